@@ -11,11 +11,11 @@ public enum Currency
 /// <summary>A player's public identity: name, avatar and sex. Robots have accounts too.</summary>
 public sealed record Persona(long Uid, string Nickname, string Avatar, int Sex, bool IsRobot)
 {
-    /// <summary>The province on every player's card; a local address has none to look up.</summary>
+    /// <summary>The province shown on every player's profile; a local IP address cannot be geolocated.</summary>
     public const string Area = "广东";
 }
 
-/// <summary>The accounts as the tables use them: names and money. Players hear of a change only once it is stored.</summary>
+/// <summary>The tables' view of the accounts: names and balances. Players are notified of a change only after it is stored.</summary>
 public interface IBank
 {
     Persona Persona(long uid);

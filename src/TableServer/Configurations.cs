@@ -48,10 +48,12 @@ public sealed class Configurations
         Login = ReadFile<JsonObject>(folder, "login");
     }
 
-    /// <summary>The server's own address, for pictures that the rows name with "{server}".</summary>
+    /// <summary>The server's own address; it replaces "{server}" in the picture URLs of the rows.</summary>
     internal string Server { get; set; } = "";
 
-    /// <summary>What every login answer carries: switches ("sw"), release shares ("fc"), the hall's order, the dress of a new player.</summary>
+    /// <summary>
+    /// Settings sent with every login answer: switches ("sw"), rollout shares ("fc"), the lobby's order and default cosmetics.
+    /// </summary>
     public JsonObject Login { get; }
 
     public static Configurations Read(string folder)
@@ -65,12 +67,12 @@ public sealed class Configurations
     /// <summary>Reads NAME.json and offers it for download. A feature calls this for a configuration that is not in <see cref="Names"/>.</summary>
     public void Load(string name) => rows.Add(name, ReadFile<JsonArray>(folder, name));
 
-    /// <summary>The rows of a configuration; none when the name is unknown.</summary>
+    /// <summary>The rows of a configuration; null when the name is unknown.</summary>
     public JsonArray? Find(string name) => rows.GetValueOrDefault(name);
 
     public JsonArray this[string name] => rows[name];
 
-    /// <summary>The rows as JSON text, made once; an empty list for an unknown name.</summary>
+    /// <summary>The rows as cached JSON text; an empty list for an unknown name.</summary>
     public string Text(string name)
     {
         if (!rows.TryGetValue(name, out var content))
@@ -80,7 +82,7 @@ public sealed class Configurations
         return text;
     }
 
-    /// <summary>JSON with Chinese and quotes as they are, since the client takes some texts out of texts.</summary>
+    /// <summary>Serializes without \u escapes for Chinese and quotes, because the client parses some JSON that is nested in strings.</summary>
     public static string Write(JsonNode node) => node.ToJsonString(plainText);
 
     internal void Replace(string name, JsonArray content)

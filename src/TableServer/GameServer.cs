@@ -9,8 +9,8 @@ using Microsoft.Data.Sqlite;
 namespace Lumora.TableServer;
 
 /// <summary>
-/// The local game server: accounts, configurations, lobby and tables on one loop. Clients reach it through ports,
-/// or without any through <see cref="Ask(string, Action{WebAnswer})"/> and <see cref="Connect(string, Action{byte[]}, Action{int, string})"/>.
+/// The local game server: accounts, configurations, lobby and tables on one event loop. Clients reach it through network ports, or in
+/// process through <see cref="Ask(string, Action{WebAnswer})"/> and <see cref="Connect(string, Action{byte[]}, Action{int, string})"/>.
 /// It builds the core services only; everything else is an <see cref="IFeature"/> and registers itself.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
@@ -93,13 +93,13 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The token that the payment window sends to "sandbox/pay/...", new at each start.</summary>
     public string PaymentToken => services.Get<Payments>().Token;
 
-    /// <summary>For tests and debug runs; none in a normal one.</summary>
+    /// <summary>Set in tests and debug runs; null otherwise.</summary>
     public TestControls? TestControls { get; }
 
-    /// <summary>What was done about damaged data at the start; null when it was sound.</summary>
+    /// <summary>How damaged data was recovered at start-up; null when it was intact.</summary>
     public Recovery? Recovery => database.Recovery;
 
-    /// <summary>Raised on the loop when the disk refuses a request of somebody without a socket to be told on, such as a login.</summary>
+    /// <summary>Raised on the loop when a write fails for a request that has no socket to report it on, such as a login.</summary>
     public event Action? StorageFailed;
 
     internal Database Database => database;
@@ -135,12 +135,12 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Whether the HTTP path has a handler; any other gets an error code.</summary>
     public bool Serves(string path) => paths.Serves(path);
 
-    /// <summary>Asks a path of the HTTP side; the answer comes on the loop. Callable from any thread.</summary>
+    /// <summary>Sends an HTTP request in process; the answer comes on the loop. Callable from any thread.</summary>
     public void Ask(string pathAndQuery, Action<WebAnswer> answered) => Ask(pathAndQuery, "", answered);
 
     /// <summary>
-    /// Connects to one of the addresses of the server list; frames and the end of the connection come on the loop.
-    /// Nothing listens at an unknown address. To be called on the loop, or while a loop advanced by hand stands still.
+    /// Opens an in-process socket to an address of the server list; frames and the close event come on the loop. Returns null for an
+    /// unknown address. Call it on the loop, or while a manual loop is not being advanced.
     /// </summary>
     public Connection? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
         RefusedUpgrade == null && Endpoints.All.FirstOrDefault(endpoint => endpoint.Address == address) is { } endpoint
@@ -156,7 +156,7 @@ public sealed class GameServer : IAsyncDisposable
         database.Dispose();
     }
 
-    /// <summary>As above, for the few requests that carry a body.</summary>
+    /// <summary>Sends an HTTP request with a body in process.</summary>
     public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) =>
         Loop.Post(() =>
         {

@@ -3,8 +3,8 @@ namespace Lumora.TableServer;
 /// <summary>One player's part in a finished round.</summary>
 /// <param name="Change">Coins, beans or points won or lost in it.</param>
 /// <param name="Multiple">The value of the best win, 0 without one.</param>
-/// <param name="Fan">The pattern named for it.</param>
-/// <param name="Ghosts">The wild tiles' kinds of that win.</param>
+/// <param name="Fan">The id of that win's main pattern.</param>
+/// <param name="Ghosts">The tile kinds that were wild for that win.</param>
 /// <param name="Hand">The winning hand as JSON: {"handCardList":[...],"fuuroList":[...]}.</param>
 public sealed record PlayedSeat(
     long Uid,
@@ -21,7 +21,7 @@ public sealed record PlayedSeat(
     public byte[] Journal { get; init; } = [];
 }
 
-/// <summary>A finished round as it is kept: for statistics, the record windows and replays.</summary>
+/// <summary>A finished round as stored for statistics, the record windows and replays.</summary>
 /// <param name="HomeType">1 coin room, 2 friend room, 6 level mode.</param>
 /// <param name="Replay">An <c>SRI</c> in its plain form.</param>
 /// <param name="CoinRecord">A <c>Game_Coin_Record</c> without the journals, which the seats hold; coin rooms only.</param>
@@ -45,7 +45,7 @@ public sealed record PlayedRound(
 /// <summary>Stores finished rounds, each in one transaction.</summary>
 public interface IRoundHistory
 {
-    /// <summary>The number of a new match; unique for good.</summary>
+    /// <summary>Allocates the id of a new match; ids are never reused.</summary>
     long NewBattle();
 
     void Write(PlayedRound round);

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer;
 
-/// <summary>The arguments of one lever command. A required argument that is missing throws, with its name in the message.</summary>
+/// <summary>The arguments of one test command (a "lever"). A missing required argument throws, with its name in the message.</summary>
 sealed class LeverCommand(JsonObject command, long lastPlayer)
 {
-    // Numbers made in memory convert to their own type only; parsed from text they convert to any.
+    // Parsed again from text, because a JsonNode number built in memory converts only to its own type.
     readonly JsonObject arguments = JsonNode.Parse(command.ToJsonString())!.AsObject();
 
     /// <summary>The player named by "uid", else the one who signed in last.</summary>

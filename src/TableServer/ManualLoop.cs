@@ -1,8 +1,8 @@
 namespace Lumora.TableServer;
 
 /// <summary>
-/// A loop that stands still until somebody advances it, so that a test plays an hour of countdowns in a second
-/// and always in the same order. A fault in a job reaches whoever advanced.
+/// An event loop with a manual clock, so that a test runs an hour of timers in a second and always in the same order. An exception in a
+/// job propagates to the caller.
 /// </summary>
 public sealed class ManualLoop(long start = 1_766_700_000_000) : ServerLoop
 {
@@ -18,7 +18,7 @@ public sealed class ManualLoop(long start = 1_766_700_000_000) : ServerLoop
 
     public override void SetClock(long unixMilliseconds) => clock = unixMilliseconds - elapsed;
 
-    /// <summary>Lets time pass and does what falls due, each job at its own moment. Zero does what waits now.</summary>
+    /// <summary>Advances the clock and runs each job at its due time. Zero runs only the jobs that are due now.</summary>
     public void Advance(int milliseconds = 0)
     {
         var end = elapsed + milliseconds;

@@ -8,9 +8,9 @@ public interface IPlayerLink
     long Uid { get; }
     bool Online { get; }
 
-    /// <summary>The network address of the player's socket; empty while there is none.</summary>
+    /// <summary>The IP address of the player's socket; empty while offline.</summary>
     string Address => "";
 
-    /// <summary>Sends to the player's socket; silently dropped while there is none.</summary>
+    /// <summary>Sends to the player's socket; the message is dropped while the player is offline.</summary>
     void Send(PbMessage message);
 }

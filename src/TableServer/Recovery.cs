@@ -1,5 +1,5 @@
 namespace Lumora.TableServer;
 
-/// <summary>The players' data was damaged at the start and has been set aside.</summary>
-/// <param name="BackupTime">The local time of the copy that took its place; null when there was none and the data starts empty.</param>
+/// <summary>Reports that the player database was damaged at start-up and has been moved aside.</summary>
+/// <param name="BackupTime">The local time of the restored backup; null when there was none and the database starts empty.</param>
 public sealed record Recovery(DateTime? BackupTime);

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer;
 
-/// <summary>One kind of coin room, as the player chose it by its number.</summary>
+/// <summary>The configuration of one kind of coin room, identified by its server id.</summary>
 /// <param name="Record">The whole row of "home_config".</param>
 /// <param name="Rule">The row of "gold_rule_config", for the types that have one.</param>
 public sealed record CoinRoom(
@@ -19,7 +19,7 @@ public sealed record CoinRoom(
     JsonObject? Rule
 )
 {
-    /// <summary>What is played for: the no-shuffle types count beans.</summary>
+    /// <summary>The currency at stake: the no-shuffle game types use beans.</summary>
     public Currency Currency => Category is 32 or 36 ? Currency.Bean : Currency.Coin;
 
     /// <summary>Nobody loses coins here; the house pays.</summary>
@@ -59,10 +59,10 @@ public sealed class RoomCatalogue
         }
     }
 
-    /// <summary>The coin rooms, poor ones first within a type.</summary>
+    /// <summary>The coin rooms, lowest stakes first within each game type.</summary>
     public IEnumerable<CoinRoom> CoinRooms => rooms.Values.Where(room => room.Level < FriendLevel);
 
-    /// <summary>A coin room by its number; none when there is no such room.</summary>
+    /// <summary>A coin room by its server id; null when there is no such room.</summary>
     public CoinRoom? Find(int serverId) => rooms.GetValueOrDefault(serverId) is { Level: < FriendLevel } room ? room : null;
 
     /// <summary>The row that friend rooms of a type refer to with their "serverId"; it says how a match may be extended.</summary>

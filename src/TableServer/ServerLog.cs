@@ -1,6 +1,6 @@
 namespace Lumora.TableServer;
 
-/// <summary>A plain log of what happens, without secrets and without the addresses of requests, which carry them.</summary>
+/// <summary>The server's log. It never holds secrets or request URLs, which contain secrets.</summary>
 sealed class ServerLog(Action<string>? write)
 {
     public void Note(string text) => write?.Invoke(text);

@@ -1,12 +1,12 @@
 namespace Lumora.TableServer;
 
-/// <summary>The server's one clock and one queue. All play runs on it, so no table ever needs a lock.</summary>
+/// <summary>The server's event loop: one clock and one job queue. All play runs on it, so tables need no locks.</summary>
 public abstract class ServerLoop
 {
     /// <summary>Unix milliseconds.</summary>
     public abstract long Now { get; }
 
-    /// <summary>Runs <paramref name="work"/> later on the loop; dispose the answer to call it off.</summary>
+    /// <summary>Runs <paramref name="work"/> on the loop after a delay; dispose the result to cancel it.</summary>
     public abstract IDisposable After(int milliseconds, Action work);
 
     /// <summary>Runs <paramref name="work"/> on the loop as soon as it is free; callable from any thread.</summary>
@@ -15,6 +15,6 @@ public abstract class ServerLoop
     /// <summary>Runs <paramref name="work"/> at once, as a job of this loop; for calls into the tables from outside.</summary>
     public virtual void Step(Action work) => work();
 
-    /// <summary>Sets the clock of a test; what waits keeps its distance.</summary>
+    /// <summary>Sets the clock in a test; pending timers keep their remaining time.</summary>
     public virtual void SetClock(long unixMilliseconds) => throw new NotSupportedException();
 }

@@ -2,16 +2,16 @@ using System.Net;
 
 namespace Lumora.TableServer;
 
-/// <summary>How a table server is to run.</summary>
+/// <summary>The server's start-up options.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Where accounts and records are kept; none keeps them in memory.</summary>
+    /// <summary>Where accounts and records are stored; null keeps them in memory.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>The folder with the configurations, assets/server.</summary>
     public string Assets { get; init; } = FindAssets();
 
-    /// <summary>The loop to run on; none starts a thread of its own.</summary>
+    /// <summary>The loop to run on; null starts a dedicated thread.</summary>
     public ServerLoop? Loop { get; init; }
 
     /// <summary>Whether to open ports. Without them the server is reached through <see cref="GameServer.Ask"/> and <see cref="GameServer.Connect"/> alone.</summary>
@@ -28,10 +28,10 @@ public sealed record ServerOptions
     /// <summary>The random source of the tables; a test passes a seeded one.</summary>
     public Random? Chance { get; init; }
 
-    /// <summary>Takes the log's lines; they hold no secrets and no addresses of requests.</summary>
+    /// <summary>Receives the log lines; they hold no secrets and no request URLs.</summary>
     public Action<string>? Log { get; init; }
 
-    /// <summary>How the log's error lines begin.</summary>
+    /// <summary>The prefix of error lines in the log.</summary>
     public const string ErrorPrefix = "error: ";
 
     /// <summary>Features from outside this assembly, for tests.</summary>

@@ -45,7 +45,7 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
         }
     }
 
-    /// <summary>Handles a player's request now or after the pause. Clients repeat unanswered requests, so the last of a kind counts.</summary>
+    /// <summary>Handles a player's request now or after the pause. Clients resend requests, so only the latest for each route is kept.</summary>
     public void Request(long uid, string route, Action work)
     {
         if (pausedAt is null)
@@ -61,7 +61,7 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
             milliseconds,
             () =>
             {
-                // A player keeps the time to think that he had when the pause began.
+                // The pause must not use up a player's thinking time.
                 if (pausedAt is { } since)
                     pausedTimers.Add((timer, (int)Math.Clamp(due - since, 0, Math.Max(0, milliseconds))));
                 else if (timer.Work is { } work)

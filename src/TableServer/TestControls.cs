@@ -8,7 +8,7 @@ using Protocol;
 
 namespace Lumora.TableServer;
 
-/// <summary>What goes wrong with an HTTP path.</summary>
+/// <summary>The fault to inject into an HTTP path.</summary>
 public enum PathFault
 {
     None,
@@ -44,19 +44,19 @@ public sealed partial class TestControls
         AddBuiltInLevers();
     }
 
-    /// <summary>Who signed in last.</summary>
+    /// <summary>The id of the player who signed in last.</summary>
     public long LastPlayer { get; private set; }
 
-    // HTTP paths, as the client asks them: "login/game-login".
+    // HTTP. Paths are written as the client sends them: "login/game-login".
 
-    /// <summary>Each answer of the path comes so much later, until it is called again with 0.</summary>
+    /// <summary>Delays every answer of the path; 0 removes the delay.</summary>
     public void Delay(string path, int milliseconds) => Change(path, current => current with { Delay = milliseconds });
 
-    /// <summary>The next answers of the path fail; for good when no number is given.</summary>
+    /// <summary>Makes the next answers of the path fail; all of them when no count is given.</summary>
     public void Fail(string path, PathFault fault, int times = int.MaxValue, int code = 1) =>
         Change(path, current => current with { Fault = fault, Times = times, Code = code });
 
-    /// <summary>Answers the path with this instead, until it is called again with none.</summary>
+    /// <summary>Sets a canned answer for the path; null removes it.</summary>
     public void Answer(string path, JsonNode? answer) =>
         Change(path, current => current with { Text = answer is null ? null : Configurations.Write(answer) });
 
@@ -76,7 +76,7 @@ public sealed partial class TestControls
     /// <summary>Leaves heart-beats unanswered.</summary>
     public void AnswerTicks(bool answers) => Do(() => gate.AnswersTicks = answers);
 
-    /// <summary>Refuses new connections with an HTTP status; none lets them in again.</summary>
+    /// <summary>Refuses new connections with an HTTP status; null accepts them again.</summary>
     public void RefuseConnections(int? status) => Do(() => server.RefusedUpgrade = status);
 
     /// <summary>Sends any message to a player.</summary>
@@ -85,7 +85,7 @@ public sealed partial class TestControls
     /// <summary>Sends a message written as protocol JSON: { "ResCode": 2502 }.</summary>
     public void Push(long uid, string json) => Push(uid, JsonParser.Default.Parse<PbMessage>(json));
 
-    /// <summary>Handles a request as if the player had sent it, for what no window asks yet: { "ReqCmd": "stage.home.create", "ReqStageHomeCreate": { … } }.</summary>
+    /// <summary>Handles a request as if the player had sent it: { "ReqCmd": "stage.home.create", "ReqStageHomeCreate": { … } }.</summary>
     public void Ask(long uid, string json)
     {
         var request = JsonParser.Default.Parse<PbMessage>(json);
@@ -105,13 +105,13 @@ public sealed partial class TestControls
         });
 
     /// <summary>
-    /// Lays the wall of the player's next round. Tiles are written as "123m 45p 6s 17z 1f": characters, dots, bamboo,
-    /// honours from east (1) to white (7), flowers; what is not named comes by lot.
+    /// Presets the wall of the player's next round. Tiles are written as "123m 45p 6s 17z 1f": characters, dots, bamboo, honours from
+    /// east (1) to white (7), flowers. All other tiles are random.
     /// </summary>
     /// <param name="hands">The player's own, then the others' in turn order. The dealer's fourteenth tile is the one he has drawn.</param>
-    /// <param name="draws">What comes off the wall, whoever draws; first the indicator in games that turn one over.</param>
-    /// <param name="replacements">What comes from the far end, for kongs.</param>
-    /// <param name="dealer">Who deals, counted as the hands are.</param>
+    /// <param name="draws">The draws in order, whoever takes them; the wild-tile indicator comes first in games that have one.</param>
+    /// <param name="replacements">The kong replacement tiles, drawn from the back of the wall.</param>
+    /// <param name="dealer">The dealer, as an index into the hands.</param>
     /// <param name="isShort">The wall holds nothing but the tiles named, so the round is soon over.</param>
     public void Deal(
         long uid,
@@ -127,7 +127,7 @@ public sealed partial class TestControls
         Do(() => tables.PresetWalls[uid] = new PresetWall(hands, draws, replacements, dealer, isShort));
     }
 
-    /// <summary>Sits the player down in a coin room from wherever he is, as if he came back to a table that he had left.</summary>
+    /// <summary>Seats the player in a coin room from any screen; the client enters the table as it does after a reconnect.</summary>
     public void Seat(long uid, int serverId) =>
         Do(() =>
         {
@@ -143,10 +143,10 @@ public sealed partial class TestControls
             server.Loop.After(TableFound, () => server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.player.info" }));
         });
 
-    /// <summary>By then robots have taken the free chairs.</summary>
+    /// <summary>Milliseconds until robots have filled the free seats.</summary>
     const int TableFound = 3500;
 
-    /// <summary>Remembers something about a player as a feature of the server would, "verifyState" for one.</summary>
+    /// <summary>Sets an account note, such as "verifyState".</summary>
     public void SetNote(long uid, string key, JsonNode? value) =>
         Do(() => server.Accounts.InTransaction(() => server.Accounts.SetNote(uid, key, value)));
 
@@ -159,11 +159,11 @@ public sealed partial class TestControls
                 player.Send(lobby.ConfigurationPush([name]));
         });
 
-    /// <summary>Puts a notice into the server list; one of maintenance ends the game of whoever reads it. None takes it down.</summary>
+    /// <summary>Puts a notice into the server list; a maintenance notice stops the clients that read it. Null removes it.</summary>
     public void SetNotice(string? text, bool maintenance = false) =>
         Do(() => server.Endpoints.Notice = text is null ? null : new Notice(text, maintenance));
 
-    /// <summary>What was asked so far: HTTP paths and the routes of the socket, in order and without their values.</summary>
+    /// <summary>The HTTP paths and socket routes requested so far, in order and without parameters.</summary>
     public IReadOnlyList<string> Transcript
     {
         get
@@ -173,7 +173,7 @@ public sealed partial class TestControls
         }
     }
 
-    /// <summary>The batches of events that the client's log has posted, as they came.</summary>
+    /// <summary>The batches of analytics events that clients have posted, in order.</summary>
     public IReadOnlyList<string> Events
     {
         get
@@ -228,6 +228,6 @@ public sealed partial class TestControls
 
     sealed record PathOverride(int Delay = 0, PathFault Fault = PathFault.None, int Times = 0, int Code = 1, string? Text = null);
 
-    /// <summary>By kind, the copies that a player in a running round cannot see.</summary>
+    /// <summary>Reports how many copies of each tile kind the player cannot see in the running round.</summary>
     public void UnseenTiles(long uid, Action<int[]> tell) => Do(() => tell(tables.RunningRound(uid)?.Unseen(uid) ?? []));
 }

@@ -30,7 +30,7 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
 
     public override void SetClock(long unixMilliseconds) => Interlocked.Exchange(ref started, unixMilliseconds - watch.ElapsedMilliseconds);
 
-    /// <summary>Lets the job in hand end and stops.</summary>
+    /// <summary>Finishes the current job and stops the thread.</summary>
     public void Dispose()
     {
         stopping = true;

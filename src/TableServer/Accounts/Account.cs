@@ -2,9 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>A player's account as it stood when it was read.</summary>
+/// <summary>A snapshot of a player's account.</summary>
 /// <param name="Created">Unix milliseconds.</param>
-/// <param name="Notes">What single features remember about the player, by their own keys.</param>
+/// <param name="Notes">Per-player data of individual features, each under its own key.</param>
 public sealed record Account(
     long Uid,
     string Nickname,

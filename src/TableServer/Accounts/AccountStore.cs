@@ -12,7 +12,7 @@ namespace Lumora.TableServer.Accounts;
 /// </summary>
 public sealed class AccountStore : IBank
 {
-    /// <summary>People's numbers start here, robots' lie below.</summary>
+    /// <summary>Human players' ids start here; robots' ids are lower.</summary>
     public const long FirstPerson = 178_359;
 
     /// <summary>Enough for the first two room levels.</summary>
@@ -27,7 +27,7 @@ public sealed class AccountStore : IBank
     readonly People people;
     readonly Func<string, string> addressOf;
 
-    /// <param name="addressOf">The address of a picture, which changes with each start of the server; accounts keep the name.</param>
+    /// <param name="addressOf">Maps a picture name to its URL. Accounts store the name, since the URL changes with each start.</param>
     internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf)
     {
         (this.database, this.loop, this.people, this.addressOf) = (database, loop, people, addressOf);
@@ -52,8 +52,8 @@ public sealed class AccountStore : IBank
     }
 
     /// <summary>
-    /// The account of whoever holds this identity; a new one at the first visit. Only a digest of the identity is kept,
-    /// since whoever knows it can sign in.
+    /// Finds the account of a login identity, creating it on the first login. Only a hash of the identity is stored, since anyone who
+    /// knows it can sign in.
     /// </summary>
     public Account Enter(string identity, out bool isNew)
     {
@@ -82,7 +82,7 @@ public sealed class AccountStore : IBank
 
     static string DigestOf(string identity) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)));
 
-    /// <summary>Notes a login to an account that exists.</summary>
+    /// <summary>Records a login to an existing account.</summary>
     public Account Return(long uid)
     {
         var account = Find(uid)!;
@@ -93,7 +93,7 @@ public sealed class AccountStore : IBank
 
     public Account? Find(long uid) => database.All($"SELECT {Columns} FROM accounts WHERE uid = $1", Read, uid).FirstOrDefault();
 
-    /// <summary>Who a player is. A robot's account opens when somebody first asks for it.</summary>
+    /// <summary>A player's public identity. A robot's account is created on first use.</summary>
     public Persona Persona(long uid)
     {
         var account = Find(uid);
@@ -148,7 +148,7 @@ public sealed class AccountStore : IBank
 
     public void SetSex(long uid, int sex) => database.Run("UPDATE accounts SET sex = $2 WHERE uid = $1", uid, sex);
 
-    /// <summary>Remembers something about a player for a single feature; nothing forgets it.</summary>
+    /// <summary>Stores a per-player value under a feature's key; null removes it.</summary>
     public void SetNote(long uid, string key, JsonNode? value)
     {
         if (Find(uid) is not { } account)
@@ -203,7 +203,7 @@ public sealed class AccountStore : IBank
     /// <inheritdoc cref="Database.AfterCommit"/>
     internal void AfterCommit(Action action) => database.AfterCommit(action);
 
-    /// <summary>The day of a moment where the players live, UTC+8.</summary>
+    /// <summary>The day number of a time, in the players' time zone (UTC+8).</summary>
     public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + 8 * 3600) / 86_400;
 
     void Insert(long uid, string nickname, string avatar, int sex, bool robot, long coins, long beans, long diamonds) =>

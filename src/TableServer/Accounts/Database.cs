@@ -12,7 +12,7 @@ sealed partial class Database : IDisposable
     readonly DatabaseFile? disk;
     long changesInBackup = -1;
 
-    /// <param name="file">The file to keep it in; none keeps it in memory.</param>
+    /// <param name="file">The database file; null keeps the database in memory.</param>
     public Database(string? file, ServerLog log)
     {
         this.log = log;
@@ -20,21 +20,21 @@ sealed partial class Database : IDisposable
         Recovery = disk?.Repair();
         connection = DatabaseFile.Connect(file ?? ":memory:");
         connection.Open();
-        // The files beside it take over its permissions.
+        // SQLite's companion files inherit this file's permissions.
         if (file is not null)
             DatabaseFile.MakePrivate(file);
-        // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
+        // With write-ahead logging, transactions stay atomic for readers and across a crash.
         Prepare("PRAGMA journal_mode = WAL", []).ExecuteNonQuery();
         Prepare("PRAGMA synchronous = FULL", []).ExecuteNonQuery();
-        // Only a commit touches the disk, so a step of play runs to its end on a full one.
+        // Only a commit touches the disk, so a step of play can finish even when the disk is full.
         Prepare("PRAGMA cache_spill = OFF; PRAGMA temp_store = MEMORY", []).ExecuteNonQuery();
         MigrateState();
     }
 
-    /// <summary>What was done about a damaged file at the start; null when it was sound.</summary>
+    /// <summary>How a damaged file was recovered at start-up; null when it was intact.</summary>
     public Recovery? Recovery { get; }
 
-    /// <summary>Renews the last good copy if anything has changed. When that fails, the older copy stays.</summary>
+    /// <summary>Updates the backup if anything has changed. When that fails, the older backup stays.</summary>
     public void SaveBackup()
     {
         lock (gate)

@@ -22,7 +22,7 @@ sealed class DatabaseFile(string path, ServerLog log)
         return new SqliteConnection(settings.ToString());
     }
 
-    /// <summary>Leaves a sound file or none at the path. Returns null when nothing was wrong.</summary>
+    /// <summary>Leaves an intact file, or no file, at the path. Returns null when nothing was wrong.</summary>
     public Recovery? Repair()
     {
         if (!File.Exists(path) && !File.Exists(Backup) || FindDamage(path) is not { } damage)
@@ -44,7 +44,7 @@ sealed class DatabaseFile(string path, ServerLog log)
     /// <param name="copyTo">Writes the database into the empty file that it is given.</param>
     public void SaveBackup(Action<string> copyTo) => Replace(Backup, copyTo);
 
-    /// <summary>The files hold the key that signs logins.</summary>
+    /// <summary>Restricts a file to its owner, because the database holds the key that signs login tokens.</summary>
     public static void MakePrivate(string file)
     {
         if (!OperatingSystem.IsWindows())

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>The faces that players choose from, and who the robots are.</summary>
+/// <summary>The avatars that players choose from, and the robots' identities.</summary>
 public sealed class People
 {
     readonly (string Picture, int Sex)[] faces;
@@ -16,13 +16,13 @@ public sealed class People
         men = file["men"]!.AsArray().Select(name => (string)name!).ToArray();
     }
 
-    /// <summary>A face by its number in the choice of faces; none for another number.</summary>
+    /// <summary>An avatar's picture name by index; null when out of range.</summary>
     public string? Picture(int face) => face >= 0 && face < faces.Length ? faces[face].Picture : null;
 
-    /// <summary>A newcomer's face.</summary>
+    /// <summary>The default avatar of a new player.</summary>
     internal (string Picture, int Sex) Face(long uid) => faces[uid % faces.Length];
 
-    /// <summary>Each robot is always the same one; those with neighbouring numbers differ.</summary>
+    /// <summary>A robot's fixed identity; robots with consecutive ids differ.</summary>
     internal (string Nickname, string Picture, int Sex) Robot(long uid)
     {
         var (picture, sex) = Face(uid);

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>A player's figures for one game type.</summary>
+/// <summary>A player's statistics for one game type.</summary>
 public sealed record Score(
     int HomeType,
     int Category,
@@ -17,7 +17,7 @@ public sealed record Score(
     string Hand
 );
 
-/// <summary>A kept match or one round of it, as the record windows list it.</summary>
+/// <summary>A stored match or one round of it, as the record windows list it.</summary>
 public sealed record KeptRound(
     long BattleId,
     int RoundNumber,
@@ -33,7 +33,7 @@ public sealed record KeptRound(
     IReadOnlyDictionary<long, long> Changes
 );
 
-/// <summary>Finished rounds, the figures that grow from them, and their replays.</summary>
+/// <summary>Stores finished rounds, their replays and the statistics derived from them.</summary>
 public sealed class RoundHistory : IRoundHistory
 {
     /// <summary>Records older than this can no longer be asked for.</summary>
@@ -73,7 +73,7 @@ public sealed class RoundHistory : IRoundHistory
         lastBattle = database.Number("SELECT max(battle) FROM rounds");
     }
 
-    // Numbers follow the clock's seconds: they never repeat even when nothing of a match was kept, and 32 bits hold them.
+    // Ids follow the clock's seconds, so they never repeat even when a match was not stored, and they fit in 32 bits.
     public long NewBattle() => lastBattle = Math.Max(lastBattle + 1, loop.Now / 1000);
 
     public void Write(PlayedRound round) =>
@@ -154,7 +154,7 @@ public sealed class RoundHistory : IRoundHistory
             .All("SELECT replay FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber)
             .FirstOrDefault();
 
-    /// <summary>A coin round's result with one player's journal; none for somebody who did not play it.</summary>
+    /// <summary>A coin round's result with one player's score journal; null if that player was not in it.</summary>
     public byte[]? CoinRecord(long battleId, int roundNumber, long uid) =>
         database
             .All<byte[]>(

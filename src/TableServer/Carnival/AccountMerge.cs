@@ -34,7 +34,7 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
     JsonObject Report(long uid)
     {
         var merge = merges.Get(uid);
-        // A stop is told once, so that it is not taken for the outcome of the next attempt.
+        // A stopped merge is reported once, so that it is not mistaken for the result of the next attempt.
         if (merge.State == Stopped)
             merges.Update(uid, it => it.State = 0);
         return new()

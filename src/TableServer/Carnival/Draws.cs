@@ -9,14 +9,14 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
     /// <summary>A new server starts with some history to browse.</summary>
     const int PastPeriods = 6;
 
-    /// <summary>Robots fill the field until at least this many entrants win nothing.</summary>
+    /// <summary>Robots are added until at least this many entrants win nothing.</summary>
     const int LeastBlanks = 5;
 
     static readonly (int Award, int Level, int Count)[] weeklyLevels = [(503, 1, 4), (501, 2, 5), (502, 3, 8), (505, 4, 8), (507, 5, 20)];
 
     readonly ServerState<Calendar> calendar = database.ServerState<Calendar>("carnival");
 
-    // Keyed by period, in the place of a player's id.
+    // Keyed by period id instead of player id.
     readonly AccountState<Draw> draws = database.AccountState<Draw>("carnival-draws");
 
     public long Now => accounts.Now / 1000;
@@ -40,10 +40,10 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
 
     public bool HasEntered(long uid) => draws.Get(Current.Fid).Entrants.Contains(uid);
 
-    /// <summary>What a period raffles: the weekly prizes, and the big ones that nobody claimed the week before.</summary>
+    /// <summary>A period's prize pool: the weekly prizes plus the previous week's unclaimed big prizes.</summary>
     public List<(int Award, int Level, int Count)> LevelsOf(int fid)
     {
-        // Robots claim every big prize, so a week without people leaves none and need not be drawn for this.
+        // Robots claim every big prize, so a week without human entrants leaves none and need not be drawn here.
         var previous = draws.Get(fid - 1).Entrants.Count > 0 ? PrizesOf(fid - 1) : [];
         var unclaimed = previous.Where(prize => prize.IsBig() && prize.Status != PrizeStatus.Claimed).ToLookup(prize => prize.Award);
         return [.. weeklyLevels.Select(level => level with { Count = level.Count + unclaimed[level.Award].Count() })];
@@ -74,7 +74,7 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
 
     public void Save(Prize prize) => draws.Update(prize.Fid, draw => draw.Prizes[draw.Prizes.FindIndex(it => it.Uid == prize.Uid)] = prize);
 
-    /// <summary>For scripts and tests: the player takes the place of a winner of this award, who gets what the player had.</summary>
+    /// <summary>For scripts and tests: gives the player this award by swapping places with one of its winners.</summary>
     public void Rig(long uid, int award)
     {
         var fid = Current.Fid;

@@ -3,7 +3,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Carnival;
 
-/// <summary>What players may read of the weekly lottery: the current period, the winners and their own prizes.</summary>
+/// <summary>The weekly lottery's HTTP paths: sign-up, the current period, the winners and the player's own prizes.</summary>
 sealed class Lottery(Draws draws, Configurations configurations) : IFeature
 {
     public const string Awards = "festival_award_config";
@@ -43,7 +43,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
         return Paths.Ok(new JsonObject { ["ret"] = 0 });
     }
 
-    /// <summary>Every lobby asks for this, which enters its player into the draw.</summary>
+    /// <summary>Describes the current period. The client requests this in the lobby, which also enters the player into the draw.</summary>
     JsonObject Describe(long uid)
     {
         draws.Enter(uid);

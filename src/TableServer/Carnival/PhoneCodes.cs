@@ -12,7 +12,7 @@ sealed class PhoneCodes(AccountStore accounts) : IFeature
     const int BadNumber = 101,
         TooSoon = 252;
 
-    // In memory only: a number is stored with a claim and not before.
+    // In memory only: a phone number is not stored until it is used in a claim.
     readonly Dictionary<long, (string Phone, long Time)> requested = [];
 
     public void Register(Paths paths, Routes routes, Hooks hooks) => paths.On("vmr/phone-msg/get-code", Request);

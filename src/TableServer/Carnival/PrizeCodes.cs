@@ -4,7 +4,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Carnival;
 
-/// <summary>Checks prize codes, with a limit on wrong ones. There is no mini-program to hand codes out, so a player's code is the own id.</summary>
+/// <summary>Checks prize codes and limits wrong attempts. No mini-program issues codes here, so a player's code is their user id.</summary>
 sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLadder tasks) : IFeature
 {
     const int MostWrong = 10,
@@ -19,7 +19,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
 
     public void Register(Paths paths, Routes routes, Hooks hooks) => paths.On("vmr/festiva/app-my-award-current-records", Answer);
 
-    /// <summary>Without a code this only reports; the client asks so when the carnival is opened.</summary>
+    /// <summary>Without a code this only reports the status; the client asks that way when the carnival opens.</summary>
     JsonObject Answer(WebRequest request)
     {
         if (!lottery.IsOpen)

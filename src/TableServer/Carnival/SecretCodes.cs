@@ -4,7 +4,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Carnival;
 
-/// <summary>The secret code of each period, good once for each player. The mini-program account is the player, and its days are only counted.</summary>
+/// <summary>Each period's secret code, redeemable once per player. The membership days that it awards are only counted.</summary>
 sealed class SecretCodes(Database database, Draws draws) : IFeature
 {
     const string Word = "嘉年华",

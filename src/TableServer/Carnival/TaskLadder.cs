@@ -6,7 +6,9 @@ using Protocol;
 
 namespace Lumora.TableServer.Carnival;
 
-/// <summary>The carnival's tasks: one a day, each so many coin rounds. A player's ladder starts with a visit to the carnival and lasts a week.</summary>
+/// <summary>
+/// The carnival's daily tasks, each a number of coin rounds. A player's series starts on visiting the carnival and lasts a week.
+/// </summary>
 sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate) : IFeature
 {
     const int CoinRoom = 1;
@@ -59,7 +61,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate) 
         gate.Find(uid)?.Send(Push(uid, finished));
     }
 
-    /// <param name="present">The client shows the ladder at the round's result and fills a task's bar: only right for a finished task.</param>
+    /// <param name="present">Makes the client show the tasks on the round result and fill a task's bar. Only for a finished task.</param>
     PbMessage Push(long uid, bool present = false)
     {
         var ladder = ladders.Get(uid);

@@ -33,7 +33,7 @@ sealed class Hooks(Database database, Gateway gate, Tables tables, TestControls?
     /// <summary>Runs after a round with a person in it was paid, announced and stored, in any kind of room. Its seats include robots.</summary>
     public void OnRoundEnd(Action<PlayedRound> handler) => tables.RoundStored += round => database.InTransaction(() => handler(round));
 
-    /// <summary>Adds a lever for scripts and tests, see <see cref="TestControls.Pull"/>. Levers exist in debug runs only.</summary>
+    /// <summary>Adds a test command (a "lever"), see <see cref="TestControls.Pull"/>. Levers exist in debug runs only.</summary>
     public void OnLever(string name, Action<LeverCommand> handler) =>
         testControls?.AddLever(name, command => database.InTransaction(() => handler(command)));
 

@@ -1,6 +1,6 @@
 namespace Lumora.TableServer.Gate;
 
-/// <summary>One connection of a client, whatever carries its frames. Callable from any thread.</summary>
+/// <summary>One client connection, over a WebSocket or in process. Callable from any thread.</summary>
 public sealed class Connection
 {
     readonly Gateway gate;
@@ -18,19 +18,19 @@ public sealed class Connection
     /// <summary>The client's network address; loopback for a connection inside this process.</summary>
     internal string Address { get; set; } = "127.0.0.1";
 
-    /// <summary>Who signed in here; none before that and after another connection took over.</summary>
+    /// <summary>The signed-in player; null before the login and after another connection took over.</summary>
     internal Player? Player { get; set; }
 
-    /// <summary>When the client was last heard.</summary>
+    /// <summary>When the last frame arrived, in Unix milliseconds.</summary>
     internal long Heard { get; set; }
 
-    /// <summary>Set by a test: nothing goes out any more, though the connection stands.</summary>
+    /// <summary>Set by a test: the connection stays open but sends nothing.</summary>
     internal bool Silent { get; set; }
 
     /// <summary>Takes a frame from the client.</summary>
     public void Receive(byte[] frame) => gate.Loop.Post(() => gate.Handle(this, frame));
 
-    /// <summary>The client has gone.</summary>
+    /// <summary>Closes the connection after the client disconnected.</summary>
     public void Drop() => gate.Loop.Post(() => Close(1000, "", false));
 
     internal void Send(byte[] frame)

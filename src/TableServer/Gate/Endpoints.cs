@@ -5,11 +5,11 @@ public sealed class GameEndpoint(int serverId, int lowestRoom, int highestRoom)
 {
     public int ServerId { get; } = serverId;
 
-    /// <summary>Where the client goes for a room with a number from here to <see cref="HighestRoom"/>.</summary>
+    /// <summary>The lowest room number that this endpoint hosts; the range ends at <see cref="HighestRoom"/>.</summary>
     public int LowestRoom { get; } = lowestRoom;
     public int HighestRoom { get; } = highestRoom;
 
-    /// <summary>Where it listens, letter for letter as the client is told.</summary>
+    /// <summary>The endpoint's URL, exactly as the server list gives it.</summary>
     public string Address { get; internal set; } = $"ws://memory/{serverId}";
 
     /// <summary>How many players are connected through it.</summary>

@@ -15,7 +15,7 @@ sealed class Gateway
         NoClubsHere = 4004;
     const int MostConnections = 2000;
 
-    /// <summary>A client ticks every ten seconds; one that says nothing for so long is gone.</summary>
+    /// <summary>Clients send a heartbeat every ten seconds; one that is silent for this many milliseconds is disconnected.</summary>
     const int IdleTimeout = 75_000;
 
     readonly Tokens tokens;
@@ -32,7 +32,7 @@ sealed class Gateway
 
     public ServerLoop Loop { get; }
 
-    /// <summary>Stops the answers to heart-beats while a test looks at a dying network.</summary>
+    /// <summary>Tests switch this off to simulate a dying network.</summary>
     public bool AnswersTicks { get; set; } = true;
 
     /// <summary>Called with the route of every request, for a test's transcript.</summary>
@@ -49,7 +49,7 @@ sealed class Gateway
     /// <summary>Which room a player sits in; 0 when in none.</summary>
     public Func<long, (int Number, bool IsLevel)> RoomOf { get; set; } = _ => default;
 
-    /// <summary>The player with this number; one who never came is simply not online.</summary>
+    /// <summary>The player with this id; an unknown id gives an offline player.</summary>
     public Player Find(long uid)
     {
         if (!players.TryGetValue(uid, out var player))
@@ -57,7 +57,7 @@ sealed class Gateway
         return player;
     }
 
-    /// <summary>Takes a new connection, or none when there are too many.</summary>
+    /// <summary>Accepts a new connection; null when there are too many.</summary>
     public Connection? Open(GameEndpoint endpoint, Action<byte[]> send, Action<int, string> close)
     {
         if (connections.Count >= MostConnections)
@@ -108,7 +108,7 @@ sealed class Gateway
         }
     }
 
-    /// <summary>Tells everybody why the tables stand still.</summary>
+    /// <summary>Tells all players that the tables are paused because storage fails.</summary>
     public void TellStorageFault()
     {
         foreach (var connection in connections.Where(connection => connection.Player is not null))
@@ -167,7 +167,7 @@ sealed class Gateway
             }
         );
         Release(old);
-        // The client must have taken the push in before the connection ends, else it would connect again by itself.
+        // The client must process the push before the connection closes, or it would reconnect automatically.
         Loop.After(1000, () => old.Close(1000, "signed in elsewhere"));
     }
 
@@ -182,7 +182,7 @@ sealed class Gateway
     {
         if (connection.Player is not { } player)
             return;
-        // Whatever a request says, it counts for the player who sent it.
+        // Never trust the user id in a request.
         request.ReqUid = player.Uid;
         try
         {
@@ -209,6 +209,6 @@ sealed class Gateway
         Loop.After(IdleTimeout / 3, CloseDeadConnections);
     }
 
-    /// <summary>A name from outside, fit for one line of the log.</summary>
+    /// <summary>Sanitizes an untrusted name for the log.</summary>
     static string Plain(string name) => new(name.Take(60).Where(c => c is > ' ' and < '\x7f').ToArray());
 }

@@ -17,7 +17,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         routes.On("stage.player.http_request", Relay);
     }
 
-    /// <summary>Tells a player of a changed balance. Beans go along always, since the client takes both over.</summary>
+    /// <summary>Pushes a player's balance. Beans are always included, since the client overwrites both coins and beans.</summary>
     public void TellBalance(long uid)
     {
         if (accounts.Find(uid) is not { } account)
@@ -87,7 +87,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         return new PbMessage { PushStageTimerNotice = notice };
     }
 
-    /// <summary>HTTP over the socket, for those paths that the client asks there.</summary>
+    /// <summary>Handles an HTTP request that the client sends over the socket.</summary>
     void Relay(IPlayerLink player, PbMessage request)
     {
         var relayed = request.ReqHttpRequest ?? new();

@@ -4,7 +4,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Gate;
 
-/// <summary>A signed-in player with the connection of the moment, or without one.</summary>
+/// <summary>A signed-in player and their current connection, if any.</summary>
 sealed class Player(long uid, ServerLoop loop, Database database) : IPlayerLink
 {
     public long Uid => uid;

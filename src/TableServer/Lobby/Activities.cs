@@ -17,7 +17,7 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         Claimed,
     }
 
-    /// <summary>From which hour until which, and what for.</summary>
+    /// <summary>Each online reward's hours (UTC+8) and goods.</summary>
     static readonly (int Id, int From, int Until, (int Goods, long Amount)[] Awards)[] online =
     [
         (1, 12, 14, [(Cashier.Coins, 5000), (Cashier.Diamonds, 5)]),
@@ -28,7 +28,7 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     {
         routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(OnlineRewards(player.Uid)));
         routes.On("stage.player.get_online_activity_awards", Claim);
-        // Asked at every entry of the lobby; there is nothing to tell.
+        // The client sends this on every lobby entry; this server has nothing to report.
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
     }
 
@@ -80,7 +80,7 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
             answer.MoreAwards[goods] = amount;
         }
         player.Send(new PbMessage { ResOnlineActivityGetAward = answer });
-        // The client changes no state by itself.
+        // The client does not mark the reward as claimed by itself.
         player.Send(OnlineRewards(player.Uid));
     }
 }

@@ -78,7 +78,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         );
     }
 
-    /// <summary>Cards that pay coins after a round: one kind after a loss, one after a win, once, and no more cards than cover the sum.</summary>
+    /// <summary>Uses cards that refund a loss or double a win: once per round, and no more cards than the amount needs.</summary>
     void Use(IPlayerLink player, PbMessage message)
     {
         var request = message.ReqStageUseItemCard ?? new();

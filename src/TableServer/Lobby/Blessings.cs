@@ -7,7 +7,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Blessings: their counts and prices, and the charge. The first of a kind may be free each day; later ones grow dearer.</summary>
+/// <summary>Blessings: use counts, prices and payment. The first of each kind may be free each day; later ones cost more.</summary>
 sealed class Blessings(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days, Tables tables) : IFeature
 {
     const int Refused = 5006,
@@ -46,7 +46,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
         return answer;
     }
 
-    /// <summary>On a final result the room is gone; the blessing is paid and plays for the sender alone.</summary>
+    /// <summary>On the final result the room no longer exists; the blessing is still charged and only the sender sees it.</summary>
     void Bless(IPlayerLink link, Req_Home_ShortcutText said)
     {
         var room = tables.RoomWhereSeated(link.Uid);

@@ -4,8 +4,8 @@ using Lumora.TableServer.Play;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// Grants and sells currencies and items outside the tables, by the goods ids of the configurations. A player who is
-/// broke at a table may play on as soon as the coins are here.
+/// Grants and sells currencies and items outside the tables, by the goods ids of the configurations. The tables are notified of new
+/// coins, so that a bankrupt player can play on.
 /// </summary>
 sealed class Cashier(AccountStore accounts, Configurations configurations, Tables tables, ServerLoop loop)
 {
@@ -42,7 +42,7 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
         return true;
     }
 
-    /// <summary>The shields that a revive pack of this price brings a player who is broke at a table.</summary>
+    /// <summary>Gives a player who went bankrupt at a table the shields of a revive pack of this price.</summary>
     public void GiveShields(long uid, long price) => accounts.AfterCommit(() => tables.RevivePackBought(uid, price));
 
     public static Currency? CurrencyOf(int goods) =>
@@ -55,6 +55,6 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
             _ => null,
         };
 
-    /// <summary>Goods that are owned for a number of days; what is kept of them is the second they end.</summary>
+    /// <summary>Whether the goods are owned for a number of days. Their stored value is the expiry time in Unix seconds.</summary>
     public bool IsTimed(int goods) => goods == CounterDays || configurations["cloth_config"].Any(row => (int)row!["id"]! == goods);
 }

@@ -14,10 +14,10 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         MembersOnly = 1,
         FreeForMembers = 2;
 
-    /// <summary>For ever is stored as a hundred years, and told as -1.</summary>
+    /// <summary>Permanent ownership is stored as a hundred years and sent to the client as -1.</summary>
     const int DaysForEver = 36_500;
 
-    /// <summary>The player's choice of each kind, by the keys of the "dress" record.</summary>
+    /// <summary>The key of each cosmetic type in the "dress" record.</summary>
     static readonly Dictionary<int, string> slots = new()
     {
         [1] = "av",
@@ -100,13 +100,13 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         var player = accounts.Find(uid)!;
         var userInfo = Answers.UserInfo(player, configurations);
         var dress = JsonNode.Parse((string)userInfo["dress"]!)!.AsObject();
-        // Ends in the past are told too: the client asks whether to renew.
+        // Expired items are included too: the client offers to renew them.
         foreach (var item in configurations["cloth_config"])
             if (EndOf(uid, item!) is not 0 and var end)
                 dress[item!["id"]!.ToString()] = end;
         return new JsonObject
         {
-            // Left out, the picture would vanish.
+            // Without "avtarUrl" the client would clear the avatar.
             ["dressInfo"] = new JsonObject { ["dress"] = Configurations.Write(dress), ["avtarUrl"] = player.Avatar },
             ["userInfo"] = userInfo,
             ["userBag"] = Answers.UserBag(player),
@@ -114,7 +114,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         };
     }
 
-    /// <summary>Puts the default back wherever a worn item has run out. True when there was one.</summary>
+    /// <summary>Unequips expired items, which restores the defaults. Returns true if there were any.</summary>
     bool TakeOffExpired(long uid)
     {
         var dress = accounts.Find(uid)!.Notes["dress"]?.DeepClone().AsObject() ?? [];
@@ -126,7 +126,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         return expired.Count > 0;
     }
 
-    /// <summary>Unix seconds; 0 for never owned, -1 for ever. A suit is owned as long as all its members are.</summary>
+    /// <summary>The expiry in Unix seconds; 0 if never owned, -1 if permanent. A set expires with its first item.</summary>
     long EndOf(long uid, JsonNode item)
     {
         var end = Parts(item).Select(part => accounts.Item(uid, (int)part["id"]!)).DefaultIfEmpty().Min();

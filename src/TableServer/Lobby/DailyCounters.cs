@@ -11,7 +11,7 @@ sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
     public int Count(Account player, string what) =>
         player.Notes["today:" + what] is JsonObject note && (long)note["day"]! == Today ? (int)note["count"]! : 0;
 
-    /// <summary>Counts once more, unless the limit is reached.</summary>
+    /// <summary>Increments the counter; returns false instead when the limit is reached.</summary>
     public bool Use(Account player, string what, int limit)
     {
         var count = Count(player, what);

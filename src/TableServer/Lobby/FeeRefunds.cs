@@ -4,7 +4,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Remembers the fees of running rounds, and gives back at the start those of rounds that never ended.</summary>
+/// <summary>Records the fees of running rounds, and at start-up refunds those of rounds that never ended.</summary>
 sealed class FeeRefunds(Database database, AccountStore accounts, Tables tables) : IFeature
 {
     public void Register(Paths paths, Routes routes, Hooks hooks)

@@ -10,7 +10,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
     const int OfferDays = 3,
         ChinaOffset = 8 * 3600;
 
-    /// <summary>First recharge, one yuan, advanced, gratia.</summary>
+    /// <summary>Product ids in offer order: the first-recharge, one-yuan, advanced and gratia packs.</summary>
     static readonly int[] offerOrder = [23001, 23004, 23002, 23003];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -36,7 +36,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
                 {
                     ["giftType"] = (int)pack["type"]!,
                     ["giftId"] = (int)pack["productId"]!,
-                    // An offer that was not taken starts again when its days are over.
+                    // The offer's expiry time; an offer that was not bought then starts again.
                     ["giftData"] = (days.Today / OfferDays + 1) * OfferDays * 86_400L - ChinaOffset,
                 }
             );

@@ -29,7 +29,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
             {
                 var level = request.ReqStageLevelInfo?.Level ?? 0;
                 var answer = new Res_Stage_Level_Info { LevelInfo = Progress(player.Uid) };
-                // Goals for no level would pop up at every lobby entry.
+                // Only for a real level: otherwise the goals would pop up on every lobby entry.
                 if (level is > 0 and <= Levels)
                     answer.Condition = Goals(level);
                 player.Send(new PbMessage { ResStageLevelInfo = answer });
@@ -45,7 +45,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
             {
                 if (!days.Use(accounts.Find(player.Uid)!, "powerVideo", Videos))
                 {
-                    // An error code would send the player to the lobby without a word.
+                    // An error code would send the player to the lobby without an explanation.
                     player.Send(new PbMessage { PushShowMessage = new() { Str = { "今日看视频领体力的次数已用完" } } });
                     return;
                 }
@@ -112,7 +112,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
         accounts.InTransaction(() => accounts.SetNote(uid, "levels", scores));
     }
 
-    /// <summary>Starting a level costs one; false without any left, or for a level that is still closed.</summary>
+    /// <summary>Spends one stamina to start a level; false when none is left or the level is still locked.</summary>
     public bool Enter(long uid, int level)
     {
         var power = Power(uid);
@@ -122,7 +122,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
         return true;
     }
 
-    /// <summary>The stamina of this moment; one point comes back in each period.</summary>
+    /// <summary>The current stamina; one point regenerates in each period.</summary>
     public Bean_Desk_PowerInfo Power(long uid)
     {
         var player = accounts.Find(uid)!;

@@ -27,7 +27,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
             {
                 var asked = request.ReqStageFriendRoomRecord ?? new();
                 var target = accounts.Find(asked.TargetUid);
-                // Whoever hides the records shows them to nobody else.
+                // Hidden records are visible only to their owner.
                 var shown = target is not null && (target.Uid == player.Uid || target.Note("seeMyRecord", 1) == 1);
                 player.Send(shown ? Page(target!.Uid, asked) : new PbMessage { ResStageFriendRoomRecord = new() });
             }
@@ -116,7 +116,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         return players.Contains(asker) || players.All(uid => accounts.Find(uid)?.Note("seeMyRecord", 1) is null or 1) ? rounds : [];
     }
 
-    /// <summary>The files that the record server's answers point at; none for any other path.</summary>
+    /// <summary>Serves the detail and replay files that the record answers link to; null for any other path.</summary>
     byte[]? Download(string path)
     {
         if (path.Split('/') is not ["records", var kind, var pass] || tokens.Read(TokenKind.File, pass) is not (> 0 and var battle))
@@ -191,7 +191,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         return new PbMessage { ResStageFriendRoomRecord = answer };
     }
 
-    /// <summary>1, 2 and 3 are today and the two days before it; negative numbers are the last days together.</summary>
+    /// <summary>The time range of a day filter: 1 is today, 2 yesterday, 3 the day before; -N is the last N days.</summary>
     (long From, long Until) Period(int days)
     {
         const long Day = 86_400_000;

@@ -7,8 +7,8 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// The day's tasks at the coin tables: so many rounds in a row, one task after the other. A finished task can be claimed from
-/// the start of the next round on; a longer break loses it. Claiming the last one brings a bonus.
+/// The daily coin-table tasks, done in order; each needs a number of consecutive rounds. A finished task can be claimed once the next
+/// round starts, and is lost after a long break. Claiming the last one gives a bonus.
 /// </summary>
 sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
     : IFeature
@@ -48,7 +48,7 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
         if (accounts.Now - own.LastRoundEnd > LongestBreakMs)
         {
             own.Rounds = 0;
-            // The day turns at a break only, so that midnight takes no running task away.
+            // The day rolls over only during a break, so that midnight does not reset a task in progress.
             if (own.Day != days.Today)
                 (own.Day, own.Claimed) = (days.Today, 0);
         }
@@ -60,7 +60,7 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
     {
         foreach (var uid in round.Seats.Select(seat => seat.Uid).Where(uid => uid >= AccountStore.FirstPerson))
         {
-            // Whoever has left during the round has not played it.
+            // The round does not count for a player who left during it.
             if (
                 progress.Get(uid) is not { InRound: true } own
                 || tables.SeatOf(uid)?.Room.HomeId != round.HomeId

@@ -4,7 +4,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>What a noble rank makes better; the numbers are those of "noble_privilege_config".</summary>
+/// <summary>The privileges of a noble rank; the values are the ids in "noble_privilege_config".</summary>
 enum Privilege
 {
     ShopCoins = 1,
@@ -28,7 +28,7 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
         paths.On("vmr/noble/get", Claim);
     }
 
-    /// <summary>How often the rank multiplies an amount; for <see cref="Privilege.ReliefTimes"/> how many times more.</summary>
+    /// <summary>The rank's multiplier for a privilege; for <see cref="Privilege.ReliefTimes"/>, the number of extra claims.</summary>
     public int Value(Account player, Privilege privilege)
     {
         var least = privilege == Privilege.ReliefTimes ? 0 : 1;
@@ -41,7 +41,7 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
         );
     }
 
-    /// <param name="cents">Hundredths of a yuan, which are the points.</param>
+    /// <param name="cents">The amount paid in hundredths of a yuan; each earns one experience point.</param>
     public void Paid(long uid, int cents) => accounts.SetNote(uid, Experience, accounts.Find(uid)!.Note(Experience, 0L) + cents);
 
     int LevelOf(Account player) =>

@@ -34,7 +34,7 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
         hooks.OnLever("announce", command => TellAll(new() { PushShowMessage = new() { Str = { command.Text("text") } } }));
     }
 
-    /// <summary>A board without a channel is for all of them.</summary>
+    /// <summary>A board without a channel is shown on every channel.</summary>
     JsonArray BoardsOf(string channel) =>
         [
             .. configurations[Boards]
@@ -62,7 +62,7 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
         {
             if (seat.Uid < AccountStore.FirstPerson || accounts.Find(seat.Uid) is not { } winner)
                 continue;
-            // The strip reads markup, which a nickname must not bring along.
+            // The marquee renders markup, so angle brackets in the nickname are replaced.
             var name = winner.Nickname.Replace('<', '＜').Replace('>', '＞');
             var text = $"恭喜 <font color=0xFFE28A>{name}</font> 胡出 <font color=0xFFE28A>{seat.Multiple}倍</font> 大牌！";
             accounts.AfterCommit(() => messages.Add(new(++lastId, seat.Uid, accounts.Now / 1000, text)));

@@ -9,8 +9,8 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// The sandbox's ledger of payments. An order is paid only when somebody pressed the button of the cashier's window, who
-/// shows the token of this start; time may cancel an order, nothing else ever pays one.
+/// The sandbox's payment ledger. An order is paid only by the button of the payment window, which must send this run's
+/// <see cref="Token"/>. Unpaid orders can time out; nothing else ever pays one.
 /// </summary>
 sealed class Payments : IFeature
 {
@@ -102,7 +102,7 @@ sealed class Payments : IFeature
             return Paths.Refuse(LimitReached);
         if (offer.Kind is 23 or 24 && (int?)giftPacks.Current(player)?["productId"] != offer.Product)
             return Paths.Refuse(LimitReached);
-        // Bonuses and limits were judged just now: an order left open could collect them a second time.
+        // Bonuses and limits were checked just now, so an older open order could collect them a second time.
         database.Run("UPDATE orders SET state = 'cancelled' WHERE state = 'open' AND uid = $1 AND product = $2", player.Uid, offer.Product);
         database.Run(
             "INSERT INTO orders VALUES ($1, $2, $3, $4, $5, $6, 'open', $7)",
@@ -145,7 +145,7 @@ sealed class Payments : IFeature
         return Paths.Ok(new JsonObject { ["state"] = order.State });
     }
 
-    /// <summary>For a cashier that got no answer to its settling.</summary>
+    /// <summary>Reports an order's state, for a payment window whose settle request got no answer.</summary>
     JsonNode State(string body) =>
         Parse(body) is { } request && Find(Text(request, "orderId")) is { } order
             ? Paths.Ok(new JsonObject { ["state"] = order.State })
@@ -177,7 +177,7 @@ sealed class Payments : IFeature
             );
     }
 
-    /// <summary>The client knows of the payment now. The totals are sent only here, since it has added its own part by itself.</summary>
+    /// <summary>The client acknowledges a payment. Totals are pushed only now, after it has added the purchase locally.</summary>
     JsonNode Delivered(string body)
     {
         var request = Parse(body);
@@ -187,7 +187,7 @@ sealed class Payments : IFeature
         return Paths.Ok(new JsonObject { ["state"] = "delivered" });
     }
 
-    /// <summary>Once an order: the client adds the diamonds that it is told of.</summary>
+    /// <summary>Pushes a paid order's result only once, because the client adds the diamonds that it is told of.</summary>
     void Deliver(Order order)
     {
         if (order.State != "paid")
@@ -257,7 +257,7 @@ sealed class Payments : IFeature
             ["userBag"] = Answers.UserBag(player),
         };
 
-    // What an order buys. Only the product's number, and for a recharge with an exchange its purpose, come from the order.
+    // The goods that an order buys. Only the product id, and the purpose of a recharge with an exchange, come from the client.
 
     sealed record Bargain(int Kind, int Product, int Yuan, Dictionary<int, long> Grants, int DailyLimit = 0);
 
@@ -349,7 +349,7 @@ sealed class Payments : IFeature
                 (int)row!["productId"]! == product || configuration == "shop_config" && (int)row["appProductid"]! == product
             );
 
-    // The fire-power pack keeps its owner's coins at a level while it lasts.
+    // While it lasts, the fire-power pack tops its owner's coins up to a fixed level.
 
     PbMessage FirePower(long uid, int reason) =>
         accounts.Find(uid)!.Notes["firePower"] is { } power

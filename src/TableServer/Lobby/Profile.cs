@@ -24,7 +24,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
             "wechat/set-userinfo",
             request =>
             {
-                // The request carries balances too; they are nobody's to set.
+                // The request also carries balances, which are ignored: a client must not set them.
                 if (request.Number("gender") is (1 or 2) and var sex)
                     accounts.SetSex(request.Uid, (int)sex);
                 return Paths.Ok();

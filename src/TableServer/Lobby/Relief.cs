@@ -96,7 +96,7 @@ sealed class Relief(
             },
         };
 
-    /// <summary>Relief as it is (0) or after a video (1), for players who cannot enter any room.</summary>
+    /// <summary>Grants relief, directly ("gettype" 0) or after a video (1), to a player who is too poor for every room.</summary>
     JsonNode Help(WebRequest request, int goods, string what)
     {
         var player = request.Player!;
@@ -162,7 +162,7 @@ sealed class Relief(
         return Paths.Ok(answer);
     }
 
-    /// <summary>Coins for a video in the lobby; the client counts them by days of universal time.</summary>
+    /// <summary>Grants coins for a lobby video. The daily limit uses UTC days, as the client does.</summary>
     JsonNode LobbyVideo(WebRequest request)
     {
         var player = request.Player!;

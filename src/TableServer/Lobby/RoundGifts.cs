@@ -6,8 +6,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// After a coin round a player who has watched a clip gets his win once more or his loss back: a few times a day, and
-/// only for amounts that the room can bear.
+/// After a coin round, watching a video doubles the player's win or refunds the loss: a few times a day, and only up to a maximum amount.
 /// </summary>
 sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days) : IFeature
 {
@@ -44,7 +43,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         );
     }
 
-    /// <summary>Writes into a round's result what its reader may still ask for today.</summary>
+    /// <summary>Adds the player's remaining offers for today to a round's result.</summary>
     void Offer(long uid, Push_Desk_RoundEndInfo result)
     {
         var player = accounts.Find(uid)!;
@@ -57,7 +56,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         result.NewSystemPaidShareDouble.Add([multiple > 1 ? GodOfWealth : 0, Math.Abs(change) * multiple, multiple, 0]);
     }
 
-    /// <summary>The god of wealth doubles the first gift of a day that follows a win.</summary>
+    /// <summary>The god-of-wealth bonus doubles the day's first gift after a win.</summary>
     int Multiple(Account player, int kind) => kind == WinDoubled && days.Count(player, Counter(kind)) == 0 ? 2 : 1;
 
     public static long ChangeIn(Push_Desk_RoundEndInfo result, long uid) =>
@@ -65,17 +64,17 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         ?? result.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
         ?? 0;
 
-    /// <summary>The coins that a round brought a player. Beans are worth far less, and must not be paid back as coins.</summary>
+    /// <summary>A player's coin change in a round. 0 for bean rounds: beans are worth far less and must not be refunded as coins.</summary>
     public static long CoinChange(KeptRound? round, long uid) =>
         round is null || GameRules.ForCoin(round.Category).PaysInBeans ? 0 : round.Changes.GetValueOrDefault(uid);
 
-    /// <summary>Whether a clip or cards have already paid for this round or a later one.</summary>
+    /// <summary>Whether a video or cards have already paid for this round or a later one.</summary>
     public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) =>
         accounts.Find(uid)!.Note("lastGift", 0L) >= Number(round);
 
     public static void MarkPaid(AccountStore accounts, long uid, KeptRound round) => accounts.SetNote(uid, "lastGift", Number(round));
 
-    // Matches are numbered upwards, so one number orders all rounds.
+    // A sort key over all rounds; match ids only increase.
     static long Number(KeptRound round) => round.BattleId * 10_000 + round.RoundNumber;
 
     static string Counter(int kind) => kind == LossPaid ? "lossPaid" : "winDoubled";

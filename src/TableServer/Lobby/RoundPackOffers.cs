@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Offers a coin pack after a great win and after a great loss, each once a day.</summary>
+/// <summary>Offers a coin pack after a big win and after a big loss, each once a day.</summary>
 sealed class RoundPackOffers(DailyCounters days) : IFeature
 {
     const int AfterLoss = 21,
@@ -11,7 +11,7 @@ sealed class RoundPackOffers(DailyCounters days) : IFeature
 
     readonly Dictionary<(long Uid, int Kind), long> dayOffered = [];
 
-    /// <summary>The least sum that brings an offer, half the smallest pack; 0 switches the offers off.</summary>
+    /// <summary>The smallest win or loss that triggers an offer, half the smallest pack; 0 switches the offers off.</summary>
     long least = 50_000;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)

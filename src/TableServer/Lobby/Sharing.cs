@@ -37,7 +37,7 @@ sealed class Sharing(Configurations configurations, Tables tables) : IFeature
             )
             : Paths.Refuse(1);
 
-    /// <summary>The key leads to the room in which the player sits, whatever the request says about it.</summary>
+    /// <summary>Creates a short key for the room that the player sits in; the room named in the request is ignored.</summary>
     JsonNode KeepRoom(WebRequest request)
     {
         var key = Guid.NewGuid().ToString("N")[..12];
@@ -47,7 +47,7 @@ sealed class Sharing(Configurations configurations, Tables tables) : IFeature
         return Paths.Ok(new JsonObject { ["strkey"] = key });
     }
 
-    /// <summary>Anybody can write the query, so only numbers are taken from it.</summary>
+    /// <summary>The invitation page. The query is untrusted, so only numbers are taken from it.</summary>
     string Page(WebRequest request)
     {
         var room = roomByKey.TryGetValue(request["key"], out var kept) ? kept : request.Number("roomId");

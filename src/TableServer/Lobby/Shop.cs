@@ -5,7 +5,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Exchanging one currency for another: by the rows of the shop, or freely at the same rate.</summary>
+/// <summary>Currency exchange: shop products, or any amount at the same rate.</summary>
 sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles, Tables tables) : IFeature
 {
     const string Vouchers = "exchange_config";
@@ -38,7 +38,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         paths.On("vmr/shop/ticket-free-exchange-coin", request => Exchange(request, request.Number("count"), false, Privilege.EntryCoins));
         paths.On("vmr/shop/ticket-free-exchange-bean", request => Exchange(request, request.Number("count"), true, Privilege.EntryCoins));
         paths.On("vmr/shop-ticket/purchase", BuyRoundCards);
-        // Nobody earns vouchers here, so the catalogue can be looked at and all its counts stay 0.
+        // Vouchers cannot be earned on this server, so the catalogue is read-only and all its counts stay 0.
         configurations.Load(Vouchers);
         paths.On("vmr/exchange/exchange-config", _ => Paths.Ok(new JsonObject { ["exchangeInfo"] = configurations[Vouchers].DeepClone() }));
         paths.On("vmr/exchange/get-exchange", _ => VoucherCounts());
@@ -69,7 +69,9 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             : Paths.Refuse(TooPoor);
     }
 
-    /// <summary>Tickets for exactly what is missing: at a table (6, 7) or on the way to one (8, 9); odd numbers are beans.</summary>
+    /// <summary>
+    /// Exchanges any number of tickets, at a table (scenes 6, 7) or when entering one (8, 9). Odd scenes buy beans, even ones coins.
+    /// </summary>
     JsonNode FreeExchange(WebRequest request) =>
         request.Number("scene") is >= 6 and <= 9 and var scene
             ? Exchange(request, request.Number("exVal"), scene % 2 == 1, scene < 8 ? Privilege.Revival : Privilege.EntryCoins)

@@ -5,7 +5,9 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>The tile counter opens as long as its days last, else for one card a round. The counting itself is the client's.</summary>
+/// <summary>
+/// Unlocks the tile counter: free while the player has days left, otherwise for one card a round. The client does the counting.
+/// </summary>
 sealed class TileCounter(AccountStore accounts, Tables tables) : IFeature
 {
     const int UseCard = 130004,

@@ -53,7 +53,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
         hooks.OnLever("mini-program", command => awards.Update(command.Uid, own => own.PeriodEnd = Now + 15 * DaySeconds));
     }
 
-    /// <summary>A claim that is not due is answered with the times and no coins, which puts the client's buttons right.</summary>
+    /// <summary>A claim that is not due gets the current times and no coins, which resynchronizes the client's buttons.</summary>
     JsonNode Claim(long uid, int coins, Func<Awards, bool> isDue, Action<Awards> mark)
     {
         if (awards.Get(uid) is var own && (Now >= own.PeriodEnd || !isDue(own)))

@@ -6,7 +6,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>The card that tells how many of the awaited tiles are really left in the wall. A hand once paid for stays paid for the round.</summary>
+/// <summary>The item that reveals how many winning tiles are left in the wall. Checking the same hand again in a round is free.</summary>
 sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate) : IFeature
 {
     const int Card = 130005,

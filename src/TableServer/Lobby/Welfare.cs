@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Lobby;
 
 /// <summary>
 /// Login rewards: the daily sign-in, the newcomer's week, the rewards for an update and for a real name.
-/// "open" in login.json says which of them there are now; each that is opens a window of its own in the lobby.
+/// "open" in login.json switches each on; each enabled one opens its own window in the lobby.
 /// </summary>
 sealed class Welfare(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
 {
@@ -40,11 +40,11 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
 
-    // The sign-in: a day counts when the player asks on it; after seven days the cycle begins anew.
+    // Daily sign-in: a day counts when the client requests the status on that day. The cycle restarts after seven days.
 
     JsonNode SignInInfo(WebRequest request)
     {
-        // From this answer the client learns of its last claim, so it has no more reason to repeat it.
+        // This answer includes the last claim, so the client will not retry it and the saved reply can go.
         if (request.Player!.Notes["lastSignIn"] is not null)
             accounts.SetNote(request.Uid, "lastSignIn", null);
         return Paths.Ok(new JsonObject { ["active_info"] = SignIn(request.Player) });
@@ -79,7 +79,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         SignIn(request.Player!);
         var player = accounts.Find(request.Uid)!;
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
-        // The client asks again when an answer is late; it gets the same one, and nothing twice.
+        // The client retries when an answer is late. It gets the same answer, and nothing is paid twice.
         if (claimed >= signed)
             return player.Notes["lastSignIn"] is JsonObject last && (long)last["day"]! == days.Today
                 ? Given(last["awards"]!.DeepClone())
@@ -99,7 +99,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         return Given(awards);
     }
 
-    // The newcomer's week: one reward a day of play, ten days to fetch them.
+    // New-player rewards: one for each day played, to be claimed within ten days.
 
     JsonObject Novice(Account player)
     {
@@ -137,7 +137,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonNode ClaimUpdate(WebRequest request)
     {
-        // With the balances, since the answer that paid may have been lost.
+        // Includes the balances, since the answer to the successful claim may have been lost.
         if (!CanClaimUpdate(request))
             return Paths.Ok(new JsonObject { ["success"] = false, ["userInfo"] = UserInfo(request.Uid) });
         accounts.SetNote(request.Uid, "updateReward", Version);
@@ -152,7 +152,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         );
     }
 
-    // Real names: this server knows nobody's papers, so it only checks that the number is one. It keeps neither.
+    // Real-name check: only the format of the ID number is validated. Neither the name nor the number is stored.
 
     static JsonObject RealName(Account player) =>
         new()
@@ -192,7 +192,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         );
     }
 
-    /// <summary>Seventeen digits and the check character that follows from them.</summary>
+    /// <summary>Validates a Chinese ID number: seventeen digits and their check character.</summary>
     static bool IsIdentityNumber(string number)
     {
         int[] weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];

@@ -61,7 +61,7 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
         );
     }
 
-    /// <summary>One card pays for the whole match; a running timed card saves it.</summary>
+    /// <summary>Spends one card for each human player for the whole match, unless that player has an active timed card.</summary>
     void SpendCards(Room room)
     {
         var covered = accounts.InTransaction(() =>

@@ -4,7 +4,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Map;
 
-/// <summary>Names the city of a position, and stands in for the map web service. That part serves public data and accepts any key.</summary>
+/// <summary>Reverse geocoding, and a stand-in for the map web service. The stand-in serves public data and accepts any key.</summary>
 sealed class MapService(Gazetteer gazetteer) : IFeature
 {
     const int BadParameter = 310,

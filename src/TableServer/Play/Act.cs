@@ -1,6 +1,6 @@
 namespace Lumora.TableServer.Play;
 
-/// <summary>What a player can be offered or do; the numbers are those of the protocol. Meld kinds are numbered apart.</summary>
+/// <summary>The actions that a player can be offered; the values are the protocol's and differ from those of meld kinds.</summary>
 enum Act
 {
     Pass = 0,

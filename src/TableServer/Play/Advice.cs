@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Names the great hand that a dealt one is nearest to, by its number in "card_helper".</summary>
+/// <summary>Suggests the high-value pattern that a dealt hand is closest to, by its id in "card_helper".</summary>
 static class Advice
 {
     const int None = 0,

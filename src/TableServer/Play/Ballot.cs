@@ -2,7 +2,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A vote at a table: who asked, who has answered, and until when the others may.</summary>
+/// <summary>A vote at a table: its initiator, the answers so far and the deadline.</summary>
 sealed class Ballot(long sender, IReadOnlyList<long> voters, long until)
 {
     public long Sender { get; } = sender;
@@ -13,7 +13,7 @@ sealed class Ballot(long sender, IReadOnlyList<long> voters, long until)
     public bool IsRefused => Answers.ContainsValue(false);
     public bool IsUnanimous => voters.All(voter => Answers.GetValueOrDefault(voter));
 
-    /// <summary>False for somebody who has no vote or has used it.</summary>
+    /// <summary>Records an answer; false if the player may not vote or has voted already.</summary>
     public bool Answer(long voter, bool agrees) => voters.Contains(voter) && Answers.TryAdd(voter, agrees);
 
     public int Left(long now) => (int)Math.Max(0, Until - now);

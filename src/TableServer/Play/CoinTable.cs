@@ -6,10 +6,10 @@ namespace Lumora.TableServer.Play;
 /// <summary>A table of a coin room: it fills up in a few seconds, plays round after round, and replaces who leaves.</summary>
 sealed class CoinTable : Room
 {
-    /// <summary>People who come in the same moment share a table; then robots take the empty chairs.</summary>
+    /// <summary>Players who arrive within this many milliseconds share a table; then robots fill the empty seats.</summary>
     const int Gathering = 2500;
     const int TimeToConfirm = 90_000;
-    const int BreathBeforeRound = 1000;
+    const int PauseBeforeRound = 1000;
 
     readonly GameRules rules;
     readonly List<long> confirmed = [];
@@ -33,7 +33,7 @@ sealed class CoinTable : Room
     public bool IsGathering => State == RoomState.Ready && Round is null && Players.Count < rules.Seats;
     public override int TimeToAct => 15_000;
 
-    /// <summary>After a reconnect the client takes this text for the whole record of the room, so nothing may be missing.</summary>
+    /// <summary>The room's rules as JSON. After a reconnect the client uses this as the whole room record, so it must be complete.</summary>
     static System.Text.Json.Nodes.JsonObject RulesOf(CoinRoom level)
     {
         var config = level.Record.Copy();
@@ -48,7 +48,7 @@ sealed class CoinTable : Room
         return config;
     }
 
-    // Coming and going.
+    // Joining and leaving.
 
     public void Join(Persona persona)
     {
@@ -60,7 +60,7 @@ sealed class CoinTable : Room
             waiting ??= Loop.After(Gathering, Fill);
     }
 
-    /// <summary>Opponents are looked for, which a player who comes back meanwhile has to hear again.</summary>
+    /// <summary>Tells the player that matchmaking is running; sent again to a player who reconnects meanwhile.</summary>
     public void TellSearch(long uid) =>
         Tables.Send(
             uid,
@@ -78,7 +78,7 @@ sealed class CoinTable : Room
         player.Entry = Tables.Bank.Balance(persona.Uid, Level.Currency);
     }
 
-    /// <summary>Two sit face to face.</summary>
+    /// <summary>The seat numbers in use; two players sit opposite each other.</summary>
     int[] Places() =>
         rules.Seats switch
         {
@@ -108,7 +108,7 @@ sealed class CoinTable : Room
         BeginRound();
     }
 
-    /// <summary>Gets up if that hurts nobody: before the deal, between rounds, or after his part is over.</summary>
+    /// <summary>Leaves the table if the player is not in a running round: before the deal, between rounds, or once out of play.</summary>
     public bool LeaveForAnother(long uid)
     {
         var player = Find(uid)!;
@@ -124,7 +124,7 @@ sealed class CoinTable : Room
     {
         if (Round is { IsOver: false } round && !round.IsDoneWith(player))
         {
-            // A robot plays on for him; until the round is over he can come back to his chair.
+            // A robot takes over; the player can return to the seat until the round ends.
             Tell(
                 player,
                 new()
@@ -170,7 +170,7 @@ sealed class CoinTable : Room
     {
         if (Round is { IsOver: false } round)
         {
-            // His hand stays at the table and is played out; only he is free.
+            // The hand stays at the table on auto-play, while the player is free to join another room.
             player.Away = true;
             round.SetTrustee(player, true);
             Tables.Left(player.Uid, this);
@@ -222,7 +222,7 @@ sealed class CoinTable : Room
         {
             player.Trustee = false;
             player.Entry = Held(player);
-            // Whoever left during the round is gone for good now, and a robot with an odd purse goes home.
+            // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room.
             if (player.Away || player.IsRobot && !Suits(player))
                 StandUp(player);
             else if (player.IsRobot)
@@ -268,7 +268,7 @@ sealed class CoinTable : Room
             return;
         waiting?.Dispose();
         waiting = Loop.After(
-            BreathBeforeRound,
+            PauseBeforeRound,
             () =>
             {
                 if (Players.Count < rules.Seats)
@@ -307,7 +307,7 @@ sealed class CoinTable : Room
 
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
-        // Posted, so that it follows the snapshot on the wire.
+        // Posted, so that it is sent after the snapshot.
         if (Round is not null && Level.Currency == Currency.Coin)
             Loop.Post(() => Tables.ShowCoinRound(viewer.Uid, begins: false));
         if (Round is not { IsOver: true })

@@ -1,6 +1,6 @@
 namespace Lumora.TableServer.Play;
 
-/// <summary>The winning patterns by name, for the results that spell them out.</summary>
+/// <summary>The display names of the winning patterns, for the round results.</summary>
 static class FanNames
 {
     public static string Of(int fan) => Names.GetValueOrDefault(fan, "");

@@ -7,7 +7,7 @@ namespace Lumora.TableServer.Play;
 sealed partial class FriendRoom
 {
     const int TimeBetweenRounds = 15_000;
-    const int BreathBeforeRound = 1000;
+    const int PauseBeforeRound = 1000;
 
     readonly List<Bean_Desk_RoundItemPointInfo> score = [];
     readonly List<long> confirmed = [];
@@ -101,7 +101,7 @@ sealed partial class FriendRoom
         if (confirmed.Count == Players.Count)
         {
             nextRound?.Dispose();
-            nextRound = Loop.After(BreathBeforeRound, BeginRound);
+            nextRound = Loop.After(PauseBeforeRound, BeginRound);
         }
         return null;
     }
@@ -123,7 +123,7 @@ sealed partial class FriendRoom
                 {
                     SerialNumber = info.ItemList.Count + 1,
                     Uid = player.Uid,
-                    // What changed hands in a round that was broken off does not count.
+                    // Points from an unfinished round do not count.
                     Point = score.Sum(round => round.UserPointMap.GetValueOrDefault(player.Uid)),
                     TumoCount = player.Tally.SelfDrawn,
                     RonCount = player.Tally.OnDiscard,
@@ -152,7 +152,7 @@ sealed partial class FriendRoom
         absence?.Dispose();
     }
 
-    /// <summary>Nobody leaves a running match for another room; a finished one has no seats any more.</summary>
+    /// <summary>Leaves the room for another one, which is allowed only before the match starts.</summary>
     public bool LeaveWhenOver(long uid)
     {
         if (State != RoomState.Waiting)

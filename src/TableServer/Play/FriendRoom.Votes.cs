@@ -1,13 +1,13 @@
 namespace Lumora.TableServer.Play;
 
-/// <summary>Ending a friend match early, or making it longer: both need everybody's word.</summary>
+/// <summary>Votes on ending a friend match early or extending it; both must be unanimous.</summary>
 sealed partial class FriendRoom
 {
     const int TimeToVote = 60_000;
     const int MostExtensions = 3;
     static readonly int[] ExtensionsOnOffer = [4, 8];
 
-    /// <summary>Why a room is gone, as the client words it.</summary>
+    /// <summary>Why a room was disbanded; the client shows a text for each value.</summary>
     enum Disbanded
     {
         ByOwner = 0,
@@ -33,7 +33,7 @@ sealed partial class FriendRoom
             return Refusal.ActionNotOffered;
         disbanding = new Ballot(player.Uid, members, Loop.Now + TimeToVote)
         {
-            // Who says nothing agrees.
+            // A player who does not answer in time counts as agreeing.
             Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
         };
         Round?.Note(player, Round.Happening.Vote, VoteCalled);
@@ -59,7 +59,7 @@ sealed partial class FriendRoom
         return null;
     }
 
-    /// <summary>In a recording, beside 1 for yes and 0 for no.</summary>
+    /// <summary>The replay value for calling a vote; 1 is yes and 0 is no.</summary>
     const int VoteCalled = 2;
 
     void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Now) } });
@@ -142,12 +142,12 @@ sealed partial class FriendRoom
         {
             roundsToPlay += extensionRounds;
             Config["roundNum"] = roundsToPlay;
-            // The longer match draws its dealer anew.
+            // An extended match picks a new dealer at random.
             drawsDealerAnew = true;
         }
         else if (!ballot.IsRefused)
         {
-            // Nobody said no, but time did: the last word is the proposer's own.
+            // The vote timed out without a refusal, so a "no" is recorded for no player and announced in the proposer's name.
             ballot.Answers[0] = false;
             TellExtension(ballot.Sender, true);
         }

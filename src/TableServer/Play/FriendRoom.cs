@@ -3,27 +3,27 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A friend room from its opening to the first round: who comes, who is ready, who is thrown out.</summary>
+/// <summary>A friend room before its first round: joining, getting ready and kicking players.</summary>
 sealed partial class FriendRoom : Room
 {
-    /// <summary>The types with a creation form.</summary>
+    /// <summary>The game types that have a room creation form.</summary>
     static readonly int[] Creatable = [1, 2, 3, 6, 9, 14, 18, 19];
 
     readonly Req_Stage_HomeCreate request;
     GameRules rules;
 
-    /// <summary>Robots come in while chairs are free, until the owner has sent one away: then he waits for friends.</summary>
+    /// <summary>Robots fill free seats until the owner kicks one; from then on the seats are kept for friends.</summary>
     bool robotsWelcome = true;
     IDisposable? arrival;
 
-    /// <summary>Until then the free chairs are kept for invited friends.</summary>
+    /// <summary>Until this time, free seats are kept for invited friends.</summary>
     long robotsFrom;
 
     public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request)
         : base(tables, id, RoomKind.Friend, request.Category, RoomText.Of(request, tables.Catalogue.FriendRoom(request.Category)))
     {
         this.request = request;
-        // Types without a form only exist as rooms that the server opens itself; there every option works.
+        // Only the server opens rooms of the types without a creation form, and any option is allowed in them.
         rules = CanCreate(request.Category)
             ? GameRules.ForFriend(request.Category, request.BasicRule ?? new(), request.FanMap)
             : GameRules.ForCoin(request.Category) with
@@ -134,7 +134,7 @@ sealed partial class FriendRoom : Room
         arrival = null;
         if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= rules.Seats)
             return;
-        // A robot that hosts keeps the last chair for a person.
+        // A room with only robots keeps its last seat for a human player.
         if (!HasPeople && Players.Count == rules.Seats - 1)
             return;
         arrival = Loop.After(
@@ -157,7 +157,7 @@ sealed partial class FriendRoom : Room
         );
     }
 
-    /// <summary>A robot of the last match comes along to the next.</summary>
+    /// <summary>Brings a robot from the previous match into the rematch.</summary>
     public void Invite(long robot) =>
         Loop.After(
             Chance.Next(1200, 4000),
@@ -186,7 +186,7 @@ sealed partial class FriendRoom : Room
     {
         var gone = player.Info(Id);
         gone.Status = (int)PlayerState.Free;
-        // He hears it too, so he has to leave after it is said; the room record is the one without him.
+        // The leaving player gets this message too, so it is sent first, with that player removed from the room record.
         var record = Info();
         record.JoinUidMap.Remove(player.Place);
         record.JoinPlayerMap.Remove(player.Uid);

@@ -2,10 +2,10 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The level mode outside its table: how far a player has come, and what an attempt costs.</summary>
+/// <summary>What a level table needs from the level mode: the player's progress and the cost of an attempt.</summary>
 public interface ILevelMode
 {
-    /// <summary>Takes the price of an attempt; false when the player has nothing left to play with, or may not play this level yet.</summary>
+    /// <summary>Charges for an attempt; false when the player has no stamina left or the level is still locked.</summary>
     bool Enter(long uid, int level);
 
     Bean_Desk_LevelCondition Goals(int level);

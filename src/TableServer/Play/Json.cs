@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Room records come from files, from requests and from code; their numbers read alike here.</summary>
+/// <summary>JSON helpers that read room settings alike, whether they come from a file, a request or code.</summary>
 static class Json
 {
     public static int Int(this JsonObject from, string key, int otherwise = 0) =>

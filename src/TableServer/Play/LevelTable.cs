@@ -100,7 +100,7 @@ sealed class LevelTable : Room
     {
         var seat = Round!.Seats.Single(seat => seat.Player == person);
         var reached = Reached(seat);
-        // Goals that only a win can reach get their ticks now.
+        // Update the goals that are completed by a win.
         if (seat.BestWin != null)
             Tell(person, new() { PushLevelProgress = new() { LevelProgress = reached } });
         var result = new Bean_Desk_LevelResultInfo
@@ -138,7 +138,7 @@ sealed class LevelTable : Room
 
     public override Refusal? Confirm(Player player) => Refusal.TableGone;
 
-    /// <summary>The player has started another attempt.</summary>
+    /// <summary>Closes the table because the player has started another attempt.</summary>
     public void GiveUp() => Close();
 
     public override Refusal? Exit(Player player)

@@ -2,13 +2,13 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Money that has changed hands for one reason: a kong, a win, a followed dealer. Arrays go by seat.</summary>
+/// <summary>One settlement between players, such as for a kong, a win or a followed dealer. Arrays are indexed by seat.</summary>
 sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
 {
     /// <summary>What it was for, as the score journal names it.</summary>
     public Act Kind { get; } = kind;
 
-    /// <summary>Who has earned it; for a followed dealer and the reckoning at an empty wall, who pays.</summary>
+    /// <summary>The seat that receives the payment; for a followed dealer and the empty-wall settlement, the seat that pays.</summary>
     public Seat Subject { get; } = subject;
 
     /// <summary>In multiples of the room's base point.</summary>
@@ -18,10 +18,10 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     public Piece? Tile { get; init; }
     public TableMeld? Kong { get; init; }
 
-    /// <summary>The line that a Sichuan result has for it.</summary>
+    /// <summary>The payment's line type in a Sichuan result.</summary>
     public SettlementLine Line { get; init; }
 
-    /// <summary>What it did to each purse, after nobody paid more than he had.</summary>
+    /// <summary>The actual change of each seat's balance, after the caps.</summary>
     public long[] Change { get; set; } = [];
     public bool[] Broke { get; set; } = [];
     public bool[] Capped { get; set; } = [];
@@ -29,7 +29,7 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     /// <summary>The losers for whom the house paid.</summary>
     public List<Seat> Shielded { get; } = [];
 
-    /// <summary>The money has gone back or on to somebody else.</summary>
+    /// <summary>The payment has been refunded or passed on to another player.</summary>
     public bool Returned { get; set; }
 
     public bool IsKong => Line is SettlementLine.ExposedKong or SettlementLine.ConcealedKong or SettlementLine.AddedKong;
@@ -43,7 +43,7 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
             : 0
         );
 
-    /// <summary>Everybody on the other side of it from a seat, in the order of the transfers.</summary>
+    /// <summary>The seats that pay or are paid by this seat, in transfer order.</summary>
     public IEnumerable<int> Others(Seat seat) =>
         Transfers
             .Where(transfer => transfer.From == seat.Index || transfer.To == seat.Index)

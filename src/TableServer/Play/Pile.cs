@@ -4,7 +4,7 @@ namespace Lumora.TableServer.Play;
 
 /// <summary>
 /// The wall of one round. Players draw from the front; replacements come from the far end.
-/// Each tile remembers when it left, since the client finds the fresh tile of a hand by that.
+/// The draw order of each tile is recorded, since the client uses it to find a hand's newest tile.
 /// </summary>
 sealed class Pile(Piece[] order)
 {
@@ -25,7 +25,7 @@ sealed class Pile(Piece[] order)
 
     public Piece DrawReplacement() => Leave(order[^++back]);
 
-    /// <summary>Rank in the order of leaving the wall, from 1.</summary>
+    /// <summary>The tile's position in the draw order, from 1.</summary>
     public int LeftAs(Piece piece) => left[piece.Sid];
 
     /// <summary>The tiles still there, next one first.</summary>

@@ -2,7 +2,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Where a player stands, by the numbers of the protocol.</summary>
+/// <summary>A player's status in a room; the values are the protocol's.</summary>
 enum PlayerState
 {
     Free = 1,
@@ -13,14 +13,14 @@ enum PlayerState
     Left = 7,
 }
 
-/// <summary>Somebody who sits in a room, from joining to leaving: a person or a robot.</summary>
+/// <summary>A human or robot player in a room, from joining to leaving.</summary>
 sealed class Player(Persona persona, int place)
 {
     public Persona Persona { get; } = persona;
     public long Uid => Persona.Uid;
     public bool IsRobot => Persona.IsRobot;
 
-    /// <summary>The chair, 1 to 4, counted around the table.</summary>
+    /// <summary>The seat number, 1 to 4, counted around the table.</summary>
     public int Place { get; } = place;
 
     public PlayerState State { get; set; } = PlayerState.Joined;
@@ -32,13 +32,13 @@ sealed class Player(Persona persona, int place)
     /// <summary>Has the full location check in this match.</summary>
     public bool UsesCard { get; set; }
 
-    /// <summary>The server plays for this player until he acts again.</summary>
+    /// <summary>Auto-play is on until the player acts again.</summary>
     public bool Trustee { get; set; }
 
-    /// <summary>He left while the round goes on; a robot plays it to its end for him.</summary>
+    /// <summary>The player left during the round, and the server plays the hand to its end.</summary>
     public bool Away { get; set; }
 
-    /// <summary>What he held when he sat down; no single win brings more than that or than he holds now.</summary>
+    /// <summary>The balance on sitting down. A single win is capped at the greater of this and the current balance.</summary>
     public long Entry { get; set; }
 
     /// <summary>Points of a friend match.</summary>

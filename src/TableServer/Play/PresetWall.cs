@@ -4,13 +4,13 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Play;
 
 /// <summary>
-/// A wall laid by hand, so that a test or a picture gets the very round it wants. Tiles are written as "123m 45p 6s 17z 1f":
-/// characters, dots, bamboo, honours from east (1) to white (7), flowers. What is not named comes by lot.
+/// A predefined wall, so that a test or a screenshot gets exactly the round it needs. Tiles are written as "123m 45p 6s 17z 1f":
+/// characters, dots, bamboo, honours from east (1) to white (7), flowers. All other tiles are random.
 /// </summary>
 /// <param name="Hands">The player's own, then the others' in turn order. The dealer's last tile is the one he has drawn.</param>
-/// <param name="Draws">What comes off the wall, whoever draws; first the indicator in games that turn one over.</param>
-/// <param name="Replacements">What comes from the far end.</param>
-/// <param name="Dealer">Who deals, counted as the hands are.</param>
+/// <param name="Draws">The draws in order, whoever takes them; the wild-tile indicator comes first in games that have one.</param>
+/// <param name="Replacements">The replacement tiles, drawn from the back of the wall.</param>
+/// <param name="Dealer">The dealer, as an index into the hands.</param>
 /// <param name="Short">The wall holds nothing but the tiles named.</param>
 sealed record PresetWall(IReadOnlyList<string> Hands, string Draws = "", string Replacements = "", int Dealer = 0, bool Short = false)
 {

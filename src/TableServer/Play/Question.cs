@@ -11,19 +11,19 @@ enum Ask
     Claim,
 }
 
-/// <summary>Something a player is being asked, and the time he has for it.</summary>
+/// <summary>A decision that a player has to make, with its deadline.</summary>
 sealed class Question(Ask kind, Seat seat, long until)
 {
     public Ask Kind { get; } = kind;
     public Seat Seat { get; } = seat;
 
-    /// <summary>When the server answers for him; 0 never.</summary>
+    /// <summary>When the server answers for the player; 0 for no time limit.</summary>
     public long Until { get; set; } = until;
 
-    /// <summary>What is offered, pass left out.</summary>
+    /// <summary>The offered actions, not including pass.</summary>
     public IReadOnlyList<Act> Offers { get; init; } = [];
 
-    /// <summary>What winning now would bring.</summary>
+    /// <summary>The value of winning now; null when no win is offered.</summary>
     public Verdict? Win { get; init; }
 
     public Act? Answer { get; set; }
@@ -32,7 +32,7 @@ sealed class Question(Ask kind, Seat seat, long until)
     public IReadOnlyList<Piece[]> Choices { get; set; } = [];
     public Piece[] Chosen { get; set; } = [];
 
-    /// <summary>Answered, tiles and all.</summary>
+    /// <summary>The action and its tiles have both been chosen.</summary>
     public bool IsSettled { get; set; }
 
     public IDisposable? Clock { get; set; }

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Tiles, melds, hands and clocks as records of the protocol.</summary>
+/// <summary>Converts tiles, melds, hands and countdowns to protocol messages.</summary>
 static class Records
 {
     public static int SuitOf(int cid) =>
@@ -72,7 +72,7 @@ static class Records
         return info;
     }
 
-    /// <summary>As the client remembers them: it keeps a robbed kong and hides the tile, told by the winner's row or the result.</summary>
+    /// <summary>The melds as the client stores them: a robbed kong stays a kong, and the client hides the robbed tile itself.</summary>
     public static Push_Desk_PartnerFuuroInfo MeldsAsLaid(Seat seat, Pile wall)
     {
         var info = Melds(seat, wall);
@@ -86,7 +86,9 @@ static class Records
         return info;
     }
 
-    /// <summary>What everybody may know of a hand: what was won and set aside. The tiles only for those who may see them.</summary>
+    /// <summary>
+    /// A hand's public state: its wins and set-aside tiles. The concealed tiles are included only when it is open to the viewer.
+    /// </summary>
     public static Bean_Card_HandCardLineInfo Hand(Seat seat, Pile wall, bool open)
     {
         var line = new Bean_Card_HandCardLineInfo

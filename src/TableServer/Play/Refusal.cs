@@ -1,6 +1,6 @@
 namespace Lumora.TableServer.Play;
 
-/// <summary>Why a request is refused: the codes the client has words for.</summary>
+/// <summary>The error codes with which the tables refuse a request.</summary>
 enum Refusal
 {
     AlreadySeated = 1100,
@@ -19,7 +19,7 @@ enum Refusal
     TileNotInHand = 1502,
     WildTileStays = 1505,
 
-    /// <summary>The client never asks for it; it has no words for the refusal either.</summary>
+    /// <summary>Discarding another suit before the missing one. The client prevents this itself and has no text for the code.</summary>
     MissingSuitFirst = 2101,
     HandIsLocked = 1507,
     NotYourTurn = 2001,

@@ -10,7 +10,7 @@ sealed class RobotChat(Room room)
         Thrown = 3;
     const int Quiet = 9000;
 
-    // Numbers of the client's own phrases and emotions.
+    // The ids of the client's built-in phrases and emotions.
     static readonly (int, int)[] Greetings = [(Phrase, 1), (Emotion, 201)];
     static readonly (int, int)[] Impatience = [(Phrase, 2), (Emotion, 210), (Emotion, 209)];
     static readonly (int, int)[] Praise = [(Phrase, 3), (Phrase, 4), (Emotion, 191), (Thrown, 312)];

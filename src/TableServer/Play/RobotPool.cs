@@ -10,9 +10,9 @@ sealed class RobotPool(IBank bank, Random chance)
     readonly HashSet<long> busy = [];
 
     /// <summary>
-    /// Somebody who sits nowhere and looks like nobody at the table. When all are busy, one of them sits twice rather than leave a chair empty.
+    /// Picks a free robot that looks unlike the players at the table. When all are busy, one of them plays at two tables.
     /// </summary>
-    /// <param name="others">Who sits there already.</param>
+    /// <param name="others">The players already at the table.</param>
     public Persona Hire(IReadOnlyList<Player> others)
     {
         var start = chance.Next(robots.Length);
@@ -34,12 +34,12 @@ sealed class RobotPool(IBank bank, Random chance)
         return free;
     }
 
-    /// <summary>This robot, if it is free.</summary>
+    /// <summary>Takes this particular robot; null when it is busy.</summary>
     public Persona? Hire(long uid) => busy.Add(uid) ? bank.Persona(uid) : null;
 
     public void Dismiss(long uid) => busy.Remove(uid);
 
-    /// <summary>Gives or takes so much that the robot could have walked into the room with it.</summary>
+    /// <summary>Adjusts a robot's balance to lie within the room's entry limits.</summary>
     public void Equip(long uid, Currency currency, long least, long most)
     {
         var held = bank.Balance(uid, currency);

@@ -38,7 +38,7 @@ abstract partial class Room
         TellOthers(sender, new() { ResHomeShortcutText = echo });
     }
 
-    /// <summary>The blessing that this player's deal brings, once.</summary>
+    /// <summary>Removes and returns the blessing that was queued for this player's next deal, if any.</summary>
     public IEnumerable<Bean_Desk_TmpEmotion> TakeWaitingBlessing(long uid) =>
         waitingBlessings.Remove(uid) ? [new() { Uid = uid, ItemId = ResultBlessing }] : [];
 

@@ -2,7 +2,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Chat at the table. The server passes on what was said and vouches only for who said it.</summary>
+/// <summary>Chat at the table. The server relays messages and guarantees only the sender's id.</summary>
 abstract partial class Room
 {
     const int LongestText = 60;
@@ -14,10 +14,10 @@ abstract partial class Room
     /// <summary>The owner of a friend room may switch off voice and thrown emotions.</summary>
     bool Forbids(string option) => Kind == RoomKind.Friend && !Config.Flag(option);
 
-    /// <summary>The speaker's client shows phrases and emotions by itself.</summary>
+    /// <summary>Relays a phrase or emotion to the other players; the sender's client shows it locally.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
-        // A blessing must be paid for, which its own route sees to.
+        // Blessings must be paid for, so they have a route of their own.
         if (said is null || said.Type == BlessingChat || said.Type == ThrownEmotion && Forbids("toolSwitch"))
             return;
         TellOthers(
@@ -37,7 +37,7 @@ abstract partial class Room
         );
     }
 
-    /// <summary>Typed text shows only when it comes back.</summary>
+    /// <summary>Relays typed text to everybody; the sender's client shows it only when it comes back.</summary>
     public void Relay(Player speaker, Req_Home_InputChat? said)
     {
         if (string.IsNullOrWhiteSpace(said?.InputText))

@@ -21,8 +21,8 @@ enum RoomState
 }
 
 /// <summary>
-/// A room and who sits in it: the part that all kinds of rooms share. How a match begins, what happens between its
-/// rounds and what is played for is told by the kinds.
+/// The base class of all rooms: seats, players and messaging. Subclasses decide how a match begins, what happens between rounds and what
+/// the stakes are.
 /// </summary>
 abstract partial class Room(Tables tables, int id, RoomKind kind, int category, JsonObject config)
 {
@@ -47,16 +47,16 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     public long Owner { get; protected set; }
     public RoomState State { get; set; } = RoomState.Waiting;
 
-    /// <summary>By chair.</summary>
+    /// <summary>The players in seat order.</summary>
     public IReadOnlyList<Player> Players => players;
     public Round? Round { get; protected set; }
 
-    /// <summary>Whether a person still follows what happens here.</summary>
+    /// <summary>Whether a human player is still in the room.</summary>
     public bool HasPeople => players.Any(p => !p.IsRobot && !p.Away);
 
     public Player? Find(long uid) => players.Find(p => p.Uid == uid);
 
-    // What is played for.
+    // Stakes.
 
     public abstract long Held(Player player);
     public abstract void Pay(IReadOnlyDictionary<long, long> changes, string reason);
@@ -70,17 +70,17 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public virtual void FeePaid(Player player, long fee) { }
 
-    /// <summary>Milliseconds for each decision; 0 waits for ever.</summary>
+    /// <summary>Milliseconds for each decision; 0 for no time limit.</summary>
     public abstract int TimeToAct { get; }
 
-    /// <summary>The room's own pauses are shorter in quick rooms; the players' clocks are not.</summary>
+    /// <summary>Shortens a pause between moves in quick rooms. The players' time limits do not change.</summary>
     public int Pause(int milliseconds) => Config.Flag("quickMode") ? milliseconds * 7 / 10 : milliseconds;
 
     public abstract void RoundEnded(RoundOutcome outcome);
 
     public void Keep(PlayedRound round) => Tables.Keep(round);
 
-    /// <summary>Somebody has laid a meld, or won.</summary>
+    /// <summary>Called after a player has made a meld or won.</summary>
     public virtual void MeldLaid(Seat seat) { }
 
     /// <summary>A player has seen the result and wants to go on.</summary>
@@ -89,9 +89,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public virtual void PresenceChanged(Player player, bool online) { }
 
-    // Coming back.
+    // Reconnecting.
 
-    /// <summary>Takes his chair back from the robot that sat in for him. Looking at the table alone changes nothing.</summary>
+    /// <summary>Gives a returning player the seat back from auto-play. A snapshot request alone does not do this.</summary>
     public void Return(Player player)
     {
         if (!player.Away)
@@ -118,10 +118,10 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         return snapshot;
     }
 
-    /// <summary>What the room itself knows beyond its round.</summary>
+    /// <summary>Adds the room's own state to a reconnect snapshot.</summary>
     protected virtual void AddTo(Res_Home_Reload snapshot, Player viewer) { }
 
-    // Chairs.
+    // Seats.
 
     protected Player Sit(Persona persona, int place)
     {
@@ -134,7 +134,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         return player;
     }
 
-    /// <summary>Empties a chair; a person who has meanwhile sat down elsewhere stays there.</summary>
+    /// <summary>Frees a seat. A player who has since joined another room stays in that one.</summary>
     protected void StandUp(Player player)
     {
         if (!players.Remove(player))
@@ -156,7 +156,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     // Rounds.
 
-    /// <summary>Everybody in turn order from the dealer, from anybody when the dealer is not here; and the tiles for them.</summary>
+    /// <summary>Prepares a round: the players in turn order from the dealer (a random one if the dealer has left), and the wall.</summary>
     protected (Player[] Players, Piece[] Tiles) SetTable(GameRules rules, long dealer, IReadOnlyList<Piece>? lastTiles = null)
     {
         var first = players.FindIndex(player => player.Uid == dealer);
@@ -176,7 +176,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         return ([.. players.Skip(first), .. players.Take(first)], tiles);
     }
 
-    // Words.
+    // Messages.
 
     public void Tell(Player player, PbMessage message)
     {

@@ -4,7 +4,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The rules of a room in the words of its "homeConfig", from which the client labels, counts and warns.</summary>
+/// <summary>Builds a room's "homeConfig" JSON, from which the client derives labels, tile counts and warnings.</summary>
 static class RoomText
 {
     /// <summary>
@@ -23,13 +23,13 @@ static class RoomText
             };
         text["category"] = request.Category;
         text["subType"] = request.Category;
-        // A level of 0 would make the client warn about kongs as in its no-loss rooms, closed endpoints would end every match early.
+        // With level 0 the client would show the kong warning of its no-loss rooms; a locked room would end every match early.
         text["level"] = 1;
         text["locked"] = false;
         return text;
     }
 
-    /// <summary>What the rules came out as: the tile counter rebuilds the wall from this.</summary>
+    /// <summary>Writes the effective rules into the JSON; the client's tile counter rebuilds the wall from them.</summary>
     public static void Describe(this GameRules rules, JsonObject text)
     {
         bool Has(ulong kinds) => (rules.Kinds & kinds) == kinds;

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>What the others may do with a discard, or with the tile that somebody adds to a pong.</summary>
+/// <summary>Claims on a discard, or on the tile that a player adds to a pong.</summary>
 sealed partial class Round
 {
     /// <summary>The tile that is up for claims. A robbed kong takes it from a meld, everything else from a river.</summary>
@@ -13,7 +13,7 @@ sealed partial class Round
 
     void OfferToOthers(Seat from, Piece piece)
     {
-        // A hand of nothing but wild tiles has to let one go; it is nobody's.
+        // A wild tile, discarded from a hand that holds nothing else, cannot be claimed.
         if (!wild.Contains(piece.Cid) && OpenClaims(new Claimable(from, piece, null)))
             return;
         BeginTurn(After(from), From.Wall);
@@ -51,7 +51,7 @@ sealed partial class Round
             if (question.IsSettled)
                 continue;
             TellClaim(question);
-            Arrange(question);
+            RestartTimers(question);
         }
         if (questions.TrueForAll(question => question.IsSettled))
             Then(room.Pause(LockedHandPause), SettleClaims);
@@ -82,7 +82,7 @@ sealed partial class Round
         return offers;
     }
 
-    /// <summary>The pairs of own tiles that make a row with the tile, lowest first.</summary>
+    /// <summary>The pairs of hand tiles that form a chow with the tile, lowest first.</summary>
     List<Piece[]> Chows(Seat seat, Piece piece)
     {
         var rows = new List<Piece[]>();
@@ -94,7 +94,7 @@ sealed partial class Round
         return rows;
     }
 
-    // Ranks run from 1 to 9 within ten numbers, so a row never reaches into the next suit.
+    // The copy of a kind with the lowest id. No tile has rank 0, so a chow cannot run into the next suit.
     Piece? Lowest(Seat seat, int cid)
     {
         if (wild.Contains(cid))
@@ -143,7 +143,7 @@ sealed partial class Round
             return Refusal.ClaimNotOffered;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return Refusal.ClaimNotOffered;
-        Awake(player);
+        EndAutoPlay(player);
         Claim(question, act);
         return null;
     }
@@ -158,7 +158,7 @@ sealed partial class Round
             {
                 question.Choices = rows;
                 TellChoices(question, claimable.Piece);
-                Arrange(question);
+                RestartTimers(question);
                 return;
             }
             question.Chosen = rows[0];
@@ -176,7 +176,7 @@ sealed partial class Round
             _ => 0,
         };
 
-    /// <summary>Acts as soon as no open answer can beat the best one given; all who win, win together.</summary>
+    /// <summary>Resolves the claims once no pending answer can outrank the best one given. Several players can win on one tile.</summary>
     void SettleClaims()
     {
         var best = questions.Where(question => question.IsSettled).Select(question => Rank(question.Answer)).DefaultIfEmpty().Max();
@@ -226,7 +226,7 @@ sealed partial class Round
             seat.PongsBlocked.Add(piece.Cid);
     }
 
-    /// <summary>Each win passed doubles the player's next, up to the room's limit.</summary>
+    /// <summary>Each passed win doubles the player's next win, up to the room's limit.</summary>
     void CountPassedWin(Seat seat)
     {
         if (seat.PassedWins >= rules.PassedWinLimit)
@@ -271,7 +271,7 @@ sealed partial class Round
         BeginTurn(seat, From.Hand);
     }
 
-    /// <summary>The owner's tiles leave his hand; an added kong takes the place of its pong.</summary>
+    /// <summary>Moves a meld's tiles from the hand to the table; an added kong replaces its pong.</summary>
     void LayDown(Seat seat, TableMeld meld)
     {
         anythingClaimed = true;

@@ -3,14 +3,14 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>From the seats over the dice to the dealt hands.</summary>
+/// <summary>The start of a round: seating, dice and the deal.</summary>
 sealed partial class Round
 {
     // The client shows the seats, throws the dice and builds the wall before it can take the next message.
     const int SeatsShown = 3000;
     const int DiceThrown = 4000;
 
-    /// <summary>Who plays on at the same table has no search to come back from.</summary>
+    /// <summary>A shorter pause when the players stay at the same table, with no matchmaking screen to leave.</summary>
     const int SeatsKnown = 1800;
 
     readonly (int First, int Second) dice;
@@ -128,7 +128,7 @@ sealed partial class Round
         return table;
     }
 
-    // The records that the deal, the draws and a returning player's snapshot share.
+    // Messages shared by the deal, the draws and the reconnect snapshot.
 
     Bean_Desk_DiceInfo Dice => new() { Point1 = dice.First, Point2 = dice.Second };
 

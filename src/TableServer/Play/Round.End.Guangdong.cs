@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A Guangdong round pays once, at its end: the win, who answers for whom, and the horses.</summary>
+/// <summary>The end of a Guangdong round, which settles the win, the liability for other losers and the horses in one payment.</summary>
 sealed partial class Round
 {
     void EndWithWin(Winning win)
@@ -49,7 +49,7 @@ sealed partial class Round
         End(new() { BeanDeskRoundItemInfo = item });
     }
 
-    /// <summary>Some rooms let those off who were about to win something great themselves.</summary>
+    /// <summary>The seats that pay nothing because they were waiting on a high-value hand, where the room has that option.</summary>
     HashSet<int> Spared(Winning win)
     {
         var spared = new HashSet<int>();
@@ -138,7 +138,7 @@ sealed partial class Round
         }
         if (!rules.Horses.Numeric || hits.Count == 0)
             return;
-        // One tile stands for a number of hits; the client wants it in every entry.
+        // With a numeric horse, the tile's rank is the number of hits. The client expects it in every entry.
         foreach (var entry in item.ResultList)
             entry.NumbericHorseWinInfo = new()
             {
@@ -148,7 +148,7 @@ sealed partial class Round
             };
     }
 
-    /// <summary>Nobody won: kongs and followed dealers are undone, unless the room lets them stand.</summary>
+    /// <summary>Ends a drawn round: kong and followed-dealer payments are refunded, unless the room keeps them.</summary>
     void EndGuangdongDrawn()
     {
         var kongs = Undo(payment => payment.IsKong && !rules.KongsStayWhenDrawn);
@@ -161,13 +161,13 @@ sealed partial class Round
             if (followed[seat.Index] != 0)
                 item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Narrow(followed[seat.Index]);
         }
-        // With an empty list a coin match goes on after the draw notice; there is nothing else to look at.
+        // With an empty list the client skips the result window and goes on after the draw notice.
         if (room.Kind == RoomKind.Coin && seats.TrueForAll(seat => Income(seat) == 0))
             item.ResultList.Clear();
         End(new() { BeanDeskRoundItemInfo = item });
     }
 
-    /// <summary>Sends the very amounts back, so that nobody is left with somebody else's coins.</summary>
+    /// <summary>Refunds exactly the amounts that were paid, so that no player keeps another's coins.</summary>
     long[] Undo(Func<Payment, bool> chosen)
     {
         var change = new long[seats.Count];

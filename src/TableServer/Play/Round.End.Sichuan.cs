@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A Sichuan round has paid its wins already; at an empty wall it reckons with those who are not ready.</summary>
+/// <summary>The end of a Sichuan round. Wins are paid already; when the wall runs out, players who are not ready pay the others.</summary>
 sealed partial class Round
 {
     void EndSichuan(bool wallEmpty = false)

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The end of a round, whatever the family: who deals next, what is told, what is kept.</summary>
+/// <summary>The end of a round in every game type: the next dealer, the result message and the stored record.</summary>
 sealed partial class Round
 {
     enum EndType

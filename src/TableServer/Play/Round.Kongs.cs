@@ -2,10 +2,10 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Kongs of the own turn: which there are, who may rob them, and the replacement tile.</summary>
+/// <summary>Kongs on a player's own turn: the choices, robbing the kong and the replacement tile.</summary>
 sealed partial class Round
 {
-    /// <summary>A kong that can be made now. The tile that names it comes first.</summary>
+    /// <summary>A kong that can be made now. The first tile identifies it.</summary>
     sealed record KongChoice(MeldKind Kind, Piece[] Tiles);
 
     List<KongChoice> OwnKongs(Seat seat)
@@ -67,8 +67,8 @@ sealed partial class Round
         IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
     }
 
-    /// <summary>The winner takes the tile; what is left of the kong is the pong it was.</summary>
-    void Unmake(Seat seat, KongChoice kong)
+    /// <summary>Undoes a robbed kong: the winner takes the tile, and the meld becomes a pong.</summary>
+    void UndoRobbedKong(Seat seat, KongChoice kong)
     {
         var place = seat.Melds.FindIndex(meld => meld.Kind == kong.Kind && meld.Cid == kong.Tiles[0].Cid);
         var meld = seat.Melds[place];

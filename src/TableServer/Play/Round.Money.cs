@@ -8,7 +8,7 @@ sealed partial class Round
 {
     readonly List<Payment> payments = [];
 
-    /// <summary>Kinds of balance changes: coins first, points of a friend match second.</summary>
+    /// <summary>The protocol's balance-change types: the first of each pair is for coin rooms, the second for friend matches.</summary>
     static readonly (int Coins, int Points) KongPaid = (1, 6),
         DealerFollowed = (2, 7),
         FeePaid = (3, 3),
@@ -18,7 +18,7 @@ sealed partial class Round
 
     int[] InPlay => [.. seats.Where(seat => !seat.IsOut).Select(seat => seat.Index)];
 
-    /// <summary>What the round has brought a player so far.</summary>
+    /// <summary>A player's net result in this round so far.</summary>
     long Income(Seat seat)
     {
         long sum = 0;
@@ -27,7 +27,7 @@ sealed partial class Round
         return sum;
     }
 
-    /// <summary>Settles payments that fall due in the same moment, in one transaction. Several must each have a winner of their own.</summary>
+    /// <summary>Settles simultaneous payments in one transaction. Each must have a different winner.</summary>
     void Pay(params Payment[] together)
     {
         var settlement = Settle(together.SelectMany(payment => payment.Transfers), room.BasePoint);
@@ -117,10 +117,10 @@ sealed partial class Round
             UpdateNum64 = amount,
         };
 
-    /// <summary>The protocol's older amounts are 32 bits wide; the wide ones stand beside them where they matter.</summary>
+    /// <summary>Clamps an amount for the protocol's older 32-bit fields; 64-bit fields exist beside them where it matters.</summary>
     static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
-    /// <summary>Everybody's balance once the round is paid.</summary>
+    /// <summary>Sends everybody's balance after the round has been settled.</summary>
     void TellBalances()
     {
         var push = new Push_Desk_CoinUpdate { Type = room.Kind == RoomKind.Coin ? RoundClosed.Coins : RoundClosed.Points };
@@ -129,7 +129,7 @@ sealed partial class Round
         room.TellAll(new() { PushDeskCoinUpdate = push });
     }
 
-    // The journal is sent whole after each entry, in the words of its receiver.
+    // The whole score journal is sent after each entry, from each receiver's point of view.
 
     void TellJournal()
     {
@@ -143,7 +143,7 @@ sealed partial class Round
         }
     }
 
-    /// <summary>Kongs, wins and followed dealers; what the end of the round adds stands in its result.</summary>
+    /// <summary>The journal entries for kongs, wins and followed dealers. End-of-round payments appear in the result instead.</summary>
     IEnumerable<Bean_Desk_JournalAccountInfo> Journal(Seat viewer) =>
         payments.Where(payment => payment.Kind != Act.Pass && payment.Concerns(viewer)).Select(payment => JournalEntry(payment, viewer));
 
@@ -174,7 +174,7 @@ sealed partial class Round
 
     IEnumerable<long> Marked(bool[] marks) => seats.Where(seat => marks[seat.Index]).Select(seat => seat.Uid);
 
-    /// <summary>Why a win is worth what it is. The rules name each factor as this record does.</summary>
+    /// <summary>The breakdown of a win's value. Factor names match the message's field names.</summary>
     static Bean_Desk_BaseMultiInfo Worth(Verdict win)
     {
         var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = FanNames.Of(win.MainFan) };
@@ -193,7 +193,7 @@ sealed partial class Round
             FanCount = fan.Count,
         };
 
-    // Payments during play that are no wins.
+    // Payments during play other than wins.
 
     void PayFee()
     {
@@ -236,7 +236,7 @@ sealed partial class Round
         return payment;
     }
 
-    // The dealer's first tile, followed by everybody.
+    // Following the dealer: every player discards the same tile as the dealer's first discard.
 
     const int FollowingBroken = -2;
     int lastFollower = -1,

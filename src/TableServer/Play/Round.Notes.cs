@@ -5,14 +5,14 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The round written down as it is played, in the form that replays are shown from. Seats go by their wind.</summary>
+/// <summary>Records the round in the replay format. Seats are identified by their wind.</summary>
 sealed partial class Round
 {
     const int HandStep = 1,
         TableStep = 2;
     const int PutDown = 20;
 
-    /// <summary>What happens at the table beside the moves; the numbers are those of the recording.</summary>
+    /// <summary>Table events other than moves; the values are the replay format's.</summary>
     public enum Happening
     {
         DealerFollowed = 10,
@@ -57,7 +57,7 @@ sealed partial class Round
         NoteHands();
     }
 
-    /// <summary>Again after tiles have changed hands, since a replay begins with the hands as they were played.</summary>
+    /// <summary>Records the starting hands. Called again after the tile exchange, since a replay begins after it.</summary>
     void NoteHands()
     {
         if (notes is null)
@@ -191,7 +191,7 @@ sealed partial class Round
         );
     }
 
-    /// <summary>Each seat keeps its own journal, since the entries and amounts are those of its reader.</summary>
+    /// <summary>Each seat's journal is stored separately, since its entries and amounts depend on the viewer.</summary>
     byte[] StoredJournal(Seat seat) =>
         room.Kind == RoomKind.Coin ? new Game_Coin_Record { JournalAccountInfoList = { Journal(seat) } }.ToByteArray() : [];
 

@@ -13,7 +13,7 @@ sealed partial class Round
         return null;
     }
 
-    /// <summary>Until his next discard a player can think better of it.</summary>
+    /// <summary>Cancels a request to open the hand; possible until the player's next discard.</summary>
     public Refusal? KeepHandClosed(Player player)
     {
         if (SeatOf(player) is { } seat)

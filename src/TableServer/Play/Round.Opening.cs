@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>What the Sichuan types do before the first turn: three tiles change hands, then everybody names a suit to do without.</summary>
+/// <summary>The opening of the Sichuan games: players exchange three tiles, then each declares a missing suit.</summary>
 sealed partial class Round
 {
     const int TimeForThreeTiles = 15_000;
@@ -77,7 +77,7 @@ sealed partial class Round
     void ExchangeTiles()
     {
         CloseQuestions();
-        // 1 to the next player, 2 to the one before, 3 across; two players can only swap, three have nobody across.
+        // The direction: 1 to the next player, 2 to the previous one, 3 across. Two players always swap; three cannot pass across.
         var method = seats.Count == 2 ? 3 : room.Chance.Next(1, seats.Count == 4 ? 4 : 3);
         var step =
             seats.Count == 2
@@ -140,7 +140,7 @@ sealed partial class Round
         room.TellAll(new() { PushDeskShortCard = new() { Info = MissingSuitInfo() } });
     }
 
-    /// <summary>The suit with the fewest tiles, the first of equals.</summary>
+    /// <summary>The suit with the fewest tiles; the lowest one on a tie.</summary>
     int ShortestSuit(Seat seat) => Enumerable.Range(1, 3).MinBy(suit => seat.Hand.Count(piece => IsOfSuit(piece, suit)));
 
     /// <summary>Wild tiles belong to no suit, nor do honours.</summary>
@@ -152,11 +152,11 @@ sealed partial class Round
             return Refusal.NothingOffered;
         if (suit is < 1 or > 3)
             return Refusal.ActionNotOffered;
-        DoWithout(question, suit);
+        DeclareMissingSuit(question, suit);
         return null;
     }
 
-    void DoWithout(Question question, int suit)
+    void DeclareMissingSuit(Question question, int suit)
     {
         var seat = question.Seat;
         seat.MissingSuit = suit;

@@ -3,10 +3,10 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The ready-hand analysis that goes to a player after every change of his hand, and to nobody else.</summary>
+/// <summary>The ready-hand analysis, sent privately to a player after every change of the hand.</summary>
 sealed partial class Round
 {
-    /// <summary>For a hand with one tile too many: what each discard would leave it waiting on.</summary>
+    /// <summary>Before a discard: sends the waits that each possible discard would leave.</summary>
     void TellReadiness(Seat seat)
     {
         if (seat.Player.IsRobot)
@@ -14,7 +14,7 @@ sealed partial class Round
         Tell(seat, Readiness(seat));
     }
 
-    /// <summary>For a hand after its discard: what it waits on now.</summary>
+    /// <summary>After a discard: sends the tiles that the hand now waits on.</summary>
     void TellWaits(Seat seat)
     {
         if (seat.Player.IsRobot)
@@ -41,20 +41,20 @@ sealed partial class Round
         return info;
     }
 
-    /// <param name="seat">Whose hand.</param>
-    /// <param name="without">A tile that does not count yet.</param>
+    /// <param name="seat">The seat whose hand is analysed.</param>
+    /// <param name="without">A tile to leave out, such as the one just drawn.</param>
     Bean_Desk_HandCardTingInfo Waits(Seat seat, Piece? without = null)
     {
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
         if (seat.IsOut)
-            return info; // whoever has left the round waits for nothing
+            return info; // a player who is out of the round has no waits
         var waits = judge.Waits(seat.Holding(without, KeptDeals(seat)));
         if (waits.Count > 0)
             Add(info, 0, waits, Unseen(seat));
         return info;
     }
 
-    /// <summary>2 keeps the panel open: in the crazy types a winner likes to watch what else he may win on.</summary>
+    /// <summary>2 keeps the ready-hand panel open: in the crazy games a winner plays on and can win again.</summary>
     int UpdateType(Seat seat) => rules.Family == Family.Crazy && seat.Won.Count > 0 ? 2 : 0;
 
     void Add(Bean_Desk_HandCardTingInfo info, int discard, IReadOnlyList<Wait> waits, int[] unseen)
@@ -95,7 +95,7 @@ sealed partial class Round
     public (Round, string, IDictionary<int, int>)? CheckWaits(Player player, int discard)
     {
         var seat = SeatOf(player)!;
-        // With a tile too many and none named, the client means the one just drawn.
+        // When the player must discard and the request names no tile, it means the newest one.
         Piece? gone =
             discard == 0
                 ? seat.MustDiscard
@@ -111,7 +111,7 @@ sealed partial class Round
         return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
     }
 
-    /// <summary>What the tile counter must show: it does not count the open hands of others.</summary>
+    /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
     public int[] Unseen(long uid) => Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 
     /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>

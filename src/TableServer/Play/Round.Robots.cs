@@ -3,15 +3,15 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Answers for those who are not there: robots think, absent players only keep the game going.</summary>
+/// <summary>Automatic answers: robots use their strategy, while auto-play for absent players only keeps the game going.</summary>
 sealed partial class Round
 {
-    /// <summary>From the deal until the clients have shown the wild tiles.</summary>
+    /// <summary>Milliseconds from the deal until the clients have shown the wild tiles.</summary>
     const int WildTilesShown = 4000;
 
     RobotStrategy? mind;
 
-    /// <summary>The dealer's first move follows the deal at once, while the clients still show the wild tiles.</summary>
+    /// <summary>Whether this is the dealer's first move, which comes while the clients still show the wild tiles.</summary>
     bool OpensUnderBanner(Seat seat) =>
         seat == Dealer
         && wild.Count > 0
@@ -20,7 +20,7 @@ sealed partial class Round
         && seat.Melds.Count == 0
         && seat.River.Count == seat.SetAside + (indicator == null ? 0 : 1);
 
-    /// <summary>A glance for the obvious, a while for a choice; nobody takes the same time twice.</summary>
+    /// <summary>A random delay before a robot answers, longer for harder decisions.</summary>
     int ThinkingTime(Question question)
     {
         var (least, most) = question.Kind switch
@@ -30,7 +30,7 @@ sealed partial class Round
             Ask.Claim or Ask.OwnTurn => (600, question.Win is null ? 2200 : 1400),
             _ => (700, 2400),
         };
-        // Now and then a discard deserves a second thought.
+        // One discard in twelve may take up to twice as long.
         return (OpensUnderBanner(question.Seat) ? WildTilesShown : 0)
             + room.Chance.Next(least, question.Kind == Ask.Discard && room.Chance.Next(12) == 0 ? 2 * most : most);
     }
@@ -49,7 +49,7 @@ sealed partial class Round
                 Give(question, MayGive(three) ? three : exchanges[seat].Recommended, himself: true);
                 break;
             case Ask.MissingSuit:
-                DoWithout(question, mind.MissingSuit(View(seat)));
+                DeclareMissingSuit(question, mind.MissingSuit(View(seat)));
                 break;
             case Ask.OwnTurn when question.Win is null:
                 var kongs = OwnKongs(seat);
@@ -108,7 +108,7 @@ sealed partial class Round
     void LetGoAsRobot(Seat seat, RobotStrategy mind)
     {
         var wanted = mind.Discard(View(seat));
-        // The tile just drawn tells least about the hand, if it is one of several alike.
+        // Among equal tiles, discarding the one just drawn reveals the least about the hand.
         var piece = seat.Drawn is { } drawn && drawn.Cid == wanted ? drawn : seat.Hand.Find(held => held.Cid == wanted);
         if (piece == default || !MayDiscard(seat, piece))
             piece = TileToLetGo(seat);
@@ -118,7 +118,7 @@ sealed partial class Round
         Discard(seat, piece, bySystem: false);
     }
 
-    /// <summary>Wins when it can, passes all else, and lets go what it has just drawn.</summary>
+    /// <summary>Auto-play: takes any win, passes on everything else and discards the tile just drawn.</summary>
     void AnswerForAbsent(Question question)
     {
         var seat = question.Seat;
@@ -128,7 +128,7 @@ sealed partial class Round
                 Give(question, exchanges[seat].Recommended, himself: false);
                 break;
             case Ask.MissingSuit:
-                DoWithout(question, ShortestSuit(seat));
+                DeclareMissingSuit(question, ShortestSuit(seat));
                 break;
             case Ask.OwnTurn:
                 ActInOwnTurn(question, question.Win is null ? Act.Pass : Act.SelfDrawnWin);

@@ -3,10 +3,10 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The golden-bell shields of the paid revive packs: each has the house pay one lost win in this round.</summary>
+/// <summary>The golden-bell shields of the paid revive packs: each makes the house pay for one loss in this round.</summary>
 sealed partial class Round
 {
-    /// <summary>Once for each time that the player went broke, by the pack's price in premium currency.</summary>
+    /// <summary>Grants shields by the pack's price in premium currency, once for each time that the player went bankrupt.</summary>
     public void GiveShields(Player player, long price)
     {
         if (price < 1 || SeatOf(player) is not { MayGetShields: true, IsOut: false } seat)
@@ -22,7 +22,7 @@ sealed partial class Round
         room.TellAll(ShieldsOf(seat));
     }
 
-    /// <summary>For a player who was sent the table anew.</summary>
+    /// <summary>Sends the shield counts again after a reconnect snapshot.</summary>
     public void RemindOfShields(Player viewer)
     {
         foreach (var seat in seats.Where(seat => seat.Shields > 0))

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Everything a player needs to see his table again, as it stands at this moment.</summary>
+/// <summary>The snapshot from which a reconnecting player's client rebuilds the table.</summary>
 sealed partial class Round
 {
     Push_Desk_RoundEndInfo? result;
@@ -27,7 +27,7 @@ sealed partial class Round
         snapshot.WallInfo = WallInfo();
         snapshot.RiverInfo = RiverInfo();
         snapshot.FuuroInfo = new();
-        // After a Sichuan round nothing tells the client any more which kong was robbed.
+        // After a Sichuan round the client cannot tell which kong was robbed, so it gets the melds as they really are.
         var asLaid = !IsOver || rules.Family == Family.Guangdong;
         foreach (var seat in seats)
         {
@@ -52,7 +52,7 @@ sealed partial class Round
         if (stage is Stage.Turns or Stage.Claims)
         {
             snapshot.LicenceInfo = Licence(self);
-            // What the hand waited for before the draw stays on the screen until the discard.
+            // The waits from before the draw stay on screen until the discard.
             if (!self.MustDiscard || self.Drawn is not null)
                 snapshot.LastTingInfo = Waits(self, self.Drawn);
             snapshot.CurrentTingInfo = self.MustDiscard ? Readiness(self) : snapshot.LastTingInfo;
@@ -78,7 +78,7 @@ sealed partial class Round
         return info;
     }
 
-    // Who holds the right to act, and how far he has come with it; the numbers are those of the protocol.
+    // The protocol's values for whose turn it is to act and which step of the action is pending.
     const int Polling = 2,
         Doing = 3;
     const int ChoosingTiles = 2,
@@ -102,7 +102,7 @@ sealed partial class Round
         };
         if (asked is null)
         {
-            // Nothing for him to do: another's turn, or claims that do not concern him.
+            // The viewer has no decision to make: it is another player's turn, or only others can claim.
             if (stage != Stage.Claims && turn == viewer)
                 info.LicenceOwner.ActionStatus = 0;
             return info;

@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Explains to a player why a tile he was waiting for does him no good. The client has the words.</summary>
+/// <summary>Sends tips that explain why a player could not win on a tile. The client holds the texts.</summary>
 sealed partial class Round
 {
     enum Tip
@@ -21,14 +21,14 @@ sealed partial class Round
 
     readonly HashSet<(Seat, Tip)> told = [];
 
-    /// <summary>Once a round each; the second time a player knows.</summary>
+    /// <summary>Sends each tip at most once a round.</summary>
     void Explain(Seat seat, Tip tip)
     {
         if (!seat.Player.IsRobot && told.Add((seat, tip)))
             room.Tell(seat.Player, new() { PushHomeTips = new() { TipId = (int)tip } });
     }
 
-    /// <summary>The tile would complete the hand, and yet no win was offered.</summary>
+    /// <summary>Explains why no win was offered for a tile that completes the hand.</summary>
     void ExplainMissedWin(Seat seat, Claimable tile)
     {
         if (seat.Player.IsRobot || judge.Judge(seat.Holding(), tile.Piece.Cid, Luck.SelfDrawn) is null)

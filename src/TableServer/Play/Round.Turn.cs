@@ -14,7 +14,7 @@ sealed partial class Round
         FarEnd,
     }
 
-    /// <summary>The kong that this turn's tile replaces, as long as its maker has not discarded.</summary>
+    /// <summary>The payment of a kong made in this turn; it stays set while the discard after it can be claimed.</summary>
     Payment? kongThisTurn;
     (Discarded Tile, Seat Seat)? lastDiscard;
     bool anythingClaimed,
@@ -146,7 +146,7 @@ sealed partial class Round
         room.Tell(question.Seat.Player, new() { PushDeskActionPickupInfo = push });
     }
 
-    /// <summary>The worth goes ahead of the offer, for the button that shows it.</summary>
+    /// <summary>Sends the win's value before the offer, because the win button shows it.</summary>
     void TellWorth(Question question)
     {
         if (question.Win is { } win)
@@ -169,7 +169,7 @@ sealed partial class Round
         Put(new Question(Ask.Discard, seat, Deadline(room.TimeToAct)));
     }
 
-    /// <summary>The player's own answer to what his draw offers.</summary>
+    /// <summary>Handles the player's answer to the actions offered after a draw.</summary>
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
         if (SeatOf(player) is not { } seat)
@@ -188,7 +188,7 @@ sealed partial class Round
             return Refusal.ActionNotOffered;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return Refusal.ActionNotOffered;
-        Awake(player);
+        EndAutoPlay(player);
         ActInOwnTurn(question, act);
         return null;
     }
@@ -218,7 +218,7 @@ sealed partial class Round
                     question.Choices = kongs.ConvertAll(kong => kong.Tiles);
                     Note(seat.Player, Happening.KongChoice, [.. question.Choices.Select(tiles => tiles[0].Cid)]);
                     TellChoices(question, null);
-                    Arrange(question);
+                    RestartTimers(question);
                     break;
                 }
                 CloseQuestions();
@@ -236,7 +236,7 @@ sealed partial class Round
         room.Tell(question.Seat.Player, new() { PushDeskDoingSelectCardListInfo = push });
     }
 
-    /// <summary>Which of the offered groups; four equal tiles are named by one of them.</summary>
+    /// <summary>Handles the player's choice among the offered tile groups; a kong may be identified by one of its tiles.</summary>
     public Refusal? ChooseTiles(Player player, IReadOnlyList<int> sids)
     {
         if (SeatOf(player) is not { } seat)
@@ -246,7 +246,7 @@ sealed partial class Round
         var chosen = question.Choices.FirstOrDefault(group => sids.Count > 0 && sids.All(sid => group.Any(piece => piece.Sid == sid)));
         if (chosen is null)
             return Refusal.TileNotInHand;
-        Awake(player);
+        EndAutoPlay(player);
         Choose(question, chosen);
         return null;
     }
@@ -270,14 +270,14 @@ sealed partial class Round
             return Refusal.NotInThisRoom;
         if (stage != Stage.Turns || seat != turn || QuestionTo(seat) is not { } question)
             return Refusal.NotYourTurn;
-        // In a coin match the client lets a player discard past an offer; that is a pass.
+        // In a coin match the client lets a player discard while an offer is open; that counts as a pass.
         if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || question.Win is not null && rules.WinCannotBePassed))
             return Refusal.NotYourTurn;
         if (seat.Holds(sid) is not { } piece)
             return Refusal.TileNotInHand;
         if (!MayDiscard(seat, piece))
             return wild.Contains(piece.Cid) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
-        Awake(player);
+        EndAutoPlay(player);
         if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0)
             CountPassedWin(seat);
         CloseQuestions();
@@ -285,7 +285,10 @@ sealed partial class Round
         return null;
     }
 
-    /// <summary>Wild tiles stay unless there is nothing else, but count as kongs in the crazy types; the missing suit goes first.</summary>
+    /// <summary>
+    /// Tiles of the missing suit must be discarded first. A wild tile may be discarded only from an all-wild hand, or as a kong in the
+    /// crazy games.
+    /// </summary>
     bool MayDiscard(Seat seat, Piece piece)
     {
         if (wild.Contains(piece.Cid))
@@ -345,7 +348,7 @@ sealed partial class Round
         );
     }
 
-    // What a draw is worth.
+    // Scoring a drawn tile.
 
     Verdict? JudgeDraw(Seat seat, Piece drawn) => judge.Judge(seat.Holding(drawn, KeptDeals(seat)), drawn.Cid, DrawLuck(seat, drawn));
 
@@ -372,7 +375,7 @@ sealed partial class Round
         return luck;
     }
 
-    /// <summary>The other three lie open on the table.</summary>
+    /// <summary>Whether the other three copies of the tile are visible on the table.</summary>
     bool IsFourthCopy(Piece piece) =>
         seats
             .SelectMany(seat =>

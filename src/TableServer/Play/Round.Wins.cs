@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>A win: it ends a Guangdong round; in the Sichuan types the tile is laid before the winner and play goes on.</summary>
 sealed partial class Round
 {
-    /// <summary>Who has won what from whom, all at once.</summary>
+    /// <summary>One winning tile: who supplied it, and everybody who wins on it.</summary>
     sealed record Winning(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Seat, Verdict Worth)> Winners)
     {
         public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
@@ -27,7 +27,7 @@ sealed partial class Round
         foreach (var claim in claims)
             NoteWin(claim.Seat, Act.WinOnDiscard);
         if (tile.RobbedFrom is { } kong)
-            Unmake(tile.From, kong);
+            UndoRobbedKong(tile.From, kong);
         Take(new Winning(tile.Piece, tile.From, ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
     }
 
@@ -92,7 +92,7 @@ sealed partial class Round
             else
                 seat.IsLocked = true;
         }
-        // Play goes on behind the winner, behind the last of them when there are several.
+        // Play continues with the seat after the winner, or after the last winner when there are several.
         var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => Distance(win.From, winner.Seat)).Seat;
         IfSolvent(WinShown, () => BeginTurn(After(last), From.Wall));
     }
@@ -139,7 +139,7 @@ sealed partial class Round
             win.SelfDrawn && kongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From.Index : -1
         );
 
-    /// <summary>Whoever is won on right after a kong loses the kong's money to the winners.</summary>
+    /// <summary>A player who discards the winning tile right after a kong forfeits the kong's income to the winners.</summary>
     void HandOnKong(Winning win)
     {
         if (kongThisTurn is not { Returned: false } kong || kong.Subject != win.From)
@@ -153,21 +153,23 @@ sealed partial class Round
         TellPayment(KongPaid, payment);
     }
 
-    // Players without a coin left.
+    // Bankrupt players.
 
-    // While the client shows a win or a kong it takes nothing else in, and a clock that has already started would be unfair.
+    // The client handles no messages while it animates a win or a kong, so the next countdown starts after these pauses.
     const int WinShown = 2200;
     const int KongShown = 600;
 
     const int TimeToRecharge = 15_000;
     const int LongerToRecharge = 30_000;
 
-    /// <summary>The client begins its countdown after the win was shown, asks once more at its end, and concedes by itself.</summary>
+    /// <summary>
+    /// Extra time, because the client starts its countdown after the win animation, asks once more at its end and then concedes itself.
+    /// </summary>
     const int RechargeGrace = 7000;
 
     Action? whenSolvent;
 
-    /// <summary>Goes on, after waiting for those who have just run out of coins, if the Sichuan types give them the time.</summary>
+    /// <summary>Continues the round. In Sichuan and crazy coin rooms it first waits for bankrupt players to recharge.</summary>
     void IfSolvent(int pause, Action step)
     {
         if (seats.Count(seat => !seat.IsOut) <= 1)
@@ -247,7 +249,7 @@ sealed partial class Round
         return null;
     }
 
-    /// <summary>He is at the cashier: once, he gets more time.</summary>
+    /// <summary>The player has started a payment, which extends the time to recharge once.</summary>
     public Refusal? WillPay(Player player)
     {
         if (SeatOf(player) is not { Credit: Credit.Recharging } seat)
@@ -272,6 +274,6 @@ sealed partial class Round
         GoOnWhenSolvent();
     }
 
-    /// <summary>Whether a player may get up without leaving a hand behind that still matters.</summary>
+    /// <summary>Whether the player is out of the round and can leave without affecting it.</summary>
     public bool IsDoneWith(Player player) => SeatOf(player) is not { IsOut: false };
 }

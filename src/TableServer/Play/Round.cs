@@ -15,8 +15,8 @@ enum Stage
 }
 
 /// <summary>
-/// One round, from the dice to the last payment. It moves only by answers and by the loop's clock: every question
-/// stands in <see cref="questions"/> until it is answered, by the player or, when his time is up, for him.
+/// One round, from the dice to the last payment, driven by players' answers and timers. Each pending decision stays in
+/// <see cref="questions"/> until the player answers it or the server does so on timeout.
 /// </summary>
 sealed partial class Round
 {
@@ -95,7 +95,7 @@ sealed partial class Round
         return seats[index];
     }
 
-    /// <summary>Those still in the round, in turn order behind a seat, the seat itself left out.</summary>
+    /// <summary>The other seats that are still in the round, in turn order after this one.</summary>
     IEnumerable<Seat> OthersAfter(Seat seat)
     {
         for (var i = 1; i < seats.Count; i++)
@@ -106,7 +106,7 @@ sealed partial class Round
         }
     }
 
-    /// <summary>Goes on after a pause. Only one continuation ever waits.</summary>
+    /// <summary>Schedules the next step after a pause, cancelling any step that is still pending.</summary>
     void Then(int milliseconds, Action step)
     {
         next?.Dispose();
@@ -118,14 +118,14 @@ sealed partial class Round
     Question Put(Question question)
     {
         questions.Add(question);
-        Arrange(question);
+        RestartTimers(question);
         return question;
     }
 
     long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Now + milliseconds;
 
-    /// <summary>Sets the clocks of a question anew, as its player is there, away or a robot.</summary>
-    void Arrange(Question question)
+    /// <summary>Restarts a question's timers, depending on whether its player is present, on auto-play or a robot.</summary>
+    void RestartTimers(Question question)
     {
         question.Close();
         if (question.IsSettled)
@@ -158,7 +158,7 @@ sealed partial class Round
         questions.Clear();
     }
 
-    /// <summary>Lets the server play for a player, or hands the tiles back to him.</summary>
+    /// <summary>Switches auto-play on or off for a player.</summary>
     public void SetTrustee(Player player, bool trustee, bool rearrange = true)
     {
         if (player.Trustee == trustee)
@@ -167,7 +167,7 @@ sealed partial class Round
         Note(player, Happening.Trustee, trustee ? 1 : 0);
         room.TellAll(Trusteeship(player));
         if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
-            Arrange(question);
+            RestartTimers(question);
     }
 
     static PbMessage Trusteeship(Player player) =>
@@ -180,30 +180,30 @@ sealed partial class Round
             },
         };
 
-    /// <summary>A table that is built anew lets its player play until it hears otherwise.</summary>
+    /// <summary>After a reconnect the client assumes that auto-play is off, so it must be told again.</summary>
     public void RemindOfTrustee(Player player)
     {
         if (player.Trustee && !IsOver)
             room.Tell(player, Trusteeship(player));
     }
 
-    /// <summary>Whoever acts himself is back.</summary>
-    void Awake(Player player)
+    /// <summary>Switches auto-play off, because the player has acted.</summary>
+    void EndAutoPlay(Player player)
     {
         if (player.Trustee)
             SetTrustee(player, false);
     }
 
-    // The clocks that are the server's own.
+    // Server-side delays, in milliseconds.
 
-    /// <summary>The answer of a player who decides in his last second is still on its way.</summary>
+    /// <summary>Allows for the network delay of an answer given in the last second.</summary>
     const int ClockGrace = 600;
     const int TrusteePause = 700;
     const int Patience = 8000;
     const int LockedHandPause = 1000;
 }
 
-/// <summary>Where a round stands in its match.</summary>
+/// <summary>A round's position in its match.</summary>
 /// <param name="Number">From 1.</param>
 /// <param name="KeptDeals">How often this dealer has kept the deal.</param>
 sealed record RoundPlace(int Battle, int Id, int Number, int KeptDeals, long LastDealer);

@@ -10,7 +10,7 @@ enum Credit
     Out = 3,
 }
 
-/// <summary>How a player's part in the round ended, as his flag at the table says it.</summary>
+/// <summary>How the player won, for the marker at the seat.</summary>
 enum Ending
 {
     None,
@@ -31,21 +31,21 @@ sealed class Seat(Player player, int index)
     public List<Discarded> River { get; } = [];
     public List<WonTile> Won { get; } = [];
 
-    /// <summary>The tile this turn brought; none after a claim.</summary>
+    /// <summary>The tile drawn in this turn; null after a claim.</summary>
     public Piece? Drawn { get; set; }
 
     public int MissingSuit { get; set; }
     public int SetAside { get; set; }
     public int WildKongs { get; set; }
 
-    /// <summary>Wins passed where passing doubles the next.</summary>
+    /// <summary>The number of passed wins, in rooms where each doubles the next win.</summary>
     public int PassedWins { get; set; }
 
     /// <summary>A passed win keeps the player from winning on others' tiles until his next draw.</summary>
     public bool WinsBlocked { get; set; }
     public HashSet<int> PongsBlocked { get; } = [];
 
-    /// <summary>The great hand that the dealt one came nearest to, for the types that say so.</summary>
+    /// <summary>The high-value pattern that the dealt hand was closest to, in the game types that suggest one.</summary>
     public int Advice { get; set; }
 
     public int Draws { get; set; }
@@ -58,20 +58,20 @@ sealed class Seat(Player player, int index)
     public Ending Ending { get; set; }
     public (Verdict Worth, Piece Tile)? BestWin { get; set; }
 
-    /// <summary>The hand of that win as JSON; where play goes on, the hand itself changes afterwards.</summary>
+    /// <summary>The hand of the best win as JSON, saved because the hand changes when play goes on.</summary>
     public string BestHand { get; set; } = "";
 
     public Credit Credit { get; set; } = Credit.Fine;
     public long RechargeUntil { get; set; }
 
-    /// <summary>Went broke, and has not had the shields of a revive pack for it.</summary>
+    /// <summary>The player went bankrupt and has not yet received a revive pack's shields for it.</summary>
     public bool MayGetShields { get; set; }
     public int Shields { get; set; }
 
-    /// <summary>Won and gone, or bankrupt: no more turns, claims or payments.</summary>
+    /// <summary>The player has won and left the round, or is bankrupt: no more turns, claims or payments.</summary>
     public bool IsOut { get; set; }
 
-    /// <summary>Won and playing on: whatever is drawn goes, unless it wins again.</summary>
+    /// <summary>The player has won and plays on with a fixed hand: each drawn tile is discarded unless it wins again.</summary>
     public bool IsLocked { get; set; }
 
     /// <summary>What an open hand multiplies wins by; 1 while it is closed.</summary>
@@ -115,7 +115,7 @@ sealed class Seat(Player player, int index)
     }
 }
 
-/// <summary>A tile in a river. It stays listed when somebody takes it, for the client draws rivers by that list.</summary>
+/// <summary>A discarded tile. It stays in the list after being claimed, because the client draws the rivers from that list.</summary>
 sealed class Discarded(Piece piece, int number)
 {
     public Piece Piece { get; } = piece;
@@ -137,7 +137,7 @@ sealed class TableMeld(MeldKind kind, Seat from, Piece? claimed, IReadOnlyList<(
     public IReadOnlyList<(Piece Piece, Seat Giver)> Tiles { get; } = tiles;
     public int Cid => Tiles[0].Piece.Cid;
 
-    /// <summary>The fourth tile that a winner has taken from this pong.</summary>
+    /// <summary>The tile that a winner robbed when it was added to this pong.</summary>
     public Piece? Robbed { get; init; }
 
     public Meld ForRules { get; } = new(kind, [.. tiles.Select(tile => tile.Piece.Cid).Order()], from.Index);

@@ -16,7 +16,7 @@ public sealed partial class Tables
 
         routes.OnTable("stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
 
-        // Leaving it.
+        // Leaving a seat.
         routes.OnTable("stage.home.exit_level", (link, _) => ExitLevel(link));
         routes.OnTable("stage.home.exit", (link, _) => Exit(link));
         routes.OnTable("stage.home.exit_match", (link, _) => Exit(link));
@@ -91,7 +91,7 @@ public sealed partial class Tables
             }
         );
 
-        // Talk.
+        // Chat.
         OnTalk(routes, "home.home.shortcut", (room, player, request) => room.Relay(player, request.ReqHomeShortcutText));
         OnTalk(routes, "home.home.input_chat", (room, player, request) => room.Relay(player, request.ReqHomeInputChat));
         OnTalk(routes, "stage.home.voice_chat", (room, player, request) => room.Relay(player, request.ReqStageVoiceChat));
@@ -102,7 +102,7 @@ public sealed partial class Tables
         );
     }
 
-    // A refusal goes back as a code alone; everything else that happens is told by the room itself.
+    // A refusal is answered with only an error code; the room itself sends all other messages.
 
     void OnFriends(Routes routes, string route, Func<FriendRoom, Player, PbMessage, Refusal?> handler) =>
         routes.OnTable(
@@ -123,7 +123,7 @@ public sealed partial class Tables
             route,
             (link, request) =>
             {
-                // A choice sent in the moment a round ends comes too late, which is nobody's fault.
+                // A move can arrive just after the round has ended; it is refused as out of turn.
                 var refusal =
                     RoomWhereSeated(link.Uid) is { Round: { } round } room && room.Find(link.Uid) is { } player
                         ? round.IsOver

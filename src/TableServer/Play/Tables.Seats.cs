@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>Finding a seat and leaving it.</summary>
 public sealed partial class Tables
 {
-    /// <summary>Friend rooms of types that have no creation form stand ready under fixed numbers, a robot as their host.</summary>
+    /// <summary>Room number to game type, for the robot-hosted friend rooms of the types that have no creation form.</summary>
     internal static readonly IReadOnlyDictionary<int, int> HostedRooms = new Dictionary<int, int>
     {
         [100015] = 15,
@@ -46,7 +46,7 @@ public sealed partial class Tables
         (gathering ?? Open(new CoinTable(this, FreeNumber(), level))).Join(bank.Persona(link.Uid));
     }
 
-    /// <summary>Opening hours count in the players' own time, eight hours ahead of universal time.</summary>
+    /// <summary>Whether the room is within its opening hours, in UTC+8.</summary>
     bool IsOpen(CoinRoom level)
     {
         var hour = (Loop.Now / 3_600_000 + 8) % 24;
@@ -79,7 +79,7 @@ public sealed partial class Tables
             Refuse(link, Refusal.GameTypeUnknown);
         else if (RoomForm.Accept(request) is not { } accepted)
             Refuse(link, Refusal.OptionNotOffered);
-        // A double click: the room that the first one opened stays.
+        // A double click: answer with the room that the first request created.
         else if (RoomWhereSeated(link.Uid) is FriendRoom room && room.WasJustOpenedBy(link.Uid, accepted))
             Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info() } });
         else if (!IsFreeForFriends(link.Uid))
@@ -101,7 +101,9 @@ public sealed partial class Tables
         );
     }
 
-    /// <summary>A coin table can be left for a friend room as for another table; a friend match has to end first.</summary>
+    /// <summary>
+    /// Tries to free the player for a friend room. A coin table can be left as for any other table; a running friend match cannot.
+    /// </summary>
     bool IsFreeForFriends(long uid) =>
         RoomWhereSeated(uid) switch
         {
@@ -135,7 +137,7 @@ public sealed partial class Tables
 
     void Reload(IPlayerLink link)
     {
-        Speak(link.Uid);
+        Unmute(link.Uid);
         if (RoomWhereSeated(link.Uid) is not { } room || room.Find(link.Uid) is not { } player)
         {
             Refuse(link, Refusal.ReloadOfNoRoom);
@@ -186,7 +188,7 @@ public sealed partial class Tables
         var request = message.ReqDeskRoundCloseSettle ?? new();
         if (RoomWhereSeated(link.Uid) is { } room && request.HomeId != 0)
         {
-            // Whoever goes on in another level of rooms leaves the table.
+            // A player who continues in a room of another level leaves this table.
             if (
                 room is CoinTable table
                 && request.ServerId != 0
@@ -197,7 +199,7 @@ public sealed partial class Tables
             else if (room.Confirm(room.Find(link.Uid)!) is { } refusal)
                 Refuse(link, refusal);
         }
-        // Room 0: the player has left his table for another one. A table that has closed meanwhile: he changes it.
+        // Room 0 means that the player left the table to find another. Any other room has closed, and the client then changes tables.
         else if (request.HomeId == 0)
             Match(link, request.ServerId);
         else
@@ -211,7 +213,7 @@ public sealed partial class Tables
             Refuse(link, Refusal.InvitationExpired);
             return;
         }
-        // Who asks second joins the room that the first has opened.
+        // The first player to ask for a rematch creates the room; later ones join it.
         if (old.Successor is { State: RoomState.Waiting } open && open.HasChairFor(link.Uid))
         {
             open.Join(bank.Persona(link.Uid));
@@ -263,7 +265,7 @@ public sealed partial class Tables
             Refuse(link, Refusal.InAnotherRoom);
     }
 
-    // The last friend matches, for those who want to play on together.
+    // Recently finished friend matches, kept for rematches.
 
     const int RememberedMatches = 200;
     readonly Queue<PastMatch> pastMatches = new();
@@ -278,7 +280,7 @@ public sealed partial class Tables
     PastMatch? FinishedMatch(int homeId) => pastMatches.LastOrDefault(match => match.HomeId == homeId);
 }
 
-/// <summary>A friend match that is over, as far as a rematch needs it.</summary>
+/// <summary>The data of a finished friend match that a rematch needs.</summary>
 sealed class PastMatch(int homeId, Req_Stage_HomeCreate request, IReadOnlyList<long> members)
 {
     public int HomeId { get; } = homeId;

@@ -42,7 +42,7 @@ public sealed partial class Tables
     internal IBank Bank => bank;
     internal RoomCatalogue Catalogue => catalogue;
 
-    /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
+    /// <summary>The player's room and status in it, including a room left during a running round; null when there is none.</summary>
     public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
         seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player
             ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State))
@@ -60,23 +60,23 @@ public sealed partial class Tables
             .ToDictionary(group => group.Key, group => group.Sum(room => room.Players.Count));
 
     /// <summary>
-    /// The player has just learnt that he sits at a table and will ask for a snapshot of it. He has forgotten what was
-    /// on its way to him, so the table stays silent until then.
+    /// Drops the table's messages until the player requests a snapshot. The client has just learnt that it is seated, and discards
+    /// anything sent before that snapshot.
     /// </summary>
     public void ExpectReload(long uid)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false })
-            Hush(uid);
+            Mute(uid);
     }
 
-    /// <summary>To be told when a player's socket opens or closes.</summary>
+    /// <summary>Call when a player's socket opens or closes.</summary>
     public void PresenceChanged(long uid)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
             Loop.Step(() => room.PresenceChanged(player, linkOf(uid) is { Online: true }));
     }
 
-    /// <summary>To be told when a player's coins changed outside the tables, so that a broke one may play on.</summary>
+    /// <summary>Call when a player's coins changed outside the tables, so that a bankrupt player can play on.</summary>
     public void BalanceChanged(long uid)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
@@ -96,15 +96,17 @@ public sealed partial class Tables
     internal Action<CoinTable>? CoinRoundEnded { get; set; }
 
     /// <summary>
-    /// What a player's hand would wait on without one tile of a kind (0: as it is), and how many of each are left in the
-    /// wall, with the hand written as the client writes it. None when he is not playing.
+    /// The player's waits after discarding a tile of this kind (0: no discard), how many of each are left in the wall, and the hand in
+    /// the client's notation. Null when the player is not in a round.
     /// </summary>
     internal (Round Round, string Hand, IDictionary<int, int> Left)? CheckWaits(long uid, int discard) =>
         seated.TryGetValue(uid, out var room) && room is { Round: { IsDealt: true, IsOver: false } round } && room.Find(uid) is { } player
             ? round.CheckWaits(player, discard)
             : null;
 
-    /// <summary>A player has paid so much premium currency for coins or beans; if he was broke at a table, shields come with them.</summary>
+    /// <summary>
+    /// Call when a player bought coins or beans for this much premium currency; one who was bankrupt at a table also gets shields.
+    /// </summary>
     public void RevivePackBought(long uid, long price)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
@@ -114,10 +116,10 @@ public sealed partial class Tables
     /// <summary>The round that a player is in, from its deal to its end.</summary>
     internal Round? RunningRound(long uid) => seated.GetValueOrDefault(uid)?.Round is { IsDealt: true, IsOver: false } round ? round : null;
 
-    /// <summary>A player was sent the whole table anew, and has forgotten what features told him about the round.</summary>
+    /// <summary>Raised after a player was sent a snapshot; features must then resend their own state for the round.</summary>
     internal event Action<long>? SnapshotSent;
 
-    /// <summary>Adds to a coin round's result what its reader is offered after it.</summary>
+    /// <summary>Adds a player's post-round offers to that player's copy of a coin round's result.</summary>
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
 
     /// <summary>Completes the record of a player who sits down in a friend room, before the others hear of it.</summary>
@@ -126,13 +128,13 @@ public sealed partial class Tables
     /// <summary>Runs once for a friend match, before it starts; when it throws, the room goes on waiting.</summary>
     internal Action<Room>? FriendMatchStarting { get; set; }
 
-    /// <summary>What the next rounds of these players are dealt from.</summary>
+    /// <summary>Preset walls for these players' next rounds, for tests.</summary>
     internal Dictionary<long, PresetWall> PresetWalls { get; } = [];
 
     /// <summary>How long robots stay out of a friend room after a person has come, in milliseconds.</summary>
     public int TimeForFriends { get; init; }
 
-    /// <summary>The level mode; there is none without.</summary>
+    /// <summary>The level mode; null disables it.</summary>
     public ILevelMode? LevelMode { get; set; }
 
     internal int NewBattle() => (int)(history?.NewBattle() ?? ++battles);
@@ -153,7 +155,7 @@ public sealed partial class Tables
         RoundStored?.Invoke(round);
     }
 
-    // Rooms come and go.
+    // Opening and closing rooms.
 
     internal void Seated(long uid, Room room) => seated[uid] = room;
 
@@ -183,7 +185,7 @@ public sealed partial class Tables
                 return id;
     }
 
-    // Words to a player.
+    // Messages to a player.
 
     internal void Send(long uid, PbMessage message)
     {
@@ -212,27 +214,27 @@ public sealed partial class Tables
         public required IDisposable End;
     }
 
-    /// <summary>A player who has not asked for his snapshot by then gets it unasked.</summary>
+    /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
     const int LongestSilence = 6000;
 
-    void Hush(long uid)
+    void Mute(long uid)
     {
-        Speak(uid);
+        Unmute(uid);
         silences[uid] = new Silence
         {
             End = Loop.After(
                 LongestSilence,
                 () =>
                 {
-                    if (Speak(uid))
+                    if (Unmute(uid))
                         SendSnapshot(uid);
                 }
             ),
         };
     }
 
-    /// <summary>True when something was left unsaid.</summary>
-    bool Speak(long uid)
+    /// <summary>Resumes sending to a player. Returns true if any were dropped meanwhile.</summary>
+    bool Unmute(long uid)
     {
         if (!silences.Remove(uid, out var silence))
             return false;

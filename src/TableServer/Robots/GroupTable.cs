@@ -1,8 +1,8 @@
 namespace Lumora.TableServer.Robots;
 
 /// <summary>
-/// For one suit (or the honours): how many tiles are missing for so many sets, with or without a pair. Worked out once
-/// for each hand of a suit that turns up, and kept. Several threads may compute the same entry; they write the same.
+/// A lookup table for one suit (or the honours): how many tiles are missing for each number of sets, with or without a pair. Entries are
+/// computed on first use. Threads may race on an entry, but they write the same value.
 /// </summary>
 sealed class GroupTable
 {
@@ -26,7 +26,9 @@ sealed class GroupTable
         pongs = chows ? new ulong[hands] : any;
     }
 
-    /// <summary>The missing tiles, a nibble each: sets times two, plus one with the pair. <paramref name="hand"/> counts in base five.</summary>
+    /// <summary>
+    /// The missing-tile counts, 4 bits each, at index 2 * sets + (1 with a pair). <paramref name="hand"/> holds tile counts in base five.
+    /// </summary>
     public ulong Missing(int hand, bool pongsOnly)
     {
         var table = pongsOnly ? pongs : any;

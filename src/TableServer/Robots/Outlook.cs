@@ -7,17 +7,17 @@ namespace Lumora.TableServer.Robots;
 public sealed record SeatView(Holding Hand, IReadOnlyList<int> Unseen, int WallLeft, int Players);
 
 /// <summary>
-/// Weighs hands: how far each plan is from winning, how many unseen tiles bring it nearer, and what that is worth in the
-/// draws that are left. Works on counts that the mind changes and puts back.
+/// Evaluates a hand: each plan's distance from a win, the unseen tiles that improve it, and the expected value over the remaining draws.
+/// The strategy changes the tile counts to try a move, then restores them.
 /// </summary>
 sealed class Outlook
 {
-    // Tiles that usually bring a hand nearer when it is one, two, three, ... tiles away.
+    // The typical number of useful tiles, indexed by the hand's distance from a win.
     static readonly double[] ForSets = [0, 6, 17, 32, 46, 58, 66, 72, 76, 80, 80, 80, 80, 80, 80, 80];
     static readonly double[] ForPongs = [0, 3.5, 7, 10, 13, 16, 20, 26, 32, 38, 44, 50, 50, 50, 50, 50];
     static readonly double[] ForPairs = [0, 3, 9, 15, 21, 27, 33, 39, 45, 45, 45, 45, 45, 45, 45, 45];
 
-    /// <summary>How much a hand has to hurry. Found by letting robots play each other: higher wins small, lower wins too late.</summary>
+    /// <summary>How strongly speed is preferred to value. Tuned by self-play: higher gives small wins, lower gives wins too late.</summary>
     const double Hurry = 0.3;
 
     static readonly int[] Powers = [1, 5, 25, 125, 625, 3125, 15625, 78125, 390625];
@@ -93,7 +93,7 @@ sealed class Outlook
             held &= ~Tile.Bit(cid);
     }
 
-    /// <summary>What the hand of 3n + 1 tiles can expect to win, in multiples.</summary>
+    /// <summary>The expected win of a hand of 3n + 1 tiles, as a multiple of the base point.</summary>
     public double Worth()
     {
         var best = 0.0;
@@ -102,7 +102,7 @@ sealed class Outlook
             if ((melded & ~plan.Kinds) != 0 || plan.Kind == PlanKind.Pongs && anyChow || plan.Kind == PlanKind.Pairs && sets < 4)
                 continue;
             var distance = Distance(plan);
-            // Twice the usual tiles are more than there ever are.
+            // Skip a plan that cannot be the best even with twice the typical number of useful tiles.
             if (plan.Value * Chance(plan, distance, 2 * Usual(plan, distance)) <= best)
                 continue;
             best = Math.Max(best, plan.Value * Chance(plan, distance, UsefulTiles(plan, distance)));
@@ -110,7 +110,7 @@ sealed class Outlook
         return best;
     }
 
-    /// <summary>Each step towards the win is a race between the tile that brings it and the end of the round.</summary>
+    /// <summary>The chance to complete a plan. At each step a useful tile must come before the round ends.</summary>
     double Chance(Plan plan, int distance, double useful)
     {
         var end = Hurry + 1 / draws;
@@ -129,7 +129,7 @@ sealed class Outlook
         {
             PlanKind.Pairs => ForPairs[step],
             PlanKind.Pongs => ForPongs[step],
-            // A hand of few kinds soon runs out of tiles that fit.
+            // A plan that allows few tile kinds has fewer useful tiles.
             _ => ForSets[step] * (1 - (1 - plan.Breadth) * Math.Min(1, (step - 1) / 4.0)),
         };
 
@@ -154,7 +154,7 @@ sealed class Outlook
         return useful;
     }
 
-    /// <summary>Only kinds next to tiles in the hand can bring it nearer, unless a wild tile looks for company.</summary>
+    /// <summary>The kinds that might improve the hand: neighbours of its tiles, or all the plan's kinds with a wild tile or for pairs.</summary>
     ulong Near(Plan plan)
     {
         if (wild > 0 || plan.Kind == PlanKind.Pairs)
@@ -188,7 +188,7 @@ sealed class Outlook
         {
             if ((plan.Kinds >> 10 * group & 0x3FE) == 0)
                 continue;
-            // A suit of which only the ends are in play knows no chows.
+            // A suit with missing ranks, such as only 1 and 9, cannot form chows.
             var pongsOnly = plan.Kind == PlanKind.Pongs || group < 3 && (plan.Kinds & Tile.Suits[group + 1]) != Tile.Suits[group + 1];
             var missing = (group == 3 ? GroupTable.Honours : GroupTable.Suit).Missing(hands[group], pongsOnly);
             for (var all = sets; all >= 0; all--)
@@ -220,7 +220,7 @@ sealed class Outlook
             kinds += count & 1;
             pairs += count / 2;
         }
-        // A pair needs one tile where a single one waits, else two.
+        // Each missing pair needs one tile if a single is held, otherwise two.
         pairs = Math.Min(pairs, 7);
         var missing = 7 - pairs;
         return Math.Max(0, missing + Math.Max(0, missing - kinds) - wild);

@@ -10,19 +10,19 @@ enum PlanKind
     Pairs,
 }
 
-/// <summary>A kind of hand worth building: which tiles it may hold, how it is made up, and what it would win.</summary>
+/// <summary>A target hand for a robot: its structure, the tile kinds it may use and its value.</summary>
 sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
 {
-    /// <summary>The share of the playable kinds that fit.</summary>
+    /// <summary>The fraction of the playable tile kinds that this plan can use.</summary>
     public double Breadth { get; private init; } = 1;
 
-    /// <summary>How much faster than by own draws alone the tiles come, thanks to claims.</summary>
+    /// <summary>How much claiming discards speeds the plan up, compared with drawing alone.</summary>
     public double Pace { get; private init; } = 1;
 
-    /// <summary>The same for the winning tile.</summary>
+    /// <summary>The speed-up for the winning tile.</summary>
     public double LastPace { get; private init; } = 1;
 
-    /// <summary>The hands that the room pays for.</summary>
+    /// <summary>The plans that score under the room's rules.</summary>
     public static IReadOnlyList<Plan> For(GameRules rules, ulong allowed)
     {
         var honours = Tile.Honours & allowed;
@@ -72,7 +72,7 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
         return rules.Family switch
         {
             Family.Blood => (1, 2, 4, 0, 4),
-            // Several patterns come together in a crazy hand, so even a plain one is worth something.
+            // Patterns multiply in the crazy games, so even a plain hand is worth something.
             Family.Crazy => (4, 14, 10, 8, 24),
             _ when rules.FlatValue > 0 => (2, 2, 2 * Math.Max(1, rules.SevenPairs), 2, 2 * Math.Max(1, Fan(7))),
             _ => (1, Fan(4), Math.Max(1, Fan(6)), Fan(5), Fan(7)),

@@ -3,24 +3,24 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Robots;
 
 /// <summary>
-/// How a robot plays. It weighs every choice by what the hand could then expect to win, from the tiles it has not seen,
-/// and it sees no more than its seat does. Keep one for each round; it is not for two threads at once.
+/// A robot's decisions. Each choice is rated by the hand's expected win, using only what the robot's seat can see. Use one instance for
+/// each round; it is not thread-safe.
 /// </summary>
 public sealed class RobotStrategy(RoundJudge judge)
 {
-    /// <summary>A claim shows a part of the hand and gives up the draw, so it has to bring a little more than nothing.</summary>
+    /// <summary>A claim exposes tiles and skips a draw, so it must improve the hand by at least this factor.</summary>
     const double ClaimMustBring = 1.03;
 
     readonly Outlook outlook = new(judge);
 
-    /// <summary>The kind to let go from a hand of 3n + 2 tiles.</summary>
+    /// <summary>The tile kind to discard from a hand of 3n + 2 tiles.</summary>
     public int Discard(SeatView view)
     {
         outlook.Load(view, view.Hand.MissingSuit);
         return BestDiscard(view, view.Hand.Concealed).Cid;
     }
 
-    /// <summary>Which of the possible melds to make with another's discard; none to pass. Wins are always taken.</summary>
+    /// <summary>Chooses the meld to make with another player's discard; null to pass. Wins are always taken.</summary>
     /// <param name="tile">The discard, which is not in the hand yet.</param>
     public Meld? Claim(SeatView view, int tile, IReadOnlyList<Meld> possible)
     {
@@ -37,7 +37,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         return chosen;
     }
 
-    /// <summary>Which kong to make in the own turn; none to go on to the discard.</summary>
+    /// <summary>Chooses the kong to make on the robot's own turn; null to discard instead.</summary>
     public Meld? Kong(SeatView view, IReadOnlyList<Meld> possible)
     {
         outlook.Load(view, view.Hand.MissingSuit);
@@ -53,7 +53,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         return chosen;
     }
 
-    /// <summary>Three tiles to give away: of one suit where the type asks for it, the least useful ones.</summary>
+    /// <summary>Chooses the three least useful tiles to pass on, from one suit where the rules require it.</summary>
     public int[] ChangeThree(SeatView view)
     {
         var free = view.Hand.Concealed.Where(cid => !judge.IsWild(cid)).ToArray();
@@ -66,7 +66,7 @@ public sealed class RobotStrategy(RoundJudge judge)
             var own = free.Where(cid => Tile.IsIn(cid, Tile.Suits[suit])).ToArray();
             if (own.Length < 3)
                 continue;
-            // A suit that goes nearly as a whole can be the missing one.
+            // A suit with few tiles left after the exchange can become the missing suit.
             var given = LeastUseful(view, own, own.Length <= 5 ? suit : 0);
             if (given.Worth > best.Worth)
                 best = given;
@@ -74,7 +74,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         return best.Tiles;
     }
 
-    /// <summary>The suit to do without: 1 characters, 2 dots, 3 bamboo.</summary>
+    /// <summary>Chooses the missing suit: 1 characters, 2 dots, 3 bamboo.</summary>
     public int MissingSuit(SeatView view)
     {
         var best = (Suit: 0, Worth: -1.0, Tiles: 0);
@@ -90,7 +90,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         return best.Suit;
     }
 
-    /// <summary>Lays the hand open once it waits on enough tiles that others will still have to part with.</summary>
+    /// <summary>Whether to play with an open hand: only when it is ready, with enough winning tiles unseen and enough wall left.</summary>
     public bool OpensHand(SeatView view)
     {
         if (view.Hand.Concealed.Count % 3 != 1)
@@ -101,7 +101,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         return left >= 6 && view.WallLeft >= 6 * view.Players;
     }
 
-    /// <summary>What a kong brings at once, shrunk to the scale of expectations.</summary>
+    /// <summary>A kong's immediate payment, scaled to be comparable with expected wins.</summary>
     double KongPays(Meld meld, int players) =>
         meld.Kind switch
         {
@@ -132,7 +132,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         melds.Add(meld);
         outlook.LoadMelds(melds);
 
-        // A kong leaves 3n + 1 tiles and draws another; the rest owe a discard.
+        // After a kong the hand has 3n + 1 tiles and draws; after other melds it must discard.
         var worth = meld.IsKong ? outlook.Worth() : BestDiscard(view, concealed).Worth;
 
         foreach (var cid in used)
@@ -157,7 +157,7 @@ public sealed class RobotStrategy(RoundJudge judge)
                 continue;
             tried |= Tile.Bit(cid);
             outlook.Remove(cid);
-            // Equal choices: keep what has more neighbours, and let go what others can use least.
+            // Tie-break: keep tiles with more neighbours, and discard what others can use least.
             var worth = outlook.Worth() + 1e-4 * Loneliness(cid, view);
             outlook.Add(cid);
             if (worth > best.Worth)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>Wins of the two blood types: one pattern, doubled by roots and by how the hand was won. No wild tiles.</summary>
+/// <summary>
+/// Scores the two Sichuan "blood" games: one pattern, doubled for each root (four equal tiles) and by how it was won. No wild tiles.
+/// </summary>
 sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 {
     static readonly ulong Generals = Tile.Ranks(2, 5, 8);
@@ -76,7 +78,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 
     void SeePairs(int fours)
     {
-        // One row for plain, pure and generals' hands, by the number of fours.
+        // The pattern ids for plain, pure and generals' hands, by the number of four-of-a-kinds.
         var (plain, pure, generals) = fours switch
         {
             0 => (36, 41, 71),
@@ -127,7 +129,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 
         var doubled = found is 46 or 47 ? 0 : Roots();
         var withEnds = rules.EndsEverywhere && ends && found != 42;
-        // Readings are compared with all that depends on them; the other factors are the same for each.
+        // Readings are compared by the factors that depend on the reading; the other factors are the same for all.
         var whole = ((long)worth << doubled) * (withEnds ? 4 : 1) * (concealed ? 2 : 1);
         if (whole > weight)
             (pattern, value, roots, endsEverywhere, weight) = (found, worth, doubled, withEnds, whole);
@@ -140,7 +142,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         }
     }
 
-    /// <summary>Four equal tiles, whether konged or held in other sets.</summary>
+    /// <summary>Counts the roots: four equal tiles, in a kong or spread over other sets.</summary>
     int Roots()
     {
         var found = Hand.Kongs;

@@ -1,8 +1,8 @@
 namespace Lumora.TableServer.Rules;
 
 /// <summary>
-/// A pattern of the crazy types with its factor in 29 and 32 (<paramref name="Flowers"/>) and in 35 and 36
-/// (<paramref name="Reds"/>); 0 where it does not exist. A pattern silences those it replaces, even when it is replaced itself.
+/// A pattern of the crazy games, with its factor in game types 29 and 32 (<paramref name="Flowers"/>) and in 35 and 36
+/// (<paramref name="Reds"/>); 0 where it does not exist. A pattern excludes those it replaces, even when it is replaced itself.
 /// </summary>
 public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replaces)
 {
@@ -32,7 +32,7 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(71, 16, 16, 36, 82),
         new(110, 88, 88, 35, 36),
         new(151, 88, 0, 16, 36),
-        // Shapes of their own
+        // Special hand shapes
         new(23, 64, 0),
         new(55, 88, 88, 35, 79, 80, 94, 100, 111, 124),
         // Pongs of one rank, then of ranks in a row
@@ -76,7 +76,7 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(35, 8, 8, 77, 78),
         new(16, 32, 0, 5, 13, 34, 77, 85),
         new(86, 4, 0),
-        // Ends and ranks
+        // Terminals and ranks
         new(82, 2, 2),
         new(85, 4, 4),
         new(13, 16, 0, 34, 85),

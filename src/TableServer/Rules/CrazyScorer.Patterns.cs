@@ -99,7 +99,7 @@ sealed partial class CrazyScorer
             See(111);
     }
 
-    /// <summary>Another set of the hand holds the tile as well, so the discard can be seen as finishing that one.</summary>
+    /// <summary>Whether another set or the pair also holds the winning tile, so that the discard can count as completing that one.</summary>
     bool CompletesAnother(int index)
     {
         for (var i = Hand.Melds.Count; i < 4; i++)
@@ -177,7 +177,7 @@ sealed partial class CrazyScorer
 
     void SeeChows()
     {
-        // How often each chow occurs, a nibble for each rank it starts with, one number a suit.
+        // Chow counts: one number for each suit, with 4 bits for each starting rank.
         Span<ulong> suits = stackalloc ulong[3];
         Span<uint> starts = stackalloc uint[3];
         foreach (var set in Sets)
@@ -221,7 +221,7 @@ sealed partial class CrazyScorer
         static int Count(ulong chows, int rank) => (int)(chows >> 4 * rank & 15);
     }
 
-    /// <summary>Two sets of one suit that come again in another.</summary>
+    /// <summary>Whether two sets of one suit are repeated in another suit.</summary>
     bool SameInTwoSuits()
     {
         Span<int> sorted = stackalloc int[4];
@@ -263,7 +263,7 @@ sealed partial class CrazyScorer
         return held;
     }
 
-    /// <summary>Patterns that ask only which tiles there are; for sets and pairs alike.</summary>
+    /// <summary>Finds the patterns that depend only on which tile kinds the hand holds, whether as sets or as pairs.</summary>
     void SeeTiles(ulong tiles)
     {
         var suits = ((tiles & Tile.Characters) != 0 ? 1 : 0) + ((tiles & Tile.Dots) != 0 ? 1 : 0) + ((tiles & Tile.Bamboo) != 0 ? 1 : 0);
@@ -308,7 +308,7 @@ sealed partial class CrazyScorer
             See(109);
     }
 
-    /// <summary>The winning tile was the only one that could win, and closed a chow in the middle or at its blind end.</summary>
+    /// <summary>Finds the closed and edge waits: the only possible winning tile completes the middle of a chow, or 1-2 or 8-9.</summary>
     void SeeWait()
     {
         if (!Tile.IsSuited(winning) || Hand.IsWild(winning) || onlyWait == false)
@@ -330,7 +330,7 @@ sealed partial class CrazyScorer
 
     bool IsOnlyWait()
     {
-        // The hand is being taken apart right now, so the search works on the copy.
+        // The running search has changed the hand's counts, so this check uses the copy.
         var present = wholePresent;
         if (--whole[winning] == 0)
             present &= ~Tile.Bit(winning);
@@ -357,7 +357,7 @@ sealed partial class CrazyScorer
         return roots;
     }
 
-    /// <summary>Seven pairs. Wild tiles fill up single ones; pairs of them may be any kind that is not there four times.</summary>
+    /// <summary>Reads the hand as seven pairs. Wild tiles complete singles; a wild pair can be any kind that is not held four times.</summary>
     void ReadPairs(Hand hand, ulong usable)
     {
         ulong pairs = 0,
@@ -379,7 +379,7 @@ sealed partial class CrazyScorer
     {
         if (spare == 0)
             return SeePairs(pairs | fours, BitOperations.PopCount(fours));
-        // Rising order, each kind up to twice, so that no choice comes again in another order.
+        // Ascending order, each kind at most twice, so that no combination is tried twice.
         for (var left = usable & ~fours; left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);

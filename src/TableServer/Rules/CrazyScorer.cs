@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>Wins of the crazy types: every pattern multiplies. Finds the reading of the hand whose product is highest.</summary>
+/// <summary>Scores the crazy games, where all patterns multiply. Finds the reading of the hand with the highest product.</summary>
 sealed partial class CrazyScorer : ReadingScorer, IScorer
 {
-    /// <summary>Beyond this many readings (six wild tiles and more) the best found so far stands.</summary>
+    /// <summary>The search stops after this many readings (six or more wild tiles) and keeps the best so far.</summary>
     const int EnoughReadings = 50_000;
 
     // The patterns of the type as bits, with their factors and what they replace.
@@ -17,7 +17,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     readonly ulong kinds;
     readonly bool kongsAreRoots;
 
-    // What holds for every reading of the hand at hand.
+    // State shared by all readings of the current hand.
     int winning,
         missingSuit;
     bool selfDrawn,
@@ -27,7 +27,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         wholePresent;
     readonly byte[] whole = new byte[Tile.Kinds];
 
-    // The reading that is looked at, and the best one so far.
+    // The current reading, and the best one so far.
     UInt128 seen;
     int equalChows,
         equalInTwoSuits;
@@ -98,7 +98,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         return true;
     }
 
-    /// <summary>What multiplies every reading alike; written to the score when there is one.</summary>
+    /// <summary>The product of the factors that do not depend on the reading; also recorded in the score, if one is given.</summary>
     long Marks(Hand hand, Holding holding, Luck luck, Score? score)
     {
         var all = 1L;
@@ -168,7 +168,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         };
     }
 
-    /// <summary>Weighs the patterns found in a reading; answers true when the room's cap is reached.</summary>
+    /// <summary>Scores a reading's patterns and keeps the best reading. Returns true when the room's cap is reached.</summary>
     bool Keep(UInt128 found, int roots)
     {
         var worth = 1L << roots;

@@ -4,7 +4,7 @@ namespace Lumora.TableServer.Rules;
 public static class Dealer
 {
     /// <param name="winners">In the order they won; empty for a drawn round.</param>
-    /// <param name="discarder">Who fed the winners, -1 when the tile was drawn.</param>
+    /// <param name="discarder">The seat that discarded the winning tile; -1 for a self-drawn win.</param>
     public static int Next(GameRules rules, int dealer, IReadOnlyList<int> winners, int discarder)
     {
         if (winners.Count == 0)

@@ -1,6 +1,6 @@
 namespace Lumora.TableServer.Rules;
 
-/// <summary>A line of the reckoning at an empty wall; the numbers are those of the score flow.</summary>
+/// <summary>The kinds of payment when the wall runs out; the values are those of the score journal.</summary>
 public enum EmptyWallLine
 {
     NotReady = 5,
@@ -8,19 +8,19 @@ public enum EmptyWallLine
     Refund = 7,
 }
 
-/// <summary>Where a player of a blood or crazy round stands when the wall is empty.</summary>
-/// <param name="BestWait">The most the hand could have won, without luck; 0 when it waits on nothing.</param>
+/// <summary>A player's state when the wall runs out in a blood or crazy round.</summary>
+/// <param name="BestWait">The highest value the hand could win, without situational bonuses; 0 when it is not ready.</param>
 /// <param name="IsPig">Still holds all three suits.</param>
 public readonly record struct LastStand(int Seat, bool HasWon, int BestWait, bool IsPig)
 {
-    /// <summary>Who has won is ready, whatever the hand says.</summary>
+    /// <summary>A player who has won always counts as ready.</summary>
     public bool IsReady => HasWon || BestWait > 0 && !IsPig;
 }
 
-/// <summary>The reckoning of the blood and crazy types at an empty wall.</summary>
+/// <summary>The settlement of the blood and crazy games when the wall runs out (chajiao).</summary>
 public static class EmptyWall
 {
-    /// <summary>In the order it is played: refunds, then who is not ready, then who holds three suits.</summary>
+    /// <summary>Lists the payments in display order: kong refunds, players who are not ready, players who hold three suits.</summary>
     public static List<(EmptyWallLine Line, Transfer Payment)> Settle(
         GameRules rules,
         IReadOnlyList<LastStand> players,

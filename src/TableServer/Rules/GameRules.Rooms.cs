@@ -6,8 +6,8 @@ namespace Lumora.TableServer.Rules;
 public sealed partial record GameRules
 {
     /// <summary>
-    /// A coin room: the type's own rules, overlaid by the room's row of "home_config" and its row of "gold_rule_config",
-    /// which counts where both speak. Also for rooms that the server itself makes: every option works here.
+    /// The rules of a coin room: the game type's defaults, overridden by the room's row of "home_config" and then by its row of
+    /// "gold_rule_config". Also used for rooms that the server opens itself, since it accepts every option.
     /// </summary>
     public static GameRules ForCoin(int category, params JsonObject?[] rows) =>
         ForType(category)
@@ -62,7 +62,9 @@ public sealed partial record GameRules
             _ => ForType(category).FanValues.Keys,
         };
 
-    /// <summary>A pattern may count as usual or double, and all but the most basic may be left out. Empty for one that is not on the form.</summary>
+    /// <summary>
+    /// The values offered for a pattern: normal, double, and 0 (off) unless it is a basic one. Empty if it is not on the form.
+    /// </summary>
     public static int[] OfferedPoints(int category, int fan)
     {
         if (!OfferedFans(category).Contains(fan))
@@ -86,7 +88,7 @@ public sealed partial record GameRules
         int Number(string key, int own) => option(key) ?? own;
         bool Flag(string key, bool own) => option(key) is { } value ? value != 0 : own;
 
-        // A wall never loses its characters and its honours at once: too few tiles would be left.
+        // Characters and honours are never both removed: too few tiles would be left.
         var tiles = Kinds;
         if (Flag("twoRoomCard", false))
             tiles &= ~Tile.Characters;
@@ -95,7 +97,7 @@ public sealed partial record GameRules
         if (Category == 18)
             tiles = tiles & ~Tile.Flowers | FirstFlowers(Math.Clamp(Number("flowerCount", 4), 0, 8));
 
-        // Types with flowers or red dragons of their own keep them wild, whatever the room says; the room's 0 means none.
+        // Game types with their own wild flowers or red dragons ignore this option; 0 means no wild tiles.
         var wild = Wild;
         if (Category is 1 or 2 or 3 or 4 or 6 or 14 or 30 && option("openGhostType") is { } chosen)
             wild = chosen is >= 2 and <= 6 and not 5 ? (WildRule)chosen : WildRule.None;
@@ -119,12 +121,12 @@ public sealed partial record GameRules
         if (Family == Family.Crazy)
             selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
-        // Small wins drop exactly the patterns that the form greys out; the others count while they are ticked.
+        // The small-win option removes exactly the patterns that the form greys out; the others count if they are ticked.
         var fans = FanValues;
         if (Flag("smallWin", false))
             fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23)).ToDictionary();
 
-        // Where patterns add up, the ones that only name two others together are gone.
+        // Where patterns add up, those that are only a combination of two others are removed.
         if (Flag("fanComb", false))
             fans = fans.Where(fan => fan.Key is not (3 or 8 or 12 or 26 or 51 or >= 56)).ToDictionary();
 

@@ -144,7 +144,7 @@ public sealed partial record GameRules
         KongsFollowTheirDiscard = false,
     };
 
-    /// <summary>The type as it is played in a coin room that sets nothing of its own.</summary>
+    /// <summary>The default rules of a game type, as in a coin room without overrides.</summary>
     public static GameRules ForType(int category) =>
         category switch
         {

@@ -98,7 +98,7 @@ public sealed partial record GameRules
     public bool OrphansRobConcealedKongs { get; init; }
     public bool WaitingOnAllCannotRob { get; init; }
 
-    /// <summary>Who passes a win on another's tile cannot win on others' tiles until the next own draw.</summary>
+    /// <summary>A player who passes a win on another's tile cannot win on others' tiles until their next draw.</summary>
     public bool PassedWinBlocks { get; init; } = true;
 
     /// <summary>The same for a passed pong or exposed kong, on that kind.</summary>
@@ -122,7 +122,7 @@ public sealed partial record GameRules
     public IReadOnlyDictionary<int, int> FanValues { get; init; } = NoFans;
     public bool FansAddUp { get; init; }
 
-    /// <summary>Every win is worth this and patterns have no names (0: patterns decide).</summary>
+    /// <summary>The fixed value of every win, in games without named patterns; 0 when patterns decide the value.</summary>
     public int FlatValue { get; init; }
 
     /// <summary>Seven pairs multiply a flat win by this, doubled for each four equal tiles.</summary>
@@ -136,13 +136,13 @@ public sealed partial record GameRules
     public bool KeptDealPoints { get; init; }
     public bool KeptDealIgnoresFirst { get; init; }
 
-    /// <summary>Highest value of a win; 0 none.</summary>
+    /// <summary>The highest value of a win; 0 for no cap.</summary>
     public int MaxWin { get; init; }
 
     /// <summary>How many passed wins double the next one.</summary>
     public int PassedWinLimit { get; init; }
 
-    // Blood and crazy.
+    // Options of the blood and crazy games.
     public bool SelfDrawnAddsOne { get; init; }
     public bool FeederPaysKongWin { get; init; }
     public bool ConcealedHand { get; init; } = true;
@@ -168,11 +168,11 @@ public sealed partial record GameRules
     public bool RobbedKongContract { get; init; } = true;
     public bool TwelveTilesContract { get; init; }
 
-    /// <summary>Lowest pattern value for the twelve-tiles contract.</summary>
+    /// <summary>The lowest pattern value at which the player who fed the fourth meld pays for all losers (twelve-tiles liability).</summary>
     public int TwelveTilesFrom { get; init; }
     public HorseRule Horses { get; init; } = new();
 
-    /// <summary>Who waits on a pattern worth ten or more pays nothing for another's win.</summary>
+    /// <summary>A player who waits on a pattern worth ten or more pays nothing for another player's win.</summary>
     public bool TenReadyPaysNothing { get; init; }
     public bool OrphansReadyPaysNothing { get; init; }
 

@@ -9,7 +9,7 @@ sealed class GuangdongScorer : IScorer
     readonly ulong standIns;
     readonly Fan[] patterns;
 
-    // What the patterns ask about the hand at hand.
+    // The properties of the current hand that the patterns test.
     Hand hand = null!;
     Luck luck;
     int setAside,
@@ -153,7 +153,7 @@ sealed class GuangdongScorer : IScorer
         score.Start(0);
     }
 
-    /// <summary>The one suit of the hand, alone and with honours; 0 when there are two.</summary>
+    /// <summary>Finds the hand's single suit, with and without honours; both masks are 0 when it has several suits.</summary>
     void FindSuit()
     {
         (mixed, pure) = (0, 0);
@@ -224,7 +224,7 @@ sealed class GuangdongScorer : IScorer
         return false;
     }
 
-    // The parts of a hand whose patterns add up: one for its tiles, one for its sets, one each for dragons and winds.
+    // Where patterns add up, one counts from each group: tile kinds, sets, dragons and winds.
     static readonly int[] TileParts = [16, 17, 13, 7, 5, 0],
         DragonParts = [14, 10, 0],
         WindParts = [15, 11, 0];
@@ -279,7 +279,9 @@ sealed class GuangdongScorer : IScorer
             KeepBest(score, [23]);
     }
 
-    /// <summary>Seven pairs by their fours; a pattern that already stands for seven pairs only adds the fours.</summary>
+    /// <summary>
+    /// The seven-pairs pattern for the number of four-of-a-kinds. 0 when there is none and another pattern already includes seven pairs.
+    /// </summary>
     int PairsPart(bool contained) =>
         fours switch
         {

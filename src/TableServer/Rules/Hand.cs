@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>A hand in the form the search works on: natural tiles counted by kind, wild ones apart. Reused, so nothing is allocated.</summary>
+/// <summary>A hand prepared for searching: natural tiles counted by kind, wild tiles separately. Reused to avoid allocations.</summary>
 sealed class Hand(ulong wildKinds)
 {
     public readonly byte[] Counts = new byte[Tile.Kinds];
@@ -95,7 +95,7 @@ sealed class Hand(ulong wildKinds)
         return spare <= pairs ? fours + spare : fours + pairs + (spare - pairs) / 2;
     }
 
-    /// <summary>One and nine of each suit and each honour, one of them twice. Wild tiles may stand for ends the wall lacks.</summary>
+    /// <summary>The 1 and 9 of each suit and every honour, one of them twice. Wild tiles may stand for terminals that the wall lacks.</summary>
     public bool IsThirteenOrphans()
     {
         if (Melds.Count > 0 || Size != 14 || (Concealed & ~Tile.Orphans) != 0)

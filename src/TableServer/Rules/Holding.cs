@@ -83,7 +83,7 @@ public sealed record Holding(IReadOnlyList<int> Concealed, IReadOnlyList<Meld> M
     public int OpenHand { get; init; } = 1;
 }
 
-/// <summary>A scoring pattern of a win, its worth and how often it counts.</summary>
+/// <summary>A scoring pattern of a win, its value and how often it counts.</summary>
 public readonly record struct Fan(int Id, int Point, int Count = 1);
 
 /// <summary>A win's value.</summary>
@@ -92,7 +92,7 @@ public readonly record struct Fan(int Id, int Point, int Count = 1);
 /// <param name="Total">The whole multiple, capped.</param>
 public sealed record Verdict(IReadOnlyList<Fan> Fans, IReadOnlyDictionary<string, int> Factors, int Total)
 {
-    /// <summary>The room's highest value cut this win.</summary>
+    /// <summary>The win was limited by the room's cap.</summary>
     public bool Capped { get; init; }
 
     /// <summary>The pattern worth most; 0 in the types that name none.</summary>

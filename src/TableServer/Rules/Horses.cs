@@ -10,7 +10,7 @@ public sealed record HorseHit(int Owner, int Index, int Cid, int Seat, bool OnWi
 /// <summary>The horse tiles opened after a Guangdong win.</summary>
 public static class Horses
 {
-    /// <summary>Numbers go round the table from the dealer by rank, winds from east, dragons from red.</summary>
+    /// <summary>The seat that a horse tile hits, counted from the dealer: suited tiles by rank, winds from east, dragons from red.</summary>
     public static int SeatOf(int cid, int players, int dealer) =>
         (
             dealer
@@ -31,7 +31,7 @@ public static class Horses
         return wins[0].RobbedKong ? horses.RobbedKongDoubles : wins[0].SelfDrawn || !horses.SelfDrawnOnly;
     }
 
-    /// <summary>Who owns how many tiles, by seat. On a friend table one row serves all winners: it lies with the first.</summary>
+    /// <summary>How many horse tiles each seat owns. At a friend table all winners share one row, which is listed under the first.</summary>
     public static IReadOnlyList<(int Owner, int Count)> Rows(GameRules rules, IReadOnlyList<Win> wins, int dealer, int passedWins = 0)
     {
         var horses = rules.Horses;
@@ -46,7 +46,7 @@ public static class Horses
         };
     }
 
-    /// <summary>What the opened tiles add to the shares of the win. Tiles that change nothing are left out.</summary>
+    /// <summary>The horse hits and their extra payments. Tiles that cause no payment are left out.</summary>
     public static List<HorseHit> Hits(
         GameRules rules,
         IReadOnlyDictionary<int, IReadOnlyList<int>> rows,
@@ -70,7 +70,7 @@ public static class Horses
                 foreach (var share in shares)
                 {
                     var points = PointsOf(rules, share, wins);
-                    // One row on a friend table belongs to each winner in his own payments.
+                    // A shared row counts as each winner's own for that winner's payments.
                     var receiver = rules.Horses.Owners == HorseOwners.Row && !rules.Horses.DealerOwns ? share.Winner : owner;
                     if (seat == share.Winner)
                     {

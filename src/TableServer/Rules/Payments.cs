@@ -3,10 +3,10 @@ namespace Lumora.TableServer.Rules;
 /// <summary>A payment between seats in multiples of the base point.</summary>
 public readonly record struct Transfer(int From, int To, int Points);
 
-/// <summary>What one loser owes the winner, and who really pays it: the loser, or the player who has to answer for him.</summary>
+/// <summary>What one loser owes the winner, and who pays it: the loser, or a player who is liable for all losers.</summary>
 public readonly record struct Share(int Winner, int Loser, int Payer, int Points);
 
-/// <summary>Who answers for all losers; the numbers are those of the result record.</summary>
+/// <summary>Why one player is liable for all losers; the values are those of the result message.</summary>
 public enum Contract
 {
     None = 0,
@@ -15,7 +15,7 @@ public enum Contract
     TwelveTiles = 3,
 }
 
-/// <summary>A win as the payments see it.</summary>
+/// <summary>The facts of a win that the payments depend on.</summary>
 /// <param name="From">Who discarded the tile or was robbed of it; -1 for a self-drawn win.</param>
 /// <param name="KongFeeder">For a win on a kong's replacement: who fed that kong, -1 if nobody did.</param>
 public sealed record Win(int Winner, int Total, Luck Luck, int From = -1, int KongFeeder = -1)
@@ -27,8 +27,7 @@ public sealed record Win(int Winner, int Total, Luck Luck, int From = -1, int Ko
 }
 
 /// <summary>
-/// Who pays what. Everything here only answers; whoever runs the round moves the money. <c>inPlay</c> lists the seats
-/// that still take part, the winner among them.
+/// Calculates who pays what; the caller moves the money. <c>inPlay</c> lists the seats that are still in the round, including the winner.
 /// </summary>
 public static class Payments
 {
@@ -43,7 +42,7 @@ public static class Payments
     /// <summary>A wild tile discarded as a kong.</summary>
     public static List<Transfer> WildKong(int maker, IReadOnlyList<int> inPlay) => FromEach(inPlay, maker, 1);
 
-    /// <summary>All first discards were the dealer's own: he pays for being followed.</summary>
+    /// <summary>Every player's first discard matched the dealer's, so the dealer pays each of them.</summary>
     public static List<Transfer> FollowedDealer(int dealer, IReadOnlyList<int> inPlay) =>
         [.. inPlay.Where(seat => seat != dealer).Select(seat => new Transfer(dealer, seat, 1))];
 
@@ -63,7 +62,7 @@ public static class Payments
         if (rules.KongBloomContract && win.Luck.HasFlag(Luck.AfterKong) && win.KongFeeder >= 0)
             return win with { Contract = Contract.KongBloom, Contractor = win.KongFeeder };
 
-        // Only claimed melds bind; a concealed kong among the four means that nobody completed them.
+        // Only claimed melds create liability, so there is none when one of the four is a concealed kong.
         if (
             rules.TwelveTilesContract
             && rules.Seats > 2
@@ -102,8 +101,8 @@ public static class Payments
         shares.Select(share => new Transfer(share.Payer, share.Winner, share.Points));
 
     /// <summary>
-    /// A win on the discard that followed a kong takes the kong's income from its maker. Several winners share it,
-    /// and what cannot be shared goes to the first.
+    /// A win on the discard after a kong takes the kong's income from its maker. Several winners split it, and the remainder goes to the
+    /// first.
     /// </summary>
     public static List<Transfer> KongGoesToWinners(IReadOnlyList<Transfer> kongIncome, int maker, IReadOnlyList<int> winners)
     {

@@ -1,8 +1,8 @@
 namespace Lumora.TableServer.Rules;
 
 /// <summary>
-/// A physical tile. Both numbers belong together: in the types with six red dragons the last two carry numbers
-/// that elsewhere are green dragons, so the kind cannot be worked out from the number alone.
+/// A physical tile: its id and its kind. The kind cannot be derived from the id, because games with six red dragons give the last two the
+/// ids that otherwise belong to green dragons.
 /// </summary>
 public readonly record struct Piece(int Sid, int Cid)
 {

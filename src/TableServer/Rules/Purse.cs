@@ -1,9 +1,9 @@
 namespace Lumora.TableServer.Rules;
 
-/// <summary>Coins that really move between two seats.</summary>
+/// <summary>An actual coin payment between two seats.</summary>
 public readonly record struct CoinTransfer(int From, int To, long Amount);
 
-/// <summary>The outcome of a settlement: amounts by seat, and who was held back by his purse.</summary>
+/// <summary>The outcome of a settlement: the change for each seat, whose win was capped and who went bankrupt.</summary>
 public sealed record Settlement(long[] Change, IReadOnlyList<CoinTransfer> Transfers, bool[] WinCapped, bool[] Broke);
 
 /// <summary>Converts multiples to coins, capping each win by the winner's stake and each loss by the loser's balance.</summary>
@@ -24,7 +24,7 @@ public static class Purse
             if (from != to)
                 owed[from, to] += points * basePoint;
 
-        // What two players owe each other is set off first.
+        // Mutual debts are netted first.
         for (var a = 0; a < seats; a++)
         for (var b = a + 1; b < seats; b++)
         {

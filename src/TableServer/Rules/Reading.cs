@@ -17,8 +17,8 @@ static class Set
 }
 
 /// <summary>
-/// One way to see a complete hand: four sets (the melds first) and a pair. Goes through all the ways there are,
-/// with wild tiles standing for whatever fits.
+/// Enumerates the readings of a complete hand: every way to split it into four sets (melds first) and a pair, with wild tiles standing
+/// for whatever fits.
 /// </summary>
 abstract class ReadingScorer
 {
@@ -30,7 +30,7 @@ abstract class ReadingScorer
     ulong standIns;
     bool enough;
 
-    /// <summary>Called for each reading; answers true when no better one can follow.</summary>
+    /// <summary>Called for each reading; returns true to stop the search because no better one is possible.</summary>
     protected abstract bool See();
 
     protected void ReadAll(Hand hand, ulong wildStandsFor)
@@ -133,7 +133,7 @@ abstract class ReadingScorer
 
     void Report()
     {
-        // With wild tiles the same reading turns up by several roads.
+        // With wild tiles the same reading can be reached in several ways.
         if (Hand.Wild > 0 && !seen.Add(Key()))
             return;
         enough = See();

@@ -26,7 +26,7 @@ public static class RoomForm
         return request.FanMap.All(fan => GameRules.OfferedPoints(request.Category, fan.Key).Contains(fan.Value)) ? accepted : null;
     }
 
-    /// <summary>A field as the form's number; one of a kind that no form has counts as -1 when it is filled.</summary>
+    /// <summary>A field's value as a number; -1 for a set field of a type that no form uses.</summary>
     static int ValueOf(FieldDescriptor field, Bean_Stage_HomeCreate_Basic_Rule rule) =>
         field.Accessor.GetValue(rule) switch
         {

@@ -64,7 +64,7 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
         new("positionSwitch", Every, Switch, 0),
     ];
 
-    /// <summary>What a room plays with when a player asks for <paramref name="asked"/>: only values on offer count.</summary>
+    /// <summary>Returns <paramref name="asked"/> if the form offers that value, otherwise the default.</summary>
     public int Accept(int asked) => Values.Contains(asked) ? asked : Default;
 
     public static RoomOption? Find(string key, int category)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>The judge of one round: the room's rules and the tiles that are wild in it. Not for two threads at once.</summary>
+/// <summary>Judges hands under the room's rules and this round's wild tiles. Not thread-safe.</summary>
 public sealed class RoundJudge : IJudge
 {
     static readonly IReadOnlyList<Wait> NoWaits = [];
@@ -37,7 +37,7 @@ public sealed class RoundJudge : IJudge
 
     public bool IsWild(int cid) => Tile.IsIn(cid, wild);
 
-    /// <summary>A hand with so many waits is complete with any tile.</summary>
+    /// <summary>The number of kinds that can be drawn; a hand with this many waits wins on any tile.</summary>
     public int DrawableKinds => BitOperations.PopCount(drawable);
 
     public Verdict? Judge(Holding holding, int winning, Luck luck)
@@ -99,7 +99,7 @@ public sealed class RoundJudge : IJudge
             if (holding.MissingSuit > 0 && Tile.IsIn(cid, Tile.Suits[holding.MissingSuit]))
                 continue;
             hand.Add(cid);
-            // Nobody can discard a wild tile for others, so it is always drawn.
+            // A wild tile can never be claimed, so it is scored as self-drawn.
             if (
                 !IsWild(cid) && scorer.TryScore(hand, holding, cid, Luck.None, score)
                 || scorer.TryScore(hand, holding, cid, Luck.SelfDrawn, score)
@@ -110,7 +110,7 @@ public sealed class RoundJudge : IJudge
         return found.Count > 0;
     }
 
-    /// <summary>The tiles that can complete anything: without wild tiles only neighbours of the hand's own.</summary>
+    /// <summary>The kinds that might complete the hand; without wild tiles, only neighbours of the tiles it holds.</summary>
     ulong Candidates()
     {
         if (hand.Wild > 0)

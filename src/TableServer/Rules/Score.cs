@@ -1,6 +1,6 @@
 namespace Lumora.TableServer.Rules;
 
-/// <summary>What a win is worth, while it is being worked out. Reused, since ready hands ask for hundreds of values.</summary>
+/// <summary>A win's value while it is being calculated. Reused, since a ready-hand analysis needs hundreds of values.</summary>
 sealed class Score
 {
     public List<Fan> Fans { get; } = new(16);
@@ -19,7 +19,7 @@ sealed class Score
     /// <summary>Notes a value under its name without changing the total.</summary>
     public void Note(string name, int value) => factors.Add(new(name, value));
 
-    /// <summary>Multiplies the total; a factor of 0 is one the room does not know.</summary>
+    /// <summary>Multiplies the total; a factor of 0 means that the room does not use it.</summary>
     public void Times(string name, int factor)
     {
         if (factor == 0)
@@ -44,7 +44,7 @@ sealed class Score
     /// <summary>Only the total is asked for, so a reading that reaches the room's cap ends the search.</summary>
     public bool StopsAtCap { get; set; }
 
-    /// <summary>The fans go along where the ready-hand panel lists them.</summary>
+    /// <summary>Whether waits include their patterns, for the ready-hand panel.</summary>
     public bool ListsFans { get; init; }
 
     int Whole => (int)Math.Min(Total, int.MaxValue);
@@ -67,9 +67,9 @@ sealed class Score
     }
 }
 
-/// <summary>A family's way of valuing a complete hand.</summary>
+/// <summary>Scores a complete hand for one family of game types.</summary>
 interface IScorer
 {
-    /// <summary>Values the hand, winning tile included, as a win; false when it is none or not allowed this way.</summary>
+    /// <summary>Scores the hand, winning tile included; false when it is not a win or this way of winning is not allowed.</summary>
     bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score);
 }

@@ -80,7 +80,7 @@ static class Shape
         if (of == SetsOf.Pongs && hand.Chows > 0 || of == SetsOf.Chows && hand.Chows < hand.Melds.Count)
             return false;
 
-        // Honours never lie in a chow, so a melded one is a pong. Only honours are asked for.
+        // Only honours are required as pongs, and they never form chows, so any melded one is already a pong.
         pongs &= ~hand.Melded;
         var sets = hand.Sets - BitOperations.PopCount(pongs);
         if (sets < 0)

@@ -14,7 +14,7 @@ public static class Tile
         FirstFlower = 41,
         LastFlower = 48;
 
-    /// <summary>Room for an array indexed by kind.</summary>
+    /// <summary>The length of an array indexed by kind.</summary>
     public const int Kinds = 49;
 
     public const ulong Characters = 0x3FEUL,
@@ -48,7 +48,7 @@ public static class Tile
             yield return BitOperations.TrailingZeroCount(kinds);
     }
 
-    /// <summary>The kinds whose tiles a mask of ranks (bit 1-9) selects in all three suits.</summary>
+    /// <summary>The mask of these ranks (1-9) in all three suits.</summary>
     public static ulong Ranks(params ReadOnlySpan<int> ranks)
     {
         ulong one = 0;

@@ -26,7 +26,7 @@ public static class Wall
     public static List<Piece> Reused(IReadOnlyList<Piece> gathered, Random chance)
     {
         var blocks = Enumerable.Range(0, (gathered.Count + 3) / 4).ToArray();
-        // A short last block stays last, or every deal after it would be out of step.
+        // A short last block stays last, or the blocks after it would no longer line up with the deal.
         chance.Shuffle(blocks.AsSpan(0, gathered.Count / 4));
         var tiles = new List<Piece>(gathered.Count);
         foreach (var block in blocks)
@@ -47,7 +47,9 @@ public static class Wall
             _ => [],
         };
 
-    /// <summary>The next kind of the same suit, winds and dragons each in a circle; kinds the wall lacks are passed over.</summary>
+    /// <summary>
+    /// The next kind in the same suit, or among the winds or the dragons, wrapping around and skipping kinds that the wall lacks.
+    /// </summary>
     public static int After(GameRules rules, int cid)
     {
         var (first, count) = cid switch

@@ -16,7 +16,7 @@ sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
     /// <summary>The other account of a player who has two.</summary>
     readonly Dictionary<long, long> second = [];
 
-    /// <summary>The open choices by their ticket, which only the holder of the identity has seen.</summary>
+    /// <summary>Pending choices by their ticket, which only the owner of the identity has received.</summary>
     readonly Dictionary<string, (long First, long Second)> offers = [];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)

@@ -4,7 +4,9 @@ using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer.Web;
 
-/// <summary>Builds the JSON records about a player that several HTTP answers share. The client reads numbers strictly: a wrong kind voids the whole answer.</summary>
+/// <summary>
+/// Builds the player records that several HTTP answers share. Number types matter: the client rejects an answer with a wrong one.
+/// </summary>
 static class Answers
 {
     public static JsonObject UserInfo(Account account, Configurations configurations)
@@ -18,7 +20,7 @@ static class Answers
             ["coin"] = account.Coin,
             ["zshi"] = account.Diamond,
             ["nickname"] = account.Nickname,
-            // Left out, it would empty the picture.
+            // Without this field the client would clear the avatar.
             ["avtarUrl"] = account.Avatar,
             ["sex"] = account.Sex,
             ["avatarBoder"] = 0,

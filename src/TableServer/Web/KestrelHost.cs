@@ -16,8 +16,8 @@ using Microsoft.Extensions.Logging;
 namespace Lumora.TableServer.Web;
 
 /// <summary>
-/// The ports of the server: one for HTTP, one for each game server. It only carries texts and frames;
-/// what they mean is the business of <see cref="GameServer"/>.
+/// The server's network ports: one for HTTP and one for each game server. This is transport only; <see cref="GameServer"/> handles the
+/// requests.
 /// </summary>
 sealed class KestrelHost : IAsyncDisposable
 {
@@ -106,7 +106,7 @@ sealed class KestrelHost : IAsyncDisposable
 
     async Task Answer(HttpContext context)
     {
-        // As the client wrote it; the framework's own reading would change what it left unescaped.
+        // The raw URL, because ASP.NET's decoding would alter characters that the client leaves unescaped.
         var target = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
         var body = "";
         if (HttpMethods.IsPost(context.Request.Method))
@@ -139,7 +139,7 @@ sealed class KestrelHost : IAsyncDisposable
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
-        // A client that reads so slowly that a thousand frames wait is better off with a new connection.
+        // A client that falls a thousand frames behind is disconnected, so that it reconnects.
         var frames = Channel.CreateBounded<byte[]>(1000);
         var farewell = (Code: 1000, Reason: "");
         var connection = await server.Connect(
@@ -166,7 +166,7 @@ sealed class KestrelHost : IAsyncDisposable
         }
         catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
         {
-            // The client has gone without a word.
+            // The client disconnected without a close handshake.
         }
         connection.Drop();
         frames.Writer.TryComplete();
@@ -179,7 +179,7 @@ sealed class KestrelHost : IAsyncDisposable
                 await foreach (var frame in frames.Reader.ReadAllAsync(end.Token))
                     await socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token);
                 await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
-                // A peer that does not answer the farewell is cut off.
+                // Abort if the peer does not complete the close handshake.
                 end.CancelAfter(TimeSpan.FromSeconds(2));
             }
             catch (Exception broken)

@@ -114,7 +114,7 @@ sealed class LoginPaths(
         var (kind, code) = (request.Number("_t"), request["code"]);
         if (kind is 3 or 21)
         {
-            // A token of an earlier login stands for the identity it was given for.
+            // A token from an earlier login signs in to the account that it was issued for.
             var known = accounts.Find(tokens.Read(kind == 3 ? TokenKind.Refresh : TokenKind.Web, code));
             return known is null ? Paths.Refuse(Paths.NotSignedIn) : Welcome(accounts.Return(known.Uid), false);
         }
@@ -142,7 +142,7 @@ sealed class LoginPaths(
             _ => "",
         };
 
-    /// <summary>Whoever can guess an identity can sign in with it, so short ones are none.</summary>
+    /// <summary>Anyone who guesses an identity can sign in with it, so short ones are rejected.</summary>
     static string Secret(string kind, string code) => code.Length is >= 8 and <= 4096 ? kind + code : "";
 
     JsonNode LoginAgain(WebRequest request)

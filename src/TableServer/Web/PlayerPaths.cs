@@ -40,7 +40,7 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
             ["userBag"] = Answers.UserBag(account),
         };
 
-    /// <summary>Every name asked for comes back, since the client waits for all of them together.</summary>
+    /// <summary>Answers every requested name, even an unknown one, since the client waits for all of them.</summary>
     string ConfigurationsNamed(string names)
     {
         var answer = new StringBuilder("""{"code":0,"data":{""");

@@ -36,7 +36,7 @@ public sealed class WebRequest
     /// <summary>A parameter's text; empty when it is missing.</summary>
     public string this[string name] => values.GetValueOrDefault(name, "");
 
-    /// <summary>A parameter as a whole number; 0 when it is missing or none.</summary>
+    /// <summary>A parameter as an integer; 0 when it is missing or not a number.</summary>
     public long Number(string name) =>
         long.TryParse(this[name], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }
