@@ -182,11 +182,18 @@ static class TablePanelSamples
 
     static void OpenWithConfigs(string window, params object?[] data)
     {
+        // Once a stage, as in the game, where they arrive at login.
+        if (!ConfigCenter.Instance.HasConfig(ConfigConst.CardHelper))
+            PushConfigs();
+        App.WindowManager.Open(window, data);
+    }
+
+    static void PushConfigs()
+    {
         var push = new Push_Stage_ConfigChange();
         foreach (var name in (string[])[ConfigConst.CrazyFanConfig, ConfigConst.CardHelper, ConfigConst.AppShopConfig])
             push.ConfigList.Add(new Bean_Stage_ConfigItem { Name = name, Data = ShopSamples.Rows(name)!.ToJsonString() });
         ConfigCenter.Instance.Init();
         App.MessageCenter.Dispatch(SocketMsg.SocketConfigChange, new PbMessage { PushStageConfigChange = push });
-        App.WindowManager.Open(window, data);
     }
 }
