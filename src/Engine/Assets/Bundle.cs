@@ -7,9 +7,9 @@ using Lumora.Engine.Ui;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Assets in one file, asked for by file name and kind. The file begins with <see cref="Magic"/> on a line of its own; the second line
-/// is JSON: "parts" gives the lengths of the files that follow, in their order, and "links" names built-in assets that belong to
-/// the bundle ("ui/Carnival*", "figure/HuSpine", "audio/*"). So a bundle of the game's own assets is a readable file of two lines, and one from elsewhere brings its bytes.
+/// An asset bundle: one file whose assets are loaded by name and type. The first line is <see cref="Magic"/>. The second is JSON: "parts"
+/// gives the lengths of the embedded files that follow, and "links" names built-in assets that belong to the bundle ("ui/Carnival*",
+/// "figure/HuSpine", "audio/*"). A built-in bundle has only these two lines; a downloaded one embeds its files.
 /// </summary>
 public sealed class Bundle
 {
@@ -30,10 +30,10 @@ public sealed class Bundle
     /// <summary>The built-in assets that belong to the bundle, each as "kind/name".</summary>
     public IReadOnlyList<string> Links => links;
 
-    /// <summary>The files that it brings itself.</summary>
+    /// <summary>The embedded files.</summary>
     public IEnumerable<CarriedFile> Files => parts.Select(part => new CarriedFile(part.Key, part.Value.ToArray()));
 
-    /// <summary>The listed assets that a file of this name stands for: "back.svg" gives "art/ink/back".</summary>
+    /// <summary>The linked assets that an embedded file of this name replaces: "back.svg" gives "art/ink/back".</summary>
     public IEnumerable<string> AssetsOf(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file);
@@ -68,7 +68,7 @@ public sealed class Bundle
         }
     }
 
-    /// <summary>Reads the file beside the frame.</summary>
+    /// <summary>Reads the file in the background.</summary>
     public static BundleOpening OpenAsync(string file) =>
         new(File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>([]), Path.GetFileName(file));
 
@@ -84,7 +84,7 @@ public sealed class Bundle
         return (Embedded(name, typeof(T)) ?? Linked(path, name, typeof(T))) as T;
     }
 
-    /// <summary>The asset comes with a later frame.</summary>
+    /// <summary>Loads the asset in a later frame.</summary>
     public AssetLoading<T> LoadAsync<T>(string path)
         where T : class
     {
@@ -93,7 +93,7 @@ public sealed class Bundle
         return loading;
     }
 
-    /// <summary>Closes the bundle; pictures that it brought itself end with it.</summary>
+    /// <summary>Closes the bundle and disposes of the assets created from its embedded files.</summary>
     public void Unload()
     {
         Unloaded = true;
@@ -103,7 +103,7 @@ public sealed class Bundle
         parts.Clear();
     }
 
-    /// <summary>Writes a bundle's file: for tools, and for a server that hands out new ones.</summary>
+    /// <summary>Builds a bundle file, for tools and for a server that distributes bundles.</summary>
     public static byte[] Pack(IEnumerable<(string Name, byte[] Content)> files, params string[] links)
     {
         var all = files.ToArray();
@@ -175,7 +175,7 @@ public sealed class Bundle
         return null;
     }
 
-    /// <summary>"*", "Carnival*" or a whole name; the folder before it does not matter here.</summary>
+    /// <summary>Matches a name against a link: "*", "Carnival*" or a full name. The link's folder is ignored.</summary>
     static bool Fits(string link, string name)
     {
         var pattern = link.AsSpan(link.LastIndexOf('/') + 1);
@@ -184,7 +184,7 @@ public sealed class Bundle
             : pattern.Equals(name, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>The sound device plays files.</summary>
+    /// <summary>Writes an embedded sound to disk, because the audio device plays only files.</summary>
     SoundClip? Unpacked(string name, ReadOnlyMemory<byte> content)
     {
         var file = Path.Combine(
@@ -209,12 +209,12 @@ public sealed class Bundle
     }
 }
 
-/// <summary>A bundle on its way in; done on the stage's thread.</summary>
+/// <summary>A bundle that is being loaded; it completes on the stage's thread.</summary>
 public sealed class BundleOpening : IOperation
 {
     readonly TaskCompletionSource<Bundle?> ended = new();
 
-    // Nobody waits for the task itself: a test that ends meanwhile would wait for ever.
+    // The task is deliberately not awaited: a test that ends meanwhile would hang.
     internal BundleOpening(Task<byte[]> reading, string name) => _ = Run(reading, name);
 
     public bool Done { get; private set; }
@@ -226,7 +226,7 @@ public sealed class BundleOpening : IOperation
 
     async Task Run(Task<byte[]> reading, string name)
     {
-        await Task.Yield(); // never within the call
+        await Task.Yield(); // never complete synchronously
         try
         {
             var content = await reading;
@@ -242,7 +242,7 @@ public sealed class BundleOpening : IOperation
     }
 }
 
-/// <summary>An asset on its way in; null when there was none.</summary>
+/// <summary>An asset that is being loaded; the result is null when it does not exist.</summary>
 public sealed class AssetLoading<T> : IOperation
     where T : class
 {

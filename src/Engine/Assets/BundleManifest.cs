@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Every bundle with all that it needs, in the order of loading. It lies in the manifest bundle as the text "AssetBundleManifest":
-/// {"art3d": [], "window/carnival": ["common_font"]}.
+/// Lists every bundle with its dependencies in load order. It is the text asset "AssetBundleManifest" of the manifest bundle: {"art3d":
+/// [], "window/carnival": ["common_font"]}.
 /// </summary>
 public sealed class BundleManifest
 {

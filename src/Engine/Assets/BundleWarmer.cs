@@ -18,7 +18,7 @@ public sealed class BundleWarmer : IDisposable
 
     public bool Done => links.Count == 0 && jobs.Count == 0 && running is not { IsCompleted: false };
 
-    /// <summary>Links with a wildcard are left out: they stand for more than one scene shows.</summary>
+    /// <summary>Queues a bundle's assets. Wildcard links are skipped: they match more than one scene needs.</summary>
     public void Add(Bundle bundle)
     {
         foreach (var link in bundle.Links)

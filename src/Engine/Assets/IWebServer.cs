@@ -1,25 +1,26 @@
 namespace Lumora.Engine;
 
 /// <summary>
-/// A server in the same process, asked without ports: <c>stage.Single&lt;Web&gt;().Server = …</c>. It may call back from any thread, whenever it likes.
+/// An in-process server that replaces the network: <c>stage.Single&lt;Web&gt;().Server = …</c>. It may call back from any thread at any
+/// time.
 /// </summary>
 public interface IWebServer
 {
-    /// <summary>Takes a request; false sends it to the web.</summary>
+    /// <summary>Handles a request; returning false sends it to the network instead.</summary>
     bool Ask(WebRequest request, Action<WebAnswer> answered);
 
-    /// <summary>Opens a line to an address; null when nothing listens there.</summary>
+    /// <summary>Opens a socket to an address; null when nothing listens there.</summary>
     IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed);
 }
 
-/// <summary>The server's end of a line.</summary>
+/// <summary>The server's end of an in-process socket.</summary>
 public interface IWebPeer
 {
-    /// <summary>False for a server that takes the connection and never says that it stands.</summary>
+    /// <summary>False simulates a server that accepts the connection but never completes the handshake.</summary>
     bool Opens => true;
 
     void Receive(byte[] frame);
 
-    /// <summary>The client has gone.</summary>
+    /// <summary>Tells the server that the client has disconnected.</summary>
     void Close();
 }

@@ -2,10 +2,10 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine;
 
-/// <summary>Pictures that come as data. Decoding takes longer than a frame, so it happens beside it.</summary>
+/// <summary>Decodes images on a worker thread, since decoding takes longer than a frame.</summary>
 public static class Pictures
 {
-    /// <summary>PNG or JPEG; null when the data holds no picture.</summary>
+    /// <summary>Decodes PNG or JPEG; null when the data is not an image.</summary>
     public static async Task<Texture?> Decode(byte[] data)
     {
         var web = Stage.Current.Single<Web>();

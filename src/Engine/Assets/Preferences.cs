@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Small values that outlive the run: <c>stage.Single&lt;Preferences&gt;()</c>. Reading costs nothing; what a frame changes is
-/// written after it. A value answers only to the type it was stored as.
+/// A persistent key-value store: <c>stage.Single&lt;Preferences&gt;()</c>. Reads come from memory, and changes are saved after the frame.
+/// A value can be read only as the type it was stored as.
 /// </summary>
 public sealed class Preferences : IDisposable
 {
@@ -99,7 +99,7 @@ public sealed class Preferences : IDisposable
         file.Save(stream.ToArray());
     }
 
-    /// <summary>A decimal point, or the text "NaN", tells a float from an int when it is read again.</summary>
+    /// <summary>Formats a float so that it is not read back as an int. NaN and infinities are stored as 0.0.</summary>
     static string Text(float number)
     {
         if (!float.IsFinite(number))

@@ -4,9 +4,9 @@ using System.Text.Json;
 namespace Lumora.Engine;
 
 /// <summary>
-/// What proves who the player is: <c>stage.Single&lt;ProtectedStore&gt;()</c>. It lies encrypted (AES-GCM), so that neither a copy of the
-/// data folder's preferences nor the log gives it away; the key lies beside it, readable by the user alone.
-/// Both files have a copy, since an account cannot be reached without them.
+/// Stores login credentials: <c>stage.Single&lt;ProtectedStore&gt;()</c>. They are encrypted (AES-GCM) and kept out of the preferences
+/// and the log. The key is in a file beside them that only the user can read. Both files have a backup, since the account is unreachable
+/// without them.
 /// </summary>
 public sealed class ProtectedStore : IDisposable
 {

@@ -8,8 +8,8 @@ namespace Lumora.Engine;
 public sealed record SoundClip(string Name, string File);
 
 /// <summary>
-/// What the game brings along, by path without extension: a <see cref="Template"/>, <see cref="Sprite"/>, <see cref="Texture"/>,
-/// <see cref="SoundClip"/>, or the text or bytes of a file below assets/config. The last part of a path finds it, in any spelling.
+/// Loads built-in assets by path without extension: a <see cref="Template"/>, <see cref="Sprite"/>, <see cref="Texture"/>,
+/// <see cref="SoundClip"/>, or the text or bytes of a file below assets/config. The last path segment is enough, in any letter case.
 /// </summary>
 public sealed class Resources
 {
@@ -49,11 +49,11 @@ public sealed class Resources
 
     ArtLibrary Art => stage.Single<FlatWorld>().Art;
 
-    /// <summary>A figure needs no template of its own when nothing stands beside it.</summary>
+    /// <summary>Wraps a figure in a generated template, so that a figure alone needs no template file.</summary>
     Template? FigureAlone(string name) =>
         stage.Single<TemplateLibrary>().FromText(name, $"<Figure source=\"{name}\"/>", "assets/art/clips");
 
-    /// <summary>A vector picture as pixels, at its own size.</summary>
+    /// <summary>Rasterises a sprite at its natural size.</summary>
     static Texture Drawn(Sprite sprite)
     {
         using var surface = SKSurface.Create(

@@ -5,7 +5,7 @@ public enum StoreDamage
 {
     None,
 
-    /// <summary>A file was damaged or missing, and its copy took its place.</summary>
+    /// <summary>A file was damaged or missing and has been restored from its backup.</summary>
     Restored,
 
     /// <summary>Nothing could be read; the store starts empty.</summary>

@@ -1,8 +1,8 @@
 namespace Lumora.Engine;
 
 /// <summary>
-/// A file that is written whole, beside the frame, and never half: the new text goes to a second file, which then takes the
-/// first one's place. A crash, a pulled plug or a full disk leaves the last good version.
+/// A file that is written atomically in the background: new content goes to a temporary file, which then replaces it. A crash, a power
+/// cut or a full disk leaves the last good version.
 /// </summary>
 sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
 {
@@ -14,7 +14,7 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
 
     public string Path => path;
 
-    /// <summary>Whether the disk refused the last version.</summary>
+    /// <summary>Whether the last write failed.</summary>
     public bool IsRefused => refused != null;
 
     /// <summary>The stored content, or null when there is none that can be read.</summary>
@@ -44,7 +44,7 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
-    /// <summary>Writes soon; of several versions only the last.</summary>
+    /// <summary>Queues a write; when several are pending, only the latest is written.</summary>
     public void Save(byte[] content)
     {
         lock (gate)
@@ -55,7 +55,7 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
         }
     }
 
-    /// <summary>Returns when everything is on the disk, or has failed once more.</summary>
+    /// <summary>Waits for pending writes, and retries a failed one once.</summary>
     public void Flush()
     {
         Wait();
@@ -119,7 +119,7 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
             refused = content;
             if (failing)
                 return;
-            failing = true; // said once, not with every change
+            failing = true; // report the failure once, not on every change
             stage.Post(() => stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be written, the last version stays: {e.Message}"));
         }
     }

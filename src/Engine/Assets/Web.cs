@@ -4,7 +4,7 @@ using System.Net.Http.Headers;
 namespace Lumora.Engine;
 
 /// <summary>
-/// The stage's way to the web. It follows no redirects. A test answers in the web's place: <c>stage.Single&lt;Web&gt;().Answer = …</c>.
+/// The stage's HTTP client. It follows no redirects. Tests can stub it: <c>stage.Single&lt;Web&gt;().Answer = …</c>.
 /// </summary>
 public sealed class Web : IDisposable
 {
@@ -25,18 +25,18 @@ public sealed class Web : IDisposable
         }
     );
 
-    /// <summary>Answers instead of the web; null lets the request through to it. The answer arrives with the next frame.</summary>
+    /// <summary>A stub for tests; returning null sends the request on. The answer arrives with the next frame.</summary>
     public Func<WebRequest, WebAnswer?>? Answer { get; set; }
 
-    /// <summary>A server in this process; requests and lines then go to it.</summary>
+    /// <summary>An in-process server; when set, requests and sockets go to it.</summary>
     public IWebServer? Server { get; set; }
 
-    /// <summary>Answers and pictures on their way in real time: a program that runs the stage's clock ahead waits for them.</summary>
+    /// <summary>The number of requests and image decodes in progress. A driver that fast-forwards the clock waits for them.</summary>
     public int Pending { get; internal set; }
 
     /// <summary>
-    /// Looks a host name up beside the game, since a name service can take seconds. The answer comes with a later frame and is null
-    /// for an unknown name. With a <see cref="Server"/> in this process no name service is asked.
+    /// Resolves a host name in the background, since DNS can take seconds. The result comes in a later frame and is null for an unknown
+    /// name. With an in-process <see cref="Server"/> the result is always null.
     /// </summary>
     public void Resolve(string host, Action<IPAddress?> found)
     {
@@ -86,7 +86,7 @@ public sealed class Web : IDisposable
         }
     }
 
-    /// <summary>A server in this process keeps the stage's time, so patience does too.</summary>
+    /// <summary>Times out an in-process request on the stage's clock, which that server also follows.</summary>
     void WatchTime(WebRequest request, CancellationToken aborted)
     {
         aborted.Register(() => stage.Post(() => Deliver(request, WebAnswer.Aborted)));
@@ -173,7 +173,7 @@ public sealed class Web : IDisposable
         return all;
     }
 
-    /// <summary>The game's own cache answers as a server would. An address from outside must not read the player's other files.</summary>
+    /// <summary>Serves a file URL from the game's data folder only, so that an untrusted URL cannot read the player's other files.</summary>
     async Task<WebAnswer> FromOwnFolder(Uri url, CancellationToken end)
     {
         var file = Path.GetFullPath(url.LocalPath);

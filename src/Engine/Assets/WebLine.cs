@@ -4,8 +4,8 @@ using System.Threading.Channels;
 namespace Lumora.Engine;
 
 /// <summary>
-/// A WebSocket that carries binary frames. Everything it tells comes on the stage's thread at the start of a frame, in order,
-/// and nothing after <see cref="Closed"/> or <see cref="Failed"/>. One line is for one connection.
+/// One WebSocket connection with binary frames. Its events are raised in order on the stage's thread at the start of a frame; none
+/// follows <see cref="Closed"/> or <see cref="Failed"/>.
 /// </summary>
 public sealed class WebLine(string address)
 {
@@ -13,7 +13,7 @@ public sealed class WebLine(string address)
         TooBig = 1009,
         Lost = 1006;
 
-    /// <summary>No message is so long; whoever goes on sending one would fill the memory.</summary>
+    /// <summary>Limits a message's size, so that a peer cannot exhaust memory.</summary>
     const int LargestFrame = 16 * 1024 * 1024;
 
     readonly Stage stage = Stage.Current;
@@ -29,10 +29,10 @@ public sealed class WebLine(string address)
     public event Action<WebLine>? Opened;
     public event Action<WebLine, byte[]>? Received;
 
-    /// <summary>The other side, or the network, has ended the line: the close code and the reason.</summary>
+    /// <summary>Raised when the peer or the network closes the connection, with the close code and reason.</summary>
     public event Action<WebLine, int, string>? Closed;
 
-    /// <summary>The line did not open: the status with which the server refused, or 0, and what is known.</summary>
+    /// <summary>Raised when connecting fails, with the server's HTTP status (or 0) and an error text.</summary>
     public event Action<WebLine, int, string>? Failed;
 
     public void Open()
@@ -46,7 +46,7 @@ public sealed class WebLine(string address)
             Task.Run(Run);
     }
 
-    /// <summary>Sends a frame; on a line that is not open it is lost.</summary>
+    /// <summary>Sends a frame; it is dropped when the connection is not open.</summary>
     public void Send(byte[] frame)
     {
         if (!IsOpen)
@@ -57,13 +57,13 @@ public sealed class WebLine(string address)
             outgoing.Writer.TryWrite(frame);
     }
 
-    /// <summary>Ends the line from this side; it tells nothing more.</summary>
+    /// <summary>Closes the connection; no more events are raised.</summary>
     public void Close()
     {
         (IsOpen, ended) = (false, true);
         peer?.Close();
         outgoing.Writer.TryComplete();
-        ending.CancelAfter(TimeSpan.FromSeconds(2)); // until then what was sent may still leave, and the farewell
+        ending.CancelAfter(TimeSpan.FromSeconds(2)); // time for queued frames and the close handshake
     }
 
     void OpenWithin(IWebServer server)

@@ -12,14 +12,14 @@ public enum WebFault
     Network,
     TimedOut,
 
-    /// <summary>The server answered with a status of 400 or more, or wants the request elsewhere.</summary>
+    /// <summary>The server answered with a redirect or a status of 400 or more.</summary>
     Http,
     Aborted,
 }
 
 /// <summary>
-/// A request to the web. It is done on the stage's thread, at the start of a frame. A routine yields it, a task awaits it,
-/// or <see cref="Then"/> calls back: <c>WebRequest.Get(url).Send()</c>.
+/// An HTTP request: <c>WebRequest.Get(url).Send()</c>. It completes on the stage's thread at the start of a frame. Yield it in a
+/// coroutine, await it, or add a callback with <see cref="Then"/>.
 /// </summary>
 public sealed class WebRequest : IOperation
 {
@@ -43,10 +43,10 @@ public sealed class WebRequest : IOperation
     public string Url { get; }
     public byte[]? Body { get; }
 
-    /// <summary>Seconds of real time until it gives up; 0 waits for ever.</summary>
+    /// <summary>The timeout in seconds; 0 for none.</summary>
     public float TimeOut { get; set; }
 
-    /// <summary>Bytes after which an answer that goes on is given up; 0 takes all.</summary>
+    /// <summary>The maximum size of the answer in bytes; 0 for no limit.</summary>
     public int Limit { get; set; }
 
     internal IReadOnlyDictionary<string, string> Headers => headers;
@@ -150,7 +150,7 @@ public sealed class WebRequest : IOperation
     internal string Shown => Url.Split('?')[0];
 }
 
-/// <summary>What came back. A test makes them itself: <c>new WebAnswer(200, bytes)</c>, or <see cref="Offline"/>.</summary>
+/// <summary>An HTTP response. Tests create their own: <c>new WebAnswer(200, bytes)</c>, or <see cref="Offline"/>.</summary>
 public sealed record WebAnswer(
     int Status,
     byte[] Data,

@@ -87,7 +87,7 @@ public abstract class Component
             Stage.Steps.Add(this);
         else
             Stage.Steps.Remove(this);
-        // Without a delegate: lists switch rows on and off while they scroll.
+        // No delegate here, to avoid an allocation: scrolling lists enable and disable rows constantly.
         try
         {
             if (run)
@@ -120,7 +120,7 @@ public abstract class Component
 
     internal void RunStart() => Guard(OnStart);
 
-    // Without a delegate: these two run in every frame and must not allocate.
+    // No delegate here: the two frame hooks run every frame and must not allocate.
     internal void RunFrame()
     {
         try

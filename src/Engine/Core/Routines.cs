@@ -130,7 +130,7 @@ public sealed class Routines(Stage stage)
         for (int i = 0, count = routines.Count; i < count; i++)
         {
             var routine = routines[i];
-            // What was destroyed in this frame ends with it, and does nothing more until then.
+            // Skip routines whose owner was destroyed in this frame; they are stopped at the end of the frame.
             if (!routine.Done && routine.Owner.IsAlive() && routine.WaitsForEndOfFrame == endOfFrame && routine.Ready(stage.Clock))
                 routine.Advance(stage);
             ended |= routine.Done;

@@ -43,8 +43,8 @@ public sealed class Stage : IDisposable
     public static bool Exists => current != null;
 
     /// <summary>
-    /// Runs the work with another stage as the current one, or with none so that one can be made. That lets two games take
-    /// turns on one thread.
+    /// Runs the work with another stage as the current one, or with null so that a new stage can be created. This lets two games share
+    /// one thread.
     /// </summary>
     internal static void RunOn(Stage? stage, Action work)
     {
@@ -97,7 +97,7 @@ public sealed class Stage : IDisposable
     /// <summary>Runs one frame up to the drawing. Call <see cref="EndFrame"/> after drawing.</summary>
     public void Frame(float seconds)
     {
-        // A test runner lays its own over it between the frames, and would wait for whatever a stage leaves undone.
+        // A test runner installs its own context between frames, and would wait for any work that the stage leaves unfinished.
         SynchronizationContext.SetSynchronizationContext(ownContext);
         Clock.Advance(seconds);
         Host.Input.Poll();
@@ -191,7 +191,7 @@ public sealed class Stage : IDisposable
 
     void RunPosted()
     {
-        // Only what was there at the start: work that posts more work waits for the next frame.
+        // Run only the work that was queued before this call; work posted meanwhile waits for the next frame.
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)
             Guard(work);
     }

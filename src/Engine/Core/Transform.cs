@@ -32,7 +32,7 @@ public sealed class Transform
 
     public Transform Child(int index) => children[index];
 
-    // ---- the rectangle ----
+    // ---- rectangle ----
 
     public Vector2 AnchorMin
     {
@@ -95,7 +95,7 @@ public sealed class Transform
         AnchoredPosition = new(left * (1 - pivot.X) - right * pivot.X, bottom * (1 - pivot.Y) - top * pivot.Y);
     }
 
-    // ---- the pose ----
+    // ---- position, rotation and scale ----
 
     public Vector3 LocalPosition
     {
@@ -147,7 +147,7 @@ public sealed class Transform
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.TransformNormal(local, World);
 
-    // ---- the tree ----
+    // ---- hierarchy ----
 
     public void SetParent(Transform? parent, bool keepWorld = false)
     {

@@ -1,6 +1,6 @@
 namespace Lumora.Engine;
 
-/// <summary>A particle effect, flat or three-dimensional, as seen by the components that sequence, pace and clean up effects.</summary>
+/// <summary>A 2D or 3D effect, as seen by the components that sequence effects, set their speed and clean them up.</summary>
 public interface IEffect
 {
     Transform Transform { get; }

@@ -145,7 +145,7 @@ public sealed class Sequence
     void RunUpTo(float at, bool whole, Stage stage)
     {
         var moved = false;
-        // Items stand in the order of their start, but for joined ones, which start with their neighbour.
+        // Items are ordered by start time; a joined item starts with the one before it.
         for (var i = next; i < items.Count && IsActive; i++)
         {
             var item = items[i];
@@ -182,7 +182,7 @@ public sealed class Sequence
             }
         }
         if (moved)
-            stage.MarkChanged(); // a pause changes nothing to see
+            stage.MarkChanged(); // only tweens need a redraw, delays do not
     }
 
     sealed class Item(float start, Tween? tween, Action? call)

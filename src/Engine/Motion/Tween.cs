@@ -34,7 +34,7 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
 
     internal void Rewind() => apply = null;
 
-    // ---- the motions of a place; widgets add their own ----
+    // ---- transform tweens; widget tweens are in Motions ----
 
     public static Tween MoveLocal(Transform t, Vector3 to, float seconds) =>
         new(

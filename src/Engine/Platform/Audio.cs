@@ -3,12 +3,12 @@ namespace Lumora.Engine.Platform;
 /// <summary>One music track and any number of overlapping sounds. Files are OGG; a device that cannot play stays silent.</summary>
 public interface IAudioDevice
 {
-    /// <summary>Plays a looping track from its start in place of the running one.</summary>
+    /// <summary>Loops a track from its start, replacing the current one.</summary>
     void PlayMusic(string file);
     void StopMusic();
     void PlaySound(string file, float pitch = 1);
 
-    /// <summary>Plays mono samples in place of the voice message that is playing.</summary>
+    /// <summary>Plays mono samples, replacing the voice message that is playing.</summary>
     void PlayVoice(short[] samples, int rate);
 
     /// <summary>Called once a frame to keep streams filled.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Engine.Platform;
 
-/// <summary>A machine without window, card or speaker. Tests and picture tools set its parts by hand and read what it was asked.</summary>
+/// <summary>A host without a window, GPU or audio. Tests and screenshot tools set its state and read the calls it recorded.</summary>
 public sealed class HeadlessHost(string assetsFolder, string dataFolder, ILogSink? log = null) : Host
 {
     public override ILogSink Log { get; } = log ?? new LogList();
@@ -74,7 +74,7 @@ public sealed class HeadlessSystem : ISystem
     public void Quit() => HasQuit = true;
 }
 
-/// <summary>Pointer and keys moved by hand. What is queued arrives with the next frame, one press or release a frame.</summary>
+/// <summary>Simulated pointer and keyboard. Queued input arrives with the next frame, one press or release per frame.</summary>
 public sealed class HeadlessInput : IInput
 {
     readonly Queue<Action> queued = new();

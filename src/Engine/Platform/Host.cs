@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Lumora.Engine.Platform;
 
 /// <summary>
-/// Everything the engine asks of the machine. The desktop program brings the real one; tests bring
-/// <see cref="HeadlessHost"/>, in which each part can be set and read by hand.
+/// The platform services that the engine needs. The desktop program provides the real ones; tests use <see cref="HeadlessHost"/>.
 /// </summary>
 public abstract class Host : IDisposable
 {
@@ -17,7 +16,7 @@ public abstract class Host : IDisposable
     /// <summary>The game's own files, read only.</summary>
     public abstract string AssetsFolder { get; }
 
-    /// <summary>The player's data; one folder a profile.</summary>
+    /// <summary>The player's data folder; each profile has its own.</summary>
     public abstract string DataFolder { get; }
 
     /// <summary>Where pictures are saved for the player to find.</summary>
@@ -38,16 +37,16 @@ public interface IScreen
     GraphicsDevice Graphics => new();
     FrameTiming LastFrame => default;
 
-    /// <summary>Fills the whole screen with a picture of so many pixels.</summary>
+    /// <summary>Switches to full screen at this resolution.</summary>
     void SetResolution(int width, int height);
 
-    /// <summary>Frames a second to aim for; 0 leaves it to the screen.</summary>
+    /// <summary>Target frames per second; 0 follows the screen's refresh rate.</summary>
     int TargetFrameRate { get; set; }
 
     /// <summary>Keeps the screen from blanking while the game has the focus.</summary>
     bool KeepAwake { get; set; }
 
-    /// <summary>What the player sees now, the solid world included; null where nothing is shown.</summary>
+    /// <summary>A screenshot of the current frame, including the 3D scene; null when there is no screen.</summary>
     SKImage? Photograph() => null;
 }
 

@@ -11,7 +11,7 @@ public enum TouchPhase
     Canceled,
 }
 
-/// <summary>Pixels, from the lower left corner.</summary>
+/// <summary>One touch; its position is in pixels from the lower left corner.</summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
 
 public enum Key
@@ -59,6 +59,6 @@ public interface IInput
     /// <summary>What was typed in this frame, finished Chinese input included.</summary>
     string Typed { get; }
 
-    /// <summary>Takes the machine's events for the frame that begins.</summary>
+    /// <summary>Reads the platform's input events at the start of a frame.</summary>
     void Poll();
 }

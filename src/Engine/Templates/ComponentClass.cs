@@ -5,11 +5,11 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine;
 
-/// <summary>Marks a field that code sets, not the template: the check then does not ask for an object of its name.</summary>
+/// <summary>Marks a field that code sets, so that the template check does not require an object of that name.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SetByCodeAttribute : Attribute;
 
-/// <summary>What a template can reach of a component class. Read once per class.</summary>
+/// <summary>The members of a component class that templates can set or bind. Cached for each class.</summary>
 sealed class ComponentClass
 {
     static readonly ConcurrentDictionary<Type, ComponentClass> known = [];
@@ -25,7 +25,7 @@ sealed class ComponentClass
 
     public IEnumerable<string> Names => exact.Keys;
 
-    /// <summary>By exact name, then ignoring case; an event also without its "On".</summary>
+    /// <summary>Finds a member by exact name, then ignoring case; an event also matches without its "On".</summary>
     public Member? Find(string name) =>
         exact.GetValueOrDefault(name)
         ?? loose.GetValueOrDefault(name)
@@ -42,7 +42,7 @@ sealed class ComponentClass
             Enter(
                 new(field, field.FieldType, field.GetValue, field.SetValue)
                 {
-                    // A field with a value of its own can do without the template's.
+                    // A field with an initial value need not be bound by the template.
                     Required = new(() =>
                         !field.FieldType.IsValueType
                         && !field.IsDefined(typeof(SetByCodeAttribute))
@@ -114,7 +114,7 @@ sealed class ComponentClass
         public string Name => Info.Name;
         public Type Type { get; }
 
-        /// <summary>What a list holds; of a single member its own type.</summary>
+        /// <summary>The element type of a list; otherwise the member's own type.</summary>
         public Type ItemType { get; }
 
         public bool IsList => ItemType != Type;
@@ -125,7 +125,7 @@ sealed class ComponentClass
         public Func<object, object?> Get { get; }
         public Action<object, object?> Set { get; }
 
-        /// <summary>Fills a list in its own form; one that the class has made longer keeps its length.</summary>
+        /// <summary>Fills an array or list member. An array that the class initialised longer keeps its length.</summary>
         public void SetList(object owner, object?[] items)
         {
             if (Type.IsArray)

@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Component classes by name, from every loaded assembly that knows the engine. A name that two classes share
-/// needs its namespace in front: the last parts of it suffice ("Table.ResultItem").
+/// Finds component classes by name in every loaded assembly that references the engine. An ambiguous name needs the last segments of its
+/// namespace in front ("Table.ResultItem").
 /// </summary>
 static class ComponentTypes
 {
@@ -50,7 +50,7 @@ static class ComponentTypes
         }
     }
 
-    /// <summary>Assemblies are loaded as the program first needs them, so each unknown name looks again.</summary>
+    /// <summary>Indexes newly loaded assemblies. They load lazily, so this runs again for each unknown name.</summary>
     static void Update()
     {
         var loaded = AppDomain.CurrentDomain.GetAssemblies();

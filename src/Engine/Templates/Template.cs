@@ -21,7 +21,7 @@ public sealed class Template
     internal List<TemplateHandler> Handlers { get; } = [];
     internal Dictionary<string, Template> Inner { get; } = [];
 
-    /// <summary>Builds the tree below the parent, with its place as the template says.</summary>
+    /// <summary>Builds the tree below the parent, positioned as the template says.</summary>
     public SceneObject Instantiate(Transform? parent = null)
     {
         var made = Build(parent);
@@ -30,7 +30,7 @@ public sealed class Template
         return made[0];
     }
 
-    /// <summary>Builds the tree and answers the component of that class on its root.</summary>
+    /// <summary>Builds the tree and returns the root's component of that class.</summary>
     public T Instantiate<T>(Transform? parent = null)
         where T : class
     {
@@ -43,7 +43,7 @@ public sealed class Template
         );
     }
 
-    /// <summary>Everything but the hooks: the root stays inactive, so none has run.</summary>
+    /// <summary>Builds the tree with its root inactive, so that no lifecycle hook runs yet.</summary>
     internal SceneObject[] Build(Transform? parent)
     {
         var made = new SceneObject[Nodes.Count];
@@ -53,7 +53,7 @@ public sealed class Template
         return made;
     }
 
-    // Not inlined: the runtime optimises a busy loop on the thread that runs it, and with all of this in it that stalls a frame for 20 ms.
+    // Not inlined: the JIT optimises a hot loop on the calling thread, and with this code inlined that stalls a frame for 20 ms.
     [MethodImpl(MethodImplOptions.NoInlining)]
     static SceneObject Create(TemplateNode node, Transform? parent, bool active)
     {
@@ -69,7 +69,7 @@ public sealed class Template
         return o;
     }
 
-    /// <summary>Only when all objects exist: a button looks for its words among its children.</summary>
+    /// <summary>Runs after all objects exist, because a button looks for its caption among its children.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     void Fill(SceneObject[] made)
     {

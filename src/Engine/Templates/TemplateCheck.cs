@@ -26,7 +26,7 @@ public static class TemplateCheck
                 continue;
             var reader = new TemplateReader(library.Files, problems);
             if (reader.NeedsParameters(key) || reader.IsFragment(key))
-                continue; // a part of others; it is checked where they use it
+                continue; // a partial template; it is checked where it is used
             if (library.Compile(key, problems) is { } template)
                 templates.Add(template);
         }

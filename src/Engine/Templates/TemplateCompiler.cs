@@ -2,7 +2,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine;
 
-/// <summary>Makes a template of an element's tree: finds classes, converts values, and decides which object fills which field.</summary>
+/// <summary>Compiles an element tree into a template: resolves classes, converts values and binds objects to fields.</summary>
 sealed class TemplateCompiler
 {
     static readonly HashSet<string> reserved = new(
@@ -17,7 +17,7 @@ sealed class TemplateCompiler
     readonly List<Named> named = [];
     readonly List<(int Node, int Component, ComponentClass.Member Member, TemplateSetting Names)> written = [];
 
-    /// <summary>An object or inner template by its name; of "tabs[2]" the name is "tabs".</summary>
+    /// <summary>A named object or inner template; "tabs[2]" has the name "tabs" and slot 2.</summary>
     readonly record struct Named(string Name, int? Slot, int Node, Template? Template, TemplateLine At, string[] Lists);
 
     TemplateCompiler(Template template, TemplateProblems problems, TemplateCompiler? outer, int outerNode) =>
@@ -133,7 +133,7 @@ sealed class TemplateCompiler
         var node = template.Nodes[index];
         if (name.LastIndexOf('.') is var dot and > 0)
         {
-            // "Mask.radius": a component of its own, added when the element has none.
+            // "Mask.radius" sets a property of another component, which is added if the element lacks it.
             var added = AddComponent(node, name[..dot], setting.At, "a dot names a component");
             if (added < 0)
                 return;
@@ -181,7 +181,7 @@ sealed class TemplateCompiler
         }
     }
 
-    /// <summary>Words between the tags go to the element itself, or to the first text below it.</summary>
+    /// <summary>Assigns the text between the tags to the element itself, or to its first descendant with a caption.</summary>
     void SetText(int index, TemplateElement element)
     {
         for (var i = index; i < template.Nodes.Count && IsWithin(i, index); i++)
@@ -223,7 +223,7 @@ sealed class TemplateCompiler
                 continue;
             var candidates = named.Where(n => (n.Name == member.Name || n.Lists.Contains(member.Name)) && IsWithin(n.Node, node)).ToList();
             var fitting = candidates.Where(c => ReferenceTo(c, member.ItemType) != null).ToList();
-            // What a nearer owner of the same name holds is only taken when nothing else is there.
+            // Prefer objects that no nearer component binds under the same name.
             var free = fitting.Where(c => !HasNearerOwner(c, node, member)).ToList();
             if (free.Count == 0)
                 free = fitting;
@@ -242,7 +242,7 @@ sealed class TemplateCompiler
         }
     }
 
-    /// <summary>Numbered ones in their slots, the others in the order of the file.</summary>
+    /// <summary>Orders a list's items: numbered ones go to their index, the others follow in file order.</summary>
     TemplateReference[] InSlots(List<Named> found, ComponentClass.Member member)
     {
         var items = new List<TemplateReference>();
@@ -294,7 +294,7 @@ sealed class TemplateCompiler
         var items = new List<TemplateReference>();
         foreach (var name in names.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            // The nearest one: first below the element, then below its parent, and so on.
+            // Take the nearest match: first below the element, then below its parent, and so on.
             Named? found = null;
             for (var at = node; at >= 0 && found == null; at = template.Nodes[at].Parent)
                 foreach (var one in named)
@@ -370,7 +370,7 @@ sealed class TemplateCompiler
                     return;
                 }
         if (outer?.Answers(handler, outerNode) == true)
-            return; // found again when the template is built there
+            return; // the handler is resolved when the template is instantiated
         var owners = OwnersAbove(handler.Node).Distinct().ToArray();
         var methods = owners
             .SelectMany(t =>
@@ -424,7 +424,7 @@ sealed class TemplateCompiler
 
     bool IsWithin(int node, int ancestor)
     {
-        // Parents come before their children, so a smaller number ends the way up.
+        // Parents have lower indexes than their children, so the walk can stop at or below the ancestor's index.
         while (node > ancestor)
             node = template.Nodes[node].Parent;
         return node == ancestor;

@@ -2,7 +2,7 @@ namespace Lumora.Engine;
 
 readonly record struct TemplateSetting(string Value, TemplateLine At);
 
-/// <summary>An element after its parts, styles, repeats and parameters have been worked in: what the compiler reads.</summary>
+/// <summary>An XML element with its parts, styles, repeats and parameters expanded; the compiler's input.</summary>
 sealed class TemplateElement(string kind, TemplateLine at)
 {
     public string Kind { get; private set; } = kind;
@@ -11,12 +11,12 @@ sealed class TemplateElement(string kind, TemplateLine at)
     public string? Text { get; set; }
     public List<TemplateElement> Children { get; } = [];
 
-    /// <summary>Made by a style and without a name: the first own child of that kind takes its place and keeps its look.</summary>
+    /// <summary>An unnamed child created by a style: the element's first own child of that kind replaces it and inherits its settings.</summary>
     public bool Yields { get; set; }
 
     public string? this[string setting] => Settings.TryGetValue(setting, out var found) ? found.Value : null;
 
-    /// <summary>Lays what was written on the element over what its style or part gave: the closer word wins.</summary>
+    /// <summary>Applies an element's own settings and children over those from its style or part; its own win.</summary>
     public void Overlay(TemplateElement above)
     {
         if (above.Kind != "Object")

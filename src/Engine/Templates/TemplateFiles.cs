@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Lumora.Engine;
 
 /// <summary>
-/// The template files of a folder. A file answers to its name wherever it lies ("SettingWindow"), and to its path
-/// ("parts/title-bar"); letter case does not matter.
+/// The template files of a folder. A file is found by its name in any subfolder ("SettingWindow") or by its path ("parts/title-bar"),
+/// ignoring case.
 /// </summary>
 sealed class TemplateFiles
 {
@@ -37,12 +37,12 @@ sealed class TemplateFiles
 
     public bool Has(string key) => byKey.ContainsKey(key);
 
-    /// <summary>The file as messages show it.</summary>
+    /// <summary>The file's path for error messages.</summary>
     public string Shown(string key) => byKey.TryGetValue(key, out var file) ? Shorten(file) : Path.Combine(shownFolder, key + ".xml");
 
     public string? ClashOf(string key) => clashes.TryGetValue(key, out var files) ? string.Join(" and ", files.Select(Shorten)) : null;
 
-    /// <summary>The root element; a file that is no XML is a problem with its line.</summary>
+    /// <summary>Loads the root element; invalid XML is reported as a problem with its line.</summary>
     public XElement? Load(string key, TemplateProblems problems)
     {
         if (!byKey.TryGetValue(key, out var file))
@@ -69,7 +69,7 @@ sealed class TemplateFiles
         }
     }
 
-    /// <summary>Forgets what was read; new and deleted files are noticed too.</summary>
+    /// <summary>Clears the cache and scans the folder again.</summary>
     public void Refresh()
     {
         read.Clear();

@@ -5,8 +5,8 @@ using Lumora.Engine.Ui;
 namespace Lumora.Engine;
 
 /// <summary>
-/// A handler that the template names for an event: "OnSure", or "OnTab(1)" with values of its own. It is a method, public or
-/// not, of the nearest component above that has it; the game's classes come before the engine's.
+/// An event handler named in a template: "OnSure", or "OnTab(1)" with arguments. It resolves to a method, public or not, of the nearest
+/// component up the tree that has it; game classes take precedence over engine classes.
 /// </summary>
 sealed partial class TemplateHandler
 {
@@ -38,7 +38,7 @@ sealed partial class TemplateHandler
     public string Method { get; }
     public Type? EventType { get; }
 
-    /// <summary>Where the method's owner stands in the same template; none when it stands outside.</summary>
+    /// <summary>The component that has the method; null when it is outside this template.</summary>
     public (int Node, int Component)? Owner { get; set; }
 
     /// <summary>The method of that class that fits the event and the written values, with its arguments.</summary>
@@ -82,7 +82,7 @@ sealed partial class TemplateHandler
         return null;
     }
 
-    /// <summary>The parameters take the written values, then the event's own, then their defaults.</summary>
+    /// <summary>Fills the parameters with the template's arguments, then the event's argument, then their defaults.</summary>
     Target? Fit(MethodInfo method)
     {
         var parameters = method.GetParameters();
@@ -152,7 +152,7 @@ sealed partial class TemplateHandler
                 Watch(work, owner.Stage, Method);
         }
 
-        /// <summary>What an asynchronous handler throws later must not vanish.</summary>
+        /// <summary>Logs an exception from an async handler, which would otherwise be lost.</summary>
         static async void Watch(Task work, Stage stage, MethodInfo method)
         {
             try

@@ -13,7 +13,9 @@ sealed class TemplateLibrary : IDisposable
 
     public TemplateFiles Files => files;
 
-    /// <summary>The check sees to it that every named picture exists; in a running game a missing one shows as a mark.</summary>
+    /// <summary>
+    /// Whether compiling verifies that every named sprite exists. The check does; the running game shows a placeholder instead.
+    /// </summary>
     public bool AsksForArt { get; init; }
 
     public bool Has(string key) => files.Has(key) || files.Has(LastPart(key));
@@ -28,14 +30,14 @@ sealed class TemplateLibrary : IDisposable
         return compiled[key] = made!;
     }
 
-    /// <summary>Compiles without keeping, and lists every problem instead of stopping at the first file.</summary>
+    /// <summary>Compiles a template without caching it, and collects all its problems.</summary>
     public Template? Compile(string key, TemplateProblems problems)
     {
         if (key.IndexOf('#') is var inner and > 0)
             return Get(key[..inner]) is var whole && Descend(whole, key[(inner + 1)..]) is { } found ? found : throw Unknown(key);
         var file = files.Has(key) ? key : LastPart(key);
         if (!files.Has(file) && reload != null)
-            files.Refresh(); // its author has just written it
+            files.Refresh(); // the file may be new
         if (!files.Has(file))
             throw Unknown(key);
         var root = new TemplateReader(files, problems).Read(file);
@@ -54,7 +56,7 @@ sealed class TemplateLibrary : IDisposable
         return template;
     }
 
-    /// <summary>A template that came from outside the folder. One with faults is logged and gives none.</summary>
+    /// <summary>Compiles a template from XML text. On errors it logs them and returns null.</summary>
     public Template? FromText(string name, string xml, string shown)
     {
         var problems = new TemplateProblems();
@@ -72,7 +74,7 @@ sealed class TemplateLibrary : IDisposable
         return null;
     }
 
-    /// <summary>A template that another one names; two may name each other.</summary>
+    /// <summary>Resolves a template that another one references; circular references are allowed.</summary>
     public Template Named(string key, TemplateLine at, TemplateProblems problems)
     {
         if (unfinished.TryGetValue(key, out var started))
@@ -99,7 +101,7 @@ sealed class TemplateLibrary : IDisposable
 
     public void Built(Template template, SceneObject[] made) => reload?.Remember(template, made);
 
-    /// <summary>From now on a saved file changes what stands on the stage, and objects know the line that made them.</summary>
+    /// <summary>Starts hot reload: saving a file updates live objects, and each object remembers its source line.</summary>
     public TemplateReload Watch() => reload ??= new(stage, this);
 
     public void Forget()

@@ -2,7 +2,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine;
 
-/// <summary>One object of a compiled template, with everything decided that can be before it is built.</summary>
+/// <summary>One object of a compiled template, with everything resolved that can be before instantiation.</summary>
 sealed class TemplateNode
 {
     public required string Name { get; init; }
@@ -15,13 +15,13 @@ sealed class TemplateNode
     public List<Type> Components { get; } = [];
     public List<Assignment> Assignments { get; } = [];
 
-    /// <summary>Words that stand between the tags, for the component that shows them.</summary>
+    /// <summary>The text between the tags, and the component that displays it.</summary>
     public List<(int Component, string Words)> Captions { get; } = [];
 
     /// <summary>A value that was written in the template for a property of one of the node's components.</summary>
     public readonly record struct Assignment(int Component, ComponentClass.Member Member, object? Value);
 
-    /// <summary>Sets what was written on the element; its place is set before, as pictures may ask for it.</summary>
+    /// <summary>Applies the element's settings. The transform is set earlier, since images may read it.</summary>
     public void Apply(SceneObject made)
     {
         foreach (var (component, member, value) in Assignments)
@@ -31,7 +31,7 @@ sealed class TemplateNode
         TakeNaturalSize(made);
     }
 
-    /// <summary>Sets on a standing object what the template says otherwise than before.</summary>
+    /// <summary>Hot reload: applies the settings that differ from the previous version to a live object.</summary>
     public void ApplyChanges(TemplateNode before, SceneObject made)
     {
         if (!Place.Equals(before.Place))
@@ -47,7 +47,9 @@ sealed class TemplateNode
         TakeNaturalSize(made);
     }
 
-    /// <summary>Gives a picture the sides that the template leaves open, and lets words find theirs. A picture that is not cut keeps its proportions.</summary>
+    /// <summary>
+    /// Sizes an image or text along the axes that the template leaves open. An image without nine-slice keeps its aspect ratio.
+    /// </summary>
     void TakeNaturalSize(SceneObject made)
     {
         if (!Place.FreeWidth && !Place.FreeHeight || made.GetComponent<Fit>() != null)
@@ -71,7 +73,7 @@ sealed class TemplateNode
     }
 }
 
-/// <summary>Something a field can hold: an object, its place, one of its components, or a template.</summary>
+/// <summary>A value that a field can be bound to: an object, its transform, one of its components, or a template.</summary>
 readonly record struct TemplateReference(int Node, int Component, Template? Template = null)
 {
     public const int TheObject = -1,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Where an element lies in its parent. left, top, right and bottom hang its edges on the parent's edges, two opposite
-/// ones stretch it; otherwise x and y lead (y upwards) from the anchor's point to its pivot.
+/// An element's position in its parent. left, top, right and bottom are distances from the parent's edges, and two opposite ones stretch
+/// it. Otherwise x and y (y up) are the pivot's offset from the anchor.
 /// </summary>
 sealed record TemplatePlace
 {
@@ -35,7 +35,7 @@ sealed record TemplatePlace
         rotation;
     float z;
 
-    /// <summary>Nothing gives this side its length: the content may.</summary>
+    /// <summary>The template does not set this dimension, so the content may.</summary>
     public bool FreeWidth { get; private set; }
     public bool FreeHeight { get; private set; }
 
@@ -120,7 +120,7 @@ sealed record TemplatePlace
 
     readonly record struct Span(float Min, float Max, float Pivot, float Position, float Size, bool Free);
 
-    /// <summary>One direction, from its low end (left, bottom) to its high end.</summary>
+    /// <summary>Resolves one axis; low is left or bottom, high is right or top.</summary>
     static Span Side(float? length, float? low, float? high, float? fillLow, float? fillHigh, float offset, float anchor, float? pivot)
     {
         if (length == null && low == null && high == null)
@@ -133,7 +133,7 @@ sealed record TemplatePlace
             var p = pivot ?? 0.5f;
             return new(0, 1, p, low.Value * (1 - p) - high.Value * p + offset, -low.Value - high.Value, false);
         }
-        // What grows with its content keeps the edge that it hangs on.
+        // An element that grows with its content keeps its anchored edge in place.
         var free = length == null;
         if (low != null)
         {

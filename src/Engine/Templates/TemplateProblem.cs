@@ -1,6 +1,6 @@
 namespace Lumora.Engine;
 
-/// <summary>A place in a template file, for messages that one can click.</summary>
+/// <summary>A file and line in a template, formatted so that editors can link to it.</summary>
 public readonly record struct TemplateLine(string File, int Line)
 {
     public override string ToString() => $"{File}({Line})";
@@ -18,7 +18,7 @@ public sealed class TemplateException(IReadOnlyList<TemplateProblem> problems) :
     public IReadOnlyList<TemplateProblem> Problems { get; } = problems;
 }
 
-/// <summary>Gathers problems while a template is read, so that an author sees them all in one go.</summary>
+/// <summary>Collects problems while a template is read, so that they are all reported together.</summary>
 sealed class TemplateProblems
 {
     readonly List<TemplateProblem> found = [];
@@ -33,7 +33,7 @@ sealed class TemplateProblems
             throw new TemplateException(found);
     }
 
-    /// <summary>"did you mean …", or what there is to choose from.</summary>
+    /// <summary>A hint for a wrong name: "did you mean …", or the valid names.</summary>
     public static string Nearest(string wanted, IEnumerable<string> known)
     {
         var all = known.Distinct().Order(StringComparer.Ordinal).ToArray();

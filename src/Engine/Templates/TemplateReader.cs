@@ -5,7 +5,7 @@ using System.Xml.Linq;
 
 namespace Lumora.Engine;
 
-/// <summary>Turns a file into elements: works in parts (use), includes, styles, repeats, conditions and {parameters}.</summary>
+/// <summary>Reads a file into elements, expanding parts (use), includes, styles, repeats, conditions and {parameters}.</summary>
 sealed partial class TemplateReader(TemplateFiles files, TemplateProblems problems)
 {
     const int DeepestNesting = 12;
@@ -25,7 +25,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         return null;
     }
 
-    /// <summary>The names of the parameters that a file without a default asks for; such a file is a part of others.</summary>
+    /// <summary>Whether the file has parameters without a default, and so can only be used as a part of another template.</summary>
     public bool NeedsParameters(string key) =>
         files.Load(key, problems) is { } root
         && TextsOf(root).Any(text => Parameter().Matches(text).Any(m => !m.Groups["default"].Success && m.Groups["name"].Value != "i"));
@@ -138,7 +138,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
                 );
                 continue;
             }
-            // What the element says itself are the parameters of each of its styles; the last style wins over those before.
+            // The element's own settings are the parameters of each of its styles; later styles override earlier ones.
             var layer = OnBase(new(own.Kind, own.At), style, files.Shown(TemplateFiles.StylesKey), scope, isStyle: true, asker: own);
             if (below == null)
                 below = layer;
@@ -151,7 +151,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         return below;
     }
 
-    /// <summary>Builds the part or style with the element's settings as its parameters, and lays the rest over it.</summary>
+    /// <summary>Expands a part or style with the element's settings as its parameters, and applies the other settings on top.</summary>
     TemplateElement OnBase(TemplateElement own, XElement root, string file, Scope scope, bool isStyle, TemplateElement? asker = null)
     {
         if (scope.Depth >= DeepestNesting)
@@ -199,7 +199,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         return null;
     }
 
-    /// <summary>The widget class that knows styles of its own.</summary>
+    /// <summary>The class that declares this kind's own Style property; null when it has none.</summary>
     static string? StyledItself(string kind) =>
         ComponentTypes.TryFind(kind, out var type, out _) && type.GetProperty("Style")?.DeclaringType is { } owner ? owner.Name : null;
 
@@ -244,7 +244,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
             );
     }
 
-    /// <summary>The element's own words: each line trimmed, so that a file may be indented; CDATA stays as it is.</summary>
+    /// <summary>The element's text, with each line trimmed so that files can be indented. CDATA is left unchanged.</summary>
     string? TextOf(XElement xml, Scope scope)
     {
         if (xml.Nodes().OfType<XCData>().FirstOrDefault() is { } raw)

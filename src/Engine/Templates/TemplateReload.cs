@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Saving a template changes the objects that were built from it: what the file says anew is set on them, what the game has
-/// set since stays. When the file has other elements than before, <see cref="Changed"/> asks for a new building.
+/// Hot reload for templates. Settings that changed in a saved file are applied to live objects; values that the game has set are kept.
+/// When the file's structure changed, <see cref="Changed"/> asks for a rebuild.
 /// </summary>
 public sealed class TemplateReload : IDisposable
 {
@@ -28,16 +28,16 @@ public sealed class TemplateReload : IDisposable
         watcher.EnableRaisingEvents = true;
     }
 
-    /// <summary>The root of a tree whose file has other elements now, and its template.</summary>
+    /// <summary>Raised with the root of a tree that must be rebuilt, and its new template.</summary>
     public event Action<SceneObject, Template>? Changed;
 
-    /// <summary>After every reading, with what is wrong in the files, or null.</summary>
+    /// <summary>Raised after every reload with the error text, or null.</summary>
     public event Action<string?>? Read;
 
     /// <summary>The file and line that made an object, if a template did.</summary>
     public TemplateLine? LineOf(SceneObject made) => lines.TryGetValue(made, out var node) ? node.At : null;
 
-    /// <summary>Reads the files again and changes what stands.</summary>
+    /// <summary>Reads the files again and updates the live objects.</summary>
     public void Apply()
     {
         library.Forget();

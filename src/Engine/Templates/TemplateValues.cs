@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine;
 
-/// <summary>Turns what a template says into the value that a property wants.</summary>
+/// <summary>Converts a template's attribute text to a property's type.</summary>
 static class TemplateValues
 {
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = [];
@@ -64,7 +64,7 @@ static class TemplateValues
 
     public static float[] Floats(string text) => [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Float)];
 
-    /// <summary>One number stands for all of them.</summary>
+    /// <summary>Parses a fixed count of numbers; a single number is repeated.</summary>
     static float[] Numbers(string text, int count)
     {
         var numbers = Floats(text);

@@ -1,9 +1,8 @@
 namespace Lumora.Engine;
 
 /// <summary>
-/// Marks a static method that opens a window as a player meets it: filled, with words of real length. It takes the parent to build
-/// below (<c>Transform</c>), or nothing when it opens the window its own way. Tests open every sample, the gallery shows them, and
-/// the picture tool photographs them.
+/// Marks a static method that opens a window with realistic content. It takes the parent <c>Transform</c>, or no parameter when it opens
+/// the window itself. Tests open every sample, the gallery shows them, and the picture tool takes screenshots.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class WindowSampleAttribute(string key, string name = "") : Attribute
@@ -14,7 +13,7 @@ public sealed class WindowSampleAttribute(string key, string name = "") : Attrib
     /// <summary>Tells several samples of a window apart: "long names", "empty".</summary>
     public string Name { get; } = name;
 
-    /// <summary>The second at which it is photographed. Set it for what is gone or changed by the time other windows are at rest.</summary>
+    /// <summary>When the screenshot is taken, in seconds. Set it for content that is gone or changed by the default time.</summary>
     public float At { get; set; } = AtRest;
 
     /// <summary>Seconds after which every opening animation has ended.</summary>

@@ -4,8 +4,7 @@ using Lumora.Engine.Ui;
 namespace Lumora.Engine.Testing;
 
 /// <summary>
-/// A game that a script plays: its hand is the pointer's, its clock the script's. This one has no window; another machine
-/// overrides what differs.
+/// A game whose input and clock are controlled by a script. It runs headless; subclasses override what differs on other hosts.
 /// </summary>
 public class DrivenGame : IDisposable
 {
@@ -15,7 +14,7 @@ public class DrivenGame : IDisposable
     readonly bool ownsData;
 
     /// <param name="begin">Starts the game on a fresh stage.</param>
-    /// <param name="data">The player's folder; without one the game starts as new.</param>
+    /// <param name="data">The player's data folder; null starts with a new, temporary one.</param>
     public DrivenGame(string assetsFolder, Action<Stage> begin, string? data = null)
     {
         (this.assetsFolder, this.begin, ownsData) = (assetsFolder, begin, data == null);
@@ -30,7 +29,7 @@ public class DrivenGame : IDisposable
     /// <summary>Seconds of the game's clock that have passed, restarts included.</summary>
     public double Played { get; private set; }
 
-    /// <summary>Seconds of a frame.</summary>
+    /// <summary>The duration of one frame, in seconds.</summary>
     public virtual float FrameTime => 1 / 30f;
 
     public void Start()
@@ -43,14 +42,16 @@ public class DrivenGame : IDisposable
         Frame(0);
     }
 
-    /// <summary>Ends the program as a player does and starts it again, with what was stored.</summary>
+    /// <summary>Quits the game normally and starts it again with the stored data.</summary>
     public void Restart()
     {
         Stage.Dispose();
         Start();
     }
 
-    /// <summary>Runs the work on this game's stage while another game is the thread's current one. A second game starts and ends in it, too.</summary>
+    /// <summary>
+    /// Runs the work with this game's stage as the thread's current one, so that a second game can start, run and end beside another.
+    /// </summary>
     public void AsCurrent(Action work) => Stage.RunOn(Stage, work);
 
     public void Frame(float seconds)
@@ -59,7 +60,7 @@ public class DrivenGame : IDisposable
         Step(seconds);
     }
 
-    /// <summary>Moves the machine's clock and everything on it.</summary>
+    /// <summary>Advances the host's clock and runs one frame.</summary>
     protected virtual void Step(float seconds)
     {
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
@@ -76,7 +77,7 @@ public class DrivenGame : IDisposable
 
     public virtual byte[] Picture() => Snapshot.Png(Stage, Stage.Host.Screen.Width, Stage.Host.Screen.Height, Colour.Black);
 
-    /// <summary>Pulls a lever of the server that this game plays on.</summary>
+    /// <summary>Sends a test command (a "lever") to this game's server.</summary>
     public virtual void PullLever(string json) => throw new NotSupportedException("This game has no server of its own.");
 
     public void Focus(bool gained) => ((HeadlessSystem)Stage.Host.System).Focused = gained;
@@ -90,7 +91,7 @@ public class DrivenGame : IDisposable
             if (ownsData)
                 Directory.Delete(dataFolder, recursive: true);
         }
-        catch (IOException) { } // a worker still writes a picture there; the machine empties its own folder for such things
+        catch (IOException) { } // a worker may still be writing there; the OS cleans its temporary folder
     }
 
     protected virtual Host MakeHost(string assets, string data) => new HeadlessHost(assets, data, Log);

@@ -5,12 +5,12 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine.Testing;
 
-/// <summary>A step that did not come true, with its line.</summary>
+/// <summary>A failed script step, with its file and line.</summary>
 public sealed class DriveException(string file, int line, string step, string reason) : Exception($"{file}({line}): {step}: {reason}");
 
 /// <summary>
-/// Plays a script, one step a line. Every click goes the player's way: a pointer over the widget, through whatever lies on top.
-/// A name is an active object's, or the words that it shows; "A/B" is a B somewhere below an A. Places count in design units from the upper left corner.
+/// Plays a script, one step per line. Clicks are real pointer events, so anything on top of the target intercepts them. A name matches an
+/// active object's name or displayed text; "A/B" is a B anywhere below an A. Coordinates are design units from the upper left corner.
 /// </summary>
 public sealed class Driver(DrivenGame game)
 {
@@ -18,9 +18,9 @@ public sealed class Driver(DrivenGame game)
 
     /// <summary>Additional steps, by their first word.</summary>
     public Dictionary<string, Action<string>> More { get; } = [];
-    const int MostRests = 5000; // of a millisecond
+    const int MostRests = 5000; // sleeps of one millisecond each
 
-    /// <summary>What the steps are, for the help page.</summary>
+    /// <summary>The list of steps, for the help page.</summary>
     public const string Steps = """
         wait NAME [SECONDS]      until an active object of that name, or with these words, stands there; A/B is a B below an A
         gone NAME [SECONDS]      until there is none
@@ -168,7 +168,7 @@ public sealed class Driver(DrivenGame game)
             game.Frame(MathF.Min(left, FrameTime));
     }
 
-    /// <summary>Runs frames until it is so; false when the seconds have passed first.</summary>
+    /// <summary>Runs frames until the condition holds; false on timeout.</summary>
     public bool Until(Func<bool> reached, float seconds)
     {
         for (var (passed, rests) = (0f, MostRests); passed < seconds; passed += FrameTime)
@@ -185,10 +185,10 @@ public sealed class Driver(DrivenGame game)
         return reached();
     }
 
-    /// <summary>An answer of the web or a decoded picture comes in real time, of which the game's seconds take almost none.</summary>
+    /// <summary>Sleeps briefly: web answers and image decoding take real time, while simulated frames take almost none.</summary>
     static void LetOthersWork(int milliseconds)
     {
-#pragma warning disable RS0030 // Here nobody waits for a frame.
+#pragma warning disable RS0030 // A test tool: no real frame is delayed.
         Thread.Sleep(milliseconds);
 #pragma warning restore RS0030
     }
@@ -205,7 +205,7 @@ public sealed class Driver(DrivenGame game)
             );
     }
 
-    // ---- the hand ----
+    // ---- pointer input ----
 
     void Press(string where)
     {
@@ -223,18 +223,18 @@ public sealed class Driver(DrivenGame game)
         Flush();
     }
 
-    /// <summary>Refuses a press that would go to something else.</summary>
+    /// <summary>Fails the step if a press at this point would hit something other than the target.</summary>
     void Reach(SceneObject target, Vector2 at)
     {
         if (Until(() => Hits(target, at), 1))
-            return; // what moves in gets its moment
+            return; // gives an object that is still sliding in a second to arrive
         var size = World.Size / 2;
         if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y)
             throw new StepException("it lies outside the screen");
         throw new StepException(World.HitTest(at) is { } other ? $"\"{other.Transform.Path}\" lies on top" : "nothing there takes a press");
     }
 
-    /// <summary>The press comes to the target, to something on it, or to the button whose words it is.</summary>
+    /// <summary>Whether a press hits the target, one of its descendants, or the button whose caption it is.</summary>
     bool Hits(SceneObject target, Vector2 at) =>
         World.HitTest(at) is { } hit && (IsWithin(hit, target) || target.GetComponent<Text>() != null && IsWithin(target, hit));
 
@@ -300,7 +300,7 @@ public sealed class Driver(DrivenGame game)
         while (!game.Input.Idle);
     }
 
-    // ---- what stands there ----
+    // ---- finding objects ----
 
     void Expect(string rest)
     {
@@ -324,7 +324,7 @@ public sealed class Driver(DrivenGame game)
 
     SceneObject Get(string path) => Find(path) ?? throw new StepException($"nothing active has that name; {Nearby(path)}");
 
-    /// <summary>The last one in drawing order: of two equal names the foremost is the one a player sees.</summary>
+    /// <summary>Finds an object by name, else by displayed text. Of several matches it takes the topmost, which the player sees.</summary>
     public SceneObject? Find(string path)
     {
         var names = path.Split('/');
@@ -377,7 +377,7 @@ public sealed class Driver(DrivenGame game)
         return new(at.X, at.Y);
     }
 
-    // ---- words ----
+    // ---- parsing ----
 
     static (string, string) Cut(string text)
     {

@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Lumora.Engine.Testing;
 
-/// <summary>A window to look at: what a marked method opens or, without a method, the bare template.</summary>
+/// <summary>A window preview: what a [WindowSample] method opens or, without a method, the bare template.</summary>
 public sealed record Sample(string Key, string Name, MethodInfo? Method, float At = WindowSampleAttribute.AtRest)
 {
     public string Title => Name == "" ? Key : $"{Key} · {Name}";
 
-    /// <summary>As a file's name: letters, digits and "-".</summary>
+    /// <summary>The sample's name for use in a file name: letters, digits and "-".</summary>
     public string FileName => string.Concat((Name == "" ? Key : $"{Key}-{Name}").Select(c => char.IsLetterOrDigit(c) ? c : '-'));
 
     /// <summary>Every sample of the given assemblies, sorted by title.</summary>
@@ -26,7 +26,7 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method, float A
         Show(parent);
     }
 
-    /// <summary>The first half of <see cref="Open"/>: what all samples need on the stage.</summary>
+    /// <summary>The first half of <see cref="Open"/>: the setup that all samples share.</summary>
     public void Prepare(Transform parent)
     {
         if (Method == null)

@@ -4,7 +4,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine.Testing;
 
-/// <summary>One sample on a stage of its own, without a window: for pictures and for the test that opens them all.</summary>
+/// <summary>Shows one sample on its own headless stage, for screenshots and for the test that opens every sample.</summary>
 public sealed class Showcase : IDisposable
 {
     readonly LogList log = new();
@@ -60,7 +60,7 @@ public sealed class Showcase : IDisposable
         Directory.Delete(DataFolder, recursive: true);
     }
 
-    /// <summary>Opens a sample on the current stage, with a place of the game behind it unless it brings a solid world.</summary>
+    /// <summary>Opens a sample on the current stage, in front of a backdrop unless the sample has a 3D scene.</summary>
     public static void Open(Sample sample, string scene)
     {
         sample.Open(Floor(scene));
