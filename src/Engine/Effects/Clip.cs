@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>A motion of named parts over time. It has no memory: any moment can be asked for, in any order.</summary>
+/// <summary>A keyframe animation of named parts. It is stateless: any time can be sampled, in any order.</summary>
 public sealed class Clip
 {
     public string Name { get; }
@@ -16,18 +16,18 @@ public sealed class Clip
 
     public bool Loops { get; }
 
-    /// <summary>It hangs on its object, at its height and in its size; other effects lie on the table's cloth.</summary>
+    /// <summary>The effect follows its object's height and scale; other effects are placed on the table surface.</summary>
     public bool Hangs { get; }
 
     public IReadOnlyList<ClipPart> Parts { get; }
 
-    /// <summary>It is drawn by itself; other clips move an arm or the dice.</summary>
+    /// <summary>Whether the clip draws an effect; other clips animate an arm or the dice.</summary>
     public bool IsEffect => Parts.Any(part => EffectPainter.Draws(part.Kind));
 
     /// <summary>Named moments, in seconds.</summary>
     public IReadOnlyDictionary<string, float> Events { get; }
 
-    /// <summary>"right" → "hold" → "across": names that stand for others at a seat.</summary>
+    /// <summary>Pose substitutions for each seat: "right" → "hold" → "across" plays "across" instead of "hold" at the right seat.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Seats { get; }
 
     readonly Dictionary<string, ClipPart> byName;
@@ -63,7 +63,7 @@ public sealed class Clip
     public Vector3 Vector(string part, string track, float time, Vector3 other = default) => Track(part, track)?.Vector(time) ?? other;
 }
 
-/// <summary>One thing in a clip: tracks for what changes, words for what it is.</summary>
+/// <summary>One element of a clip, with tracks for animated values and strings for fixed settings.</summary>
 public sealed class ClipPart
 {
     readonly Dictionary<string, Track> tracks = [];
@@ -72,10 +72,10 @@ public sealed class ClipPart
 
     public string Name { get; }
 
-    /// <summary>What draws it; by default its name says it.</summary>
+    /// <summary>Selects how the part is drawn; defaults to the part's name.</summary>
     public string Kind { get; }
 
-    /// <summary>Parts of one name draw the same chances.</summary>
+    /// <summary>The random seed; parts with the same name share it.</summary>
     internal int Seed { get; }
 
     internal ClipPart(string name, JsonElement json, IReadOnlyDictionary<string, Curve> eases)
@@ -101,7 +101,7 @@ public sealed class ClipPart
 
     public string Word(string name, string other = "") => words.GetValueOrDefault(name, other);
 
-    /// <summary>The same, one by one.</summary>
+    /// <summary>A setting as a list of strings.</summary>
     public string[] Words(string name, string[] other) => lists.GetValueOrDefault(name, other);
 
     public bool Is(string name) => words.ContainsKey(name);

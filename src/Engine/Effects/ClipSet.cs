@@ -4,7 +4,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>All motions of the table, read from clips.json, and what celebrates a winning pattern, from wins.json.</summary>
+/// <summary>The table's animation clips from clips.json, and the winning-pattern effects from wins.json.</summary>
 public sealed class ClipSet
 {
     static readonly Lazy<ClipSet> Shared = new(() =>
@@ -77,7 +77,7 @@ public sealed class ClipSet
         }
     }
 
-    /// <summary>One like another that stands above it, but for what it says itself.</summary>
+    /// <summary>Merges a definition over the earlier one that it is based on; its own fields win.</summary>
     static JsonElement Merge(JsonElement old, JsonElement own)
     {
         if (old.ValueKind != JsonValueKind.Object || own.ValueKind != JsonValueKind.Object)
@@ -90,7 +90,7 @@ public sealed class ClipSet
 
     public IEnumerable<string> Names => clips.Keys;
 
-    /// <summary>The clip of that name, or nothing.</summary>
+    /// <summary>The clip of that name, or null.</summary>
     public Clip? Find(string name) => clips.GetValueOrDefault(name);
 
     public Clip this[string name] =>

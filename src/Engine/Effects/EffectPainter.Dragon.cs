@@ -4,19 +4,21 @@ using SkiaSharp;
 namespace Lumora.Engine.Effects;
 
 /// <summary>
-/// A dragon that flies along a line: its body is a row of overlapping plates behind the head, each where the head has been,
-/// so the coils come by themselves.
+/// Draws a dragon that flies along a path. Its body is a row of overlapping segments at the head's earlier positions, so it follows the
+/// curves.
 /// </summary>
 public sealed partial class EffectPainter
 {
-    const float Plate = 8; // from one to the next, at size 1
+    const float Plate = 8; // the distance between segments at size 1
     const float Thick = 58,
         Neck = .74f,
         Wave = 8;
 
     readonly Dictionary<string, SKPathMeasure> lines = [];
 
-    /// <summary>"path" is the line, "way" the share of it that the head has come, "long" the body's length; "colour" gold or jade, as the head's picture.</summary>
+    /// <summary>
+    /// "path" is the flight path, "way" the head's progress along it (0 to 1), "long" the body's length, "colour" gold or jade.
+    /// </summary>
     void DrawDragon(SKCanvas canvas, in Moment m)
     {
         string line = m.Part.Word("path"),
@@ -33,7 +35,7 @@ public sealed partial class EffectPainter
         (Vector2 At, float Turn) On(float way)
         {
             measure.GetPositionAndTangent(way, out SKPoint at, out SKPoint along);
-            // It winds as it flies, more towards the tail.
+            // The body undulates, more towards the tail.
             float off = MathF.Sin((head - way) / 62 - time * 5) * Wave * size * MathF.Min(1, (head - way) / 260);
             var place = new Vector2(at.X - along.Y * off, at.Y + along.X * off);
             float turn = MathF.Atan2(along.Y, along.X) * (180 / MathF.PI);
@@ -66,7 +68,7 @@ public sealed partial class EffectPainter
         DrawSprites(canvas, SKBlendMode.SrcOver);
         DrawHead(canvas, m, On(head), kind, size);
 
-        // Back and belly stay back and belly, whichever way it flies.
+        // An offset in the body's own frame, so that back and belly turn with the direction of flight.
         static Vector2 Off(float turn, float ahead, float down)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);

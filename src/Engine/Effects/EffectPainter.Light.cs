@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>Rings, rays and the whirl of the wind.</summary>
+/// <summary>Draws rings, rays and whirlwinds.</summary>
 public sealed partial class EffectPainter
 {
-    // Triangles have no smooth edges in Skia, so a band is three lines wide: clear, full, clear.
+    // A triangle strip with three rows of vertices (transparent, opaque, transparent), since Skia does not antialias meshes.
     sealed class Band(int steps)
     {
         public readonly SKPoint[] Points = new SKPoint[(steps + 1) * 3];
@@ -97,7 +97,10 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    /// <summary>A whirl: bands one above the other, wider towards the top, each turning on its own. "head" and "tail" say up to which and from which height they stand.</summary>
+    /// <summary>
+    /// Draws a whirlwind: stacked rotating bands that widen towards the top. "tail" and "head" are the lowest and highest visible
+    /// heights.
+    /// </summary>
     void DrawRibbon(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 1];

@@ -4,7 +4,7 @@ using static Lumora.Engine.Effects.EffectPalette;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>Particles without memory: where one is follows from its number and its age.</summary>
+/// <summary>Stateless particles: each position is computed from the particle's index and age.</summary>
 public sealed partial class EffectPainter
 {
     void DrawSpray(SKCanvas canvas, in Moment m)
@@ -16,7 +16,7 @@ public sealed partial class EffectPainter
             over = part.Value("over", 0, 0);
         float shortest = First(part, "life", .4f),
             longest = Last(part, "life", .6f);
-        bool loops = m.Clip.Loops; // then a round goes on where the last one ended
+        bool loops = m.Clip.Loops; // in a loop, particles carry over into the next pass
         if (!loops && (m.Time < start || m.Time > start + over * (1 + 1f / count) + longest))
             return;
 
@@ -37,7 +37,7 @@ public sealed partial class EffectPainter
         Vector3 side = Vector3.Normalize(Vector3.Cross(aim, MathF.Abs(aim.Y) < .9f ? Vector3.UnitY : Vector3.UnitX)),
             up = Vector3.Cross(side, aim);
         string picture = part.Word("picture", "dot");
-        string[] tints = m.Colours; // by turns
+        string[] tints = m.Colours; // used in rotation
         bool flat = m.Flat,
             tumbles = pictures.Tumbles(picture);
         Track? lights = part.Track("light"),
@@ -117,7 +117,7 @@ public sealed partial class EffectPainter
 
     static float Last(ClipPart part, string name, float other) => part.Track(name) is { } track ? track.At(0, track.Width - 1) : other;
 
-    /// <summary>Things that fly on bent ways from every source to the spot; each keeps its own bend.</summary>
+    /// <summary>Draws items, such as coins, that fly from each source to the target spot, each on its own curve.</summary>
     void DrawFlight(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 9];

@@ -5,15 +5,15 @@ using static Lumora.Engine.Effects.EffectPalette;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>Pictures of the art library: tiles, fish, lamps. One that moves, or many that come one after the other, in a row or round a middle.</summary>
+/// <summary>Draws sprites such as tiles, fish and lamps: one that moves, or several that appear in turn in a row or a circle.</summary>
 public sealed partial class EffectPainter
 {
-    /// <summary>Where the clips' pictures come from; without it they stay away.</summary>
+    /// <summary>The source of the clips' sprites; without it they are not drawn.</summary>
     public ArtLibrary? Art { get; set; }
 
     /// <summary>
-    /// "show" names the pictures, which take turns; "shown" says how many have come so far, "group" how many belong together and, without "by", come together.
-    /// A "radius" lays them round the middle, each at its own angle; else they stand side by side, "step" apart and "gap" more between groups.
+    /// "show" lists the sprites, used in rotation; "shown" is how many have appeared; "group" is the group size, and "by" how many appear
+    /// at once (default: a group). With a "radius" they form a circle; otherwise a row, "step" apart with an extra "gap" between groups.
     /// </summary>
     void DrawPictures(SKCanvas canvas, in Moment m)
     {
@@ -72,15 +72,15 @@ public sealed partial class EffectPainter
         }
     }
 
-    /// <summary>Falls onto its place and springs a little.</summary>
+    /// <summary>The scale of an appearing sprite: it shrinks into place with a small bounce.</summary>
     static float Arrive(float share) =>
         share >= 1 ? 1
         : share < .6f ? float.Lerp(1.9f, .92f, share / .6f)
         : float.Lerp(.92f, 1, (share - .6f) / .4f);
 
-    // ---- a stroke of a broad brush ----
+    // ---- brush stroke ----
 
-    /// <summary>Strands of colour that sweep round the middle, as far as "sweep" says; the brush lifts where it began.</summary>
+    /// <summary>Draws a circular brush stroke as strands of colour; "sweep" is its angle, and "lift" erases it from the start.</summary>
     void DrawBrush(SKCanvas canvas, in Moment m)
     {
         const int strands = 13;

@@ -5,7 +5,7 @@ using static Lumora.Engine.Effects.EffectPalette;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>Words, flowers, branch, sea and clouds.</summary>
+/// <summary>Draws text, flowers, the branch, the sea and clouds.</summary>
 public sealed partial class EffectPainter
 {
     // A paint's own alpha also dims its shader, so a paint with a shader is white.
@@ -45,7 +45,7 @@ public sealed partial class EffectPainter
         canvas.Translate(at.X, at.Y);
     }
 
-    // ---- words ----
+    // ---- text ----
 
     void DrawWord(SKCanvas canvas, in Moment m)
     {
@@ -100,7 +100,7 @@ public sealed partial class EffectPainter
         canvas.DrawPath(word, paint);
     }
 
-    // ---- the button's flower as a sign ----
+    // ---- flower emblem ----
 
     void DrawFlower(SKCanvas canvas, in Moment m)
     {
@@ -171,7 +171,7 @@ public sealed partial class EffectPainter
         MoveTo(canvas, m);
         canvas.RotateDegrees(m["turn"]);
         float now = size * (.35f + .65f * open);
-        // moving petals are drawn, the open flower is a stamp
+        // Petals are drawn live while they move; the open flower is a cached image.
         if (open == 1)
             stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
         else
@@ -258,7 +258,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    // ---- a round window with the moon that comes up out of the waves ----
+    // ---- moon rising from the waves, in a round frame ----
 
     static readonly string[] WaveColours = ["#2E7F80", "#24706F", "#1B5F60", "#144F52", "#0E3F44"];
 
@@ -285,7 +285,7 @@ public sealed partial class EffectPainter
         canvas.DrawRect(-window, -window, window * 2, window * 2, paint);
         PaintMoon(canvas, paint, moon);
         PaintWaves(canvas, paint, bob);
-        paint.Color = Colour("#FFF3CF", .38f * rise); // the moon's way on the water
+        paint.Color = Colour("#FFF3CF", .38f * rise); // the moon's reflection on the water
         for (int i = 0; i < 5; i++)
         {
             float sway = 5 * MathF.Sin(bob * 3 + i);
@@ -338,7 +338,7 @@ public sealed partial class EffectPainter
         }
     }
 
-    // ---- the cloud scroll of the cloth, filled ----
+    // ---- cloud ornament ----
 
     static readonly SKPath CloudBody = SKPath.ParseSvgPathData(
         "M-50 20C-68 20-70-4-52-8C-54-28-30-36-20-24C-16-46 20-46 22-22C34-30 52-18 46-4C64-4 64 20 46 20Z"

@@ -5,8 +5,8 @@ using static Lumora.Engine.Effects.EffectPalette;
 namespace Lumora.Engine.Effects;
 
 /// <summary>
-/// Draws effect clips on any canvas. A frame follows from the time alone: a test can ask for any moment, and a faster
-/// table is only another clock. What plays in every round asks for next to no memory.
+/// Draws effect clips on any canvas. Each frame depends only on the time, so tests can draw any moment and playback can run at any speed.
+/// The effects of an ordinary round allocate almost nothing.
 /// </summary>
 public sealed partial class EffectPainter
 {
@@ -14,14 +14,14 @@ public sealed partial class EffectPainter
     readonly Stamps stamps = new();
     readonly SKPaint paint = new();
 
-    /// <summary>The one paint of all that needs no more than a colour.</summary>
+    /// <summary>The shared paint for plain colours.</summary>
     SKPaint Paint(SKColor colour, SKBlendMode mix = SKBlendMode.SrcOver)
     {
         (paint.Color, paint.BlendMode) = (colour, mix);
         return paint;
     }
 
-    /// <summary>How far the whole picture is pushed at that time, in canvas units.</summary>
+    /// <summary>The screen shake offset at that time, in canvas units.</summary>
     public static Vector2 Shake(Clip clip, float time)
     {
         time -= clip.Wait;
@@ -40,7 +40,7 @@ public sealed partial class EffectPainter
         for (int i = 0; i < clip.Parts.Count; i++)
         {
             ClipPart part = clip.Parts[i];
-            // particles have a light of their own, by age
+            // Particles fade individually, by their age.
             float light = part.Kind is "spray" ? 1 : part.Value("light", time, 1);
             if (light > .004f)
                 Draw(canvas, new Moment(clip, part, time, light, place));
@@ -63,7 +63,7 @@ public sealed partial class EffectPainter
 
         public Vector3 Vector(string track, Vector3 other = default) => Part.Vector(track, Time, other);
 
-        /// <summary>What a value settles at once the first rush is over.</summary>
+        /// <summary>A track's value after the entrance animation, sampled at 60 % of the clip.</summary>
         public float AtRest(string track, float other) => Part.Value(track, Clip.Length * .6f, other);
 
         public (Vector2 At, float Unit) Project(Vector3 local) => Place.Project(local, Flat);
@@ -153,9 +153,9 @@ public sealed partial class EffectPainter
         DrawSprites(canvas, m.Mix);
     }
 
-    // ---- many small pictures in one call ----
+    // ---- sprite batching ----
 
-    /// <summary>So many go in one call. Skia takes whole arrays, which are used again; places left over hold a sprite without size.</summary>
+    /// <summary>Sprites per draw call. Skia takes whole arrays, so the reused arrays are padded with zero-size sprites.</summary>
     const int Batch = 32;
 
     readonly record struct Sprite(int Cell, Vector2 At, float Size, float Turn, SKColor Colour);
@@ -197,7 +197,7 @@ public sealed partial class EffectPainter
         sprites.Clear();
     }
 
-    /// <summary>The same number for the same question: neighbouring seeds of Random would give neighbouring numbers.</summary>
+    /// <summary>A deterministic hash from 0 to 1. Random would give similar values for neighbouring seeds.</summary>
     static float Chance(int seed, int number, int draw)
     {
         uint h = (uint)(seed * 974634777 + number * 374761393 + draw * 668265263);

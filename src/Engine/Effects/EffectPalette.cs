@@ -24,7 +24,7 @@ static class EffectPalette
         ["shade"] = new(0x06, 0x1F, 0x1C),
     };
 
-    /// <summary>A name of the palette or #RRGGBB, with a share of light.</summary>
+    /// <summary>A palette name or #RRGGBB as a colour, with the given opacity.</summary>
     public static SKColor Colour(string name, float light = 1) =>
         (Named.TryGetValue(name, out SKColor colour) ? colour : SKColor.Parse(name)).WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
 }

@@ -3,14 +3,14 @@ using static Lumora.Engine.Effects.EffectPalette;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>The small pictures particles are made of, in one image. Things that tumble have four: from flat to on edge.</summary>
+/// <summary>The particle atlas. A tumbling particle has four frames, from face-on to edge-on.</summary>
 sealed class EffectPictures
 {
     public const int Cell = 96;
     const int Columns = 8,
         Rows = 5;
 
-    /// <summary>Turning once round shows the four pictures there and back.</summary>
+    /// <summary>The frame order for one turn: forwards, then backwards.</summary>
     static readonly int[] Tumble = [0, 1, 2, 3, 2, 1];
 
     static readonly float[] Tilts = [1, .72f, .34f, .08f];
@@ -56,7 +56,7 @@ sealed class EffectPictures
             ? cell
             : throw new InvalidDataException($"clips.json names the picture \"{name}\", which nobody draws.");
 
-    /// <param name="phase">How far it has turned, if it tumbles.</param>
+    /// <param name="phase">The step of the turn, for a particle that tumbles.</param>
     public int Find(string name, int phase) => Find(name) + (Tumbles(name) ? Tumble[Math.Abs(phase) % Tumble.Length] : 0);
 
     public static SKRect Source(int cell) => SKRect.Create(cell % Columns * Cell + 1, cell / Columns * Cell + 1, Cell - 2, Cell - 2);
@@ -76,7 +76,7 @@ sealed class EffectPictures
     {
         tumbling.Add(name);
         foreach (float tilt in Tilts)
-            Add(canvas, name, (c, paint) => draw(c, paint, tilt)); // its name means the first of them
+            Add(canvas, name, (c, paint) => draw(c, paint, tilt)); // the name refers to the first frame
     }
 
     static SKShader Glow(float radius, params (float At, byte Alpha)[] stops) =>
@@ -138,7 +138,7 @@ sealed class EffectPictures
         ("jade", ["#17665A", "#4DB596", "#E8FBEF", "#0B3B36"]),
     ];
 
-    /// <summary>A ring of the body. Its rear edge is what shows: scales, which lie between those of the next ring.</summary>
+    /// <summary>Draws one body segment. Only its rear edge shows, with scales offset from those of the next segment.</summary>
     static void Scale(SKCanvas canvas, SKPaint paint, string[] colours, int shift)
     {
         const int scales = 4;

@@ -10,22 +10,25 @@ public readonly record struct EffectPlace(Lens Lens)
     /// <summary>The place on the table. Heights count from the cloth.</summary>
     public Vector3 At { get; init; }
 
-    /// <summary>The seat's turn in degrees: Front 180, Right 90, Top 0, Left 270.</summary>
+    /// <summary>The seat's rotation in degrees: Front 180, Right 90, Top 0, Left 270.</summary>
     public float Yaw { get; init; } = 180;
 
-    /// <summary>Of the clip's table units; flat parts keep their size.</summary>
+    /// <summary>Scales the clip's 3D parts; 2D parts keep their size.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>The place of flat parts on the canvas.</summary>
+    /// <summary>The origin of 2D parts on the canvas.</summary>
     public Vector2 Spot { get; init; } = Lens.Size / 2;
 
-    /// <summary>Canvas places that coins leave; they fly to <see cref="Spot"/>.</summary>
+    /// <summary>The canvas positions from which coins fly to <see cref="Spot"/>.</summary>
     public IReadOnlyList<Vector2> Sources { get; init; } = [];
 
-    /// <summary>Other texts for the clip's own words, by the part's name.</summary>
+    /// <summary>Replacements for the clip's texts, by part name.</summary>
     public IReadOnlyDictionary<string, string>? Words { get; init; }
 
-    /// <summary>A point of the clip (x to the player's right, z towards the table's middle) on the canvas, and the units of one table unit there.</summary>
+    /// <summary>
+    /// Projects a clip point (x to the player's right, z towards the table's centre) to the canvas, with the size of one table unit
+    /// there.
+    /// </summary>
     internal (Vector2 At, float Unit) Project(Vector3 local, bool flat)
     {
         if (flat)

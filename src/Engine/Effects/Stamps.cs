@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>What a stamp shows.</summary>
+/// <summary>The cache key of a stamp.</summary>
 readonly record struct StampName(string Kind, string Text = "", string Style = "", float Gap = 0);
 
 /// <summary>
-/// Keeps things that are dear to draw (blurred letters, gilded flowers) as pictures. A stamp is made at the size at
-/// which the thing rests; on its way there it is stretched, which nobody sees.
+/// Caches drawings that are expensive to make (blurred letters, gilded flowers) as images. Each is rendered at its resting size and
+/// stretched while it animates.
 /// </summary>
 sealed class Stamps
 {
@@ -16,8 +16,8 @@ sealed class Stamps
     readonly SKPaint paint = new();
 
     /// <param name="half">Half the width and height of the drawing, in its own units.</param>
-    /// <param name="rest">Canvas units of one of its units while it rests.</param>
-    /// <param name="now">The same at this moment.</param>
+    /// <param name="rest">The scale at rest: canvas units per drawing unit.</param>
+    /// <param name="now">The current scale.</param>
     public void Draw(SKCanvas canvas, in StampName name, SKSize half, float rest, float now, float light, Action<SKCanvas, StampName> draw)
     {
         if (light <= 0 || now <= 0)
@@ -32,7 +32,7 @@ sealed class Stamps
             images[(name, size)] = image = Make(name, half, pixels, draw);
         }
         paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
-        // Smaller sizes of the picture cost a lot and are only needed where it shrinks.
+        // Mipmaps are expensive, so they are used only when the image is drawn clearly smaller.
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, now < rest * .8f ? SKMipmapMode.Linear : SKMipmapMode.None);
         canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, paint);
     }

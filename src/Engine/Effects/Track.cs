@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Lumora.Engine.Effects;
 
 /// <summary>
-/// Keys of one value. A key is [time, numbers or a name, ease]; the ease belongs to the way to this key.
-/// Without one the value runs smoothly through its keys. A number, or a plain list of numbers, is constant.
+/// The keyframes of one value. A key is [time, numbers or a name, ease]; the ease applies to the segment that ends at that key. Without
+/// one the value is interpolated smoothly. A number, or a plain list of numbers, is constant.
 /// </summary>
 public sealed class Track
 {
@@ -50,7 +50,7 @@ public sealed class Track
 
     public string Name(int key) => keys[key].Name ?? "";
 
-    /// <summary>The keys around a time, and how far it has come from one to the other, eased.</summary>
+    /// <summary>The keys before and after a time, and the eased progress between them.</summary>
     public (int From, int To, float Share) Around(float time)
     {
         var (from, to, share) = Between(time);
@@ -59,7 +59,7 @@ public sealed class Track
         return (from, to, keys[to].Ease?.At(share) ?? share * share * (3 - 2 * share));
     }
 
-    /// <summary>The same without ease: for ways that were recorded, not drawn.</summary>
+    /// <summary>The keys before and after a time with linear progress, for recorded motion.</summary>
     public (int From, int To, float Share) Between(float time)
     {
         int i = 0;
@@ -94,7 +94,7 @@ public sealed class Track
 
     public Vector3 Vector(float time) => new(At(time, 0), At(time, 1), At(time, 2));
 
-    /// <summary>From the neighbours; zero at the ends, beside eased keys and where the value turns back, so that it never overshoots.</summary>
+    /// <summary>The tangent at a key. Zero at the ends, beside eased keys and at extremes, so that the curve never overshoots.</summary>
     float Slope(int key, int index)
     {
         if (key == 0 || key == keys.Length - 1 || keys[key].Ease != null || keys[key + 1].Ease != null)
@@ -108,7 +108,7 @@ public sealed class Track
     }
 }
 
-/// <summary>A cubic curve through (0, 0) and (1, 1), written as in style sheets.</summary>
+/// <summary>A cubic Bézier easing curve, like cubic-bezier() in CSS.</summary>
 public sealed class Curve(float x1, float y1, float x2, float y2)
 {
     public float At(float x)
@@ -118,7 +118,7 @@ public sealed class Curve(float x1, float y1, float x2, float y2)
         if (x >= 1)
             return 1;
         float t = x;
-        for (int i = 0; i < 8; i++) // Newton's way to the parameter that belongs to x
+        for (int i = 0; i < 8; i++) // Newton's method finds the curve parameter for x
         {
             float slope = 3 * x1 * (1 - t) * (1 - 3 * t) + 3 * x2 * t * (2 - 3 * t) + 3 * t * t;
             if (MathF.Abs(slope) < 1e-5f)

@@ -4,8 +4,8 @@ using Lumora.Engine.Effects;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// An arm that reaches over the table and acts out a clip. Its object stands where the act happens, turned to the
-/// seat; <see cref="ItemRoot"/> moves with what the hand holds.
+/// A 3D arm that plays an animation clip. Its object is placed where the action happens and rotated to the seat; <see cref="ItemRoot"/>
+/// moves with the held item.
 /// </summary>
 public sealed class Arm : WorldModel
 {
@@ -41,7 +41,7 @@ public sealed class Arm : WorldModel
         }
     }
 
-    /// <summary>Seconds until the game may go on. A clip that does not exist still takes its time.</summary>
+    /// <summary>Seconds until the game may continue. An unknown clip gets a default length.</summary>
     public static float Length(string name) => ClipSet.Table.Find(name)?.Length ?? UnknownLength;
 
     public void Play(string name)
@@ -61,7 +61,7 @@ public sealed class Arm : WorldModel
             Time += Stage.Clock.DeltaTime;
     }
 
-    /// <summary>The clips' things lie on their backs; the game hangs its tiles face down or, when they stand, upright.</summary>
+    /// <summary>Moves the held item. Clips assume a face-up item, so it is rotated to the game's face-down or upright tiles.</summary>
     void PlaceItem()
     {
         if (clip == null || ItemRoot == null)

@@ -7,7 +7,7 @@ namespace Lumora.Engine.World;
 [StructLayout(LayoutKind.Sequential)]
 public struct ArmInstance
 {
-    /// <summary>Hand to world, its unit being the length of the hand. A mirrored one is a left hand.</summary>
+    /// <summary>The hand-to-world matrix, in units of the hand's length. A mirrored matrix gives a left hand.</summary>
     public Matrix4x4 Hand;
 
     public HandPose Pose;

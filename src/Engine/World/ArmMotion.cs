@@ -4,7 +4,7 @@ using Lumora.Engine.Effects;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// Plays an arm clip. The clip keys the way of the thing held; the hand hangs on it, and stays behind when it lets go.
+/// Evaluates an arm clip. The clip animates the held item; the hand follows the item, and stays behind when it lets go.
 /// </summary>
 public static class ArmMotion
 {
@@ -13,17 +13,17 @@ public static class ArmMotion
 
     static readonly Vector3 DefaultShoulder = new(-.32f, .54f, 1.95f);
 
-    /// <summary>Seen from above a high shoulder seems to stand in the far corner; at the sides it is low and nearer to the viewer.</summary>
+    /// <summary>At the side seats the shoulder is lower and nearer to the camera; a high one would appear in the far corner.</summary>
     static readonly Vector3 SideShoulder = new(.16f, .30f, 1.95f);
     static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
     static readonly string[] Seats = ["top", "right", "front", "left"];
 
-    /// <summary>The thing held, in the arm's own space.</summary>
+    /// <summary>The held item's transform in the arm's local space.</summary>
     public static Matrix4x4 Item(Clip clip, float time) =>
         Space.Turn(clip.Vector("item", "turn", time)) * Matrix4x4.CreateTranslation(clip.Vector("item", "at", time));
 
     /// <param name="arm">The arm's origin in the world, turned to its seat.</param>
-    /// <param name="besideTable">The shoulder stands fixed beside the table; else it moves with the arm, as for the own hand.</param>
+    /// <param name="besideTable">True fixes the shoulder beside the table; false moves it with the arm, as for the player's own hand.</param>
     public static ArmInstance At(ClipSet clips, Clip clip, float time, in Matrix4x4 arm, bool besideTable, int person)
     {
         string seat = SeatOf(arm);
@@ -65,7 +65,7 @@ public static class ArmMotion
         return Seats[((int)MathF.Round(yaw) + 4) % 4];
     }
 
-    // A pose may be another one at a seat where it hides less; a minus before the name is the left hand.
+    // Resolves a pose name, applying the seat's substitution (one that hides less). A leading minus selects the left hand.
     static (Grip Grip, bool Left) Find(ClipSet clips, string name, IReadOnlyDictionary<string, string>? names)
     {
         if (names != null && names.TryGetValue(name, out string? other))
@@ -73,7 +73,7 @@ public static class ArmMotion
         return name.StartsWith('-') ? (clips.Grip(name[1..]), true) : (clips.Grip(name), false);
     }
 
-    /// <summary>A pose that holds nothing keeps the place of the last one that did, or else of the next.</summary>
+    /// <summary>The grip that positions the hand at a key: the latest pose that holds something, or else the next one.</summary>
     static (Grip Grip, bool Left) Holding(ClipSet clips, Track poses, int key, IReadOnlyDictionary<string, string>? names)
     {
         for (int i = key; i >= 0; i--)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// Looks at the 3D world along its object's z axis. The picture is made by the running camera of the least
-/// <see cref="Depth"/>; the others add the layers they see.
+/// A 3D camera that looks along its object's z axis. The active camera with the lowest <see cref="Depth"/> renders the scene; the others
+/// add the layers they see.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -23,7 +23,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>One bit a layer.</summary>
+    /// <summary>The layers that this camera sees, one bit for each.</summary>
     public int Mask
     {
         get => mask;
@@ -48,13 +48,13 @@ public sealed class Camera : Component
 
     public bool Sees(int layer) => (mask >> layer & 1) != 0;
 
-    /// <summary>For a picture of that size, y counted from above.</summary>
+    /// <summary>The projection for an image of that size, with y down.</summary>
     public Lens Lens(Vector2 size) => World.Lens.From(Transform.World, size, fieldOfView);
 
-    /// <summary>For the whole window, in pixels.</summary>
+    /// <summary>The projection for the whole window, in pixels.</summary>
     public Lens ScreenLens => Lens(ScreenSize);
 
-    /// <summary>In pixels from the lower left corner, as the pointer counts.</summary>
+    /// <summary>Projects a world point to pixels from the lower left corner, as used for the pointer.</summary>
     public Vector2 WorldToScreen(Vector3 world)
     {
         Vector2 at = ScreenLens.ToPicture(world);

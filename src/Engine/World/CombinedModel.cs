@@ -1,6 +1,6 @@
 namespace Lumora.Engine.World;
 
-/// <summary>Draws several models as one object, each at its own place and in its own look, while their objects are hidden.</summary>
+/// <summary>Draws several models as one object, each with its own position and appearance, while their own objects are hidden.</summary>
 public sealed class CombinedModel : WorldModel
 {
     public List<WorldModel> Parts { get; } = [];

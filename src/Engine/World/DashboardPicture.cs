@@ -13,7 +13,9 @@ public sealed class DashboardPicture(TablePictures pictures) : IDisposable
         bitmap = Empty();
     DashboardLook? drawn;
 
-    /// <summary>The same bitmap each time, drawn anew only for another look: one comes with each second, so the plate is not drawn but copied.</summary>
+    /// <summary>
+    /// Returns the same bitmap each time, redrawn only on a change. That happens every second, so the background is copied, not redrawn.
+    /// </summary>
     public SKBitmap Draw(in DashboardLook look)
     {
         if (look == drawn)
@@ -80,7 +82,7 @@ public sealed class DashboardPicture(TablePictures pictures) : IDisposable
         canvas.DrawText(text, Middle, baseline, SKTextAlign.Center, font, paint);
     }
 
-    /// <summary>While nothing is counted the four petals of the cover show a begonia flower; below them wait the dice.</summary>
+    /// <summary>Draws the dice cover, four petals that form a begonia, which shows while there is no countdown.</summary>
     static void DrawCover(SKCanvas canvas)
     {
         using var ground = new SKPaint

@@ -1,6 +1,6 @@
 namespace Lumora.Engine.World;
 
-/// <summary>Which table it is, and so in which room it stands.</summary>
+/// <summary>The table's style, which also selects the room around it.</summary>
 public enum DeskKind
 {
     /// <summary>The wooden table of the tea house.</summary>

@@ -12,7 +12,7 @@ public readonly record struct DiceLook(float Time, int Left, int Right)
 
     public Matrix4x4 RightDie(Clip clip) => Inner(Right, 180) * Hull(clip.Track("die-right", "path"), Time);
 
-    /// <summary>The way of a die was simulated once; it lies in that moving hull turned so that the wanted number comes up.</summary>
+    /// <summary>Each die replays one pre-simulated throw; this extra rotation makes the wanted number end on top.</summary>
     static Matrix4x4 Inner(int points, float extra) =>
         points switch
         {

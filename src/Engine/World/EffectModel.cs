@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// Plays an effect clip at its object's place, turned as its object is. It starts anew each time the object is
-/// switched on, and draws nothing once its time is over.
+/// Plays an effect clip at its object's position and rotation. It restarts each time the object is activated, and draws nothing after the
+/// clip ends.
 /// </summary>
 public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
 {
@@ -31,16 +31,16 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
     public float Speed { get; set; } = 1;
     public float Time { get; set; }
 
-    /// <summary>Where flat parts stand, in parts of the picture's width and height; by default its middle.</summary>
+    /// <summary>The origin of 2D parts, as a fraction of the screen's size; the centre by default.</summary>
     public Vector2 Spot { get; set; } = new(.5f);
 
     /// <summary>Scales the whole effect about <see cref="Spot"/>.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>Where coins leave, in parts of the picture; they fly to <see cref="Spot"/>.</summary>
+    /// <summary>The positions from which coins fly to <see cref="Spot"/>, as fractions of the screen's size.</summary>
     public IReadOnlyList<Vector2> Sources { get; set; } = [];
 
-    /// <summary>Other texts for the clip's words, by the part's name.</summary>
+    /// <summary>Replacements for the clip's texts, by part name.</summary>
     public IReadOnlyDictionary<string, string>? Words { get; set; }
 
     public bool Over => clip == null || !clip.Loops && Time > clip.Length + clip.Wait;
@@ -70,7 +70,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 
-    // A method of its own: it would else ask for memory even without sources.
+    // A separate method, because the closure would otherwise be allocated even when there are no sources.
     Vector2[] On(Vector2 size) => [.. Sources.Select(source => source * size)];
 
     void IDrawnOver.Draw(SKCanvas canvas, in Lens lens, ModelGroup group)

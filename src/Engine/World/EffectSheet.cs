@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
-/// <summary>Draws the effect clips that stand beside it in the tree onto the interface, for a scene without a camera.</summary>
+/// <summary>Draws the effect clips beside it in the tree onto the UI, for a scene without a camera.</summary>
 public sealed class EffectSheet : Graphic
 {
-    /// <summary>The viewpoint from which the clips' solid parts are seen; the tilt is in degrees.</summary>
+    /// <summary>The viewpoint for the clips' 3D parts; the tilt is in degrees.</summary>
     [SetByCode]
     public (Vector3 Place, float Tilt) Eye { get; set; }
 

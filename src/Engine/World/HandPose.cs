@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Lumora.Engine.World;
 
-/// <summary>The angles of a hand in degrees, thumb first: 15 bends (three joints a digit), 5 to the side, 5 twists.</summary>
+/// <summary>A hand's joint angles in degrees, thumb first: 15 bends (three for each finger), 5 spreads and 5 twists.</summary>
 [InlineArray(Count)]
 public struct HandPose
 {
@@ -26,7 +26,7 @@ public struct HandPose
     }
 }
 
-/// <summary>A pose of the fingers and where the wrist then stands on the thing held.</summary>
+/// <summary>A finger pose and the wrist's position relative to the held item.</summary>
 public sealed class Grip
 {
     public HandPose Pose { get; }

@@ -11,7 +11,9 @@ public sealed class KeyLight : WorldModel
 
     float tilt = DefaultTilt;
 
-    /// <summary>Degrees above the cloth. Not below the default: partial redraws count on shadows no longer than its.</summary>
+    /// <summary>
+    /// The light's elevation in degrees. Never below the default, because partial redraws assume that shadows are no longer than that.
+    /// </summary>
     public float Tilt
     {
         get => tilt;

@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// How a camera turns places of the world into points of a picture, x to the right and y down. Drawing, effects,
-/// picking and tests all use this one, so they always agree.
+/// A camera's projection from world space to image coordinates, x right and y down. Drawing, effects, picking and tests all share it, so
+/// they always agree.
 /// </summary>
 /// <param name="View">World to camera.</param>
 /// <param name="FieldOfView">Vertical, in degrees.</param>
-/// <param name="Size">Of the picture, in the units wanted.</param>
+/// <param name="Size">The image's size, in the units wanted for the results.</param>
 public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Size)
 {
     float Focal => 1 / MathF.Tan(Space.Radians(FieldOfView) / 2);
@@ -18,14 +18,14 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
     public static Lens At(Vector3 eye, float tilt, Vector2 size, float fieldOfView = 30) =>
         From(Space.Place(eye, new(tilt, 0, 0)), size, fieldOfView);
 
-    /// <summary>A camera whose own place in the world is given.</summary>
+    /// <summary>A camera with the given camera-to-world matrix.</summary>
     public static Lens From(in Matrix4x4 camera, Vector2 size, float fieldOfView = 30)
     {
         Matrix4x4.Invert(camera, out Matrix4x4 view);
         return new Lens(view, fieldOfView, size);
     }
 
-    /// <summary>World to clip space, as the graphics card wants it.</summary>
+    /// <summary>The world-to-clip matrix for the GPU.</summary>
     public Matrix4x4 ToClip(float near = .1f, float far = 40) => View * Space.Perspective(FieldOfView, Size.X / Size.Y, near, far);
 
     public Vector2 ToPicture(Vector3 world) => ToPicture(world, out _);
@@ -39,8 +39,7 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
     }
 
     /// <summary>
-    /// How the xy plane of an object lies in the picture, for flat drawing whose y grows downwards: a sheet on the
-    /// table, a mark on a tile.
+    /// The matrix that projects an object's xy plane into the image, for 2D drawing (y down) on a 3D surface such as the table or a tile.
     /// </summary>
     public SKMatrix Flatten(in Matrix4x4 world)
     {
@@ -71,7 +70,7 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
         return (camera.Translation, Vector3.Normalize(Vector3.TransformNormal(direction, camera)));
     }
 
-    /// <summary>Where the ray through a point meets a level plane, or nothing when it looks above it.</summary>
+    /// <summary>Where the ray through an image point meets a horizontal plane; null when it misses.</summary>
     public Vector3? OnPlane(Vector2 point, float height = 0)
     {
         var (from, direction) = Ray(point);

@@ -3,10 +3,10 @@ using Lumora.Engine.Effects;
 
 namespace Lumora.Engine.World;
 
-/// <summary>The golden drop that hangs and turns over the last discard. Its object stands on that tile's place.</summary>
+/// <summary>The rotating golden marker above the last discard. Its object is placed at that tile.</summary>
 public sealed class MarkerModel : WorldModel
 {
-    /// <summary>So slow a motion needs no more pictures a second, and it is all that moves while a player thinks.</summary>
+    /// <summary>Seconds between redraws. The motion is slow, and it is all that moves while a player thinks.</summary>
     const float Pace = .03f;
 
     static readonly Clip Motion = ClipSet.Table["mark"];
@@ -21,7 +21,7 @@ public sealed class MarkerModel : WorldModel
 
     protected override void OnFrame()
     {
-        time = (time + Stage.Clock.DeltaTime) % (Motion.Length * 4); // a quarter turn a round
+        time = (time + Stage.Clock.DeltaTime) % (Motion.Length * 4); // a quarter turn per pass of the clip
         if (MathF.Abs(time - shown) < Pace)
             return;
         shown = time;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// The golden drop over the last discard: eight flat sides, its point down. It never rests, so it is drawn flat over a
-/// table that does; only among moving arms, which may pass before it, it is a solid thing like others.
+/// The shape of the last-discard marker: eight faces, point down. It always moves, so it is normally drawn in 2D over the static table.
+/// It is rendered in 3D only while an arm could pass in front of it.
 /// </summary>
 public static class MarkerShape
 {
@@ -37,7 +37,7 @@ public static class MarkerShape
         return [.. sides];
     }
 
-    /// <summary>The same gold as the solid one's shader gives.</summary>
+    /// <summary>The face colour; it matches the 3D marker's shader.</summary>
     static SKColor Colour(Vector3 normal)
     {
         float d = MathF.Max(Vector3.Dot(normal, Light), 0),
@@ -47,8 +47,8 @@ public static class MarkerShape
         return new(Part(.62f, 1.15f, d, shine), Part(.27f, .80f, d, shine), Part(.03f, .26f, d, shine));
     }
 
-    /// <summary>Allocates nothing: it turns while all else rests.</summary>
-    /// <param name="paint">Smooth at its edges; its colour changes.</param>
+    /// <summary>Draws the marker without allocating, since it animates while everything else is idle.</summary>
+    /// <param name="paint">An antialiased paint; its colour is overwritten.</param>
     public static void Draw(SKCanvas canvas, in Lens lens, in Matrix4x4 place, SKPaint paint)
     {
         Matrix4x4.Invert(lens.View, out Matrix4x4 camera);
@@ -69,7 +69,7 @@ public static class MarkerShape
         }
     }
 
-    /// <summary>Lays the triangle (0, 0), (1, 0), (0, 1) on three points, a little over their edges, so that no seam shows.</summary>
+    /// <summary>Maps the triangle (0, 0), (1, 0), (0, 1) onto three points, slightly enlarged so that no seams show.</summary>
     static SKMatrix Onto(Vector2 a, Vector2 b, Vector2 c)
     {
         Vector2 middle = (a + b + c) / 3;

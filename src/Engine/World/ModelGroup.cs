@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Lumora.Engine.World;
 
-/// <summary>Models that are seen in one picture: those of the whole world, or those in a widget.</summary>
+/// <summary>The models that are rendered together: those of the main scene, or those inside one widget.</summary>
 public sealed class ModelGroup
 {
     internal List<WorldModel> Models { get; } = [];
     internal WorldFrame Frame { get; } = new();
 
-    /// <summary>From the world into the group's own space; a widget's models count from the widget.</summary>
+    /// <summary>The world-to-group matrix; a widget's models are positioned relative to the widget.</summary>
     internal Matrix4x4? FromWorld { get; set; }
 
-    /// <summary>From the group's space into that of the camera which sees the player's own tiles.</summary>
+    /// <summary>The view matrix of the camera that shows the player's own tiles.</summary>
     internal Matrix4x4 OwnView { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>A tile that moves needs one more frame to come to rest.</summary>
+    /// <summary>A tile has moved, so one more frame is needed to draw it at rest.</summary>
     internal bool Unsettled { get; set; }
 
     internal Matrix4x4 Place(Transform of) => FromWorld is { } from ? of.World * from : of.World;
@@ -28,6 +28,6 @@ public sealed class ModelGroup
                 model.Gather(this, Frame);
     }
 
-    /// <summary>Of all groups the one an object belongs to: that of the nearest widget above it, or the world's.</summary>
+    /// <summary>An object's group: that of its nearest <see cref="SolidView"/> ancestor, or else the main scene's.</summary>
     internal static ModelGroup Of(SceneObject o) => o.GetComponentInParents<SolidView>()?.Group ?? WorldList.Of(o.Stage).Group;
 }

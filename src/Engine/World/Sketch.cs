@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// The solid world as a plain drawing, for machines without a graphics card: every tile stands where it belongs and
-/// shows its face, without light, shadows or arms. Tests and picture tools see the table by it.
+/// A 2D fallback renderer for the 3D scene, used by tests and screenshot tools without a GPU. It shows every tile in place with its face,
+/// but no lighting, shadows or arms.
 /// </summary>
 public sealed class Sketch
 {
@@ -97,7 +97,7 @@ public sealed class Sketch
         sorted.Clear();
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles))
             sorted.Add((Vector3.Transform(tile.Place.Translation, lens.View).Length(), tile));
-        sorted.Sort(static (a, b) => b.Far.CompareTo(a.Far)); // what is near comes last
+        sorted.Sort(static (a, b) => b.Far.CompareTo(a.Far)); // back to front
         Matrix4x4.Invert(lens.View, out Matrix4x4 camera);
         foreach (var (_, tile) in sorted)
             DrawTile(canvas, tile, Backs[(int)frame.Skin], lens, camera.Translation);

@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace Lumora.Engine.World;
 
 /// <summary>
-/// A widget that looks into a little solid world of its own: the models on the objects below it. They count from the
-/// widget's middle, where the camera stands, and z leads away from the player. Tiles on the layer
-/// <see cref="WorldLayer.OwnHand"/> stand in a friendly light. Without a graphics card a plain drawing stands in.
+/// A widget that shows its own small 3D scene: the models on its descendants. The camera is at the widget's centre, which is the origin,
+/// and z points away from the player. Tiles on the layer <see cref="WorldLayer.OwnHand"/> get the hand's lighting. Without a GPU,
+/// <see cref="Sketch"/> draws it.
 /// </summary>
 public sealed class SolidView : Graphic
 {
@@ -17,7 +17,7 @@ public sealed class SolidView : Graphic
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 30;
 
-    /// <summary>The backs of loose tiles; a table brings its own.</summary>
+    /// <summary>The tile backs to use when the scene has no table, which has its own skin.</summary>
     public TileSkin Skin { get; set; }
 
     internal ModelGroup Group { get; } = new();
@@ -30,7 +30,7 @@ public sealed class SolidView : Graphic
         gathered = Stage.Version;
         Matrix4x4.Invert(Transform.World, out Matrix4x4 from);
         Matrix4x4 camera = Matrix4x4.Identity;
-        // Lamp and room are level with the table, so the camera is tilted instead; a room without a table tilts it likewise.
+        // The light and the room assume a level table, so the camera is tilted instead. Without a table, the room sets the tilt.
         foreach (WorldModel model in Group.Models)
             if (model is TableModel || model is RoomModel && camera.IsIdentity)
                 Matrix4x4.Invert(model.Transform.World * from, out camera);
@@ -42,7 +42,7 @@ public sealed class SolidView : Graphic
         return Group.Frame;
     }
 
-    /// <summary>Takes what the desktop has drawn of it.</summary>
+    /// <summary>Receives the image that the desktop renderer made of this view.</summary>
     public void Show(SKImage drawn)
     {
         picture?.Dispose();

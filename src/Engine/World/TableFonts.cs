@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
-/// <summary>The two typefaces of the table: strong sans for numbers, black serif for winds and great words.</summary>
+/// <summary>The table's two typefaces: a bold sans for numbers, and a heavy serif for winds and large captions.</summary>
 public static class TableFonts
 {
     public static readonly SKTypeface Sans = Load("bold.otf"),

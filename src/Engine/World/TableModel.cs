@@ -19,28 +19,28 @@ public sealed class TableModel : WorldModel
         set => Set(ref kind, value);
     }
 
-    /// <summary>A picture textures/cloth-NAME.svg.</summary>
+    /// <summary>The cloth's texture: the NAME of textures/cloth-NAME.svg.</summary>
     public string Cloth
     {
         get => cloth;
         set => Set(ref cloth, value);
     }
 
-    /// <summary>Woven into the cloth, a line each.</summary>
+    /// <summary>Text shown on the cloth; it may have several lines.</summary>
     public string Words
     {
         get => words;
         set => Set(ref words, value);
     }
 
-    /// <summary>The dye of their thread; they are woven in a light shade of it.</summary>
+    /// <summary>The text's base colour; it is drawn in a light shade of it.</summary>
     public SKColor WordsColour
     {
         get => wordsColour;
         set => Set(ref wordsColour, value);
     }
 
-    /// <summary>Their middle, to the right and away from the player.</summary>
+    /// <summary>The text's centre: x to the right, y away from the player.</summary>
     public Vector2 WordsAt
     {
         get => wordsAt;

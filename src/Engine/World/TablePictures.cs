@@ -13,10 +13,10 @@ public sealed class TablePictures
 
     TablePictures(ImmutableDictionary<string, CarriedFile> replaced) => this.replaced = replaced;
 
-    /// <param name="name">Of a file in assets/table/faces, without its extension.</param>
+    /// <param name="name">The name of a file in assets/table/faces, without its extension.</param>
     public SKPicture Face(string name) => Read("faces", name);
 
-    /// <param name="name">Of a file in assets/table/textures, without its extension.</param>
+    /// <param name="name">The name of a file in assets/table/textures, without its extension.</param>
     public SKPicture Texture(string name) => Read("textures", name);
 
     internal TablePictures WithFace(string name, CarriedFile file) => new(replaced.SetItem($"faces/{name}", file));

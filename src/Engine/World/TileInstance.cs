@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Lumora.Engine.World;
 
-/// <summary>One tile as the graphics card reads it. The order of the fields is part of that.</summary>
+/// <summary>One tile's instance data for the GPU. The field order must match the shader's layout.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct TileInstance
 {
@@ -17,6 +17,6 @@ public struct TileInstance
     /// <summary>0 to 1: a gold edge round the face.</summary>
     public float Edge;
 
-    /// <summary>1 while the tile is in the air: it throws a moving shadow instead of a baked one.</summary>
+    /// <summary>1 while the tile is in the air: it casts a dynamic shadow instead of a baked one.</summary>
     public float Moving;
 }

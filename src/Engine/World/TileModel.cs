@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
-/// <summary>A tile. It lies and stands as its object does: the face looks along z, its upper edge is y.</summary>
+/// <summary>A 3D tile, oriented by its object: the face looks along z, and its top edge points along y.</summary>
 public sealed class TileModel : WorldModel
 {
     int card;
@@ -32,7 +32,7 @@ public sealed class TileModel : WorldModel
         set => Set(ref edge, value);
     }
 
-    /// <summary>An arm holds it: even in a moment of rest its shadow is that of something in the air.</summary>
+    /// <summary>The tile is held by an arm, so it casts a dynamic shadow even while it is not moving.</summary>
     public bool Held { get; set; }
 
     internal override void Gather(ModelGroup group, WorldFrame frame)
@@ -51,7 +51,7 @@ public sealed class TileModel : WorldModel
             frame.OwnTiles.Add(tile);
             return;
         }
-        // At rest is what stands where it stood a frame ago; its shadow is then baked.
+        // A tile that has not moved since the last frame is at rest, and its shadow is baked.
         if (Held || place != last)
             tile.Moving = 1;
         if (place != last)

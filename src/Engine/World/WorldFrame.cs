@@ -18,32 +18,32 @@ public sealed class WorldFrame
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 30;
 
-    /// <summary>That of the eye that sees the own hand.</summary>
+    /// <summary>The field of view of the camera that shows the player's own hand.</summary>
     public float OwnFieldOfView = 30;
 
-    /// <summary>Moves the whole picture, in parts of half its size: a short shake.</summary>
+    /// <summary>The screen shake offset, as a fraction of half the image's size.</summary>
     public Vector2 Shake;
 
     /// <summary>See <see cref="KeyLight.Tilt"/>.</summary>
     public float LightTilt = KeyLight.DefaultTilt;
 
-    /// <summary>The table's place, or nothing when only loose things are shown.</summary>
+    /// <summary>The table's world matrix; null when the scene has no table.</summary>
     public Matrix4x4? Table;
 
     /// <summary>Name of the cloth's picture.</summary>
     public string Cloth = "clouds";
 
-    /// <summary>Woven into the cloth, a line each.</summary>
+    /// <summary>Text shown on the cloth; it may have several lines.</summary>
     public string ClothWords = "";
 
-    /// <summary>Where, to the right and away from the player.</summary>
+    /// <summary>The text's position: x to the right, y away from the player.</summary>
     public Vector2 ClothWordsAt;
 
     public SKColor ClothWordsColour = DefaultWordsColour;
 
     public DeskKind Desk;
 
-    /// <summary>Whose room it is; when empty, that of the table, if there is one.</summary>
+    /// <summary>The room's style; null uses the table's, if there is a table.</summary>
     public DeskKind? Room;
 
     public Decorations Decorations;
@@ -64,7 +64,7 @@ public sealed class WorldFrame
     /// <summary>The player's own hand, in the camera's space.</summary>
     public readonly List<TileInstance> OwnTiles = [];
 
-    /// <summary>Golden drops over the last discard; see <see cref="MarkersAreSolid"/>.</summary>
+    /// <summary>The last-discard markers; see <see cref="MarkersAreSolid"/>.</summary>
     public readonly List<Matrix4x4> Markers = [];
 
     public readonly List<ArmInstance> Arms = [];
@@ -72,7 +72,7 @@ public sealed class WorldFrame
     /// <summary>The player's own arm at the own tiles, in the camera's space.</summary>
     public readonly List<ArmInstance> OwnArms = [];
 
-    /// <summary>False while markers are drawn flat, over a solid world that may rest below them.</summary>
+    /// <summary>Whether markers are rendered in 3D. Otherwise they are drawn in 2D, so that a static scene need not be redrawn.</summary>
     public bool MarkersAreSolid => Arms.Count > 0;
 
     /// <summary>The camera's lens for a picture of that size.</summary>

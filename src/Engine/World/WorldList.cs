@@ -5,10 +5,10 @@ using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
-/// <summary>What stands in the 3D world of a stage, and how it looks in this frame.</summary>
+/// <summary>A stage's 3D scene: its cameras and models, and the frame to render.</summary>
 public sealed class WorldList
 {
-    /// <summary>The picture that effects and layouts are made for.</summary>
+    /// <summary>The design resolution of effects and layouts.</summary>
     public static readonly Vector2 Design = new(1280, 720);
 
     readonly List<Camera> cameras = [];
@@ -26,15 +26,15 @@ public sealed class WorldList
 
     public static WorldList Of(Stage stage) => stage.Single<WorldList>();
 
-    /// <summary>The camera that makes the picture, or nothing while no solid world is there.</summary>
+    /// <summary>The camera that renders the scene; null when there is no 3D scene.</summary>
     public Camera? Main { get; private set; }
 
-    /// <summary>Widgets with a solid world of their own.</summary>
+    /// <summary>The widgets that have their own 3D scene.</summary>
     public List<SolidView> Views { get; } = [];
 
     internal ModelGroup Group { get; } = new();
 
-    /// <summary>A tile that moved until now will throw a finer shadow in the next picture, though nothing else changes.</summary>
+    /// <summary>A tile has just moved, so another frame is needed for its baked shadow even if nothing else changes.</summary>
     public bool Unsettled => Group.Unsettled;
 
     /// <summary>True when a running camera draws that layer.</summary>
@@ -46,7 +46,7 @@ public sealed class WorldList
         return false;
     }
 
-    /// <summary>The frame to draw, or nothing. It is the same object each time, rewritten only when something has changed.</summary>
+    /// <summary>The frame to draw, or null. It is the same object each time, rewritten only when something has changed.</summary>
     public WorldFrame? Gather(Stage stage)
     {
         if (Main == null)
@@ -64,12 +64,12 @@ public sealed class WorldList
         return Group.Frame;
     }
 
-    /// <summary>Draws what is flat in the world, over the 3D picture and below the interface: sheets that stand in it, then effects.</summary>
+    /// <summary>Draws the 2D content between the 3D image and the UI: world-space canvases, then effects.</summary>
     public void DrawOver(SKCanvas canvas, Vector2 size)
     {
         if (Main == null)
             return;
-        float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clips count in a picture of the design's size
+        float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clip coordinates use the design resolution
         Lens lens = Main.Lens(size / unit),
             own = First(WorldLayer.OwnHand)!.Lens(size / unit);
         canvas.Save();
@@ -106,7 +106,7 @@ public sealed class WorldList
     }
 }
 
-/// <summary>Something of the 3D world that is drawn flat over its picture.</summary>
+/// <summary>A scene element that is drawn in 2D over the rendered 3D image.</summary>
 interface IDrawnOver
 {
     void Draw(SKCanvas canvas, in Lens lens, ModelGroup group);

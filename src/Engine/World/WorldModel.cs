@@ -1,6 +1,6 @@
 namespace Lumora.Engine.World;
 
-/// <summary>A component that shows something in the solid world, or in the widget its object hangs in.</summary>
+/// <summary>Base class of components that show something in the 3D scene, or in the <see cref="SolidView"/> above their object.</summary>
 public abstract class WorldModel : Component
 {
     ModelGroup? group;
@@ -9,7 +9,7 @@ public abstract class WorldModel : Component
 
     protected override void OnDisable() => group?.Models.Remove(this);
 
-    /// <summary>Writes down what is to be drawn in this frame.</summary>
+    /// <summary>Adds this model's draw data to the frame.</summary>
     internal abstract void Gather(ModelGroup group, WorldFrame frame);
 
     protected void Set<T>(ref T field, T value)
