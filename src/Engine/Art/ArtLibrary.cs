@@ -56,7 +56,7 @@ public sealed class ArtLibrary : IDisposable
         figures = new(() => ReadFigures([]));
     }
 
-    /// <summary>Device pixels per design unit. Set it when the window changes: sprites are then made anew as they are drawn.</summary>
+    /// <summary>Device pixels per design unit. Set it when the window is resized: sprites are then rasterised again as they are drawn.</summary>
     public float Scale
     {
         get => scale;
@@ -78,15 +78,15 @@ public sealed class ArtLibrary : IDisposable
 
     internal RasterCache Rasters { get; } = new() { Budget = RasterBudget(1) };
 
-    /// <summary>Memory that the pixels of all sprites take.</summary>
+    /// <summary>The memory used by all cached sprite bitmaps.</summary>
     public long HeldBytes => Rasters.Bytes;
 
-    /// <summary>The sprite of that name. One without art shows a mark with its name, and the log says so once.</summary>
+    /// <summary>The sprite of that name. An unknown name gives a labelled placeholder and is logged once.</summary>
     public Sprite Get(string name) => sprites.TryGetValue(name, out var sprite) ? sprite : Enter(name);
 
     public bool Has(string name) => sprites.TryGetValue(name, out var sprite) ? !sprite.Missing : Find(name) != null;
 
-    /// <summary>One sign of a set of sprite digits ("win_score", "num_y"), or null when the set lacks it.</summary>
+    /// <summary>One character of a bitmap font ("win_score", "num_y"), or null when the font lacks it.</summary>
     public Sprite? Glyph(string set, char sign)
     {
         if (glyphs.TryGetValue((set, sign), out var glyph))
@@ -111,13 +111,13 @@ public sealed class ArtLibrary : IDisposable
     /// <summary>A background that moves: "login", "lobby" or "new-year".</summary>
     public Scenery Scene(string name, int onlyLayer = -1, SceneryPart part = SceneryPart.All) => new(this, name, onlyLayer, part);
 
-    /// <summary>Those of the names that no art answers.</summary>
+    /// <summary>Those of the names that have no sprite.</summary>
     public IReadOnlyList<string> MissingAmong(IEnumerable<string> names) => [.. names.Distinct().Where(n => !Has(n))];
 
-    /// <summary>Every name that has a file or a line of its own; patterns are not counted out.</summary>
+    /// <summary>Every name that has its own file or table entry; wildcard patterns are not expanded.</summary>
     public IEnumerable<string> Names => files.Keys.Concat(recipes.Names);
 
-    /// <summary>Reads pictures and makes their pixels ahead of their first use; may run on a worker thread.</summary>
+    /// <summary>Loads and rasterises sprites ahead of their first use; may run on a worker thread.</summary>
     public void Warm(IEnumerable<string> names)
     {
         foreach (var name in names)
@@ -142,7 +142,7 @@ public sealed class ArtLibrary : IDisposable
         replaced = pictures;
         figures = new(() => ReadFigures(figureFiles));
         glyphs.Clear();
-        // All of them: recipes build sprites from other sprites and from the fonts.
+        // Rebuild every sprite, since recipes compose sprites from other sprites and from the fonts.
         foreach (var (name, sprite) in sprites)
             if (!sprite.Missing && Find(name) is { } make)
                 sprite.Remake(make);
@@ -152,8 +152,8 @@ public sealed class ArtLibrary : IDisposable
     }
 
     /// <summary>
-    /// The scale to make pixels at for something drawn at this scale. Small growth and shrinking, as of a pressed button,
-    /// uses the pixels of the screen's scale; only what stays much larger or smaller gets its own.
+    /// The scale to rasterise at for a given on-screen scale. Small changes, such as a button press, reuse the screen scale's bitmap;
+    /// only much larger or smaller sizes get their own.
     /// </summary>
     internal float RasterScale(float onScreen)
     {
@@ -168,7 +168,7 @@ public sealed class ArtLibrary : IDisposable
             );
     }
 
-    /// <summary>Room for about fifteen screens full of pictures.</summary>
+    /// <summary>The bitmap cache's size in bytes: about fifteen full screens.</summary>
     static long RasterBudget(float scale) => (long)Math.Clamp(56 * scale * scale, 56, 160) << 20;
 
     void Forget()
@@ -197,7 +197,7 @@ public sealed class ArtLibrary : IDisposable
         }
     }
 
-    /// <summary>Registers the SVG files of a folder, and how they are cut if it has a pieces.json.</summary>
+    /// <summary>Registers a folder's SVG files, and their padding and nine-slice margins if it has a pieces.json.</summary>
     void AddPictures(string directory, string prefix, UniqueNames names)
     {
         foreach (var file in Directory.EnumerateFiles(directory, "*.svg"))
@@ -265,7 +265,7 @@ public sealed class ArtLibrary : IDisposable
         return Drawing.Of(picture, Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
     }
 
-    /// <summary>Nobody can overlook it: a red cross with the name that was asked for.</summary>
+    /// <summary>The placeholder for a missing sprite: a magenta cross with the requested name.</summary>
     Drawing MissingMark(string name) =>
         Drawing.Record(
             new(96, 96),

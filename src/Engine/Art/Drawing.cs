@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Art;
 
-/// <summary>A picture as outlines, with how it is cut. The body is what one sees of a piece; its shadow hangs over by the pad.</summary>
+/// <summary>A vector picture with its nine-slice margins. The body is the visible shape; the pad is the extra room for its shadow.</summary>
 sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Margins slice = default, Margins inside = default)
 {
     public readonly SKPicture Picture = picture;
@@ -22,7 +22,7 @@ sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Mar
         return new(body.Left - Pad.Left * x, body.Top - Pad.Top * y, body.Right + Pad.Right * x, body.Bottom + Pad.Bottom * y);
     }
 
-    /// <summary>Draws at any size without a cached raster: for pictures inside pictures.</summary>
+    /// <summary>Draws at any size without a cached bitmap, for pictures nested in other pictures.</summary>
     public void Draw(SKCanvas canvas, SKRect body)
     {
         var outer = Outer(body);
@@ -60,7 +60,7 @@ sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Mar
         canvas.Restore();
     }
 
-    /// <summary>A drawing of what the action draws in a box of that size, pad included.</summary>
+    /// <summary>Records an action's drawing commands in a box of that size, pad included.</summary>
     public static Drawing Record(
         SKSize whole,
         Action<SKCanvas> draw,

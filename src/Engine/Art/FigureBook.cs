@@ -5,17 +5,17 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// All figures: what a skeleton with its clips is elsewhere, a few moving sprites are here (assets/art/clips). "motions"
-/// hold the movement, "figures" say which clip is which motion with which words: "tanchu-chi": "call-in|jade|吃".
+/// The definitions of all figures, which are sprite animations (assets/art/clips). "motions" holds the keyframes; "figures" maps each
+/// clip to a motion and its arguments: "tanchu-chi": "call-in|jade|吃".
 /// </summary>
 sealed class FigureBook
 {
     readonly Dictionary<string, Curve> eases = [];
     readonly Dictionary<string, Motion> motions = [];
     readonly Dictionary<string, Cast> figures = [];
-    readonly Dictionary<string, string> skins = []; // those that any figure may wear
+    readonly Dictionary<string, string> skins = []; // skins shared by all figures
 
-    /// <summary>What the carried files define takes the place of the folder's entries of the same name.</summary>
+    /// <summary>Definitions in bundled files override the folder's entries of the same name.</summary>
     public FigureBook(string folder, params IEnumerable<CarriedFile> carried)
     {
         var own = Directory.EnumerateFiles(folder, "*.json").OrderBy(f => !f.EndsWith("eases.json"));
@@ -73,7 +73,7 @@ sealed class FigureBook
 
     public Cast? Find(string name) => figures.GetValueOrDefault(name);
 
-    /// <summary>The word of a skin; "default" and names that nobody knows mean the figure's first.</summary>
+    /// <summary>A skin's value; "default" and unknown names give the figure's first skin.</summary>
     public string Skin(Cast figure, string name) =>
         figure.Skins.GetValueOrDefault(name)
         ?? skins.GetValueOrDefault(name)
@@ -83,7 +83,7 @@ sealed class FigureBook
         motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
 }
 
-/// <summary>The clips and skins of one figure. {0} in a motion is the skin's word.</summary>
+/// <summary>The clips and skins of one figure. {0} in a motion is replaced by the skin's value.</summary>
 sealed class Cast
 {
     public readonly Dictionary<string, string> Clips = [],
@@ -99,7 +99,7 @@ sealed class Cast
     }
 }
 
-/// <summary>Parts that move, for a while or without end.</summary>
+/// <summary>A set of animated parts, played once or looped.</summary>
 sealed class Motion
 {
     public readonly float Length;
@@ -116,9 +116,9 @@ sealed class Motion
 }
 
 /// <summary>
-/// One sprite and what moves with it. "show" names the sprite; "frames" a set that runs by itself. x, y, scale, wide, high,
-/// turn and alpha are tracks; "spin" turns without end (degrees a second), "pulse" breathes [part, seconds]; "from" and "to"
-/// bound its time; "clip" cuts what it holds to a box [width, height, radius]; "slot" lets the game put another picture there.
+/// One animated sprite and its children. "show" names the sprite, "frames" a frame sequence. x, y, scale, wide, high, turn and alpha are
+/// tracks. "spin" rotates endlessly (degrees per second); "pulse" oscillates the scale [amount, seconds]; "from" and "to" limit its time;
+/// "clip" masks its content [width, height, radius]; "slot" lets the game swap the sprite.
 /// </summary>
 sealed class Part
 {

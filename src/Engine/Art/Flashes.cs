@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// Light, sparks and smoke for effects that the game plays picture by picture. Each is a function of its age
-/// (0: begins, 1: gone or round again) on a square of 256, so a set may have any number of pictures.
+/// Draws the frames of light, spark and smoke effects on a 256-unit square. Each is a function of its age (0 to 1), so a sequence can
+/// have any number of frames.
 /// </summary>
 static class Flashes
 {
@@ -74,7 +74,7 @@ static class Flashes
         }
     }
 
-    /// <summary>Thin behind, round before.</summary>
+    /// <summary>Draws a teardrop with a thin tail and a round head.</summary>
     static void Drop(SKCanvas c, SKPaint paint, float tailX, float tailY, float x, float y, float thick)
     {
         float dx = x - tailX,
@@ -92,7 +92,7 @@ static class Flashes
         c.DrawPath(drop, paint);
     }
 
-    /// <summary>A ring without edges.</summary>
+    /// <summary>Draws a soft-edged ring.</summary>
     static void Wave(SKCanvas c, SKColor hue, float radius, float width, float light)
     {
         var outer = radius + width;
@@ -205,7 +205,7 @@ static class Flashes
         coin.Draw(c, new(-110, -110, 110, 110));
     }
 
-    /// <summary>Whole at first, then pieces that fly and fall.</summary>
+    /// <summary>Draws an object that breaks: intact at first, then as falling fragments.</summary>
     static void Smash(SKCanvas c, Drawing thing, Tokens tokens, float age)
     {
         if (age == 0)
@@ -230,7 +230,7 @@ static class Flashes
         }
     }
 
-    /// <summary>Whole at first, then fire, then smoke.</summary>
+    /// <summary>Draws an object that explodes: intact at first, then fire, then smoke.</summary>
     static void Boom(SKCanvas c, Drawing thing, Tokens tokens, float age)
     {
         if (age == 0)
@@ -302,7 +302,7 @@ static class Flashes
 
     static SKColor Fade(SKColor c, float alpha) => c.WithAlpha((byte)Math.Clamp(alpha * 255, 0, 255));
 
-    /// <summary>0 to 1, the same for the same number.</summary>
+    /// <summary>A deterministic hash from 0 to 1.</summary>
     static float Chance(int n)
     {
         var h = (uint)n * 2654435761 + 374761393;

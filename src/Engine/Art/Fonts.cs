@@ -9,7 +9,7 @@ public enum FontKind
     Title,
 }
 
-/// <summary>The three typefaces of the game, and who steps in where one lacks a sign.</summary>
+/// <summary>The game's three typefaces, with fallbacks for missing glyphs.</summary>
 public sealed class Fonts(string folder, Action<string> logError)
 {
     readonly Lazy<SKTypeface> regular = new(() => Load(folder, "regular.otf", logError));
@@ -21,7 +21,7 @@ public sealed class Fonts(string folder, Action<string> logError)
     public SKTypeface Regular => replaced.GetValueOrDefault(FontKind.Regular) ?? regular.Value;
     public SKTypeface Bold => replaced.GetValueOrDefault(FontKind.Bold) ?? bold.Value;
 
-    /// <summary>A heavy serif for titles and great words. It holds the common signs; rare ones come from <see cref="Bold"/>.</summary>
+    /// <summary>A heavy serif for titles and large captions. It has the common characters; rare ones fall back to <see cref="Bold"/>.</summary>
     public SKTypeface Title => replaced.GetValueOrDefault(FontKind.Title) ?? title.Value;
 
     public SKTypeface this[FontKind kind] =>
@@ -32,7 +32,7 @@ public sealed class Fonts(string folder, Action<string> logError)
             _ => Regular,
         };
 
-    /// <summary>The typeface that can draw this sign: the wanted one, else ours, else one of the machine.</summary>
+    /// <summary>A typeface that has this character: the requested one, else another of the game's, else a system font.</summary>
     public SKTypeface For(FontKind kind, int codepoint)
     {
         var wanted = this[kind];

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// One figure on the stage, showing one clip at any moment of it. It keeps no time of its own: whoever owns it says when.
+/// Draws one figure's current clip at a given time. It has no clock; its owner supplies the time.
 /// </summary>
 public sealed class Puppet
 {
@@ -31,7 +31,7 @@ public sealed class Puppet
     /// <summary>Seconds that the clip shown now lasts.</summary>
     public float Length => motion.Length;
 
-    /// <summary>The clip is made to run round; others stay at their last moment.</summary>
+    /// <summary>Whether the clip loops; other clips hold their last frame.</summary>
     public bool Loops => motion.Loops;
 
     public IReadOnlyCollection<string> Clips => cast.Clips.Keys;
@@ -41,7 +41,7 @@ public sealed class Puppet
 
     public bool Has(string clip) => cast.Clips.ContainsKey(clip);
 
-    /// <summary>Shows another clip. One that the figure lacks leaves the old one, and the answer is false.</summary>
+    /// <summary>Switches to another clip. Returns false and keeps the current one when the figure has no such clip.</summary>
     public bool Play(string clip)
     {
         if (!cast.Clips.TryGetValue(clip, out _))
@@ -53,7 +53,7 @@ public sealed class Puppet
         return true;
     }
 
-    /// <summary>Changes the words or pictures that all clips of the figure share.</summary>
+    /// <summary>Selects the skin, which applies to all clips of the figure.</summary>
     public void Wear(string skin)
     {
         if (Skin == skin)
@@ -72,7 +72,7 @@ public sealed class Puppet
         Dress();
     }
 
-    /// <summary>Draws the clip round 0 0 as it looks after so many seconds.</summary>
+    /// <summary>Draws the clip at the given time, centred on the origin.</summary>
     public void Draw(SKCanvas canvas, float time, float alpha = 1, SKColorFilter? filter = null)
     {
         paint.ColorFilter = filter;
@@ -126,7 +126,7 @@ public sealed class Puppet
         canvas.Restore();
     }
 
-    /// <summary>Finds the sprites of the clip, so that drawing it only moves them.</summary>
+    /// <summary>Resolves the clip's sprites in advance, so that drawing only has to position them.</summary>
     void Dress()
     {
         var values = cast.Clips[Clip].Split('|');
@@ -155,7 +155,7 @@ public sealed class Puppet
             Dress(child, values);
     }
 
-    /// <summary>Puts the values where the name says {1}; a part whose value is missing or empty is left out.</summary>
+    /// <summary>Fills placeholders such as {1} in a name. Null when a value is missing or empty, which hides the part.</summary>
     static string? Filled(string name, string[] values)
     {
         for (var at = name.IndexOf('{'); at >= 0; at = name.IndexOf('{'))

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Art;
 
-/// <summary>A drawing as pixels, made once for a size on the screen.</summary>
+/// <summary>A drawing's cached bitmap for one on-screen size.</summary>
 sealed class Raster(Drawing source, SKImage image, int width, int height)
 {
     public readonly Drawing Source = source;
@@ -11,7 +11,7 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
         Height = height;
     public long Used;
 
-    /// <summary>Made ahead of its first use, which may be many scenes away.</summary>
+    /// <summary>Rasterised ahead of its first use, which may be many scenes later.</summary>
     public bool Preloaded;
     public long Bytes => 4L * Width * Height;
 
@@ -25,8 +25,8 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
 }
 
 /// <summary>
-/// Keeps the pixels of all sprites below a bound: when it is reached, those drawn longest ago go.
-/// A canvas that still holds one of them keeps it alive by itself. Whoever uses the cache locks it.
+/// A least-recently-used cache of sprite bitmaps with a memory budget. A canvas that still references an evicted bitmap keeps it alive.
+/// Callers must lock the cache.
 /// </summary>
 sealed class RasterCache
 {
@@ -36,7 +36,7 @@ sealed class RasterCache
         lastSweep,
         sweepBefore;
 
-    /// <summary>The bound, in bytes.</summary>
+    /// <summary>The memory budget, in bytes.</summary>
     public long Budget { get; set; }
 
     public long Bytes => bytes;

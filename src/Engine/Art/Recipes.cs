@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// Pictures that differ only in words and colours. "recipes" in a sprite table says what one is made of, "sprites" which
-/// name is made by which recipe with which values: "wen_zm": "word|自摸". A * in a name stands for any text, and for that
-/// text in the values. "digits" does the same for each sign of a set of sprite digits.
+/// Generates sprites that differ only in text and colours. In a sprite table, "recipes" defines the layouts and "sprites" maps a name to
+/// a recipe and its values: "wen_zm": "word|自摸". A * in a name is a wildcard whose match replaces * in the values. "digits" does the same
+/// for each character of a bitmap font.
 /// </summary>
 sealed class Recipes
 {
@@ -34,7 +34,7 @@ sealed class Recipes
 
     public IEnumerable<string> Names => sprites.Keys;
 
-    /// <summary>How to draw the name, or null when no line answers it.</summary>
+    /// <summary>A factory for the named sprite's drawing; null when no entry matches.</summary>
     public Func<Drawing>? Find(string name)
     {
         if (sprites.TryGetValue(name, out var line))
@@ -162,7 +162,9 @@ sealed class Recipes
             }
         }
 
-        /// <summary>What the recipe says, else the natural size of what it shows; words may widen it ("room": both sides together).</summary>
+        /// <summary>
+        /// An item's size: as given in the recipe, else its content's natural size. Text may widen it; "room" is the total side padding.
+        /// </summary>
         SKSize SizeOf(JsonObject n)
         {
             SKSize size = default;
@@ -219,7 +221,7 @@ sealed class Recipes
                 };
                 canvas.Save();
                 canvas.Translate(x, box.MidY + points * line * (i - (lines.Length - 1) / 2f));
-                var fit = width > box.Width && box.Width > 0 ? box.Width / width : 1; // a long word gets smaller, never cut
+                var fit = width > box.Width && box.Width > 0 ? box.Width / width : 1; // long text shrinks rather than being clipped
                 if (fit < 1)
                     canvas.Scale(fit);
                 if (Text(n, "shadow") != null)
@@ -246,7 +248,7 @@ sealed class Recipes
             }
         }
 
-        /// <summary>One colour, or several from top to bottom with blanks between them.</summary>
+        /// <summary>A paint of one colour, or a vertical gradient of several space-separated colours.</summary>
         SKPaint Ink(JsonObject n, string key, float top, float bottom)
         {
             var colours = (Text(n, key) ?? "ink-900").Split(' ').Select(art.Tokens.Colour).ToArray();

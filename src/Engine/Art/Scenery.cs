@@ -5,9 +5,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// A background in layers that move by themselves (scenes.json). Every motion is one sine:
-/// rest + amount x sin(time / seconds + phase), so any moment can be drawn, and nothing remembers the last frame.
-/// What stands still in a layer becomes one picture of pixels; a frame only puts pictures in their places.
+/// An animated, layered background (scenes.json). Every motion is a sine wave, rest + amount x sin(time / seconds + phase), so any moment
+/// can be drawn without state. A layer's static items are merged into one bitmap, and a frame only positions bitmaps.
 /// </summary>
 public sealed class Scenery : IDisposable
 {
@@ -41,10 +40,10 @@ public sealed class Scenery : IDisposable
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
-        canvas.Scale(1 / art.Scale); // from here on a unit is a pixel of the stamps
+        canvas.Scale(1 / art.Scale); // from here on, one unit is one bitmap pixel
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
-            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // pixel on pixel: copied, not sampled
+            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // aligned to whole pixels, so bitmaps are copied without resampling
         foreach (var layer in layers)
         {
             foreach (var item in layer.Items)
@@ -54,7 +53,7 @@ public sealed class Scenery : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>Makes all pixels for a scale ahead of the first frame; may run on a worker before the scene is drawn.</summary>
+    /// <summary>Rasterises all layers ahead of the first frame; may run on a worker before the scene is drawn.</summary>
     public void Warm(SKRect box) => Remake(MathF.Max(box.Width / Width, box.Height / Height) * art.Scale);
 
     public void Dispose()
@@ -142,7 +141,7 @@ public sealed class Scenery : IDisposable
             stamp = new(picture, scale);
         }
 
-        /// <summary>A still picture that fills the scene; neighbours of that kind share their pixels.</summary>
+        /// <summary>A static picture that fills the scene; adjacent ones are merged into one bitmap.</summary>
         public bool Still => moves.Length == 0 && alpha == 1 && x == Width / 2 && y == Height / 2;
 
         public void Join(Item above) => stamp.Over.Add(above.stamp);
@@ -290,7 +289,7 @@ public sealed class Scenery : IDisposable
         static float Between((float From, float To) range, float part) => range.From + part * (range.To - range.From);
     }
 
-    /// <summary>A picture as pixels, cut to what is not clear.</summary>
+    /// <summary>A picture's bitmap, cropped to its non-transparent area.</summary>
     sealed class Stamp(Drawing picture, SKPoint size) : IDisposable
     {
         public readonly List<Stamp> Over = [];
@@ -332,7 +331,7 @@ public sealed class Scenery : IDisposable
 
         SKPicture Picture => picture.Picture;
 
-        /// <summary>The part that is not clear, and whether nothing shines through it.</summary>
+        /// <summary>The bounds of the non-transparent pixels, and whether that area is fully opaque.</summary>
         static SKRectI Seen(SKBitmap bitmap, out bool solid)
         {
             int left = bitmap.Width,

@@ -1,8 +1,8 @@
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// Finds the file of a sound by the name that the game asks for. The last part of a name is its own in any spelling,
-/// so what stands before it ("Audio/", "effect/", a doubled folder) does not matter.
+/// Finds a sound's file by name. Only the last path segment counts, in any letter case, so prefixes such as "Audio/" or "effect/" do not
+/// matter.
 /// </summary>
 public sealed class SoundFiles
 {
@@ -17,6 +17,6 @@ public sealed class SoundFiles
     /// <summary>"Audio/effect/sfx_tips" → the path of its file, or null when there is none.</summary>
     public string? Find(string name) => files.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..]);
 
-    /// <summary>Those of the names that no file answers.</summary>
+    /// <summary>Those of the names that have no file.</summary>
     public IReadOnlyList<string> MissingAmong(IEnumerable<string> names) => [.. names.Distinct().Where(n => Find(n) == null)];
 }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// A picture by name. It is read when first asked for its size or drawn, then drawn from pixels made for the screen's scale:
-/// blurs and outlines are paid for once, and a frame that shows nothing new allocates nothing.
+/// A named picture. It is loaded on first use and drawn from a bitmap cached for the screen's scale, so blurs and outlines are rendered
+/// once and an unchanged frame allocates nothing.
 /// </summary>
 public sealed class Sprite
 {
@@ -20,19 +20,19 @@ public sealed class Sprite
 
     public string Name { get; }
 
-    /// <summary>True when no art answers the name: a mark with the name shows instead.</summary>
+    /// <summary>True when the name has no art and a placeholder is shown instead.</summary>
     public bool Missing { get; }
 
-    /// <summary>Size of what one sees, in design units, without the room for its shadow.</summary>
+    /// <summary>The visible size in design units, without the padding for its shadow.</summary>
     public SKSize Size => Drawing.Size;
 
     /// <summary>How far the shadow hangs over the body.</summary>
     public Margins Pad => Drawing.Pad;
 
-    /// <summary>What must not stretch, measured from the edges of the whole picture, pad included; empty when the piece scales as one.</summary>
+    /// <summary>The nine-slice margins, measured from the edges of the whole picture, pad included; empty when it stretches uniformly.</summary>
     public Margins Slice => Drawing.Slice;
 
-    /// <summary>How far words, icons and children keep away from the body's edges.</summary>
+    /// <summary>The content padding: how far text, icons and children stay from the body's edges.</summary>
     public Margins Inside => Drawing.Inside;
 
     internal Drawing Drawing => drawing.Value;
@@ -60,7 +60,7 @@ public sealed class Sprite
             var cut = drawing.Slice;
             int left = (int)MathF.Ceiling(cut.Left * scale),
                 top = (int)MathF.Ceiling(cut.Top * scale);
-            // On a small screen nothing may be left between the edges; without a middle the whole picture would be stretched.
+            // Keep the centre slice at least one pixel in size; with an empty one the whole picture would be stretched.
             var middle = new SKRectI(
                 left,
                 top,
@@ -82,7 +82,7 @@ public sealed class Sprite
             return;
         }
         var pixels = RasterOf(drawing, Pixels(outer.Width * scale), Pixels(outer.Height * scale));
-        if (still) // pixel on pixel, so that nothing is blurred by half a pixel
+        if (still) // align to whole pixels to avoid blur
             outer = SKRect.Create(
                 Whole(outer.Left, matrix.TransX) / scale,
                 Whole(outer.Top, matrix.TransY) / scale,
@@ -91,7 +91,7 @@ public sealed class Sprite
             );
         canvas.DrawImage(pixels.Image, outer, new SKSamplingOptions(SKFilterMode.Linear), paint);
 
-        // In pixels of the raster, moved so that it meets the grid of the screen.
+        // Converts to bitmap pixels, snapped to the screen's pixel grid.
         float Whole(float units, float offset) => MathF.Round(units * scale + offset) - offset;
     }
 
@@ -102,7 +102,7 @@ public sealed class Sprite
         Draw(canvas, SKRect.Create(middle.X - size.Width / 2, middle.Y - size.Height / 2, size.Width, size.Height), paint);
     }
 
-    /// <summary>Draws the sprite so that it covers the box; what stands out is cut off. For portraits and pictures on cards.</summary>
+    /// <summary>Draws the sprite so that it covers the box, cropping the excess. For portraits and pictures on cards.</summary>
     public void DrawCover(SKCanvas canvas, SKRect box, float radius = 0, SKPaint? paint = null)
     {
         var size = Size;
@@ -116,14 +116,14 @@ public sealed class Sprite
         canvas.Restore();
     }
 
-    /// <summary>Makes the pixels for the natural size ahead of the first frame; any thread may ask.</summary>
+    /// <summary>Rasterises the natural size ahead of the first frame; callable from any thread.</summary>
     internal void Warm()
     {
         var (whole, scale) = (Drawing.Whole, library.Scale);
         RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale)).Preloaded = true;
     }
 
-    /// <summary>Whoever holds the sprite shows the new drawing from now on.</summary>
+    /// <summary>Replaces the drawing; existing references to the sprite show the new one.</summary>
     internal void Remake(Func<Drawing> make) => drawing = new(make);
 
     internal void Forget(Raster raster) => rasters.Remove(raster);
@@ -136,7 +136,7 @@ public sealed class Sprite
                 if (r.Width == width && r.Height == height && r.Source == drawing)
                     return library.Rasters.Touch(r);
         }
-        var made = Raster.Of(drawing, width, height); // outside the lock: a worker that warms must not hold up a frame
+        var made = Raster.Of(drawing, width, height); // outside the lock, so that a preloading worker cannot block a frame
         lock (library.Rasters)
         {
             rasters.Add(made);

@@ -60,7 +60,7 @@ public sealed class Tokens
         return new(Colour(pair.Line), Colour(pair.Accent));
     }
 
-    /// <summary>What a thing is made of: "gold", "jade", "ivory", "cinnabar" or "wood".</summary>
+    /// <summary>The colours of a surface style: "gold", "jade", "ivory", "cinnabar" or "wood".</summary>
     public (SKColor Top, SKColor Bottom, SKColor Lip) Surface(string name)
     {
         var s = json["surface"]![name]!;
@@ -84,7 +84,7 @@ public sealed class Tokens
     public float Seconds(string name) => (float)json["motion"]![name]! / 1000;
 }
 
-/// <summary>Typeface, size in design units and height of a line as a part of the size.</summary>
+/// <summary>A typeface, a size in design units and a line height as a multiple of the size.</summary>
 public readonly record struct TextStyle(FontKind Font, float Size, float Line);
 
 /// <summary>The two colours of an icon: its lines, and the one accent.</summary>

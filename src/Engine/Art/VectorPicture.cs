@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// Reads a vector picture: the part of SVG that our drawing hand uses (shapes, groups, use, gradients, clips and one blur),
-/// some thirty times faster than a full reader. Anything else in a file is an error that names it.
+/// Reads the subset of SVG that the game's art uses (shapes, groups, use, gradients, clips and one blur), about thirty times faster than
+/// a full SVG reader. Anything else in a file is reported as an error.
 /// </summary>
 public sealed class VectorPicture
 {
@@ -47,7 +47,7 @@ public sealed class VectorPicture
         }
     }
 
-    /// <summary>What an element hands down to those inside it.</summary>
+    /// <summary>The style properties that an element's children inherit.</summary>
     readonly record struct Ink(
         string Fill,
         string Stroke,

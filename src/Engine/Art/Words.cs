@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// The great words of the table and the figures of a result, for any text: the outlines of the letters, layer on layer.
-/// All numbers in words.json are parts of the letters' size.
+/// Draws the large decorated captions of the table and the results, for any text, as layered letter outlines. All numbers in words.json
+/// are fractions of the font size.
 /// </summary>
 public sealed class Words
 {
-    const float Apart = 0.08f; // letters stand a little apart, so that their rims do not touch
+    const float Apart = 0.08f; // letter spacing, so that the outlines do not touch
     const float Baseline = 0.38f; // a line of Chinese looks centred with its baseline this far below the middle
 
     readonly ArtLibrary art;
@@ -18,8 +18,8 @@ public sealed class Words
     internal Words(ArtLibrary art, JsonNode recipe) => (this.art, this.recipe) = (art, recipe);
 
     /// <summary>
-    /// Draws a word round its middle. Sets: "cinnabar", "gold", "jade", "sky", "quiet", "mist"; without one the word's own.
-    /// Outlines and blur are too dear for every frame: the sprite "word/…" keeps them as pixels.
+    /// Draws text centred on a point. Colour sets: "cinnabar", "gold", "jade", "sky", "quiet", "mist"; null uses the text's default.
+    /// Outlines and blur are too slow for every frame, so the sprite "word/…" caches the result.
     /// </summary>
     public void Draw(
         SKCanvas canvas,
@@ -65,7 +65,7 @@ public sealed class Words
         canvas.Restore();
     }
 
-    /// <summary>A word as a sprite's drawing: the body holds the rims, the pad the shadow.</summary>
+    /// <summary>The text as a sprite drawing: the body includes the outlines, the pad the shadow.</summary>
     internal Drawing Make(string word, float size, string? set, bool flare, float rim, FontKind font)
     {
         var width = Measure(art.Fonts, font, word, size, size * Apart);

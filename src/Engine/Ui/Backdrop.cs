@@ -6,7 +6,7 @@ namespace Lumora.Engine.Ui;
 /// <summary>An animated background ("login", "lobby" or "new-year"), or one layer of it. It covers its rectangle.</summary>
 public class Backdrop : Graphic
 {
-    const float Pace = 1 / 30f; // its motions are slow: half the frames are enough
+    const float Pace = 1 / 30f; // its motion is slow, so 30 frames per second are enough
 
     Scenery? scenery;
     float shown;
@@ -30,7 +30,7 @@ public class Backdrop : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>Off: it stands still, for weak machines.</summary>
+    /// <summary>When false the backdrop is not animated, for slow machines.</summary>
     public bool Moves { get; set; } = true;
 
     protected override void OnFrame()
@@ -51,7 +51,7 @@ public class Backdrop : Graphic
         var veiled = paint.Color.Alpha < 255 || paint.ColorFilter != null;
         if (veiled)
             canvas.SaveLayer(paint);
-        // The scenery makes its pixels for the size of the box, so the parent's scale is moved into the box to keep it sharp.
+        // The scenery rasterises for the size of the box, so the parent's scale is applied to the box to keep it sharp.
         var zoom = MathF.Max(1, Transform.Parent?.LocalScale.Y ?? 1);
         canvas.Save();
         canvas.Scale(1 / zoom);

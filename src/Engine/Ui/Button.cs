@@ -142,7 +142,7 @@ public class Button : Responder, ICaptioned
     protected override void OnEnable()
     {
         picture ??= Object.GetComponent<Image>();
-        // Words let presses through, unless they are the button themselves.
+        // Text normally ignores presses, but here the text is the button.
         if (picture == null && Object.GetComponent<Text>() is { } words)
             words.TakesPresses = true;
         (hovered, pressed) = (false, false);
@@ -221,7 +221,7 @@ public class Button : Responder, ICaptioned
     {
         if (picture == null)
             return;
-        // Game code may have given the image another sprite since; that is the face now.
+        // Game code may have changed the image's sprite; that becomes the normal background.
         if (picture.Sprite != shown)
             face = picture.Sprite;
         var now = Face;

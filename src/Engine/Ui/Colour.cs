@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine;
 
-/// <summary>A colour in parts from 0 to 1. What lies outside is cut when it is drawn.</summary>
+/// <summary>An RGBA colour with components from 0 to 1. Values outside that range are clamped when drawn.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1),
@@ -21,7 +21,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             from.A + (to.A - from.A) * part
         );
 
-    /// <summary>"#RRGGBB", "#RRGGBBAA", a common name, or one of the kit's ("gold-400", "shade/60").</summary>
+    /// <summary>Parses "#RRGGBB", "#RRGGBBAA", a common colour name or a palette name ("gold-400", "shade/60").</summary>
     public static Colour Parse(string text) =>
         TryParse(text, out var colour)
             ? colour

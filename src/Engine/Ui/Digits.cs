@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A number, or any text, in signs that are pictures. What its set lacks is left out.</summary>
+/// <summary>Shows a number or other text in a bitmap font. Characters that the font lacks are skipped.</summary>
 public class Digits : Graphic, ICaptioned
 {
     string set = "",
@@ -11,7 +11,7 @@ public class Digits : Graphic, ICaptioned
     float gap;
     Align align = Align.Centre;
 
-    /// <summary>The signs' set, such as "win_score" or "num_y".</summary>
+    /// <summary>The bitmap font, such as "win_score" or "num_y".</summary>
     public string Set
     {
         get => set;
@@ -42,7 +42,7 @@ public class Digits : Graphic, ICaptioned
         set => Change(ref align, value);
     }
 
-    /// <summary>Width of the signs with the gaps between them.</summary>
+    /// <summary>The width of the glyphs, including the gaps between them.</summary>
     public float TotalWidth
     {
         get

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// What shows, from the back to the front. It is made anew only when something changed, so that a resting picture is
-/// drawn without walking the tree, and the pointer meets exactly what the eye sees.
+/// The visible UI items, sorted back to front. It is rebuilt only after a change, so an idle frame does not walk the tree, and hit
+/// testing uses exactly what is drawn.
 /// </summary>
 sealed class DisplayList : IDisposable
 {
@@ -25,7 +25,7 @@ sealed class DisplayList : IDisposable
 
     readonly record struct Clip(int Outer, Transform Place, float Radius, Margins Bleed, Vector2 Shift);
 
-    /// <summary>What holds for a whole tree.</summary>
+    /// <summary>The state that a subtree inherits from its ancestors.</summary>
     record struct Air(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
 
     static readonly Comparison<Item> ByOrder = static (a, b) => a.Order.CompareTo(b.Order);
@@ -47,7 +47,7 @@ sealed class DisplayList : IDisposable
         (firstSort, mixed) = (long.MinValue, false);
     }
 
-    /// <summary>Adds what hangs on a canvas that stands alone or at the top.</summary>
+    /// <summary>Adds a canvas and its descendants.</summary>
     public void Add(Canvas canvas) => Walk(canvas.Object, new(1, false, true, -1, Vector2.Zero, canvas.SortKey));
 
     public void Dispose()
@@ -126,8 +126,8 @@ sealed class DisplayList : IDisposable
     // ---- drawing ----
 
     /// <summary>
-    /// Draws on a canvas whose units are the interface's and whose origin is the middle of the sheet, y downwards.
-    /// With a lens each thing appears where it stands in the solid world.
+    /// Draws on a canvas in design units, with the origin at the centre and y down. With a lens, each item is projected from its position
+    /// in the 3D scene.
     /// </summary>
     public int Draw(SKCanvas canvas, Lens? through = null)
     {
@@ -182,7 +182,7 @@ sealed class DisplayList : IDisposable
         }
     }
 
-    /// <summary>The flat part of an object's place, with y turned downwards on both sides.</summary>
+    /// <summary>An object's 2D drawing matrix, converted from y up to y down.</summary>
     SKMatrix Place(SKMatrix view, Transform t, Vector2 shift)
     {
         var m = t.World;
@@ -191,9 +191,9 @@ sealed class DisplayList : IDisposable
         return SKMatrix.Concat(view, new SKMatrix(m.M11, -m.M21, m.M41 + shift.X, -m.M12, m.M22, -m.M42 - shift.Y, 0, 0, 1));
     }
 
-    // ---- the pointer ----
+    // ---- hit testing ----
 
-    /// <summary>The foremost thing that takes presses at a point of the plane.</summary>
+    /// <summary>The topmost object that takes presses at a point in UI coordinates.</summary>
     public SceneObject? Hit(Vector2 point)
     {
         for (var i = items.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>One of many, from a list that opens below it, or above where the screen ends. Written as names with "|" between them.</summary>
+/// <summary>A drop-down list. It opens below the button, or above it near the screen's bottom edge.</summary>
 public class DropDown : Button
 {
     const float RowHeight = 44,
@@ -14,7 +14,7 @@ public class DropDown : Button
 
     public UiEvent<int> OnChanged { get; } = new();
 
-    /// <summary>The names in order; game code may set <see cref="Options"/> as well.</summary>
+    /// <summary>The options, separated by "|"; game code may set <see cref="Options"/> instead.</summary>
     public string Items
     {
         get => string.Join('|', options);
@@ -68,7 +68,7 @@ public class DropDown : Button
         words.Transform.Fill(16, 0, 56, 0);
     }
 
-    // The words have their own place beside the arrow.
+    // The caption has a fixed position beside the arrow.
     internal override Vector2 ContentShift => Vector2.Zero;
 
     protected override void OnDisable() => Close();
@@ -86,7 +86,7 @@ public class DropDown : Button
 
     void Open()
     {
-        // Over everything, with a sheet behind it that takes the press elsewhere.
+        // The list opens above everything, with a full-screen blocker that closes it on a press elsewhere.
         var root = Transform;
         while (root.Parent != null)
             root = root.Parent;

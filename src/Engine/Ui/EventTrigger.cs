@@ -1,6 +1,6 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Calls back for the events that are added at run time.</summary>
+/// <summary>Runs callbacks for pointer events; they are added at run time.</summary>
 public sealed class EventTrigger : Responder
 {
     readonly List<(PointerKind Kind, Action<PointerEvent> Call)> calls = [];

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// A figure of the art library that plays its clips, round the pivot of its object. The end of every pass is told with the
-/// clip's name, also when the art is missing: what waits for it goes on.
+/// Plays a figure (a sprite animation) at its object's pivot. Each completed pass raises an event with the clip's name, even when the art
+/// is missing, so that waiting code continues.
 /// </summary>
 public class Figure : Graphic, IEffect
 {
@@ -40,7 +40,7 @@ public class Figure : Graphic, IEffect
         }
     }
 
-    /// <summary>The words or pictures that it wears.</summary>
+    /// <summary>The figure's skin, which selects its texts or sprites.</summary>
     public string Skin
     {
         get => skin;
@@ -52,10 +52,10 @@ public class Figure : Graphic, IEffect
         }
     }
 
-    /// <summary>The clip that it begins with by itself; a figure of one clip needs no word.</summary>
+    /// <summary>The clip to play automatically; not needed for a figure with one clip.</summary>
     public string Plays { get; set; } = "";
 
-    /// <summary>Part of the clips' own speed.</summary>
+    /// <summary>Playback speed; 1 is as authored.</summary>
     public float Speed { get; set; } = 1;
 
     public string Clip => clip;
@@ -81,17 +81,17 @@ public class Figure : Graphic, IEffect
 
     public IReadOnlyCollection<string> Clips => puppet?.Clips ?? [];
 
-    /// <summary>A pass of the clip with this name has ended; a loop tells it every time round.</summary>
+    /// <summary>Raised with the clip's name when it ends, and after each pass of a loop.</summary>
     public UiEvent<string> OnComplete { get; } = new();
 
-    /// <summary>Starts a clip from its first moment; what was waiting is dropped.</summary>
+    /// <summary>Starts a clip from the beginning and clears the queue.</summary>
     public void Play(string clip, bool loop = false)
     {
         next.Clear();
         Begin(clip, loop);
     }
 
-    /// <summary>Plays a clip when the present one has ended; a loop gives way at the end of its pass.</summary>
+    /// <summary>Queues a clip to follow the current one; a looping clip first finishes its pass.</summary>
     public void Queue(string clip, bool loop = false)
     {
         if (playing)
@@ -100,7 +100,7 @@ public class Figure : Graphic, IEffect
             Begin(clip, loop);
     }
 
-    /// <summary>Nothing shows until the next clip begins.</summary>
+    /// <summary>Stops playing and shows nothing until the next clip starts.</summary>
     public void Stop()
     {
         next.Clear();
@@ -130,7 +130,7 @@ public class Figure : Graphic, IEffect
             Restart();
     }
 
-    /// <summary>Plays the clip that the figure begins with by itself.</summary>
+    /// <summary>Plays the automatic clip from the beginning.</summary>
     public void Restart()
     {
         if (puppet == null)
@@ -166,7 +166,7 @@ public class Figure : Graphic, IEffect
                 (playing, time) = (false, PassEnd);
             OnComplete.Invoke(ended);
             if (turn != now)
-                return; // a listener has begun something else
+                return; // a listener has started or stopped a clip
         }
     }
 

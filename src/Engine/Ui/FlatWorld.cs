@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// The interface of a stage: it fits canvases to the screen, puts groups in order, brings the pointer to the widgets and
-/// draws everything on any Skia canvas. <c>stage.Single&lt;FlatWorld&gt;()</c> is the one of a stage.
+/// A stage's 2D UI system, <c>stage.Single&lt;FlatWorld&gt;()</c>: it fits canvases to the screen, runs the layout, delivers pointer
+/// events and draws on any Skia canvas.
 /// </summary>
 public sealed class FlatWorld : IDisposable
 {
@@ -36,7 +36,9 @@ public sealed class FlatWorld : IDisposable
         stage.LayoutStep += Arrange;
     }
 
-    /// <summary>The pictures and fonts. One that is set here, before the first widget shows, belongs to who set it and may serve many stages.</summary>
+    /// <summary>
+    /// The sprites and fonts. A library set here before the first widget shows stays owned by the caller and can be shared by stages.
+    /// </summary>
     public ArtLibrary Art
     {
         get
@@ -60,15 +62,15 @@ public sealed class FlatWorld : IDisposable
     /// <summary>1 when the height decides the scale, 0 when the width does.</summary>
     public int Match { get; private set; }
 
-    /// <summary>The window has another size; canvases already have theirs.</summary>
+    /// <summary>Raised after the window was resized and the canvases were fitted to it.</summary>
     public UiEvent Resized { get; } = new();
 
     // ---- drawing ----
 
-    /// <summary>Something may look different from what was drawn last.</summary>
+    /// <summary>Whether anything may have changed since the last draw.</summary>
     public bool NeedsDraw => drawn != stage.Version;
 
-    /// <summary>Draws the interface; the canvas counts pixels from its upper left corner. Returns how many pictures showed.</summary>
+    /// <summary>Draws the UI on a canvas in pixels, with the origin at the upper left. Returns the number of graphics drawn.</summary>
     public int Draw(SKCanvas canvas)
     {
         Refresh();
@@ -81,7 +83,7 @@ public sealed class FlatWorld : IDisposable
         return count;
     }
 
-    /// <summary>Draws the canvases that stand in the solid world, each where the lens sees it.</summary>
+    /// <summary>Draws the world-space canvases, projected through the lens.</summary>
     public void DrawInWorld(SKCanvas canvas, in Lens lens, Func<int, bool> showsLayer)
     {
         foreach (var sheet in canvases)
@@ -100,22 +102,22 @@ public sealed class FlatWorld : IDisposable
     /// <summary>Whether the pointer is over anything that takes presses.</summary>
     public bool OverInterface => HitTest(PointerPosition) != null;
 
-    /// <summary>Where the pointer is, in the interface's plane.</summary>
+    /// <summary>The pointer's position in UI coordinates.</summary>
     public Vector2 PointerPosition => ToPlane(stage.Host.Input.Pointer);
 
-    /// <summary>The foremost thing that takes presses there, in the interface's plane.</summary>
+    /// <summary>The topmost object that takes presses at a point in UI coordinates.</summary>
     public SceneObject? HitTest(Vector2 point)
     {
         Refresh();
         return shown.Hit(point);
     }
 
-    /// <summary>From pixels, counted from the lower left corner, to the interface's plane, whose origin is the middle of the screen.</summary>
+    /// <summary>Converts pixels from the lower left corner to UI coordinates, whose origin is the centre of the screen.</summary>
     public Vector2 ToPlane(Vector2 pixels) => (pixels - new Vector2(pixelWidth, pixelHeight) / 2) / Scale;
 
     public Vector2 ToPixels(Vector2 plane) => plane * Scale + new Vector2(pixelWidth, pixelHeight) / 2;
 
-    /// <summary>What the keyboard writes to, or null.</summary>
+    /// <summary>The text field that has the keyboard focus, or null.</summary>
     public TextInput? Focused { get; internal set; }
 
     public void Dispose()
@@ -128,7 +130,7 @@ public sealed class FlatWorld : IDisposable
             art?.Dispose();
     }
 
-    // ---- inside ----
+    // ---- internals ----
 
     internal void Fit(Canvas canvas)
     {

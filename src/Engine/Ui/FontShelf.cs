@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>The fonts in use by typeface and size.</summary>
+/// <summary>A cache of fonts by typeface and size.</summary>
 sealed class FontShelf(Fonts fonts) : IDisposable
 {
     readonly Dictionary<(SKTypeface, float), SKFont> known = [];
@@ -15,7 +15,7 @@ sealed class FontShelf(Fonts fonts) : IDisposable
     /// <summary>Shared by all texts; each leaves it empty.</summary>
     public SKTextBlobBuilder Builder => builder ??= new();
 
-    /// <summary>For trying a text at other sizes; valid until the next text does so.</summary>
+    /// <summary>A shared scratch layout for trying other font sizes; valid until the next text uses it.</summary>
     public TextShape Trial => trial ??= new(this);
 
     public SKFont Get(SKTypeface face, float size)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>The words of a field with caret and selection, moved so that the caret is in sight.</summary>
+/// <summary>Draws a text field's text, caret and selection, scrolled to keep the caret visible.</summary>
 sealed class InputLine : Graphic
 {
     readonly List<CaretStop> stops = [];
@@ -57,7 +57,7 @@ sealed class InputLine : Graphic
         Refresh();
     }
 
-    /// <summary>The caret comes and goes twice in two seconds, and stays while one writes.</summary>
+    /// <summary>Blinks the caret once a second; typing restarts the cycle, so the caret stays visible.</summary>
     public void Blink()
     {
         if (!writing)
@@ -77,7 +77,7 @@ sealed class InputLine : Graphic
         return Nearest(x, Math.Clamp((int)MathF.Floor(y / High), 0, stops[^1].Line));
     }
 
-    /// <summary>The place above or below another.</summary>
+    /// <summary>The caret index that many lines below (or above) another.</summary>
     public int IndexBeside(int index, int lines)
     {
         Set();

@@ -1,12 +1,12 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Measures and places what was marked, from the leaves up, until nothing changes.</summary>
+/// <summary>The layout pass: measures and positions dirty objects, from the leaves up, until nothing changes.</summary>
 public static class Layouts
 {
-    /// <summary>Puts this tree in order within the call, so that sizes and places can be read at once.</summary>
+    /// <summary>Lays this tree out immediately, so that sizes and positions can be read at once.</summary>
     public static void LayoutNow(this Transform t)
     {
-        // A group that gives a text its width learns its height in the next round.
+        // Several passes may be needed: a group that sets a text's width learns its height in the next pass.
         for (var round = 0; t.LayoutMarked && round < 8; round++)
             Settle(t);
     }

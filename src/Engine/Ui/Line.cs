@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A line through points of the object's own space, which may grow or shrink on its way.</summary>
+/// <summary>A polyline through points in local space, whose width can vary from start to end.</summary>
 public class Line : Graphic
 {
     readonly List<Vector2> points = [];

@@ -1,6 +1,6 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Motions of widgets, beside those of places.</summary>
+/// <summary>Tweens for widget properties, in addition to the transform tweens.</summary>
 public static class Motions
 {
     extension(Tween)

@@ -17,7 +17,7 @@ public enum PointerKind
     Scroll = 256,
 }
 
-/// <summary>What the pointer did. Places are points of the interface's plane; <see cref="Pixels"/> counts from the screen's lower left corner.</summary>
+/// <summary>A pointer event. Positions are in UI coordinates; <see cref="Pixels"/> is measured from the screen's lower left corner.</summary>
 public readonly record struct PointerEvent(
     PointerKind Kind,
     int Id,

@@ -42,7 +42,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
             world.Focused!.TakeKeys(input);
     }
 
-    /// <summary>The player went to another window with the button held: that is no click.</summary>
+    /// <summary>The window lost focus with the button held, which must not count as a click.</summary>
     static bool Canceled(IInput input) => input.Touches.Count > 0 && input.Touches[0].Phase == TouchPhase.Canceled;
 
     SceneObject? Look(Vector2 at)
@@ -71,7 +71,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
         dragged = Above(hit, Drags);
         if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object)))
             writer.EndEditing();
-        // A finger on a running list holds it, whatever it lies on.
+        // A press anywhere inside a scrolling list stops its movement.
         for (var t = hit.IsAlive() ? hit!.Transform : null; t != null; t = t.Parent)
             t.Object.GetComponent<ScrollView>()?.StopMovement();
         if (pressed != null)
@@ -104,7 +104,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
             Tell(dragged, PointerKind.Drag, at, moved, null);
     }
 
-    /// <summary>A list that moves the other way leaves the drag to one above it, if there is one.</summary>
+    /// <summary>
+    /// Finds the object that takes a drag: a list that scrolls along the other axis passes it to an ancestor, if there is one.
+    /// </summary>
     static SceneObject Along(SceneObject first, Vector2 way)
     {
         for (SceneObject? at = first; at != null; at = at.Transform.Parent == null ? null : Above(at.Transform.Parent.Object, Drags))
@@ -130,7 +132,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
             Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
     }
 
-    /// <summary>The nearest object, from the hit one upwards, that answers one of these kinds.</summary>
+    /// <summary>The nearest object, from the hit one upwards, that handles one of these event kinds.</summary>
     static SceneObject? Above(SceneObject? hit, PointerKind kinds)
     {
         if (!hit.IsAlive())

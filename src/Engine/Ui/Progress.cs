@@ -62,14 +62,14 @@ public class Progress : Graphic
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
         var part = Math.Clamp(value, 0, 1);
-        // The bar keeps the height of its art within a taller box, which is there for the finger.
+        // The bar keeps its sprite's height; a taller box only enlarges the touch area.
         var high = MathF.Min(box.Height, Art.Get(back).Size.Height);
         var bar = SKRect.Create(box.Left, box.MidY - high / 2, box.Width, high);
         Art.Get(back).Draw(canvas, bar, paint);
         var end = bar.Left + bar.Width * part;
         if (part > 0)
         {
-            // A bar shorter than its round ends would be squeezed: it is cut instead.
+            // A fill shorter than its rounded ends is clipped rather than squeezed.
             var least = MathF.Min(bar.Width, high * 1.5f);
             canvas.Save();
             canvas.ClipRect(new(bar.Left, bar.Top, end, bar.Bottom));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Questions about the rectangles of flat objects.</summary>
+/// <summary>Rectangle helpers for UI transforms.</summary>
 public static class Rectangles
 {
     /// <summary>Whether a point of the object's own space lies in its rectangle.</summary>
@@ -13,7 +13,7 @@ public static class Rectangles
         return corner.X >= 0 && corner.Y >= 0 && corner.X < t.Size.X && corner.Y < t.Size.Y;
     }
 
-    /// <summary>A point of the interface's plane in the object's own space, exact for turned and squeezed ones too.</summary>
+    /// <summary>Converts a point from UI coordinates to local space, allowing for rotation and scale.</summary>
     public static Vector2 ToFlat(this Transform t, Vector2 world)
     {
         var m = t.World;
@@ -24,7 +24,7 @@ public static class Rectangles
         return new((d.X * m.M22 - d.Y * m.M21) / det, (d.Y * m.M11 - d.X * m.M12) / det);
     }
 
-    /// <summary>The middle of the object's rectangle in the interface's plane.</summary>
+    /// <summary>The centre of the object's rectangle in UI coordinates.</summary>
     public static Vector2 Middle(this Transform t) =>
         t.ToWorld(new(t.Corner + t.Size / 2, 0)) is var middle ? new(middle.X, middle.Y) : default;
 

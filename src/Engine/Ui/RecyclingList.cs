@@ -99,7 +99,7 @@ public class RecyclingList : ScrollView
             return;
         var place = Content.LocalPosition;
         var view = Transform.Corner;
-        // How far the content's first edge has passed that of the view.
+        // How far the content has scrolled past the start of the view.
         var passed = Horizontal
             ? view.X - (place.X + Content.Corner.X)
             : place.Y + Content.Corner.Y + Content.Size.Y - view.Y - Transform.Size.Y;

@@ -8,7 +8,7 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class ScrollView : Responder
 {
-    const float Slowing = 0.135f; // part of the speed that is left after a second
+    const float Slowing = 0.135f; // the fraction of the speed that is left after a second
     const float SpringTime = 0.1f;
     const float WheelStep = 60,
         WheelOver = 20;
@@ -129,7 +129,7 @@ public class ScrollView : Responder
         if (over != Vector2.Zero)
         {
             var size = Transform.Size;
-            // The farther it is pulled past its end, the less it follows.
+            // Overscroll resistance grows with the distance.
             Content.AnchoredPosition -= Elastic ? over - new Vector2(Rubber(over.X, size.X), Rubber(over.Y, size.Y)) : over;
         }
     }
@@ -146,7 +146,7 @@ public class ScrollView : Responder
         wheeling = true;
         var now = Content.AnchoredPosition;
         Content.AnchoredPosition = wheelGoal;
-        // A little past the end: there a list asks for its next page.
+        // The wheel may overscroll a little, which is what makes a list request its next page.
         var over = Over();
         wheelGoal -= over - (Elastic ? Vector2.Clamp(over, new(-WheelOver), new(WheelOver)) : Vector2.Zero);
         Content.AnchoredPosition = now;
@@ -160,7 +160,7 @@ public class ScrollView : Responder
         var c = Content;
         if (!settled)
         {
-            // What stands wrong from the start is put right at once, not before the player's eyes.
+            // Correct an out-of-range start position at once rather than with a visible animation.
             settled = true;
             Transform.LayoutNow();
             c.AnchoredPosition -= Over();

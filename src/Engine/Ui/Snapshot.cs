@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Pictures of the interface, without a window.</summary>
+/// <summary>Screenshots of the UI; they also work without a window.</summary>
 public static class Snapshot
 {
-    /// <summary>The screen as the player sees it, to be saved or shared; without a window as a drawing.</summary>
+    /// <summary>A screenshot for saving or sharing. Without a window the stage is drawn off screen.</summary>
     public static SKImage Screen(Stage stage) =>
         stage.Host.Screen.Photograph() ?? Image(stage, stage.Host.Screen.Width, stage.Host.Screen.Height, Colour.Black);
 
-    /// <summary>The interface as it would stand in a window of that size, on a background or on nothing; a solid world below it as a sketch.</summary>
+    /// <summary>Draws the UI at the given size, on a colour or transparent. A 3D scene behind it is drawn as a sketch.</summary>
     public static SKImage Image(Stage stage, int width = 1280, int height = 720, Colour? background = null)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

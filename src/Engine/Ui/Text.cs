@@ -270,7 +270,7 @@ public class Text : Graphic, ICaptioned
                 run.Draw(canvas, x, y, paint);
                 continue;
             }
-            canvas.Translate(x, y); // the colours run along each line's own letters
+            canvas.Translate(x, y); // the gradient is relative to each line
             run.Draw(canvas, 0, 0, paint);
             canvas.Translate(-x, -y);
         }

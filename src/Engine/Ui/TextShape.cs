@@ -6,16 +6,18 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>How a text begins, before its own marks change it.</summary>
+/// <summary>A text's base style, before markup is applied.</summary>
 readonly record struct TextLook(FontKind Font, float Size, float LineHeight, float Spacing, bool Markup);
 
-/// <summary>A text as signs with their widths, broken into lines for any width. It can be reused for another text without allocating.</summary>
+/// <summary>
+/// A text's measured glyphs, which can be broken into lines for any width. It can be reused for another text without allocating.
+/// </summary>
 sealed class TextShape(FontShelf shelf)
 {
     const string NoStart = "，。！？、；：）】》”’…·,.!?;:)]}%～—」』〉";
     const string NoEnd = "（【《“‘([{「『〈¥￥$";
 
-    /// <summary>Signs that there is room for from the start, so that a number can gain digits.</summary>
+    /// <summary>The initial capacity in characters, so that a number can gain digits without allocating.</summary>
     const int LeastRoom = 8;
 
     readonly record struct Mark(float Size, FontKind Font, SKColor? Colour);
@@ -30,7 +32,7 @@ sealed class TextShape(FontShelf shelf)
     readonly Stack<int> open = [];
     TextLook look;
 
-    /// <summary>Takes this text in place of the last one.</summary>
+    /// <summary>Replaces the text.</summary>
     public TextShape Load(string text, TextLook look)
     {
         (this.look, Natural) = (look, 0);
@@ -49,10 +51,10 @@ sealed class TextShape(FontShelf shelf)
         return this;
     }
 
-    /// <summary>Width of the longest line when nothing breaks it.</summary>
+    /// <summary>The width of the longest line without wrapping.</summary>
     public float Natural { get; private set; }
 
-    /// <summary>The text that one sees, without marks.</summary>
+    /// <summary>The displayed text without markup.</summary>
     public string Plain()
     {
         var text = new StringBuilder();
@@ -72,7 +74,7 @@ sealed class TextShape(FontShelf shelf)
         return size;
     }
 
-    /// <summary>Fills the block. With <paramref name="ellipsis"/>, what finds no room ends in "…".</summary>
+    /// <summary>Lays the text out into the block. With <paramref name="ellipsis"/>, text that does not fit ends in "…".</summary>
     public void Set(TextBlock block, float widest, float highest, bool ellipsis)
     {
         block.Clear();
@@ -103,7 +105,7 @@ sealed class TextShape(FontShelf shelf)
         block.Height = y;
     }
 
-    /// <summary>Where a caret stands before each sign, and after the last.</summary>
+    /// <summary>Lists the caret positions before each character and after the last.</summary>
     public void Stops(float widest, int length, List<CaretStop> stops)
     {
         stops.Clear();
@@ -118,7 +120,7 @@ sealed class TextShape(FontShelf shelf)
                 x += signs[i].Width + look.Spacing;
             }
             last = new(length, x, number);
-            // A line that was ended by hand has a place of its own behind its last sign.
+            // A line that ends in a newline has its own caret position after its last character.
             if (line.To < signs.Count && signs[line.To].Code == '\n')
                 stops.Add(new(signs[line.To].At, x, number));
             number++;
@@ -149,7 +151,7 @@ sealed class TextShape(FontShelf shelf)
     List<Line> Lines(float widest, float highest, bool ellipsis)
     {
         lines.Clear();
-        widest += 0.01f; // the width that was measured must hold the text again
+        widest += 0.01f; // allows for rounding, so that the text fits its own measured width
         var height = 0f;
         for (var from = 0; from <= signs.Count; )
         {
@@ -225,7 +227,7 @@ sealed class TextShape(FontShelf shelf)
         return !(b < 0xffff && NoStart.Contains((char)b)) && !(a < 0xffff && NoEnd.Contains((char)a));
     }
 
-    // ---- signs ----
+    // ---- characters ----
 
     void Read(string text)
     {
@@ -261,7 +263,7 @@ sealed class TextShape(FontShelf shelf)
         return new(face, glyph, code, font.MeasureText([glyph]), mark, at);
     }
 
-    /// <summary>Opens or closes a mark; anything that is none stays in the text.</summary>
+    /// <summary>Applies an opening or closing markup tag. Returns false for an unknown tag, which stays in the text.</summary>
     bool Change(ReadOnlySpan<char> tag, ref int mark)
     {
         if (tag.Length > 0 && tag[0] == '/')
@@ -292,7 +294,7 @@ sealed class TextShape(FontShelf shelf)
         return true;
     }
 
-    /// <summary>Signs that only steer others: joiners, selectors, returns.</summary>
+    /// <summary>Whether a character is invisible: joiners, variation selectors and control characters other than newline.</summary>
     static bool Hidden(int code) =>
         code is '\r' or 0x200B or 0x200D or 0x2060 or (>= 0xFE00 and <= 0xFE0F) or 0xFEFF || code < 32 && code != '\n';
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A picture that came as data: from the web, from a file, or taken of the screen.</summary>
+/// <summary>A bitmap image: downloaded, read from a file or captured from the screen.</summary>
 public sealed class Texture : IDisposable
 {
     public Texture(SKImage image) => Image = image;
@@ -11,7 +11,7 @@ public sealed class Texture : IDisposable
     public int Width => Image.Width;
     public int Height => Image.Height;
 
-    /// <summary>PNG or JPEG; null when the data holds no picture.</summary>
+    /// <summary>Decodes PNG or JPEG; null when the data is not an image.</summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> data)
     {
         if (data.IsEmpty)
@@ -20,7 +20,7 @@ public sealed class Texture : IDisposable
         var image = SKImage.FromEncodedData(copy);
         if (image == null)
             return null;
-        // Decoded at once: a lazy one would decode within the frame that first shows it.
+        // Decode now: a lazy image would be decoded during the frame that first shows it.
         var pixels = image.ToRasterImage(true);
         if (pixels != image)
             image.Dispose();

@@ -1,12 +1,12 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Lets a star grow and vanish now and then. Between two flashes nothing changes, so nothing is redrawn.</summary>
+/// <summary>Makes a star twinkle periodically. Between flashes nothing changes, so nothing is redrawn.</summary>
 public sealed class Twinkle : Component
 {
     const float Period = 3,
         Flash = 0.9f;
 
-    /// <summary>Seconds by which it runs ahead of the other stars.</summary>
+    /// <summary>This star's phase offset, in seconds.</summary>
     public float Lead { get; set; }
 
     protected override void OnFrame()
