@@ -74,9 +74,9 @@ static class ChatSamples
     {
         SitDown(GameType.TypeTuiDaoHu, HomeType.None);
         var me = PlayerInfoMgr.Instance.loginData.userInfo;
-        me.nickname = "荔湾阿梅";
+        (me.nickname, me.avatarUrl) = ("荔湾阿梅", SamplePictures.Face());
         return $$"""
-            {"code":0,"data":{"userInfo":{"uid":{{uid}},"nickname":"荔湾阿梅不打烊的茶楼","sex":2},"bigWinInfo":"65536,0,清一色碰碰胡",
+            {"code":0,"data":{"userInfo":{"uid":{{uid}},"nickname":"荔湾阿梅不打烊的茶楼","avtarUrl":"{{me.avatarUrl}}","sex":2},"bigWinInfo":"65536,0,清一色碰碰胡",
              "scoreInfo":[{"uid":{{uid}},"deskType":1,"category":{{me.GetGoldTypes()[0]}},"roundCount":12860,"winCount":4890,
               "maxFan":256,"fanId":9,"winCard":15,"ghost":"[19]",
               "cardList":"{\"handCardList\":[12,13,14,15,16,17,18,18,19,11,11],\"fuuroList\":[1,21]}"}] } }

@@ -27,6 +27,7 @@ static class GoldSamples
                 noShuffle = 1,
             };
         }
+        GameUtils.SetLocalStorage(RuleHelpWindow.SeenKey(GameType.TYPE_CRAZYMJ_BUXIPAI), "1");
         Open(rooms, 30_000_000);
     }
 
@@ -76,7 +77,7 @@ static class GoldSamples
     [WindowSample("NewMatchWindow", "request under way")]
     static void Request() => Match(WindowConst.NewMatchWindow);
 
-    [WindowSample("NewMatchWindow", "rises to higher rooms")]
+    [WindowSample("NewMatchWindow", "rises to higher rooms", At = 1.4f)]
     static void Rise() =>
         Match(WindowConst.NewMatchWindow, Rooms(GameType.TypeTuiDaoHu, 4).homeList![1], Rooms(GameType.TypeTuiDaoHu, 4).homeList![2]);
 
@@ -139,7 +140,7 @@ static class GoldSamples
         var login = PlayerInfoMgr.Instance.loginData;
         login.wallet.Set(RewardType.Coin, money);
         login.wallet.Set(RewardType.Bean, money);
-        login.userInfo.avatarUrl = "";
+        login.userInfo.avatarUrl = SamplePictures.Face();
     }
 
     static BeanHomeInfo Rooms(GameType type, int levels) =>

@@ -10,19 +10,30 @@ static class LobbySamples
     static void Friends() => App.WindowManager.Open(WindowConst.FriendRoomWindow);
 
     [WindowSample("NewHallView")]
-    static void Lobby()
+    static void Lobby() => ShowLobby("荔湾阿梅", 1);
+
+    [WindowSample("NewHallView", "a long name, large sums")]
+    static void RichLobby() => ShowLobby("东山口最会打麻将的老街坊陈伯", 98_765);
+
+    static void ShowLobby(string name, long wealth)
     {
         var login = PlayerInfoMgr.Instance.loginData;
-        login.userInfo.nickname = "荔湾阿梅";
-        login.wallet.Set(RewardType.Coin, 1_286_000);
-        login.wallet.Set(RewardType.Diamond, 1280);
-        login.wallet.Set(RewardType.Bean, 3450);
+        (GameContext.loginSuccess, GameContext.Uid) = (true, 178359);
+        (login.userInfo.nickname, login.userInfo.avatarUrl) = (name, SamplePictures.Face());
+        login.wallet.Set(RewardType.Coin, 1_286_000 * wealth);
+        login.wallet.Set(RewardType.Diamond, 1280 * wealth);
+        login.wallet.Set(RewardType.Ticket, 66 * wealth);
+        login.wallet.Set(RewardType.Bean, 3450 * wealth);
+        login.sw = new() { shareOpen = 1 };
+        login.fc.freeGold = 1;
+        SignManager.Instance.signInfo = new() { isopen = true };
         login.SetFcHallCards("[[1,29,2,15],[29,2]]");
-        HallModel.Current?.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");
+        App.ControllerManager.Register<HallController>(ControllerConst.Hall);
+        HallModel.Current!.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");
         GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
         var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");
         Templates.Instantiate("NewHallBg", ground);
-        Templates.Instantiate("NewHallView", ground);
+        Templates.Instantiate<NewHallView>("NewHallView", ground).UpdateLeft();
     }
 
     [WindowSample("NewHallView", "new year")]

@@ -39,7 +39,11 @@ static class LoginSamples
     }
 
     [WindowSample("LegalCheckWindow")]
-    static void Consent() => Open(WindowConst.LegalCheckWindow);
+    static void Consent()
+    {
+        StartScreen();
+        Open(WindowConst.LegalCheckWindow);
+    }
 
     [WindowSample("OtherLoginWindow")]
     static void Other() => Open(WindowConst.OtherLoginWindow);

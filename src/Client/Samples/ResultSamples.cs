@@ -105,7 +105,7 @@ static class ResultSamples
             window: WindowConst.LiuJuWindow
         );
 
-    [WindowSample("LiuJuWindow", "kongs are given back", At = 1)]
+    [WindowSample("LiuJuWindow", "kongs are given back", At = 3.5f)]
     static void KongsBack()
     {
         var end = Guangdong(EndType.WallEmpty, (Own, 0, 0), (Right, 0, 0), (Top, 0, 0), (Left, 0, 0));
@@ -132,6 +132,7 @@ static class ResultSamples
     static void SitDown(GameType game, int players, bool great)
     {
         (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
+        PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = SamplePictures.Face();
         App.ControllerManager.Register<GameController>(ControllerConst.Game);
         App.ControllerManager.Register<ResultController>(ControllerConst.Result);
         var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
@@ -152,6 +153,7 @@ static class ResultSamples
                     Uid = Own + i,
                     DoorWind = i + 1,
                     Nickname = names[i],
+                    AvtarUrl = SamplePictures.Face(i),
                     Coin = 128_600,
                 })
         );

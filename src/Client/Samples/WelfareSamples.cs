@@ -29,7 +29,7 @@ static class WelfareSamples
     {
         const string days =
             """{"awards":[[{"num":2000}],[{"num":3000}],[{"num":5}],[{"num":5000}],[{"num":2}],[{"num":8000}],[{"num":1280000},{"num":20}]]}""";
-        Configure(ConfigConst.AppActivity, new JsonObject { ["loginAwardNew"] = days, ["newUserloginAward"] = days });
+        Configure(ConfigConst.AppActivity, new JsonObject { ["loginAwardNew"] = days });
     }
 
     [WindowSample("SignWindow")]
@@ -51,7 +51,8 @@ static class WelfareSamples
     [WindowSample("NoviceWelfareWindow")]
     static void Novice()
     {
-        Rewards();
+        var days = ((int[])[2000, 3000, 4000, 5000, 6000, 8000, 1_280_000]).Select(coins => $$"""[{"num":{{coins}}}]""");
+        Configure(ConfigConst.AppActivity, new JsonObject { ["newUserloginAward"] = $$"""{"awards":[{{string.Join(',', days)}}]}""" });
         NoviceWelfareWindow.active_info = new() { ["res"] = new JsonArray(3, 1, 0, 0, 0, 0, 0, 0), ["expire"] = Now };
         App.WindowManager.Open(WindowConst.NoviceWelfareWindow);
     }

@@ -47,6 +47,13 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         StartRoutine(DownloadImage(url, source, image, urlCode));
     }
 
+    /// <summary>Caches a picture file under an address, so that it is not downloaded.</summary>
+    public void Preload(string url, byte[] data)
+    {
+        if (!cacheSprite.ContainsKey(CodeOf(url)) && Texture.FromBytes(data) is { } picture)
+            cacheSprite[CodeOf(url)] = picture;
+    }
+
     public void RemoveAction(AsyncImage image) => actionDoneDic.Remove(image.GetImageId());
 
     public void OnClearClearAsynImage(object? payload)
