@@ -63,6 +63,9 @@ static class DialogSamples
             }
         );
 
+    [WindowSample("TipsWindow", "long, no title")]
+    static void Untitled() => App.WindowManager.Open(WindowConst.TipsWindow, new TipsData { tipsLabel = LongText, showSure = true });
+
     [WindowSample("NewTipsWindow")]
     static void Ribboned() =>
         App.WindowManager.Open(

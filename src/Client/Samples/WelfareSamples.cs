@@ -28,12 +28,11 @@ static class WelfareSamples
     static void Rewards()
     {
         const string days =
-            """{"awards":[[{"num":2000}],[{"num":3000}],[{"num":5}],[{"num":5000}],[{"num":2}],[{"num":8000}],[{"num":1280000},{"num":20}]]}""";
+            """{"awards":[[{"num":2000}],[{"num":3000}],[{"num":5}],[{"num":5000}],[{"num":6000}],[{"num":8000}],[{"num":1280000},{"num":20}]]}""";
         Configure(ConfigConst.AppActivity, new JsonObject { ["loginAwardNew"] = days });
     }
 
-    [WindowSample("SignWindow")]
-    static void Sign()
+    static void SignedFourDays()
     {
         Rewards();
         App.SignManager.signInfo = new()
@@ -42,6 +41,12 @@ static class WelfareSamples
             award_num = 2,
             isopen = true,
         };
+    }
+
+    [WindowSample("SignWindow")]
+    static void Sign()
+    {
+        SignedFourDays();
         var window = App.WindowManager.Open<SignWindow>(WindowConst.SignWindow)!;
         // The real pictures come from the server.
         for (var slot = 0; slot < window.ImgReward.Length; slot++)
@@ -80,6 +85,11 @@ static class WelfareSamples
     static void Centre()
     {
         OnlineRewards();
+        SignedFourDays();
+        var wallet = PlayerInfoMgr.Instance.loginData.wallet;
+        wallet.Set(RewardType.Coin, 1860);
+        wallet.Set(RewardType.Diamond, 1280);
+        wallet.Set(RewardType.Bean, 320_000_000);
         Configure(ConfigConst.AppFunction, new JsonObject { ["wellness"] = "[1,2,3]" });
         Configure(ConfigConst.HomeConfig, new JsonObject { ["minEnterCoin"] = 2000 });
         App.WindowManager.Open(WindowConst.WelfareCenterWindow);

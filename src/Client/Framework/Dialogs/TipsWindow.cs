@@ -10,6 +10,7 @@ public class TipsWindow : BaseWindow
         cancelText = null!,
         tipsText = null!,
         titleText = null!;
+    public SceneObject titleBg = null!;
 
     protected TipsData? data;
 
@@ -45,6 +46,7 @@ public class TipsWindow : BaseWindow
         tipsText.Value = record.tipsLabel;
         titleText.Value = record.titleLabel;
         titleText.Object.SetActive(record.titleLabel.Length > 0);
+        titleBg.SetActive(record.titleLabel.Length > 0);
         Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, SureCaption));
         Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, CancelCaption));
         closeBtn.Object.SetActive(record.closeFunc != null || record.showClose);
@@ -67,11 +69,9 @@ public class TipsWindow : BaseWindow
     }
 }
 
-/// <summary>The tips dialog with a title plate; a tap on the background may close it.</summary>
+/// <summary>The tips dialog that a tap on the background may close.</summary>
 public sealed class NewTipsWindow : TipsWindow
 {
-    public SceneObject titleBg = null!;
-
     protected override string SureCaption => "确  定";
     protected override string CancelCaption => "取  消";
 
@@ -89,6 +89,5 @@ public sealed class NewTipsWindow : TipsWindow
     {
         base.Show(record);
         ClickBgClose = record.clickBgClose;
-        titleBg.SetActive(record.titleLabel.Length > 0);
     }
 }
