@@ -76,10 +76,26 @@ static class ResultSamples
     }
 
     [WindowSample("ResultDetailWindow")]
-    static void Detail()
+    static void Detail() => OpenDetail(fan: 8, kongs: 0);
+
+    [WindowSample("ResultDetailWindow", "many lines, a large multiple")]
+    static void LongDetail() => OpenDetail(fan: 2048, kongs: 10);
+
+    static void OpenDetail(int fan, int kongs)
     {
         SitDown(GameType.TypeTuiDaoHu, 4, true);
-        var round = Guangdong(EndType.Ron, (Own, -8, -8000), (Right, 8, 8000)).BeanDeskRoundItemInfo;
+        var round = Guangdong(EndType.Ron, (Own, -fan, -fan * 1000), (Right, fan, fan * 1000)).BeanDeskRoundItemInfo;
+        for (var i = 0; i < kongs; i++)
+            round
+                .ResultList[1]
+                .KongResult.Add(
+                    new Bean_Desk_KongWinInfo
+                    {
+                        KongType = 4 + i % 2,
+                        SourceUid = i % 2 == 0 ? Right : Own,
+                        Multi = i % 2 == 0 ? 2 : -2,
+                    }
+                );
         App.WindowManager.Open(WindowConst.ResultDetailWindow, TableNow.Model!.GetPartnerInfo(Right), round.ResultList[1], round);
     }
 
