@@ -3,19 +3,45 @@ namespace Lumora.Client.Samples;
 /// <summary>The carnival's windows.</summary>
 static class CarnivalSamples
 {
-    const long Hour = 3_600_000;
+    const long Hour = 3_600_000,
+        FirstWinner = 20_417_733;
     const string LongText =
         "恭喜你在第07期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
+
+    const string LongRules = """
+        1. 嘉年华每周开奖一次，开奖时间以活动页面下方的公告为准。
+        2. 开奖前点击“获取兑奖码”领取本期兑奖码，每个账号每期限领一个，兑奖码只在当期有效。
+        3. 开奖后输入兑奖码即可查询是否中奖。连续输错10次，将暂时无法查询。
+        4. 实物奖品需要填写收货人、收货地址和手机号，我们会在十五个工作日内寄出。
+        5. 话费奖品需要验证手机号，并在三个工作日内到账。
+        6. 金豆奖品直接放入账户，可在无限胡不洗牌场使用。
+        7. 请在本期结束前领取奖品，逾期未领取的大奖将自动转入下一期。
+        8. 使用不正当手段参加活动的账号将被取消资格。如有疑问，请联系客服。
+        """;
+    const string LongPrefix = "岭南春节限定典藏版豪华";
 
     static CarnivalMgr Manager => CarnivalMgr.Instance;
 
     static void Open(string key, params object?[] data) => App.WindowManager.Open(key, data);
 
-    static void StartPeriod(long drawIn)
+    static void StartPeriod(long drawIn, string prefix = "")
     {
+        Manager.Init();
         var now = Manager.GetTimestamp(true);
         string[] names = ["新款手机", "500元购物卡", "100元话费"];
-        var items = names.Select((name, i) => new CarnivalRewardConfig { id = 503 - i, desc = name }).ToList();
+        string[] pictures = [SamplePictures.Url("prize-phone"), SamplePictures.Url("prize-card"), SamplePictures.Url("prize-fee")];
+        var items = names
+            .Select(
+                (name, i) =>
+                    new CarnivalRewardConfig
+                    {
+                        id = 503 - i,
+                        desc = prefix + name,
+                        icon = pictures[i],
+                        icon1 = pictures[i],
+                    }
+            )
+            .ToList();
         App.StringUtils.gameStringDic = new() { ["101"] = LongText };
         Manager.exchangeInfo = new();
         Manager.carnivalInfo = new()
@@ -45,17 +71,22 @@ static class CarnivalSamples
 
     static void AnswerWinners(int fid)
     {
+        string[] names = ["荔湾阿梅", "东山口最会打麻将的兰姐", "西关陈叔", "阿豪"];
+        var users = new JsonObject();
+        for (var i = 0; i < 12; i++)
+            users[$"{FirstWinner + i}"] =
+                $$"""{"uid":{{FirstWinner + i}},"nickname":"{{names[i % 4]}}","avtarUrl":"{{SamplePictures.Face(i)}}"}""";
         var records = string.Join(
             ',',
             Enumerable
                 .Range(0, 12)
-                .Select(i => $$"""{"uid":{{100 + i}},"award_id":{{503 - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}""")
+                .Select(i => $$"""{"uid":{{FirstWinner + i}},"award_id":{{503 - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}""")
         );
         App.MessageCenter.Dispatch(
             HttpMsg.CarnivalRecord,
             $$$"""{"code":0,"data":{"fid":{{{fid}}},"records":[{{{records}}}],"curIndex":12,"totalNum":12}}"""
         );
-        App.MessageCenter.Dispatch(EventConst.UpdateCarnivalGetUserInfo);
+        App.MessageCenter.Dispatch(HttpMsg.CarnivalGetUserInfo, $$$"""{"code":0,"data":{"res":{{{users.ToJsonString()}}}}}""");
     }
 
     /// <summary>The template comes from a bundle some frames later, and only then is the list asked for.</summary>
@@ -72,9 +103,9 @@ static class CarnivalSamples
         }
     }
 
-    static void OpenWinners(string key)
+    static void OpenWinners(string key, string prefix = "")
     {
-        StartPeriod(-2 * Hour);
+        StartPeriod(-2 * Hour, prefix);
         Open(key);
         AnswerWinnersOnceOpen(key);
     }
@@ -98,6 +129,13 @@ static class CarnivalSamples
         Manager.OpenCanivalEntranceWithInfo();
     }
 
+    [WindowSample("CarnivalEntranceWindow", "long texts")]
+    static void WaitingForLongNames()
+    {
+        StartPeriod(29 * Hour, LongPrefix);
+        Manager.OpenCanivalEntranceWithInfo();
+    }
+
     [WindowSample("CarnivalEntranceWindow", "drawn, codes blocked")]
     static void Drawn()
     {
@@ -110,6 +148,9 @@ static class CarnivalSamples
     [WindowSample("CarnivalRewardHistoryWindow")]
     static void History() => OpenWinners(WindowConst.CarnivalRewardHistoryWindow);
 
+    [WindowSample("CarnivalRewardHistoryWindow", "long texts")]
+    static void LongHistory() => OpenWinners(WindowConst.CarnivalRewardHistoryWindow, LongPrefix);
+
     [WindowSample("CarnivalRecordWindow")]
     static void Record() => OpenWinners(WindowConst.CarnivalRecordWindow);
 
@@ -117,7 +158,7 @@ static class CarnivalSamples
     static void List() => OpenWinners(WindowConst.CarnivalRewardListWindow);
 
     [WindowSample("CarnivalRewardWindow")]
-    static void Prize() => Manager.ShowCarnivalReward(new() { desc = "新款手机" }, null);
+    static void Prize() => Manager.ShowCarnivalReward(new() { desc = "新款手机", icon = SamplePictures.Url("prize-phone") }, null);
 
     [WindowSample("CarnivalAddressWindow", "long texts")]
     static void Address()
@@ -131,6 +172,16 @@ static class CarnivalSamples
         Open(
             WindowConst.CarnivalConfirmReceiverInfoWindow,
             CarnivalDialog.Message("姓名：陈小梅\n地区：广东省广州市越秀区\n地址：北京路1号\n电话：13800000000")
+        );
+
+    [WindowSample("CarnivalConfirmReceiverInfoWindow", "long texts")]
+    static void ConfirmLongAddress() =>
+        Open(
+            WindowConst.CarnivalConfirmReceiverInfoWindow,
+            CarnivalDialog.Message(
+                "姓名：欧阳小梅（请放在门卫处）\n地区：广西壮族自治区防城港市防城区\n"
+                    + "地址：防城镇人民路一百二十八号翠岭花园第三期十六栋二单元一八〇二室，从东门进入后左转第二个电梯\n电话：13800000000"
+            )
         );
 
     [WindowSample("CarnivalEditPhoneCodeWindow", "long texts")]
@@ -151,10 +202,7 @@ static class CarnivalSamples
     static void Tips() => Manager.OpenExchangeFailWindow(3, 10);
 
     [WindowSample("CarnivalRuleWindow", "long texts")]
-    static void Rules() =>
-        Manager.OpenCarnivalWindow(
-            new() { type = CarnivalWindowType.CarnivalRule, Rule = string.Join('\n', Enumerable.Repeat(LongText, 8)) }
-        );
+    static void Rules() => Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.CarnivalRule, Rule = LongRules });
 
     [WindowSample("CarnivalCardRuleWindow")]
     static void CardRules() => Open(WindowConst.CarnivalCardRuleWindow);

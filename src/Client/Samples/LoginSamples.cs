@@ -99,9 +99,13 @@ static class LoginSamples
         Open(
             WindowConst.BindAccountWindow,
             Json.Parse(
-                """
-                [{"userid":178359,"nickname":"荔湾阿梅","coin":"128600","createtime":"2024-03-08 10:00:00","avtarUrl":"","identifier":"a"},
-                 {"userid":20417733,"nickname":"东山口最会打麻将的老街坊陈伯","coin":"98765432100","createtime":"2025-11-20 10:00:00","avtarUrl":"","identifier":"b"}]
+                $$"""
+                [{"userid":178359,"nickname":"荔湾阿梅","coin":"128600","createtime":"2024-03-08 10:00:00","avtarUrl":"{{SamplePictures.Face(
+                    0
+                )}}","identifier":"a"},
+                 {"userid":20417733,"nickname":"东山口最会打麻将的老街坊陈伯","coin":"98765432100","createtime":"2025-11-20 10:00:00","avtarUrl":"{{SamplePictures.Face(
+                    2
+                )}}","identifier":"b"}]
                 """
             )
         );
