@@ -242,5 +242,15 @@ static class CarnivalSamples
     }
 
     [WindowSample("CombineInfoWindow")]
-    static void Merge() => Open(WindowConst.CombineInfoWindow, 6818001L, "岭南小麻雀");
+    static void Merge() => OpenMerge("岭南小麻雀");
+
+    [WindowSample("CombineInfoWindow", "the rules, a long name")]
+    static void MergeRules() => OpenMerge("东山口最会打麻将的老街坊陈伯").tabImgs[1].Transform.Parent!.Object.GetComponent<Button>()!.OnClick.Invoke();
+
+    static CombineInfoWindow OpenMerge(string name)
+    {
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)TableSamples.Own);
+        Open(WindowConst.CombineInfoWindow, 6818001L, name);
+        return App.WindowManager.GetWindow<CombineInfoWindow>(WindowConst.CombineInfoWindow)!;
+    }
 }

@@ -79,6 +79,7 @@ static class FlatTableSamples
     {
         var model = TableSamples.SitDown(game, HomeType.GoldGame);
         model.partnerList = model.partnerList![..players];
+        PlayerInfoMgr.Instance.loginData.lastGameData = (int)game; // the cloth shows its name
         var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", Ground);
         App.ViewManager.Open(ViewConst.GameUI);
         overlay.ShowLight(Direction.Right);

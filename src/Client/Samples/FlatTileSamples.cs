@@ -7,6 +7,9 @@ static class FlatTileSamples
     static void All()
     {
         var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")!;
+        var cloth = new SceneObject("Cloth", ground).AddComponent<Image>();
+        cloth.Sprite = "scene/cloth";
+        App.DisplayUtils.SetRectSize(cloth.Object, 1760, 990);
         Melds<FrontFuuroView>(ground, "parts/meld", 280, -170);
         Melds<TopFuuroView>(ground, "parts/meld-top", -180, 220);
         Melds<LeftFuuroView>(ground, "parts/meld-left", -520, -150);

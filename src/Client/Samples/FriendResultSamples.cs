@@ -84,6 +84,9 @@ static class FriendResultSamples
     [WindowSample("FinalResultWindow")]
     static void Final() => Show(WindowConst.FinalResult, GameType.TypeTuiDaoHu, Match(46, 12, -20, -38));
 
+    [WindowSample("FinalResultWindow", "long scores")]
+    static void HighFinal() => Show(WindowConst.FinalResult, GameType.TypeTuiDaoHu, Match(-102_400, 0, 128_000, -25_600));
+
     [WindowSample("ScmjFinalResultWindow", "three players, two share the lead")]
     static void SichuanFinal() => Show(WindowConst.ScmjFinalResult, GameType.TypeXueZhanDaoDi, Match(-2560, 1280, 1280));
 
@@ -96,13 +99,15 @@ static class FriendResultSamples
         );
 
     [WindowSample("ExtendRoundApplyWindow")]
-    static void AskedToExtend()
+    static void AskedToExtend() => AskToExtend("东山兰姐");
+
+    [WindowSample("ExtendRoundApplyWindow", "long name")]
+    static void AskedByLongName() => AskToExtend("东山口最会打麻将的老街坊陈伯");
+
+    static void AskToExtend(string name)
     {
-        SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame).homeInfo!.JoinPlayerMap[Own + 1] = new()
-        {
-            Uid = Own + 1,
-            Nickname = "东山兰姐",
-        };
+        Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
+        TableNow.Model!.homeInfo!.JoinPlayerMap[Own + 1] = new() { Uid = Own + 1, Nickname = name };
         App.WindowManager.Open(WindowConst.ExtendRoundApply, new Bean_Home_ExtendMatchApplyInfo { Sender = Own + 1, MatchNum = 4 });
     }
 

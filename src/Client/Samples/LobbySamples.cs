@@ -7,7 +7,11 @@ static class LobbySamples
     static void Settings() => App.WindowManager.Open(WindowConst.SettingWindow);
 
     [WindowSample("FriendRoomWindow")]
-    static void Friends() => App.WindowManager.Open(WindowConst.FriendRoomWindow);
+    static void Friends()
+    {
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)TableSamples.Own);
+        App.WindowManager.Open(WindowConst.FriendRoomWindow);
+    }
 
     [WindowSample("NewHallView")]
     static void Lobby() => ShowLobby("荔湾阿梅", 1);
