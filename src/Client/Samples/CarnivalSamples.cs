@@ -245,7 +245,8 @@ static class CarnivalSamples
     static void Merge() => OpenMerge("岭南小麻雀");
 
     [WindowSample("CombineInfoWindow", "the rules, a long name")]
-    static void MergeRules() => OpenMerge("东山口最会打麻将的老街坊陈伯").tabImgs[1].Transform.Parent!.Object.GetComponent<Button>()!.OnClick.Invoke();
+    static void MergeRules() =>
+        OpenMerge("东山口最会打麻将的老街坊陈伯").tabImgs[1].Transform.Parent!.Object.GetComponent<Button>()!.OnClick.Invoke();
 
     static CombineInfoWindow OpenMerge(string name)
     {

@@ -131,6 +131,7 @@ static class LocationSamples
             {
                 Uid = seat.Uid,
                 Nickname = seat.Nickname,
+                AvtarUrl = seat.AvtarUrl,
                 Ip = place.Ip,
                 Position = position.ToJsonString(),
             };

@@ -173,7 +173,8 @@ static class WelfareSamples
         FeedBackMgr.Instance.OnGetFeedbackConfig($$"""{"code":0,"data":{"evaluateConfig":{{ShopSamples.Rows("feedback_form")![0]}} } }""");
         var window = App.WindowManager.Open<FeedBackWindow>(WindowConst.FeedBack)!;
         window.StarBtns[1].Transform.Parent!.Object.GetComponent<Button>()!.OnClick.Invoke();
-        window.FeedbackText.Value = "昨晚和朋友开了八局推倒胡，打到第五局时突然掉线，重新连上以后已经被托管打掉了一张鬼牌，希望掉线以后能多等一会儿。";
+        window.FeedbackText.Value =
+            "昨晚和朋友开了八局推倒胡，打到第五局时突然掉线，重新连上以后已经被托管打掉了一张鬼牌，希望掉线以后能多等一会儿。";
     }
 
     [WindowSample("RateWindow")]
