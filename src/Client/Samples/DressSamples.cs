@@ -56,7 +56,6 @@ static class DressSamples
     static void Open(Action open)
     {
         var login = PlayerInfoMgr.Instance.loginData;
-        login.userInfo.avatarUrl = SamplePictures.Face();
         login.wallet.Set(RewardType.Coin, 1_286_000);
         login.wallet.Set(RewardType.Diamond, 1280);
         login.wallet.Set(RewardType.Ticket, 66);
@@ -66,6 +65,10 @@ static class DressSamples
         open();
         Answer();
 
-        static void Answer() => App.MessageCenter.Dispatch(HttpMsg.GetClothInfo, """{"code":0,"data":{"dressInfo":{"dress":"{}"}}}""");
+        static void Answer() =>
+            App.MessageCenter.Dispatch(
+                HttpMsg.GetClothInfo,
+                $$$$"""{"code":0,"data":{"dressInfo":{"dress":"{}","avtarUrl":"{{{{SamplePictures.Face()}}}}"}}}"""
+            );
     }
 }
