@@ -1,9 +1,9 @@
 namespace Lumora.Client;
 
-/// <summary>Where the game begins on a fresh stage, for the program, the tools and the tests alike.</summary>
+/// <summary>Entry point of the game on a fresh stage, shared by the program, the tools and the tests.</summary>
 public static class GameStart
 {
-    /// <summary>Opens the login screen, which leads on by itself.</summary>
+    /// <summary>Opens the login screen, which continues by itself.</summary>
     /// <param name="server">Base address of the game server; its own when empty.</param>
     public static void Begin(string server = "")
     {
@@ -14,14 +14,14 @@ public static class GameStart
         scenes.Load(SceneName.LoadingScene);
     }
 
-    /// <summary>The player leaves: the last events go out.</summary>
+    /// <summary>Called on exit: sends the remaining analytics events.</summary>
     public static void End()
     {
         if (App.MainController.hasInit)
             MWStatistic.Instance.CheckSendEvent(true);
     }
 
-    /// <summary>A sheet for single windows, and the timers that move them; no scene, no server.</summary>
+    /// <summary>Sets up only a canvas and the timers, to show single windows without a scene or server.</summary>
     public static void EmptySheet()
     {
         Templates.Instantiate("parts/ui-canvas");

@@ -12,7 +12,7 @@ global using Lumora.Engine;
 global using Lumora.Engine.Ui;
 global using Protocol;
 global using JsonValueKind = System.Text.Json.JsonValueKind;
-// The game writes its own lines; the engine's log lies below it.
+// The game has its own Log class, built on the engine's.
 global using Log = Lumora.Client.Framework.Log;
 // The protocol has one of the same name, which nothing uses.
 global using ServerType = Lumora.Client.Net.ServerType;

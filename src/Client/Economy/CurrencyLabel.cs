@@ -24,7 +24,7 @@ public sealed class CurrencyLabel : Component
 
     public void UpdateText(object? obj)
     {
-        // Much in the lobby depends on the balances.
+        // Several lobby elements depend on the balances.
         App.MessageCenter.Dispatch(EventConst.GetReliefData);
         if (targetText == null || Balance is not { } balance)
             return;

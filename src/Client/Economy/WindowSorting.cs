@@ -8,7 +8,7 @@ public static class WindowSorting
 
     public static bool AnyShown(params string[] keys) => keys.Any(App.WindowManager.IsShow);
 
-    /// <summary>Sorts the canvas of the component's own object apart from its surroundings, or not.</summary>
+    /// <summary>Turns the sorting override of the component's canvas on or off.</summary>
     public static Canvas Sort(this Component owner, bool lifted, int order, string layer = DefaultLayer)
     {
         var canvas = owner.Object.GetComponent<Canvas>() ?? owner.Object.AddComponent<Canvas>();
@@ -16,11 +16,11 @@ public static class WindowSorting
         return canvas;
     }
 
-    /// <summary>As <see cref="Sort"/>, but never at the 3D table, where windows lie in the order of their opening.</summary>
+    /// <summary>Like <see cref="Sort"/>, except at the 3D table, where windows stack in opening order.</summary>
     public static void SortOutsideTable(this Component owner, bool lifted, int order, string layer = DefaultLayer) =>
         GameUtils.HandeGameoverrideSorting(owner.Sort(lifted, order, layer));
 
-    /// <summary>The order of the small windows in which a quantity is chosen.</summary>
+    /// <summary>Applies the sorting order of the small quantity dialogs.</summary>
     public static void SortAsPurchaseDialog(this Component owner)
     {
         if (AnyShown(WindowConst.NewResult))

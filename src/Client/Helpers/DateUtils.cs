@@ -25,7 +25,7 @@ public sealed class DateUtils : Singleton<DateUtils>
             _ => second.ToString(CultureInfo.InvariantCulture),
         };
 
-    // ---- stamps in milliseconds ----
+    // ---- timestamps in milliseconds ----
 
     public string GetFormatBySecond2(long time) => GetFormatBySecondYMD(time, "-", true);
 
@@ -46,7 +46,7 @@ public sealed class DateUtils : Singleton<DateUtils>
         return $"{t.Month}月{t.Day}日";
     }
 
-    // ---- stamps in seconds ----
+    // ---- timestamps in seconds ----
 
     public string GetFormatBySecond7(long time)
     {
@@ -71,7 +71,7 @@ public sealed class DateUtils : Singleton<DateUtils>
 
     public string GetFormatBySecond18(long time) => GetFormatBySecondYMD(time * 1000, "/", false);
 
-    // ---- lengths in seconds ----
+    // ---- durations in seconds ----
 
     public string GetFormatBySecond16(long time)
     {
@@ -101,7 +101,7 @@ public sealed class DateUtils : Singleton<DateUtils>
 
     // ---- the week ----
 
-    /// <summary>Milliseconds to the midnight that begins the next such weekday, 1 for Monday; today's own is a week away.</summary>
+    /// <summary>Milliseconds until the next start of the given weekday (1 is Monday); for today's weekday that is next week.</summary>
     public long GetTimeBetweenNextWeekday(long curTime, int nextWeekday)
     {
         var days = nextWeekday - ReturnWeeks(GameUtils.ConvertTimestampToDate(curTime));

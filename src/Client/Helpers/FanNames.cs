@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>Names of the scoring patterns, part of the client; what is missing here the server's configuration may know.</summary>
+/// <summary>Built-in names of the scoring patterns; others may come from the server's configuration.</summary>
 static class FanNames
 {
     public static readonly IReadOnlyDictionary<int, string> All = new Dictionary<int, string>

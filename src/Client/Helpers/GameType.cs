@@ -1,8 +1,8 @@
 namespace Lumora.Client.Helpers;
 
 /// <summary>
-/// How a room is played: the category of its record. A sub game type is a game type times 100000 plus a variant number.
-/// The numbers from 888 on are entries of the lobby, no table's types.
+/// Game type ids (a room record's category). A sub game type is the game type times 100000 plus a variant number. Ids from 888 on are
+/// lobby entries, not real game types.
 /// </summary>
 public enum GameType
 {

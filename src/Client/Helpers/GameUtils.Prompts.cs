@@ -300,8 +300,8 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// The table's data does not fit together: asks the server for the whole state, at most once a second. What comes
-    /// more often is the same trouble, which the running request already mends.
+    /// Called when the table's data is inconsistent: requests the full state, at most once a second, since the pending request also
+    /// fixes further errors.
     /// </summary>
     public static void OnDataError()
     {

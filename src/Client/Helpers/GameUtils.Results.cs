@@ -3,7 +3,7 @@ namespace Lumora.Client.Helpers;
 /// <summary>A row of the multiplier list.</summary>
 public sealed record BeanResultMap(string key, string value);
 
-/// <summary>The scoring of a round as rows of words and multipliers.</summary>
+/// <summary>Turns a round's scoring into rows of labels and multipliers.</summary>
 public static partial class GameUtils
 {
     /// <summary>The base multiplier and what doubled it.</summary>
@@ -46,8 +46,8 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// What one player won and paid besides. <paramref name="contractor"/> pays for the others, if above 0;
-    /// <paramref name="myUid"/> 0 is the signed-in player. A record that fits no wording makes no row.
+    /// One player's extra gains and payments. <paramref name="contractor"/>, if above 0, pays for the others;
+    /// <paramref name="myUid"/> 0 is the signed-in player. Records without a known label are skipped.
     /// </summary>
     public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid)
     {

@@ -38,7 +38,7 @@ public static partial class GameUtils
 
     public static Direction[] GetDirectionArray() => [Direction.Front, Direction.Right, Direction.Top, Direction.Left];
 
-    /// <summary>An offset of the local player's frame, turned to another seat, on the plane of the table.</summary>
+    /// <summary>Rotates an offset from the local player's view to another seat, in the table's plane.</summary>
     public static Vector3 GetDirctionDelta(Direction direction, float x, float y) =>
         direction switch
         {
@@ -102,7 +102,7 @@ public static partial class GameUtils
                     return;
                 if (AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.JinZhongZhao3D, AssetBundlePath.JZZ3D) is not { } bell)
                     return;
-                // On the effect sheet, which serves the flat table too and is emptied with the table.
+                // Uses the effect layer, which also works for the flat table and is cleared with the table.
                 bell.Instantiate(effects.ui).Transform.LocalPosition = direction switch
                 {
                     Direction.Front => new(0, -20, 0),

@@ -1,8 +1,8 @@
 namespace Lumora.Client.Helpers;
 
 /// <summary>
-/// One wording and one set of rules for what every feature does. This file holds what the shortcuts remember between
-/// calls; it belongs to the running game, so that two games never meet in it.
+/// Helpers shared by all features. This file holds their state, which is kept per running game so that two games in one process stay
+/// apart.
 /// </summary>
 public static partial class GameUtils
 {
@@ -80,7 +80,7 @@ public static partial class GameUtils
         set => Kept.ShowFrontHandGhost = value;
     }
 
-    /// <summary>The launch configuration asks for a game without colours.</summary>
+    /// <summary>The launch configuration asks for greyscale.</summary>
     public static bool Gray
     {
         get => Kept.Gray;

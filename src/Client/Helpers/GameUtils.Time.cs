@@ -7,7 +7,7 @@ public static partial class GameUtils
 
     public static long ConvertDateToTimestamp(DateTime time) => new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeMilliseconds();
 
-    /// <summary>Local time to the second. The zone's offset at the epoch holds for every stamp.</summary>
+    /// <summary>Local time, to the second. Always uses the time zone's offset at the epoch.</summary>
     public static DateTime ConvertTimestampToDate(long utcTime) =>
         DateTime
             .SpecifyKind(DateTime.UnixEpoch + TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch), DateTimeKind.Local)

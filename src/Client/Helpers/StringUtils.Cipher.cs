@@ -34,7 +34,7 @@ public sealed partial class StringUtils
         }
     }
 
-    // An old cipher that the stored texts were made with; nothing secret rests on it.
+    // Legacy cipher, kept for existing stored texts; it protects nothing secret.
     static DES Cipher(string key)
     {
         var des = DES.Create();

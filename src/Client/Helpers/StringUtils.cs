@@ -174,10 +174,10 @@ public sealed partial class StringUtils : Singleton<StringUtils>
             list.Add(str);
     }
 
-    // Characters that a single-byte text cannot hold turn into "?", which is why that one counts two as well.
+    // Characters outside the single-byte range become "?", so "?" also counts as two.
     static int ByteWidth(char c) => c < 128 && c != '?' ? 1 : 2;
 
-    // ---- texts of the server ----
+    // ---- server texts ----
 
     public string ReplaceStr(int id, params string[] datas)
     {

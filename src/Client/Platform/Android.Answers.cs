@@ -1,6 +1,6 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>What the host tells later: the end of a video, a payment, a picked picture, a recorded voice.</summary>
+/// <summary>Asynchronous messages from the host: the end of a video, a payment, a picked picture, a recorded voice.</summary>
 public static partial class Android
 {
     public static void ReceiveJava(string result)
@@ -46,7 +46,7 @@ public static partial class Android
         }
     }
 
-    /// <summary>"1" when the player lets the game know where they are, "0" when not.</summary>
+    /// <summary>"1" when the player grants location access, "0" otherwise.</summary>
     static void OnLocationAllowed(string param)
     {
         if (param is "0" or "1")

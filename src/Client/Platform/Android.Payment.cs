@@ -1,8 +1,8 @@
 namespace Lumora.Client.Platform;
 
 /// <summary>
-/// A finished payment. On the channels where the host's word is enough, the client credits the goods itself, from the records of the
-/// order; elsewhere it asks the server.
+/// Handles a finished payment. On channels where the host's report is trusted, the client credits the goods from the order's records;
+/// otherwise it asks the server.
 /// </summary>
 public static partial class Android
 {
@@ -12,7 +12,7 @@ public static partial class Android
     {
         var channel = GetChannel();
         var order = channel == AndroidChannel.HUAWEI ? OrderOfStore(param) : param;
-        // The host may report it again; the goods come once.
+        // The host may report a payment twice; credit it only once.
         if (!Stage.Current.Single<Orders>().Done.Add(order))
             return;
         PayUtils.Recall(order);
@@ -46,7 +46,7 @@ public static partial class Android
 
     static void TellPaid() => GameUtils.ToastTips(PayResults.Recharged);
 
-    /// <summary>This store wraps the order's id in JSON; a text that is none is the id itself.</summary>
+    /// <summary>This store wraps the order id in JSON; any other text is the id itself.</summary>
     static string OrderOfStore(string text) => Json.Parse(text.Replace("\\", "")).Text("orderNo", text);
 
     static void Credit(JsonNode product)

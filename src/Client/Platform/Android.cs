@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>Sends JSON commands to the host application. The game takes it for a phone's; the desktop host answers them.</summary>
+/// <summary>Sends JSON commands to the host application, as on a phone; the desktop host answers them.</summary>
 public static partial class Android
 {
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

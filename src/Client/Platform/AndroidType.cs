@@ -64,7 +64,7 @@ public static class AndroidType
         check_file_exists = "check_file_exists";
 }
 
-/// <summary>What the host tells later, or on its own.</summary>
+/// <summary>The messages that the host sends asynchronously.</summary>
 public static class ReceiveType
 {
     public const string PlayVideoAdSuccess = "PlayVideoAdSuccess",

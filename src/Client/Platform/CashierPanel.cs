@@ -1,8 +1,8 @@
 namespace Lumora.Client.Platform;
 
 /// <summary>
-/// The face of the sandbox cashier, which stands in for a payment app. It is no window of the game: it lies above everything, survives
-/// scene changes, and takes all clicks and the back key.
+/// The sandbox cashier, which stands in for a payment app. It is not a game window: it is drawn above everything, survives scene
+/// changes, and takes all clicks and the back key.
 /// </summary>
 public sealed class CashierPanel : BaseBehaviour
 {
@@ -36,7 +36,7 @@ public sealed class CashierPanel : BaseBehaviour
                 .Select(grant => $"{NameOf(grant.Goods)}×{App.StringUtils.ConvertToChineseUnit(grant.Amount, 2)}")
         );
 
-    /// <param name="leave">The caption of the way out; null disables it.</param>
+    /// <param name="leave">The caption of the exit button; null disables it.</param>
     public void ShowStatus(string status, bool canPay, string? leave)
     {
         (statusText.Value, payBtn.Interactable, cancelBtn.Interactable) = (status, canPay, leave != null);

@@ -1,16 +1,16 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>The program around the game. What it cannot answer at once comes later, through <see cref="MainController.ReceiveJava"/>.</summary>
+/// <summary>The host program that runs the game. Asynchronous answers arrive through <see cref="MainController.ReceiveJava"/>.</summary>
 public interface IHostBridge
 {
     /// <param name="json">{"type": the command, "param": a text or an object}</param>
     string Command(string json);
 
-    /// <summary>A file that lies with the program, or none.</summary>
+    /// <summary>Reads a file shipped with the program; null if it is missing.</summary>
     byte[]? LoadFile(string path);
 }
 
-/// <summary>Which program that is. Whoever starts the game says so; without one, as in a bare test, the game answers itself.</summary>
+/// <summary>Holds the current host, set by whoever starts the game. Without one, as in a bare test, a built-in default answers.</summary>
 public sealed class HostConnection
 {
     public IHostBridge Bridge { get; set; } = new NoHost();
@@ -32,7 +32,7 @@ public sealed class HostConnection
     }
 }
 
-/// <summary>What every host answers alike.</summary>
+/// <summary>The answers common to all hosts.</summary>
 public static class HostReplies
 {
     public static string? Of(string command) =>
@@ -46,7 +46,7 @@ public static class HostReplies
             _ => null,
         };
 
-    /// <summary>The file behind "android/" and a name, if it is there; nothing outside that folder is.</summary>
+    /// <summary>The file for "android/" plus a name, if it exists; paths outside that folder are refused.</summary>
     public static string? FileOf(string path)
     {
         var assets = Stage.Current.Host.AssetsFolder;

@@ -14,7 +14,7 @@ public sealed class LocationPanel : BaseBehaviour
     AreaList areas = new(null);
     Action<LocationFix?>? answered;
 
-    /// <summary>Shows it above everything else, also through a change of scene.</summary>
+    /// <summary>Shows the dialog above everything else; it survives scene changes.</summary>
     /// <param name="known">Fills the fields; they are empty without it.</param>
     /// <param name="answered">Hears once of the position, or of null for a refusal.</param>
     public static void Show(LocationFix? known, Action<LocationFix?> answered)

@@ -114,7 +114,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime(true) is > 3599999 and var time ? time : GameUtils.GetTimestamp();
 
-    /// <summary>Local time by the zone's offset of 1970, in summer too. A server may name any number.</summary>
+    /// <summary>Local time, always with the time zone's 1970 offset (no daylight saving). The server may send any value.</summary>
     static string GetTimeStr(long milliseconds) =>
         DateTimeOffset
             .FromUnixTimeSeconds(Math.Clamp(milliseconds / 1000, 0, LastSecond))

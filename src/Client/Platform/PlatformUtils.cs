@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>What the link said that opened the game, and what differs from platform to platform.</summary>
+/// <summary>Launch link parameters and platform-specific helpers.</summary>
 public static class PlatformUtils
 {
     const string Room = "roomId";
@@ -14,7 +14,7 @@ public static class PlatformUtils
         set => Kept.Values = value;
     }
 
-    /// <summary>Takes over what a link says, in place of all that was known.</summary>
+    /// <summary>Replaces the launch parameters with those of a link.</summary>
     public static void SetLaunchLink(string link)
     {
         runParam = ShareUtils.GetShareQuery(link);
@@ -47,7 +47,7 @@ public static class PlatformUtils
 
     public static bool GetIsClubOwner() => bool.TryParse(Words("isClubOwner"), out var owner) && owner;
 
-    /// <summary>What the game itself has put on the clipboard, such as an invitation to the own room.</summary>
+    /// <summary>The text that the game itself last copied, such as an invitation to the player's own room.</summary>
     public static string CopiedHere
     {
         get => Kept.Copied;
@@ -58,7 +58,7 @@ public static class PlatformUtils
     public static string GetGuestId() =>
         App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android ? Android.SendToJava(AndroidType.GetDeviceId) : "editor";
 
-    // ---- bundle files: those that came with the game lie with the host, downloaded ones have a full path ----
+    // ---- bundle files: shipped ones are read through the host, downloaded ones by full path ----
 
     public static bool IsFileExits(string path) =>
         Path.IsPathRooted(path) ? File.Exists(path) : Android.SendToJava(AndroidType.check_file_exists, path) == "true";
@@ -71,7 +71,7 @@ public static class PlatformUtils
     public static BundleOpening LoadAssetBundleAsync(string path) =>
         Path.IsPathRooted(path) ? Bundle.OpenAsync(path) : Bundle.OpenAsync(Android.LoadFile(path) ?? [], path);
 
-    // The iPhone's native services. This build has none but the store, which a test can put in.
+    // The iPhone's native services. This build has none but the store, which tests can supply.
     public static bool CheckAppleLogin() => false;
 
     public static string GetKeychain(string key) => "";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>Stands in for a video of an advertiser. Whoever sees it to its end has earned the reward; leaving early earns nothing.</summary>
+/// <summary>Placeholder for a rewarded video ad. Watching to the end earns the reward; leaving early does not.</summary>
 public sealed class SandboxVideo : BaseBehaviour
 {
     const float Length = 5;
@@ -13,7 +13,7 @@ public sealed class SandboxVideo : BaseBehaviour
     float time;
     Action<bool>? ended;
 
-    /// <summary>Plays it above everything else, also through a change of scene.</summary>
+    /// <summary>Plays the video above everything else; it survives scene changes.</summary>
     /// <param name="ended">Hears once whether it was seen to its end.</param>
     public static void Play(Action<bool> ended)
     {

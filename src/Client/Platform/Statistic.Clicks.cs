@@ -1,6 +1,6 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>One operation for each thing that players see or do: it sends its values as they come.</summary>
+/// <summary>One method per analytics event; each sends its arguments unchanged.</summary>
 public static partial class Statistic
 {
     // ---- videos and blessings ----

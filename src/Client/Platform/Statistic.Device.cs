@@ -57,7 +57,7 @@ public static partial class Statistic
         Send(StatisticEnum.FuncRunTime, value1, value2.ToString(CultureInfo.InvariantCulture), value3, value4);
     }
 
-    // What a machine does not tell is empty or 0.
+    // Values that the machine does not report are empty or 0.
 
     public static void DeviceBasicInfo()
     {

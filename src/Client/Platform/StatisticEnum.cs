@@ -1,6 +1,6 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>What the event log counts, by the number under which the server knows it.</summary>
+/// <summary>The analytics events, by the server's ids.</summary>
 public enum StatisticEnum
 {
     FRIEND_GAME_END = 10004,

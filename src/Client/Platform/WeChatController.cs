@@ -1,6 +1,6 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>Sharing, voice and vibration, all by way of the host.</summary>
+/// <summary>Sharing, voice and vibration, all through the host.</summary>
 public sealed class WeChatController : Singleton<WeChatController>
 {
     const int TextShare = 1,
@@ -86,7 +86,7 @@ public sealed class WeChatController : Singleton<WeChatController>
         Send(AndroidType.ShareWeixin, share);
     }
 
-    /// <summary>The file of a picture to share; none when it is no picture or cannot be written.</summary>
+    /// <summary>Writes a picture to a file for sharing; null when it is invalid or cannot be written.</summary>
     static string? WritePicture(string base64)
     {
         var file = $"{Stage.Current.Host.DataFolder}/share{GameUtils.GetTimestamp() / 1000}.jpg";

@@ -18,7 +18,7 @@ public sealed class BagManager : Singleton<BagManager>
 
     static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
 
-    /// <summary>The id under which the bag and its configuration know the goods that the server names.</summary>
+    /// <summary>Maps a server goods id to the id used by the bag and its configuration.</summary>
     public static int BagIdOf(int goodsId) => goodsId == ServerRoundCardId ? RoundCardId : goodsId;
 
     public void Init() => App.MessageCenter.AddListener(SocketMsg.ResMoreItems, OnReqBagItemsBack);
@@ -81,7 +81,7 @@ public sealed class BagManager : Singleton<BagManager>
             }
         );
 
-    /// <summary>Keeps the tree and adds the entry of the round card to it.</summary>
+    /// <summary>Stores the item configuration and adds an entry for the round card.</summary>
     public void SetLocalItemCfg(JsonObject cfg)
     {
         itemCfg = cfg;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>What the blessing icons share: the icon itself, an optional caption, and the way to the blessing window.</summary>
+/// <summary>Base of the blessing icons: the icon, an optional caption, and the click that opens the blessing window.</summary>
 public abstract class BlessEntry : BaseBehaviour
 {
     public SceneObject content = null!;
@@ -18,7 +18,7 @@ public abstract class BlessEntry : BaseBehaviour
 
     public void HideWord() => ShowWord("");
 
-    /// <summary>The window opens when the server has told the present prices.</summary>
+    /// <summary>Requests the current prices, then opens the blessing window.</summary>
     protected void OpenChooser(string entryCode)
     {
         var blessings = BlessMgr.Instance;

@@ -10,7 +10,7 @@ public sealed class BlessItemData(JsonNode? config)
     /// <summary>The configuration's one free use is not spent yet.</summary>
     public bool isConfigFree = config.Int("firstFree") > 0;
 
-    /// <summary>From "unit:threshold,…"; what is no pair of integers is skipped.</summary>
+    /// <summary>Price tiers parsed from "unit:threshold,…"; malformed pairs are skipped.</summary>
     readonly List<(int Unit, int UpTo)> tiers =
     [
         .. config
@@ -32,7 +32,7 @@ public sealed class BlessItemData(JsonNode? config)
 
     public bool CheckFree(int num) => GetFreeNum() >= num;
 
-    /// <summary>What the free uses do not cover is all charged at the tier of the present use count.</summary>
+    /// <summary>Blessings beyond the free uses are all charged at the tier of the current use count.</summary>
     public int GetPrice(int num) =>
         CheckFree(num) ? 0 : (num - GetFreeNum()) * tiers.FirstOrDefault(tier => tier.UpTo > useNum, tiers[^1]).Unit;
 }

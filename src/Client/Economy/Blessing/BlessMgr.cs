@@ -126,7 +126,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
             _ => ("", "", ""),
         };
 
-    /// <summary>Lends a seat's portrait, without its badges, to a window.</summary>
+    /// <summary>Temporarily moves a seat's portrait, without its badges, into a window.</summary>
     public Transform? HandleAvatarFromUIView(Transform parent, Direction seat = Direction.Front)
     {
         var avatar = Overlay?.GetIconByDirection(seat)?.Transform;

@@ -31,7 +31,7 @@ public sealed class BlessPlayWindow : BaseWindow
             StartRoutine(PlayAll());
     }
 
-    /// <summary>Also when it is closed early the portrait goes back and every caller is told.</summary>
+    /// <summary>Returns the portrait and runs every pending callback, even when closed early.</summary>
     public override void Close(object?[] data)
     {
         base.Close(data);

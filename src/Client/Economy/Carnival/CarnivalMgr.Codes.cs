@@ -2,7 +2,7 @@ using static Lumora.Client.Economy.CarnivalErrorCode;
 
 namespace Lumora.Client.Economy;
 
-// Checking a prize code, and telling the player what came of it.
+// Checks a prize code and shows the result.
 public sealed partial class CarnivalMgr
 {
     public const int maxExchangeCount = 10;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>The tip, once for each player, that the table can be dressed from here.</summary>
+/// <summary>One-time tip per player that the table's skin can be changed here.</summary>
 public partial class GameUIView
 {
     public SceneObject newskinTips = null!;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Takes over what the server says is worn, and announces each change.</summary>
+/// <summary>Applies the worn items reported by the server and raises an event for each change.</summary>
 public sealed partial class UserClothMgr
 {
     void UpdateUse(JsonNode chosen)

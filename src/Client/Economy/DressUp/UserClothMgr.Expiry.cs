@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Items that have run out, and the question, once for each expiry, whether to renew them.</summary>
+/// <summary>Finds expired items and asks, once per expiry, whether to renew them.</summary>
 public sealed partial class UserClothMgr
 {
     const int NamesInQuestion = 3;
@@ -24,7 +24,7 @@ public sealed partial class UserClothMgr
     public bool CheckSuitExpired(UserClothItemData suit, long now) =>
         GetItemsInSuit(suit) is { Count: > 0 } members && members.All(item => CheckItemExpired(item, now));
 
-    /// <summary>An expired suit stands for its members.</summary>
+    /// <summary>An expired suit is listed instead of its members.</summary>
     public List<UserClothItemData> GetExpiredSkin()
     {
         var now = Now;
@@ -38,7 +38,7 @@ public sealed partial class UserClothMgr
         ];
     }
 
-    /// <summary>Goes on unless the player leaves to renew what has run out.</summary>
+    /// <summary>Continues unless the player chooses to renew the expired items.</summary>
     public void TryPopExpiredTips(Action goOn)
     {
         var inHall = App.SceneController.GetCurSceneName() == SceneName.NewHallScene;

@@ -110,7 +110,7 @@ public sealed partial class UserClothMgr
             return;
         GameUtils.ShowTipsTips("网络异常，请稍后查看是否购买成功", 2);
         Take(ref buyAction)?.Invoke(false);
-        // The server may have sold it all the same; its answer tells, before the player pays again.
+        // The purchase may have succeeded anyway; refresh before the player pays twice.
         clothInfo = null;
         OnRefresh(refreshAction, false);
     }

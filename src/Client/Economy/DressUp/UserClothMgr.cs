@@ -19,7 +19,7 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
 
     IEnumerable<UserClothItemData> AllItems => items.Values.SelectMany(list => list);
 
-    /// <summary>Builds the lists, once a run.</summary>
+    /// <summary>Builds the lists, once per run.</summary>
     public void InitWithConfig(JsonNode? config)
     {
         if (hasInit)
@@ -76,7 +76,7 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
             return FindInAllTypes(id);
         if (!items.TryGetValue(type, out var list))
             return null;
-        // No lambda that captures the id: every portrait of a scrolling list asks here.
+        // Avoids a capturing lambda: this runs for every portrait in a scrolling list.
         foreach (var item in list)
             if (item.id == id)
                 return item;

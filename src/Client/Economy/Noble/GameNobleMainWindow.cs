@@ -20,7 +20,7 @@ public sealed class GameNobleMainWindow : BaseWindow
     Routine? levelupAnimationCor;
     int curDisplayLevel = 1;
 
-    /// <summary>As the analytics number them.</summary>
+    /// <summary>Button ids as reported to analytics.</summary>
     enum Clicked
     {
         TopUp = 1,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Queries about the rank: progress, privileges, gifts and sprite names. None asks the server.</summary>
+/// <summary>Queries about the rank: progress, privileges, gifts and sprite names. No server requests.</summary>
 public sealed partial class NobleModel
 {
     const int ExpPerYuan = 100,
@@ -8,7 +8,7 @@ public sealed partial class NobleModel
 
     // ---- level and progress ----
 
-    /// <summary>-1 until the server has told it.</summary>
+    /// <summary>-1 until the server has sent it.</summary>
     public static int GetCurLevel() => Current.curLevel;
 
     public int GetCurrentLevel() => curLevel;

@@ -8,6 +8,6 @@ public sealed class PrivilegeDescData(JsonNode row) : IComparable
     public readonly string name = row.Text("name"),
         desc = row.Text("descApp");
 
-    /// <summary>By display order; equal to anything that is no description.</summary>
+    /// <summary>Orders by display order; any other type compares as equal.</summary>
     public int CompareTo(object? obj) => obj is PrivilegeDescData other ? sort.CompareTo(other.sort) : 0;
 }

@@ -14,7 +14,7 @@ public sealed class PrivilegeLevelData(JsonNode row) : IComparable
     /// <summary>Count by item id.</summary>
     public readonly Dictionary<int, long> giftDict = Entries(row.Items("gift"), value => value.AsLong());
 
-    /// <summary>By level; equal to anything that is no level.</summary>
+    /// <summary>Orders by level; any other type compares as equal.</summary>
     public int CompareTo(object? obj) => obj is PrivilegeLevelData other ? level.CompareTo(other.level) : 0;
 
     static Dictionary<int, T> Entries<T>(IEnumerable<JsonNode> objects, Func<JsonNode?, T> read)

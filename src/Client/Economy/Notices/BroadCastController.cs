@@ -19,7 +19,7 @@ public sealed class BroadCastController : BaseController
     float delayGetTime = 15;
     Sequence? delayInitSeq;
 
-    /// <summary>The timer's callback, made once: the check repeats for as long as the game rests and must not allocate.</summary>
+    /// <summary>Cached timer callback: the check repeats while the game is idle and must not allocate.</summary>
     Handler? checkAgain;
 
     static long Now => GameUtils.GetTimestamp() / 1000;
@@ -27,7 +27,7 @@ public sealed class BroadCastController : BaseController
     static RunHintWindow? HallStrip => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.runHintWindow;
     static RunHintWindow? TableStrip => TableNow.View?.runHintWindow;
 
-    /// <summary>Listens from the start, since it belongs to no scene.</summary>
+    /// <summary>Registers its listeners at start-up, since it belongs to no scene.</summary>
     public override void Init() => AddListener();
 
     public override void AddListener()

@@ -93,7 +93,7 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
         if (code == 0 && profile.Has("evaluateCount") && profile.Has("evaluateTime"))
             (CommitCount, LastCommitTime) = (profile.Int("evaluateCount"), profile.Long("evaluateTime"));
         else if (code == LimitReached)
-            // Without today's date the next check would take the count for yesterday's.
+            // Store today's date too, or the next check would treat the count as yesterday's.
             (CommitCount, LastCommitTime) = (CommitLimit, ServerSeconds);
     }
 

@@ -46,7 +46,7 @@ public sealed class FeedBackWindow : BaseWindow
         (selectStar, FeedbackText.Value, WechatText.Value) = (0, "", "");
         HideRedFrame();
         UpdateView();
-        // A notice opens this window by its key, before anybody has asked for the form.
+        // A notice can open this window directly, before the form has been requested.
         if (!Form.HasFeedbackConfig)
             MahjongHttpCmd.GetFeedbackConfig();
         else if (!Form.IsCommitable())

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The texts of a rating prompt, on their way to the platform.</summary>
+/// <summary>The texts of a rating prompt, passed to the platform.</summary>
 public sealed class NativeRateUS(string title, string message, string yes = "Rate app", string later = "Later", string no = "No, thanks")
 {
     public readonly string title = title,

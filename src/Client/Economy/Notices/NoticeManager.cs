@@ -133,7 +133,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
     void OnAppFunction(string config)
     {
         var text = Json.Parse(config).FirstItem("data").Text("notice1");
-        // The marker itself would make the check ask again without end.
+        // Passing on the marker would make the check request the data forever.
         Fangchenmi = text == NotRead ? "" : text;
         if (isPopCheck)
             CheckPopNotice(false);
@@ -158,7 +158,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             Pop(entry.title);
     }
 
-    /// <summary>True when the board is due, which it then is no longer.</summary>
+    /// <summary>True when the board is due to pop up; also marks it as shown.</summary>
     bool UseBoardPop(CommonBoardData board) =>
         board.pop switch
         {
@@ -168,7 +168,9 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             _ => false,
         };
 
-    /// <summary>As for a board. The values 2 and 3 mean opposite things for activities and for notices.</summary>
+    /// <summary>
+    /// Like <see cref="UseBoardPop"/>, for an entry. The values 2 and 3 mean opposite things for activities and for notices.
+    /// </summary>
     bool UseEntryPop(ActivityVO entry) =>
         (entry.type, entry.tabEject) switch
         {

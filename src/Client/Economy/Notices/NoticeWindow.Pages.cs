@@ -137,7 +137,7 @@ public sealed partial class NoticeWindow
         static int? Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
-    /// <summary>A window's key is also a template path, and this one comes from the server.</summary>
+    /// <summary>The key comes from the server and is also a template path, so only known keys are opened.</summary>
     static void OpenKnownWindow(string key, params object?[] data)
     {
         if (WindowConst.All.Contains(key))

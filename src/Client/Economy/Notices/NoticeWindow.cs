@@ -47,7 +47,7 @@ public sealed partial class NoticeWindow : BaseWindow
     {
         if (!this.IsAlive())
             return;
-        // A reward may lie above all ordinary windows. Without one, the order of opening holds.
+        // A reward window may be above all ordinary windows. Otherwise windows stack in opening order.
         this.Sort(App.WindowManager.IsShow(WindowConst.ClaimReward), OverReward, WindowSorting.TopLayer);
         List<NoticeTabData> notices = [];
         if (Notices.versionInfo != null)

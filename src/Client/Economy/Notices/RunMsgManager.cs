@@ -24,7 +24,7 @@ public sealed class RunMsgManager : Singleton<RunMsgManager>
         delaySeq?.Kill();
         if (IsMuted)
             return;
-        // A poll is no reason to tell the player of a lost connection.
+        // A failed poll must not show the lost-connection message.
         if (App.ConnManager.GetIsLogined(GameSocketType.Game))
             MahjongSocketCmd.RequestRunMsg();
         delaySeq = Stage.Current.Tweens.Sequence().AppendInterval(clientGetTime).AppendCallback(CheckNewMsg);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Buying, and videos that are watched for a reward.</summary>
+/// <summary>Purchases and rewarded videos.</summary>
 public static partial class GameUtils
 {
     public static void Buy(ShopItemCostType costType, JsonNode data, bool autoExchange = false)
@@ -85,8 +85,8 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// Plays a video for a reward. Broken off, it asks whether to see it again (<paramref name="fail"/>) or to do without
-    /// (<paramref name="giveUp"/>), where the login answer has switched that question on.
+    /// Plays a rewarded video. If it is interrupted, asks whether to watch again (<paramref name="fail"/>) or skip the reward
+    /// (<paramref name="giveUp"/>), provided the login answer enabled that question.
     /// </summary>
     public static void ShowRewardVideo(Action success, Action? fail, int count = 0, int type = 0, Action? giveUp = null)
     {

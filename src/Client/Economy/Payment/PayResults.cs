@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>What follows a confirmed payment, whoever confirmed it: reward pop-ups, statistics and events. It changes no balance.</summary>
+/// <summary>Handles a confirmed payment from any source: reward pop-ups, statistics and events. It changes no balance.</summary>
 static class PayResults
 {
     public const string Recharged = "充值成功";

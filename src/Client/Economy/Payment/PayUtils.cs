@@ -122,7 +122,7 @@ public static class PayUtils
         State.Pending.Clear();
     }
 
-    /// <summary>Puts back the records as they were when the order was sent. For an unknown id those of the last order stay.</summary>
+    /// <summary>Restores the purchase records saved with the order. For an unknown id the last order's records stay.</summary>
     internal static void Recall(string orderId)
     {
         if (!State.Pending.Remove(orderId, out var order))
@@ -134,8 +134,8 @@ public static class PayUtils
     }
 
     /// <summary>
-    /// The host reports no cancelled payment, so what an earlier order left would be credited with this one. The shop and the
-    /// free-coin offers set their records just before they order; those stay.
+    /// The host does not report cancelled payments, so an earlier order's records would be credited with this one. The shop and the
+    /// free-coin offers set their records just before ordering; those are kept.
     /// </summary>
     static void DropEarlierRecords(int kind)
     {

@@ -109,7 +109,7 @@ public sealed class AlmsMgr
         var video = pendingType == Video;
         var reported = video ? "2" : "1";
         pendingType = "";
-        // The answer names the amount. One left standing would be credited with the next payment.
+        // The answer carries the amount. A stale one would be credited with the next payment.
         Quick.GetGoldNum = 0;
         if (answer.Get("data") is not JsonObject data)
         {
@@ -183,7 +183,7 @@ public sealed class AlmsMgr
         GameUtils.ShowReward(RewardType.Coin, GlobalConst.VideoAwardCoin);
     }
 
-    // ---- without coins ----
+    // ---- out of coins ----
 
     /// <summary>True when the player can afford no room. It shows nothing.</summary>
     public bool ShowAlmsView(bool onlyShare) => PlayerInfoMgr.Instance.GetNearlyServerConfig() == null;

@@ -115,6 +115,6 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
         App.WindowManager.Close(WindowConst.CaiShenJiangLinWindow);
     }
 
-    /// <summary>A tap beside it does not close it.</summary>
+    /// <summary>A tap on the background does not close it.</summary>
     public override void OnCloseBkg() { }
 }

@@ -11,7 +11,7 @@ public sealed class SingleRequest
     readonly Dictionary<string, MessageDelegate> handlers = [];
     readonly Dictionary<string, long> sentAt = [];
 
-    /// <summary>Does nothing while an earlier request with the same answer event is on its way.</summary>
+    /// <summary>Does nothing while an earlier request with the same answer event is pending.</summary>
     public static void Send(string answerEvent, Action send, MessageDelegate onAnswer)
     {
         var requests = Stage.Current.Single<SingleRequest>();

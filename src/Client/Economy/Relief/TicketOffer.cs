@@ -15,7 +15,7 @@ public static class TicketOffer
         return (amount + each - 1) / each;
     }
 
-    /// <summary>Takes over the balances of an exchange's answer and tells the player how it went.</summary>
+    /// <summary>Applies the balances from an exchange's answer and shows the result.</summary>
     public static bool Book(object? body)
     {
         var answer = Json.Parse(body);

@@ -34,7 +34,7 @@ public sealed class RewardInfo(
     string title = ""
 )
 {
-    /// <summary>As the description: the coins were missing for a match, which begins when they are taken.</summary>
+    /// <summary>Special description: the coins were needed for a match, which starts when they are claimed.</summary>
     public const string QuickStart = "quick_start";
 
     public RewardType itemType = itemType;

@@ -52,7 +52,7 @@ public sealed class RewardWindow : BaseWindow
         Android.SendToJava(AndroidType.ClearBannerAd);
     }
 
-    /// <summary>A reward is claimed, not tapped away.</summary>
+    /// <summary>A tap on the background does not close it; the reward must be claimed.</summary>
     public override void OnCloseBkg() { }
 
     public string GetItemDescByRewardInfo(RewardInfo? info) =>
@@ -133,7 +133,7 @@ public sealed class RewardWindow : BaseWindow
     {
         var overPlace = WindowSorting.AnyShown(WindowConst.ShopWindow, WindowConst.NewHallMainWindow, WindowConst.WelfareCenterWindow);
         var onTop =
-            // The noble window lifts itself above 80 even without the shop, and would cover the claim button.
+            // The noble window uses a sorting order above 80 even without the shop, and would cover the claim button.
             WindowSorting.AnyShown(WindowConst.GameNobleMainWindow)
             || (
                 overPlace

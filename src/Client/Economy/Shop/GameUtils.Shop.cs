@@ -137,7 +137,7 @@ public static partial class GameUtils
 
     // ---- currencies ----
 
-    /// <summary>Tells everyone that the player's currencies have changed, the own seat at the table included.</summary>
+    /// <summary>Tells everyone that the player's currencies have changed, the player's own seat at the table included.</summary>
     public static void UpdateCoin()
     {
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Balances must not change while a match that the player stepped out of still runs.</summary>
+/// <summary>Blocks balance changes while a match that the player left is still running.</summary>
 public static class MatchGuard
 {
-    /// <summary>True during such a match; the player has then been told.</summary>
+    /// <summary>True, after notifying the player, while such a match is running.</summary>
     public static bool RefusesNow()
     {
         if (PayUtils.Table is not { isExitStatus: true })

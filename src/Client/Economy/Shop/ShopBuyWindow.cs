@@ -21,7 +21,7 @@ public sealed class ShopBuyWindow : BaseWindow
         BuyText = null!,
         CostText = null!;
 
-    /// <summary>The diamond balance, which is not in sight at a table.</summary>
+    /// <summary>The diamond balance, which is not otherwise visible at a table.</summary>
     public Text diamondText = null!;
     public SceneObject btnCut = null!,
         btnAdd = null!,

@@ -172,7 +172,7 @@ public sealed class ShopItemRender : BaseScrollerListRender
         effectName = name;
         App.DisplayUtils.RemoveAllChild(effect);
         effect.LocalScale = heap == 1 ? new(0.8f, 0.8f, 1) : new(1, 1, 1);
-        // Flat children follow their holder's scale by themselves.
+        // 2D children inherit their parent's scale.
         Resources.Load<Template>("Art/Effect/Shop/" + name)!.Instantiate(effect);
     }
 }

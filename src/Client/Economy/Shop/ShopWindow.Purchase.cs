@@ -2,7 +2,9 @@ using static Lumora.Client.Helpers.GameUtils;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>What pressing a row leads to: an exchange, a question, the offer of a recharge, or a payment. It works without an open shop too.</summary>
+/// <summary>
+/// Handles a click on a shop row: an exchange, a confirmation, a recharge offer or a payment. Also works while the shop is closed.
+/// </summary>
 public sealed partial class ShopWindow
 {
     const string Highlight = "<color=#E57E17>";
@@ -139,7 +141,9 @@ public sealed partial class ShopWindow
             }
         );
 
-    /// <summary>No question comes first, so a second click before the answer is dropped. The answer counts even if the shop has closed.</summary>
+    /// <summary>
+    /// There is no confirmation, so a second click before the answer is ignored. The answer is applied even if the shop has closed.
+    /// </summary>
     static void BuyBeans(int productId)
     {
         if (Pending.BuyingBeans)

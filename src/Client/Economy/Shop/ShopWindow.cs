@@ -12,13 +12,13 @@ public sealed partial class ShopWindow : BaseWindow
 
     public Transform TabGroup = null!;
 
-    /// <summary>Each tab as it looks while chosen.</summary>
+    /// <summary>The selected state of each tab.</summary>
     public SceneObject tabTicket = null!,
         tabCoin = null!,
         tabGoldenBean = null!,
         tabExchange = null!;
 
-    /// <summary>Each tab as the button that chooses it.</summary>
+    /// <summary>The button that selects each tab.</summary>
     public SceneObject bTicket = null!,
         bCoin = null!,
         bGoldenBean = null!,
@@ -43,7 +43,7 @@ public sealed partial class ShopWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        // The list is centred, so a screen that is only a little longer, such as a maximised window, has no room for the whole step.
+        // The list is centred, so a slightly wider screen (such as a maximised window) has no room for the full offset.
         var room = (Transform.Width - StandardWidth) / 2;
         var x = App.DeviceManager.GetIsLongDevice() ? Math.Clamp(TabsX + room, TabsX, TabsXOnLongScreen) : TabsX;
         TabGroup.AnchoredPosition = TabGroup.AnchoredPosition with { X = x };

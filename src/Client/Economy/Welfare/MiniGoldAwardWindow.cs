@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Tells of coins that were won in the mini-program.</summary>
+/// <summary>Announces coins won in the mini-program.</summary>
 public sealed class MiniGoldAwardWindow : BaseWindow
 {
     public Text rewardCount = null!;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Books and shows what the server has granted.</summary>
+/// <summary>Credits and shows rewards granted by the server.</summary>
 static class Payout
 {
     const int FirstItemCard = 130001,
@@ -27,7 +27,7 @@ static class Payout
             GameUtils.ShowRewardList(rewards);
     }
 
-    /// <summary>Books coins, redraws the balances and shows the reward.</summary>
+    /// <summary>Credits coins, redraws the balances and shows the reward.</summary>
     public static void Coins(long amount)
     {
         Wallet.Current.Add(RewardType.Coin, amount);

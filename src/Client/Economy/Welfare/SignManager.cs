@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The daily sign-in: keeps the server's state, opens the window once a day and books the claimed rewards.</summary>
+/// <summary>The daily sign-in: keeps the server's state, opens the window once a day and credits the claimed rewards.</summary>
 public sealed class SignManager : Singleton<SignManager>
 {
     const string PopTimeKey = "SignPopTime";
@@ -13,7 +13,7 @@ public sealed class SignManager : Singleton<SignManager>
     Pending popType;
     int unansweredClaims;
 
-    /// <summary>What waits for the server's answer.</summary>
+    /// <summary>The action waiting for the server's answer.</summary>
     enum Pending
     {
         Nothing,
@@ -80,7 +80,7 @@ public sealed class SignManager : Singleton<SignManager>
             App.PopWindowManager.StartActivity(PopWindowType.SignWindow);
     }
 
-    /// <summary>While the state is unknown, asks for it and leaves the action to the answer.</summary>
+    /// <summary>If the state is unknown, requests it and defers the action until the answer.</summary>
     bool IsOpenOrAsk(Pending action)
     {
         if (!GameUtils.isShareOpen())
@@ -91,7 +91,7 @@ public sealed class SignManager : Singleton<SignManager>
         return IsOpen();
     }
 
-    /// <summary>Claims every day that is due. The answer is booked here, since the window may be closed by then.</summary>
+    /// <summary>Claims every day that is due. The answer is credited here, since the window may be closed by then.</summary>
     public void Claim(bool twice)
     {
         App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
@@ -101,7 +101,7 @@ public sealed class SignManager : Singleton<SignManager>
 
     void OnClaimed(object? body)
     {
-        // The server repeats its answer to a repeated claim; only the first is booked.
+        // The server repeats its answer to a repeated claim; only the first is credited.
         App.MessageCenter.RemoveListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
         Log.Debug($"签到奖励 {body}");
         if (Json.Parse(body) is { } answer)

@@ -11,7 +11,7 @@ public sealed class TimeOnlineRewardIcon : BaseBehaviour
     {
         Listen(EventConst.UpdateOnlineRewardData, _ => CheckPoint());
         CheckPoint();
-        // A sequence goes on while the lobby hides the button; a routine would end.
+        // A sequence keeps running while the lobby hides the button; a coroutine would be stopped.
         Stage.Tweens.Sequence().AppendInterval(CheckInterval).AppendCallback(CheckPoint).Loop().Owner = this;
     }
 

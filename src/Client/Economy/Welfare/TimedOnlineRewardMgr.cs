@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>The noon and evening rewards: pulls their state from the server, tells what is due, and books the claims.</summary>
+/// <summary>The noon and evening rewards: fetches their state, reports which are due, and credits the claims.</summary>
 public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
 {
     const int MostPulls = 4;
@@ -63,7 +63,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         pull = StartRoutine(Pull());
     }
 
-    /// <summary>Milliseconds go in for seconds, so the data is fresh for at most 86.4 seconds.</summary>
+    /// <summary>Milliseconds are compared as if they were seconds, so the data is fresh for at most 86.4 seconds.</summary>
     bool IsStale => receiveDataTime != 0 && GameUtils.CheckIsAnotherDay(ServerTime, receiveDataTime);
 
     public void ClearPullCor()

@@ -17,7 +17,7 @@ public enum AbPreloaderType
     LoadCrazymjScene,
 }
 
-/// <summary>Loads the table's effects in the background, a few at a time, once the table stands.</summary>
+/// <summary>Loads the table's effects in the background, a few at a time, once the table has loaded.</summary>
 public sealed class AbPreloader : Component
 {
     const int maxPreloadCount = 2;

@@ -130,7 +130,7 @@ public sealed partial class AssetBundleMgr
         if (taskId == task)
             loadingAsyncCount--;
         data.isFinished = true;
-        // What cannot be read is not kept: the file may be whole the next time.
+        // Failed reads are not cached: the file may be complete next time.
         if (opening.Bundle is not { } bundle)
         {
             abReqDic.Remove(path);

@@ -1,8 +1,8 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Which bundles are newer on the storage server. The list that ships with the game names them all; the local list says what
-/// was downloaded. As a rule bundles come with the program, and nothing is downloaded.
+/// Finds the bundles that are newer on the storage server. The shipped list names all bundles; the local list records the downloaded
+/// ones. Normally all bundles ship with the program and nothing is downloaded.
 /// </summary>
 public sealed partial class AssetBundleMgr
 {
@@ -125,7 +125,7 @@ public sealed partial class AssetBundleMgr
         return configJson ??= [];
     }
 
-    /// <summary>The bundles of the target whose newest local entry is another one, or that have none.</summary>
+    /// <summary>The target's bundles whose newest local entry differs or is missing.</summary>
     public List<JsonObject> CheckABData(JsonObject target, bool checkFreq)
     {
         var known = Entries(GetConfigJson());
@@ -162,7 +162,7 @@ public sealed partial class AssetBundleMgr
 
     static List<JsonObject> Entries(JsonObject list) => [.. list.Items(ABJsonKey.ListKey).OfType<JsonObject>()];
 
-    /// <summary>A path without a host lies on the bundle host of the settings, or else on the game's server.</summary>
+    /// <summary>Resolves a path without a host against the configured bundle host, or else the game server.</summary>
     static string BaseOf(JsonObject target)
     {
         var path = $"{target.Text(ABJsonKey.ResPath)}{(target.Bool(ABJsonKey.IsAutoBuild) ? "" : GlobalConst.GetVerClient())}/";
@@ -219,7 +219,7 @@ public sealed partial class AssetBundleMgr
         callback?.Invoke();
     }
 
-    /// <summary>Some bundles, such as the sounds, are open before the login downloads their successors.</summary>
+    /// <summary>Some bundles, such as the sounds, are already open when the login downloads newer versions.</summary>
     void ReopenChangedBundles()
     {
         foreach (var (name, info) in abDic)
@@ -233,7 +233,7 @@ public sealed partial class AssetBundleMgr
         }
     }
 
-    /// <summary>Shows what the downloaded bundles carry. The local list only grows, so its length tells whether there is news.</summary>
+    /// <summary>Applies the content of downloaded bundles. The local list only grows, so a new length means new downloads.</summary>
     void UseDownloads()
     {
         var downloads = DownloadsBundles ? Entries(GetConfigJson()) : [];

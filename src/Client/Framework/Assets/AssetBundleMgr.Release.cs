@@ -51,7 +51,7 @@ public sealed partial class AssetBundleMgr
     {
         Log.Debug("资源引用计数：开始gc");
         printAllAbInfo();
-        // No query: this runs every ten seconds, also while the game rests.
+        // No LINQ: this runs every ten seconds, even when idle, and must not allocate.
         string[] going = [];
         foreach (var name in abDic.Keys)
             if (CheckUnloadAb(name, isChangeScene))
@@ -103,7 +103,7 @@ public sealed class RefCountHolder : Component
 
     AssetBundleMgr? bundles;
 
-    // Taken now: at the program's end a manager must not be created for the release.
+    // Cached now, so that the release at shutdown does not create a new manager.
     protected override void OnCreate() => bundles = AssetBundleMgr.Instance;
 
     protected override void OnDestroy()

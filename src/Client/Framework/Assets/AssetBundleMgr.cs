@@ -2,10 +2,7 @@ using System.Diagnostics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>
-/// The one place that opens bundles: it knows where they lie and what each needs, keeps what is open, and hands out
-/// what is in them by bundle and path.
-/// </summary>
+/// <summary>Loads asset bundles and their dependencies, caches the open ones, and returns assets by bundle and path.</summary>
 public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 {
     const string ManifestName = "Android";
@@ -25,7 +22,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
         UseDownloads();
     }
 
-    // ---- where they lie ----
+    // ---- locations ----
 
     /// <summary>Whether bundles ship with the program; true on every known platform.</summary>
     public bool UseStreamingAsset() => App.DeviceManager.GetRunningPlatform() != RunningPlatform.Unknown;
@@ -90,7 +87,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
             _ => "Prefabs/",
         };
 
-    // ---- loading within the call ----
+    // ---- synchronous loading ----
 
     public bool HasLoadAb(string abName) => abDic.ContainsKey(abName);
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Fetches the pictures that the server names by address. Each is decoded once a run; the files spare the web within one run
-/// and are emptied at its start. A widget shows the picture it asked for last.
+/// Downloads pictures by URL. Each is decoded once per run; the file cache is cleared at start-up. A widget shows the picture it
+/// requested last.
 /// </summary>
 public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 {
@@ -36,7 +36,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         }
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
-            // An address from outside must not open the player's own files.
+            // A URL from outside must not be able to read local files.
             Log.Warn("a picture's address is none of the web");
             return;
         }

@@ -7,7 +7,7 @@ public static class BundleCatalogue
 {
     public static string FileIn(string assets) => Path.Combine(assets, "config", "abUpdateConfig.json");
 
-    /// <summary>Where a changed bundle lies; it takes the place of the one in assets/android on the server only.</summary>
+    /// <summary>The path of a changed bundle; it replaces the one in assets/android on the server only.</summary>
     public static string ChangedIn(string assets) => Path.Combine(assets, "server", "bundles");
 
     public static string Make(string assets)

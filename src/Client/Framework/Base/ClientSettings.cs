@@ -24,7 +24,7 @@ public sealed class ClientSettings
     [HostName]
     public string DeveloperHost { get; set; } = "127.0.0.1";
 
-    /// <summary>Scheme, host and port of the legal and help pages, of pictures, of the service chat, of payment notices.</summary>
+    /// <summary>Scheme, host and port for the legal and help pages, pictures, the service chat and payment notices.</summary>
     [WebAddress]
     public string WebContentHost { get; set; } = "https://127.0.0.1";
 
@@ -40,7 +40,7 @@ public sealed class ClientSettings
     [WebAddress]
     public string BundleHost { get; set; } = "";
 
-    /// <summary>Where the QR picture for sharing lies; empty for the game's server.</summary>
+    /// <summary>Host of the QR picture for sharing. Empty: the game's server.</summary>
     [WebAddress]
     public string CloudStorageHost { get; set; } = "";
 
@@ -50,7 +50,7 @@ public sealed class ClientSettings
     /// <summary>The key that code patches must be signed with, as ./tool patch key prints it. Empty: no patch is loaded.</summary>
     public string PatchPublicKey { get; set; } = "";
 
-    /// <summary>Where the share pages are until the server names another domain, and their folder there.</summary>
+    /// <summary>Default domain of the share pages (the server may name another), and their folder on it.</summary>
     [WebAddress]
     public string ShareDomain { get; set; } = "https://127.0.0.1";
     public string SharePath { get; set; } = "/share/";
@@ -92,7 +92,7 @@ public sealed class ClientSettings
     public string BundleId { get; set; } = "com.lumora.cuiling";
     public string OuterTestBundleId { get; set; } = "com.lumora.cuiling.test";
 
-    /// <summary>The server for those who review the game; none here.</summary>
+    /// <summary>The server used during app store review; empty by default.</summary>
     public string ReviewHost { get; set; } = "";
 
     /// <summary>Where the event log goes. Empty: to the game's server.</summary>
@@ -113,12 +113,12 @@ public sealed class ClientSettings
     public string AdTestAppId { get; set; } = "a5e19d7c2b03af";
     public string AdTestPlacementId { get; set; } = "b0e7a59d2c14f3";
 
-    /// <summary>Typed into the table's chat, it switches the developer mode on. Empty: there is none.</summary>
+    /// <summary>Typing this into the table chat turns on developer mode. Empty: disabled.</summary>
     public string DeveloperPhrase { get; set; } = "";
 
     public string MessengerAppId { get; set; } = "wx0000000000000000";
 
-    /// <summary>Eight bytes: the start vector of the short texts that the host keeps enciphered.</summary>
+    /// <summary>The 8-byte initialisation vector for the short texts that the host stores encrypted.</summary>
     [Length(8, 8)]
     public byte[] CipherVector { get; set; } = new byte[8];
 

@@ -24,13 +24,13 @@ public sealed class FeatureHooks
 
     // ---- login and logout ----
 
-    /// <summary>Before the models hear of a login: create here the models that must hear it.</summary>
+    /// <summary>Before the models are told of a login: create here the models that need to be told.</summary>
     public event Action? UserLoggingIn;
 
-    /// <summary>After the models have heard of a login.</summary>
+    /// <summary>After the models have been told of a login.</summary>
     public event Action? UserLoggedIn;
 
-    /// <summary>After the models have heard of a logout.</summary>
+    /// <summary>After the models have been told of a logout.</summary>
     public event Action? UserLoggedOut;
 
     // ---- scenes and windows ----

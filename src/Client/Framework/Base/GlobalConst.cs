@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>What this build is. The switches are set at run time only and never stored.</summary>
+/// <summary>Build information and debug switches. The switches are set at run time and never stored.</summary>
 public static class GlobalConst
 {
     public const string VerClient = "3.3.5";

@@ -77,7 +77,7 @@ public sealed class GlobalData
         return address;
     }
 
-    /// <summary>"3.3.9" becomes "3.4.0": the digits are counted on as one number.</summary>
+    /// <summary>"3.3.9" becomes "3.4.0": the digits are incremented as one number.</summary>
     static string OneStepAbove(string version) =>
         string.Join(
             '.',

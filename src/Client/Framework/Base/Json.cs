@@ -125,7 +125,9 @@ public static class Json
         : NumberOf(node) is { } number ? number != 0
         : Fallback(node, "true or false", fallback);
 
-    /// <summary>For the few values that count only in one kind, such as a number that must not come as a string.</summary>
+    /// <summary>
+    /// Checks the JSON kind, for the few values that are valid in one kind only (such as a number that must not be a string).
+    /// </summary>
     public static bool Is(this JsonNode? node, JsonValueKind kind) => node?.GetValueKind() == kind;
 
     static double? NumberOf(JsonNode? node) =>
@@ -137,7 +139,7 @@ public static class Json
 
     static T Fallback<T>(JsonNode? found, string expected, T fallback)
     {
-        // The place and the kind only: the value may be a secret.
+        // Log only the path and the kind: the value may be a secret.
         if (found != null && reported.TryAdd(found, null))
             Log.Warn($"JSON at {found.GetPath()}: expected {expected}, found {found.GetValueKind()}");
         return fallback;

@@ -9,8 +9,8 @@ public delegate void MessageDelegate(object? body);
 public delegate void MsgListener(string messageType);
 
 /// <summary>
-/// The event bus: by name, on the main thread, in the order of registration. What a listener throws ends that dispatch,
-/// is logged, and never reaches the sender.
+/// The event bus. Events are dispatched by name, on the main thread, in registration order. An exception in a listener ends that
+/// dispatch and is logged; it never reaches the sender.
 /// </summary>
 public sealed class MessageCenter : Singleton<MessageCenter>
 {

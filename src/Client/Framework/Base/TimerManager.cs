@@ -100,7 +100,8 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
                 call(method, args);
                 continue;
             }
-            // The record goes back to the pool when a callback ends its own timer, so its life is asked before each call.
+            // A callback that clears its own timer returns the record to the pool, so check that it is still active before each
+            // call.
             var life = handler.life;
             while (handler.life == life && now >= handler.exeTime)
             {

@@ -48,7 +48,7 @@ public sealed class DeviceManager
 
     public DeviceManager() => Measure();
 
-    /// <summary>1: the design height fills the screen, wider screens show more. 0: the design width fills a narrower one.</summary>
+    /// <summary>1: match the design height (wider screens show more). 0: match the design width (narrower screens).</summary>
     public float GetMatchWidthOrHeight()
     {
         Measure();
@@ -67,14 +67,14 @@ public sealed class DeviceManager
         return screenHeight;
     }
 
-    /// <summary>A little wider than 16 to 9.</summary>
+    /// <summary>True for screens somewhat wider than 16:9.</summary>
     public bool GetIsLongDevice()
     {
         Measure();
         return screenWidth / screenHeight > 1.7796667f;
     }
 
-    /// <summary>What the hall keeps free at the left edge.</summary>
+    /// <summary>The lobby's left safe margin.</summary>
     public float GetLeftBarWidth() => GetIsLongDevice() ? 50 : 0;
 
     public ScreenSize GetScreenSize() =>
@@ -101,10 +101,10 @@ public sealed class DeviceManager
 
     public bool GetIsEditor() => false;
 
-    /// <summary>To the game this is the phone build; the desktop's host answers in the phone's place.</summary>
+    /// <summary>The game runs as the phone build; the desktop host emulates the phone's services.</summary>
     public RunningPlatform GetRunningPlatform() => Platform;
 
-    /// <summary>Tests set another one to reach what only other platforms do.</summary>
+    /// <summary>Tests override it to exercise other platforms' code.</summary>
     public RunningPlatform Platform { get; set; } = RunningPlatform.Android;
 
     /// <summary>On the phones the host rates the device; every other platform counts as fast.</summary>

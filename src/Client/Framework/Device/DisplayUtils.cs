@@ -23,7 +23,7 @@ public sealed class DisplayUtils
     public const float LIUSHUI_MULTI_RECORD_WIN_OFFSET_X = 0,
         LIUSHUI_MULTI_RECORD_WIN_OFFSET_Y = 20;
 
-    // ---- sizes and places ----
+    // ---- size and position ----
 
     public void SetRectTransformXSize(Transform? rect, float scaleRation)
     {
@@ -31,7 +31,7 @@ public sealed class DisplayUtils
             rect.Width *= scaleRation;
     }
 
-    /// <param name="axis">0 across, 1 upright.</param>
+    /// <param name="axis">0 horizontal, 1 vertical.</param>
     public void SetRectTransformSize(Transform? rect, int axis, float size)
     {
         if (rect == null)
@@ -86,7 +86,7 @@ public sealed class DisplayUtils
             t.SizeDelta = size * (value / size.Y);
     }
 
-    /// <summary>The objects exchange their places along "x" or "y", so that they ascend in the order of the list.</summary>
+    /// <summary>Swaps the objects' positions along "x" or "y" so that they ascend in list order.</summary>
     public void SortPos(IReadOnlyList<SceneObject> list, string att)
     {
         if (att is not ("x" or "y"))
@@ -112,7 +112,7 @@ public sealed class DisplayUtils
         }
     }
 
-    // ---- from one space into another ----
+    // ---- coordinate conversion ----
 
     /// <summary>The position of the first object in the local space of the second one's parent.</summary>
     public Vector3 CovertPosition(SceneObject? from, SceneObject? to) =>
@@ -143,7 +143,7 @@ public sealed class DisplayUtils
     static FlatWorld Interface => Stage.Current.Single<FlatWorld>();
     static Camera? MainCamera => Stage.Current.FindComponents<Camera>().FirstOrDefault();
 
-    // ---- looks ----
+    // ---- appearance ----
 
     public void SetGray(SceneObject? obj) => Dye(obj, true);
 

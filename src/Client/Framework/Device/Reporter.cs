@@ -10,7 +10,7 @@ public sealed class Reporter : Component
 
     LogLevel least;
 
-    /// <summary>The lines as they were when the reader turned back a page; null follows the log.</summary>
+    /// <summary>A snapshot of the log, taken when the user pages back; null while following the live log.</summary>
     LogLine[]? held;
     int pagesBack;
     long shownCount = -1;

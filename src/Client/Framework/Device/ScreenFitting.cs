@@ -3,7 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Sizes its object to the screen, also after a resize.</summary>
 public sealed class ScreenFitter : Component
 {
-    /// <summary>Covers the screen with its own proportions and hangs over in one direction.</summary>
+    /// <summary>Keeps the aspect ratio and covers the screen, overflowing in one direction.</summary>
     public bool keepShape;
 
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Explains an option of room creation in a bubble that hangs on its question mark. A press beside the bubble hides it.</summary>
+/// <summary>A tooltip attached to the question mark of a room option. A press outside hides it.</summary>
 public sealed class CommonTipsWindow : BaseWindow
 {
     CommonTipsWindowView? view;

@@ -27,7 +27,7 @@ public static class PopUpConst
 /// <summary>Content of a hint or of a server notice board.</summary>
 public sealed class PopUpStruct
 {
-    /// <summary>Of a board: 0 maintenance, whose closing ends the game; 1 a notice.</summary>
+    /// <summary>For a board: 0 maintenance (closing it quits the game), 1 a notice.</summary>
     public int type;
     public string title = "",
         text = "",
@@ -46,7 +46,7 @@ public sealed class PopUpStruct
         tapClose,
         isShowDots;
 
-    /// <summary>A hint over the table lies lower.</summary>
+    /// <summary>A hint at the table is placed lower.</summary>
     public bool isGameTips;
     public Action? closeFunc,
         cancelFn;

@@ -1,6 +1,8 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A question that gets an answer whatever closes it: <see cref="PopData.unexpectedFunc"/> runs when no button's callback did.</summary>
+/// <summary>
+/// A question dialog that always reports an outcome: <see cref="PopData.unexpectedFunc"/> runs when no button's callback did.
+/// </summary>
 public sealed class SmallPopTipsWindow : BaseWindow
 {
     public Button sureBtn = null!,
@@ -65,7 +67,7 @@ public sealed class SmallPopTipsWindow : BaseWindow
     {
         if (func == null)
             return;
-        // Before the call: what it opens in this window is a new question with a duty of its own.
+        // Set before the call: the callback may open a new question in this window, which needs its own answer.
         needCheckUnexpectedFuc = false;
         func();
     }

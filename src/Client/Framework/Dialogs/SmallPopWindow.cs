@@ -11,7 +11,7 @@ public sealed class SmallPopWindow : BaseWindow
         tipsText = null!;
     public Text? subText;
 
-    /// <summary>In a dialog with a box for its long text: that box, and the text that stands alone when the box would be empty.</summary>
+    /// <summary>For dialogs with a box for long text: the box, and the label used instead when the box would be empty.</summary>
     public SceneObject? subBox;
     public Text? aloneText;
 

@@ -16,7 +16,7 @@ public sealed class ToastWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        // The network's own toast may stand beside another.
+        // The network toast can be shown at the same time as another.
         home = plate.AnchoredPosition - new System.Numerics.Vector2(0, Object.Name == WindowConst.NetToastWindow ? 64 : 0);
     }
 

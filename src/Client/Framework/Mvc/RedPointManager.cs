@@ -9,7 +9,7 @@ public static class RedPointConst
         NobleReward = "NewHall.Noble.NobleReward";
 }
 
-/// <summary>A tree of counters: a feature sets a leaf, and the button above shows the sum. Every login builds it anew.</summary>
+/// <summary>A tree of counters: a feature sets a leaf, and the button above shows the sum. Every login builds it again.</summary>
 public sealed class RedPointManager : MonoSingleton<RedPointManager>
 {
     public delegate void OnPointNumChnage(RedPointNode node);
@@ -69,7 +69,7 @@ public sealed class RedPointManager : MonoSingleton<RedPointManager>
         return Walk(steps, "Does not Contains Child Node :");
     }
 
-    /// <summary>The first step stands for the root; the root itself is no target.</summary>
+    /// <summary>The first path segment is the root, which cannot be addressed itself.</summary>
     RedPointNode? Walk(string[] steps, string complaint)
     {
         if (steps.Length < 2)

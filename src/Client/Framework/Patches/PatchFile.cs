@@ -13,7 +13,7 @@ public static class PatchFile
     /// <summary>The public key as the setting <see cref="ClientSettings.PatchPublicKey"/> holds it.</summary>
     public static string PublicKeyOf(ECDsa key) => Convert.ToBase64String(key.ExportSubjectPublicKeyInfo());
 
-    /// <summary>The assembly, or null when the signature does not fit the key or the key is none.</summary>
+    /// <summary>The assembly, or null when the signature does not match or the key is invalid.</summary>
     public static byte[]? Verify(byte[] file, string publicKey)
     {
         if (file.Length <= SignatureLength)

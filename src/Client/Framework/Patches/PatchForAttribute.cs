@@ -9,7 +9,10 @@ public sealed class PatchForAttribute(string build) : Attribute
 {
     public string Build => build;
 
-    /// <summary>The build that an assembly names, or null. Read from its bytes: once loaded, it stays and may run its initialiser.</summary>
+    /// <summary>
+    /// The build that an assembly targets, or null. Read from metadata, because a loaded assembly cannot be unloaded and may run its
+    /// initialiser.
+    /// </summary>
     public static string? ReadFrom(byte[] assembly)
     {
         using var image = new PEReader(new MemoryStream(assembly, writable: false));

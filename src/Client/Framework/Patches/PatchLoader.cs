@@ -77,7 +77,7 @@ public sealed class PatchLoader : IDisposable
             throw new InvalidDataException($"{name} is not the client's");
         var overloads = named.Type.GetMethods(Declared).Where(method => method.Name == named.Method).ToList();
         var target = overloads.Find(method => !method.IsGenericMethod && Fits(method, replacement));
-        // The runtime compiles generic code anew when it gets hot, and the redirection would be lost.
+        // The runtime compiles generic code again when it gets hot, and the redirection would be lost.
         if (named.Type.IsGenericType || target == null && overloads.Exists(method => method.IsGenericMethod))
             throw new InvalidDataException($"{name} is generic");
         if (target == null || target.IsAbstract)

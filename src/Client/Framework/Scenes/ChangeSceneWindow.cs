@@ -15,7 +15,7 @@ public sealed class ChangeSceneWindow : BaseWindow
     {
         base.Open(data);
         bg.SetActive(false);
-        // The login screen tells how far it is by itself, and stands until the lobby does.
+        // The login screen shows its own progress and stays until the lobby is ready.
         curtain.SetActive(App.SceneController.GetCurSceneKey() != SceneConst.Loading);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.OFFICIAL)
             App.AdManager.LoadRewardAd();

@@ -145,7 +145,7 @@ public sealed partial class SceneController : BaseBehaviour
     /// <summary>Called when the new scene has started: completes the change, then releases the held server messages.</summary>
     public void CheckDoneAction()
     {
-        // Cleared before it runs: the completion may start the next change, and one that fails must not shut every later one out.
+        // Cleared before it runs: the callback may start the next change, and a failing one must not block later changes.
         var done = doneAction;
         doneAction = null;
         isLoadingScnene = false;

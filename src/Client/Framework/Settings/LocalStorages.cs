@@ -1,14 +1,14 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// The stored settings. Nothing is kept here: each reader asks again when it acts, so a changed switch works at once.
-/// A switch lies as "True" or "False" under its key and "Bool".
+/// Stored settings. Nothing is cached, so a changed setting applies at once. A switch is stored as "True" or "False" under its key
+/// plus "Bool".
 /// </summary>
 public sealed class LocalStorages
 {
     public LocalStorages()
     {
-        // Also those that this run never reads.
+        // Migrate every secret, including those this run never reads.
         foreach (var key in LocalStorageKey.Secrets.Where(Store.Has))
             Protect(key);
     }
@@ -57,7 +57,7 @@ public sealed class LocalStorages
     public void DeleteAll()
     {
         Store.DeleteAll();
-        // The host's own names lie there too: they are the account.
+        // Delete only these: the same store holds the host's keys, which identify the account.
         foreach (var key in LocalStorageKey.Secrets)
             Secrets.Delete(key);
     }

@@ -71,7 +71,7 @@ public static class AudioPath
         WinOpenNew = "Audio/effect/eff_win_open_new",
         WinCloseNew = "Audio/effect/eff_win_close_new";
 
-    /// <summary>Built in; all others lie in the bundle of sounds.</summary>
+    /// <summary>Built-in sounds; all others are in the sound bundle.</summary>
     static readonly string[] AudioInResources = [Click, Reward, HallBgm, HallBgmNew, WinCloseNew, WinOpenNew];
 
     public static bool CheckInAb(string path) => !AudioInResources.Contains(path);

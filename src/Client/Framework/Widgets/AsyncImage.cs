@@ -73,7 +73,7 @@ public class AsyncImage : Image
     }
 }
 
-/// <summary>A picture from an address with round corners; <see cref="Image.Radius"/> says how round. A placeholder stands in for it.</summary>
+/// <summary>A URL image with rounded corners (see <see cref="Image.Radius"/>). Shows a placeholder until it has loaded.</summary>
 public class RoundImage : AsyncImage
 {
     public override void SetAsyncUrl(string url, Action? doneAction = null)

@@ -77,7 +77,7 @@ public sealed class CheckBox : Component
         return lblInfo.PreferredWidth;
     }
 
-    /// <summary>A label that is too wide at its own size takes the small one.</summary>
+    /// <summary>Switches to the small font when the label is too wide.</summary>
     public void FitPos()
     {
         lblInfo.FontSize = labelNormalSize;

@@ -66,7 +66,7 @@ public sealed class ListButton : Component
         selectBg.Transform.AnchoredPosition = new(0, RowY(index));
     }
 
-    /// <summary>Hangs the list below a control of that height, on which it lies.</summary>
+    /// <summary>Positions the list below a control of the given height.</summary>
     public void FitPosForTop(float itemSize)
     {
         var place = Transform.LocalPosition;

@@ -15,7 +15,7 @@ public sealed class RollingNumber : Component
     public long Goal => goal;
 
     /// <param name="words">How a value is written.</param>
-    /// <param name="before">What it ran from if this is the first one, such as the value at the last visit.</param>
+    /// <param name="before">Start value for the first call, such as the value at the last visit.</param>
     public void Show(long value, Func<long, string> words, long? before = null)
     {
         write = words;

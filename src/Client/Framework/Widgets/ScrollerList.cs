@@ -35,8 +35,8 @@ public abstract class BaseScrollerListRender : Component
 }
 
 /// <summary>
-/// Rows in a column, a row or a grid. A virtual list makes rows for what shows alone and fills them anew as the view moves.
-/// Rows are kept and never destroyed.
+/// A list laid out as a column, row or grid. A virtual list creates only the visible rows and refills them while scrolling. Rows are
+/// reused, never destroyed.
 /// </summary>
 public sealed class ScrollerList : Component
 {
@@ -55,15 +55,15 @@ public sealed class ScrollerList : Component
     public ScrollView? scrollRect;
     public bool useVirtualLayout;
 
-    /// <summary>Of a grid; it is laid out while <see cref="rowCount"/> is not above 0.</summary>
+    /// <summary>Grid columns; used when <see cref="rowCount"/> is 0 or less.</summary>
     public int colCount,
         rowCount;
     public float gap;
 
-    /// <summary>From 1 on, the content has the size of so many rows.</summary>
+    /// <summary>If 1 or more, the content is sized to this many rows.</summary>
     public int showListCount;
 
-    /// <summary>A slanted column: how far a row moves aside with its height in the view.</summary>
+    /// <summary>For a slanted column: a row's horizontal offset depends on its height in the view.</summary>
     public float scaleK,
         kDeltaPos;
 
@@ -148,7 +148,7 @@ public sealed class ScrollerList : Component
         }
     }
 
-    /// <summary>Rows that stay in view keep their data; those that left it go to the other end, to be filled anew.</summary>
+    /// <summary>Visible rows keep their data; rows that scrolled out move to the other end and are refilled.</summary>
     void RotateRows(int by)
     {
         for (var i = 0; renders.Count > 0 && i < (by % renders.Count + renders.Count) % renders.Count; i++)
@@ -173,7 +173,7 @@ public sealed class ScrollerList : Component
     BaseScrollerListRender CreateRender()
     {
         var render = renderTemplate.Instantiate<BaseScrollerListRender>(Content);
-        // Places count from the content's upper left corner, wherever it hangs itself.
+        // Positions are relative to the content's top left corner, whatever its anchor.
         render.Transform.AnchorMin = render.Transform.AnchorMax = new(0, 1);
         if (itemSize == Vector2.Zero)
             itemSize = render.Transform.Size;

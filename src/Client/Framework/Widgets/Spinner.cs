@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Turns in eight steps, a round in four fifths of a second. It appears only when the wait is long enough to be noticed.</summary>
+/// <summary>A loading spinner: eight steps per turn, 0.8 seconds per turn. It appears only after a short delay.</summary>
 public sealed class Spinner : AutoRotate
 {
     const float Step = 45;

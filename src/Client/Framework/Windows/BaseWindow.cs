@@ -220,7 +220,7 @@ public class BaseWindow : BaseBehaviour
         AddSequence(sequence);
     }
 
-    // A window counts once, however often it is opened again, and not at all in a scene that came after it.
+    // A window is counted once even if reopened, and not at all in a later scene.
     void Count()
     {
         if (counted)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>The key of each window, which is also the name of its template and of its object, and what holds for single windows.</summary>
+/// <summary>Window keys (also the names of their templates and objects) and per-window settings.</summary>
 public static class WindowConst
 {
     public const string RoleInfoWindow = "NewRoleInfoWindow",
@@ -164,7 +164,7 @@ public static class WindowConst
         GPSBuyTipWindow = "GPSBuyTipWindow",
         GPSTipWindow = "GPSTipWindow";
 
-    /// <summary>A larger number lies higher in its layer; a window without one lies where it was put, on top.</summary>
+    /// <summary>A higher number is stacked higher in its layer; a window without one goes on top.</summary>
     static readonly Dictionary<string, int> priorities = new()
     {
         [AppGuideLoginWindow] = 2,
@@ -210,7 +210,7 @@ public static class WindowConst
         RuleHelpWindow,
     ];
 
-    /// <summary>1 closes the others as it opens, 2 is never closed by such a one.</summary>
+    /// <summary>Type 1 closes the other windows when it opens; type 2 is never closed that way.</summary>
     public static int GetWindowType(string key) =>
         key switch
         {
@@ -224,10 +224,10 @@ public static class WindowConst
 
     public static bool IsShowAnimation(string key) => animated.Contains(key);
 
-    /// <summary>The only scene a window may open in; none is bound.</summary>
+    /// <summary>The only scene a window may open in; no window is restricted.</summary>
     public static SceneConst GetWindowScene(string key) => SceneConst.Default;
 
-    /// <summary>The template's name: a network toast looks like a toast and stands beside it.</summary>
+    /// <summary>The template name for a key. The network toast shares the toast's template but is a separate window.</summary>
     public static string ConvertPath(string key) => key == NetToastWindow ? ToastWindow : key;
 
     public static string GetPrePath(string key) =>

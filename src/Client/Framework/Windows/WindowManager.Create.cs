@@ -18,7 +18,9 @@ public sealed partial class WindowManager
             AssetBundleMgr.Instance.LoadAssetAsyn<Template>(template => Arrived(template, key, root, data), bundle, path);
     }
 
-    /// <summary>The template took some frames; the scene may be another by now, or the window may have been opened again.</summary>
+    /// <summary>
+    /// Called when the template has loaded. The scene may have changed meanwhile, or the window may have been opened again.
+    /// </summary>
     void Arrived(Template? template, string key, Transform root, object?[] data)
     {
         if (!this.IsAlive() || GetRoot(key) != root || HandleExistWindow(key, data))

@@ -84,7 +84,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         App.MessageCenter.Dispatch(EventConst.CloseWindow);
     }
 
-    /// <summary>Tells every open window that it is closed; the objects go with their scene.</summary>
+    /// <summary>Notifies every open window that it is closed; the objects are destroyed with their scene.</summary>
     public void CloseAll()
     {
         for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
@@ -135,7 +135,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>The canvas layer that a window belongs in.</summary>
     Transform? GetRoot(string key)
     {
-        // Asked many times a frame, while the tree of a table is large.
+        // Cached: this is called many times per frame, and the table's object tree is large.
         if (canvas is not { Object: { Destroyed: false, Active: true } })
             canvas = Stage.FindTag("UICanvas")?.Transform;
         return canvas?.Find(GetLayerName(key)) ?? canvas;
@@ -176,7 +176,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         made.AppearAction();
         made.InitUI();
         PutInOpenList(key);
-        // What it closed may have closed it in turn.
+        // Closing the other windows may have closed this one too.
         if (!made.IsClosing)
             made.Open(data);
     }

@@ -39,7 +39,7 @@ public sealed class AddressMgr : MonoSingleton<AddressMgr>
         }
     }
 
-    /// <summary>Hands over the three levels of areas, fetched once a run; null when the service fails.</summary>
+    /// <summary>Hands over the three levels of areas, fetched once per run; null when the service fails.</summary>
     public void GetList(Action<JsonNode?>? done = null)
     {
         if (listData != null)

@@ -16,7 +16,7 @@ public sealed partial class CreateFriendRoomWindow
     SceneObject? OpenGuide =>
         new[] { Guide_HorseDifen, Guide_FengDing, Guide_FanComb, Guide_FlowerScore }.FirstOrDefault(g => g.ActiveSelf);
 
-    /// <summary>The flower score is news only to those who knew the game without it.</summary>
+    /// <summary>The flower-score guide is only for players who knew the game before that option.</summary>
     void DecideFlowerScoreGuide()
     {
         if (

@@ -74,7 +74,7 @@ public sealed partial class CreateFriendRoomWindow
         return button.Object;
     }
 
-    /// <summary>Beside the other two switches the club switch is never offered.</summary>
+    /// <summary>The club switch is never shown together with the other two.</summary>
     void CheckShowOnlyGroup()
     {
         if (voiceConfig == null || dingweiConfig == null)

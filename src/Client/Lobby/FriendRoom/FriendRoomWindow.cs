@@ -108,7 +108,7 @@ public sealed class FriendRoomWindow : BaseWindow
         App.WindowManager.Open(WindowConst.JoinRoomWindow);
     }
 
-    /// <summary>There is no club to open, so the template has no button for it: it only reports the press.</summary>
+    /// <summary>Only reports the click: there are no clubs, so the template has no button for it.</summary>
     void OnClub()
     {
         if (!GameUtils.CheckHasRoom())

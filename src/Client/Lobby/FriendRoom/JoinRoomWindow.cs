@@ -20,7 +20,7 @@ public sealed class JoinRoomWindow : BaseWindow
         ResetNum();
     }
 
-    /// <summary>A keyboard types the number too.</summary>
+    /// <summary>Also accepts digits from the keyboard.</summary>
     protected override void OnFrame()
     {
         if (isAnimating)
@@ -32,7 +32,7 @@ public sealed class JoinRoomWindow : BaseWindow
             DeleteNum();
     }
 
-    /// <summary>The keys from 0 on are the digits 1 to 9, reset, 0 and delete.</summary>
+    /// <summary>Key indexes from 0: the digits 1 to 9, reset, 0, delete.</summary>
     void OnTouchItem(int i)
     {
         switch (i)

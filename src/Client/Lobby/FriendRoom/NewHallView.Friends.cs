@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The friends' panel takes the place of the lobby's own things while it is open.</summary>
+/// <summary>Shows the friend-room panel in place of the lobby's content.</summary>
 public sealed partial class NewHallView
 {
     public FriendRoomWindow friendRoomWindow = null!;

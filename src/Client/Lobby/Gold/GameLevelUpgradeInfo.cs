@@ -7,7 +7,7 @@ public sealed class GameLevelUpgradeInfo
     public BeanHomeDetail? lastHomeDetail,
         nowHomeDetail;
 
-    /// <summary>This rise has been shown.</summary>
+    /// <summary>The effect for this upgrade has been shown.</summary>
     public bool hasShowAction;
 
     public bool IsUpgradeLevel() =>

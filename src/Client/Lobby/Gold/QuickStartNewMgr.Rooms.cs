@@ -85,7 +85,7 @@ public sealed partial class QuickStartNewMgr
         }
     }
 
-    // ---- coins have come ----
+    // ---- after receiving coins ----
 
     /// <summary>Shows coins that were bought or granted. <paramref name="num"/> is 0 when they are already noted.</summary>
     public void OnGetGoldCb(long num, RewardType rewardType, JsonNode? msg)

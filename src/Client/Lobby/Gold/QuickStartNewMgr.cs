@@ -14,8 +14,8 @@ public enum GoldEnterType
 }
 
 /// <summary>
-/// The way into every coin match. What the player wants to enter is kept until a round starts, so that it can go on after coins were
-/// bought or granted. Here: the game and the room are chosen for the player.
+/// Entry point for all coin matches. The wanted room is remembered until a round starts, so the entry can resume after coins were
+/// bought or granted. This file picks the game and room automatically.
 /// </summary>
 public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 {
@@ -23,11 +23,11 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     const string NoCoins = "金币不足！";
 
     /// <summary>
-    /// A coin match that follows a friend room: 1 wanted, 2 the room is gone, 3 being entered, 4 waiting for coins. 0 as a rule.
+    /// A coin match that follows a friend room: 1 wanted, 2 the room is gone, 3 being entered, 4 waiting for coins. Otherwise 0.
     /// </summary>
     public int isToGoldState;
 
-    /// <summary>The entry under way: from where, which game, which room.</summary>
+    /// <summary>The pending entry: its origin, game and room.</summary>
     public GoldEnterType enterType;
     public int gameType,
         serverId;
@@ -65,7 +65,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         return config;
     }
 
-    /// <summary>Goes on at once if the game's rooms are known, or when they have come.</summary>
+    /// <summary>Runs the action once the game's rooms are known, at once if they already are.</summary>
     static void WithRooms(CategoryInfo info, Action known, Action arrived)
     {
         if (Session.hasHomeConfig(info.subType))
@@ -131,7 +131,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             GameUtils.ToastTips(NoCoins);
     }
 
-    /// <summary>Enters the dearest room of a game that the player may enter.</summary>
+    /// <summary>Enters the highest room of a game that the player can afford.</summary>
     public void QuickStartWithType(CategoryInfo info, bool hasStatistic)
     {
         if (GameUtils.CheckHasRoom())
@@ -168,7 +168,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         Session.EnterGame(room);
     }
 
-    /// <summary>The friend room is gone. True when a coin match follows it, which is on its way then.</summary>
+    /// <summary>Called when the friend room has closed. True when a coin match follows and is being entered.</summary>
     public bool CheckEnterGold()
     {
         if (isToGoldState != 2)
@@ -178,7 +178,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         return true;
     }
 
-    // ---- the choice of a level ----
+    // ---- room level selection ----
 
     public void OpenNewHallMain(GameType type) =>
         ConfigCenter.Instance.GetHomeConfigByMainCategory(

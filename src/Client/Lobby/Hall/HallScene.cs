@@ -7,7 +7,7 @@ public sealed class HallRootView : Component
 {
     public Transform parent = null!;
 
-    /// <summary>The present lobby, for players whom the server has moved to it; else the older one.</summary>
+    /// <summary>True for the new lobby, which the server enables per player; false for the older one.</summary>
     public bool isNew = true;
 
     protected override void OnStart()

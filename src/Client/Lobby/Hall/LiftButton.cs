@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>A button that rises towards the pointer, and lights up behind.</summary>
+/// <summary>A button that rises and glows when the pointer is over it.</summary>
 public sealed class LiftButton : BaseButton
 {
     const float Seconds = 0.16f,

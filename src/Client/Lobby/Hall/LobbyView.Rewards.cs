@@ -77,7 +77,7 @@ public abstract partial class LobbyView
         return true;
     }
 
-    /// <summary>Plays a video without any reward, to try the player.</summary>
+    /// <summary>Plays a video without any reward, to test playback.</summary>
     public void TestAwardView()
     {
         if (App.AdManager.GetHasVideo())

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>What other features ask of the open lobby.</summary>
+/// <summary>The lobby's interface for other features.</summary>
 public interface IHallView
 {
     void UpdateOnlineNums();
@@ -10,7 +10,7 @@ public interface IHallView
     void UpdateLeft();
 }
 
-/// <summary>What the present lobby and the older one have in common.</summary>
+/// <summary>Base of the new and the older lobby.</summary>
 public abstract partial class LobbyView : BaseView, IHallView
 {
     public Text uidText = null!;
@@ -32,7 +32,7 @@ public abstract partial class LobbyView : BaseView, IHallView
 
     protected void OnUpdateNickName(object? body) => uidText.Value = Login.userInfo.nickname;
 
-    /// <summary>A notice shows once in a run, a changed one again.</summary>
+    /// <summary>Shows a notice once per run, and again if it changes.</summary>
     protected static void OnServerInfo(object? msg)
     {
         var info = Json.Parse(msg);
@@ -43,7 +43,7 @@ public abstract partial class LobbyView : BaseView, IHallView
         SvrBoardWindow.Show(info.Get("data").Get("board"));
     }
 
-    /// <summary>A launch link, or a change of server, has led here on the way to a friend's room.</summary>
+    /// <summary>Joins the friend room that a launch link or a server change left pending.</summary>
     protected static void CheckJoinFriendRoom()
     {
         if (HallModel.Current is not { isAttemptToFriendRoom: true } hall)
@@ -55,7 +55,7 @@ public abstract partial class LobbyView : BaseView, IHallView
         PlatformUtils.ResetFriendRoomId();
     }
 
-    // ---- buttons that do the same in both ----
+    // ---- buttons shared by both lobbies ----
 
     protected void OnSetting()
     {

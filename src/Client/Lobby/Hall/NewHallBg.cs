@@ -24,7 +24,7 @@ public sealed class NewHallBg : Component
     /// <summary>Some devices report a stronger tilt than others, so their steps are divided by this.</summary>
     float damping;
 
-    /// <summary>A new lobby finds its layers where the last one left them.</summary>
+    /// <summary>Layer positions, kept so that a new lobby starts where the last one left off.</summary>
     sealed class Kept
     {
         public readonly Vector2[] PosList = new Vector2[6];
@@ -93,7 +93,7 @@ public sealed class NewHallBg : Component
     void Place(int layer, Vector2 at) =>
         tagers[layer].AnchoredPosition = State.PosList[layer] = Vector2.Clamp(at, -Overhang(layer), Overhang(layer));
 
-    // A pointer rests anywhere, a phone rests level: so the pointer's movement is the tilt, not its place.
+    // Use the pointer's movement as the tilt, not its position: unlike a phone, a pointer has no neutral position.
     protected override void OnFrame()
     {
         if (isLowQuality)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>The ways into a game: two big cards, the game played last, rooms, and the quick start.</summary>
+/// <summary>Game entries: two big cards, the game played last, friend rooms and the quick start.</summary>
 public sealed partial class NewHallView
 {
     /// <summary>Ids of the entries that are not game types.</summary>
@@ -135,7 +135,7 @@ public sealed partial class NewHallView
         return chosen == GameType.TypeHZTuiDaoHu ? usual : chosen;
     }
 
-    // ---- the presses ----
+    // ---- click handlers ----
 
     /// <summary>Handles a click on any card. A player with a running table is asked to return to it instead.</summary>
     public void OnClickBigCard(GameType gameType)

@@ -33,7 +33,7 @@ public sealed partial class NewHallView
         AppGuideManager.Instance.GetAppGuideInfo();
     }
 
-    /// <summary>Each feature has a moment to announce its window; the order of the list is their precedence.</summary>
+    /// <summary>Registers the entry pop-ups, each with a short time to become due; the list order is their priority.</summary>
     static void StartGreetings(IEnumerable<PopWindowType> types)
     {
         foreach (var type in types)
@@ -60,7 +60,7 @@ public sealed partial class NewHallView
         GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
     }
 
-    /// <summary>Once a day for each pack, once a run, and not in the player's first lobby.</summary>
+    /// <summary>Once a day for each pack, once per run, and not in the player's first lobby.</summary>
     void AutoOpenGift()
     {
         var first = $"{GameContext.Uid}_FirstEnterHall";

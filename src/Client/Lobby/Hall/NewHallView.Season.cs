@@ -115,6 +115,6 @@ public sealed partial class NewHallView
         return new(across[index], up[index], 0);
     }
 
-    /// <summary>The season is chosen when the lobby is built; it does not change under the player.</summary>
+    /// <summary>The season is chosen when the lobby is built and does not change while it is open.</summary>
     void OnNewYearUpdate(object? payload) { }
 }

@@ -213,7 +213,7 @@ public sealed partial class NewHallView
         InvokeLater(AutoOpenGift, 0.1f);
     }
 
-    // ---- the new dresses ----
+    // ---- new skin tip ----
 
     static string SkinKey(string what) => $"skin_hall_{what}_{GameContext.Uid}";
 
@@ -281,7 +281,7 @@ public sealed partial class NewHallView
             nobleImg.Sprite = name;
     }
 
-    /// <summary>Every second: a new rank is celebrated as soon as nothing lies over the lobby.</summary>
+    /// <summary>Runs every second: celebrates a new rank as soon as no window covers the lobby.</summary>
     void OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed()
     {
         if (!Object.Active || BaseWindow.CurDisplayWindowCount != 0 || !Noble.IsAnimationNeedDisplay)

@@ -68,7 +68,7 @@ public sealed partial class NewHallView : LobbyView
         Run(HandleNewYearSkin);
     }
 
-    /// <summary>A step that fails must not take the rest of the lobby with it.</summary>
+    /// <summary>Runs one set-up step; if it fails, the remaining steps still run.</summary>
     void Run(Action step)
     {
         var began = stopWatch.Elapsed;
@@ -121,7 +121,7 @@ public sealed partial class NewHallView : LobbyView
         base.OnDestroy();
     }
 
-    // ---- what others ask ----
+    // ---- called by other features ----
 
     public override void UpdateOnlineNums()
     {

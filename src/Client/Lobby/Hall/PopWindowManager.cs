@@ -16,8 +16,8 @@ public enum PopWindowType
 }
 
 /// <summary>
-/// Shows the lobby's greetings one after another. The lobby registers those it expects; each feature starts its own when
-/// it is due, or lets it expire. Only the first in the queue opens, and its closing lets the next one in.
+/// Shows the lobby's entry pop-ups one at a time. The lobby registers the expected ones; each feature starts its own when due, or
+/// lets it expire. The next opens when the current one closes.
 /// </summary>
 public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 {

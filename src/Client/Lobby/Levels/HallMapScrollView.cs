@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>The map of all levels, scrolling sideways. Only what touches the window exists, and is reused as the map moves.</summary>
+/// <summary>The map of all levels, scrolling sideways. Only the visible items exist; they are reused while scrolling.</summary>
 public sealed class HallMapScrollView : Component
 {
     const float MapHeight = 720,

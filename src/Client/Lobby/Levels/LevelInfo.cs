@@ -66,7 +66,9 @@ public sealed class LevelInfo
             _ => "",
         };
 
-    /// <summary>Whether <paramref name="progress"/> meets the goal. A pattern's id is no amount: only that pattern counts.</summary>
+    /// <summary>
+    /// Whether <paramref name="progress"/> meets the goal. A pattern goal holds an id, not an amount, so it must match exactly.
+    /// </summary>
     public static bool IsReached(LevelTarget goal, List<LevelTarget> progress) =>
         progress.Exists(done =>
             done.targetType == goal.targetType

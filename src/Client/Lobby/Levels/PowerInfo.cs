@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Stamina: the server's last record, carried forward by the device's clock.</summary>
+/// <summary>Stamina: the server's last value, advanced by the device's clock.</summary>
 public sealed class PowerInfo
 {
     Bean_Desk_PowerInfo? data;

@@ -12,7 +12,7 @@ public sealed class PowerNode : BaseBehaviour
 
     protected override void OnCreate() => Listen(EventConst.UpdatePower, OnUpdatePower);
 
-    // A hidden window stops its routines, so the countdown starts anew with it.
+    // Hiding a window stops its coroutines, so restart the countdown when it is shown again.
     protected override void OnEnable() => Refresh();
 
     protected override void OnDisable() => StopCountdown();

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>One coin room in the older lobby's list: its stake, its rules, what one must own, and how many play there.</summary>
+/// <summary>One coin room in the older lobby's list: its stake, its rules, its entry range and its online count.</summary>
 public sealed class HallMainItem : Component
 {
     /// <summary>By level: the card, the colour of the rules, and that of the entry range and the online count.</summary>

@@ -41,7 +41,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
                 item.UpdateOnlineTxt(count);
     }
 
-    /// <summary>Two rows: of three that stand still, or of four that scroll.</summary>
+    /// <summary>Lays out two rows: three fixed columns, or four that scroll.</summary>
     void Arrange(bool scrolls)
     {
         var width = App.DeviceManager.GetScreenWidth() - (scrolls ? 100 : 0);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>A card in the strip of the older lobby: above it leads to the levels of its game, below it starts at once.</summary>
+/// <summary>A game card in the older lobby: its upper part opens the room levels, its lower part starts a quick match.</summary>
 public sealed class HallSelectBtn : Component
 {
     const GameType CreateRoom = GameType.TypeCreateRoom;

@@ -9,8 +9,8 @@ public enum HallShowState
 }
 
 /// <summary>
-/// The older lobby: a strip of cards that brings the games played last to the front, and the map of levels in its place. It serves
-/// players whom the server has not moved to the present one.
+/// The older lobby: a strip of game cards, most recently played first, or the level map instead. Used for players who do not have the
+/// new lobby enabled.
 /// </summary>
 public sealed class HallView : LobbyView
 {
@@ -132,7 +132,7 @@ public sealed class HallView : LobbyView
 
     // ---- the strip ----
 
-    /// <summary>Rooms with friends lead, then what was played last, then the rest in the order of the list.</summary>
+    /// <summary>Friend rooms first, then the games played last, then the rest in list order.</summary>
     void OrderCards()
     {
         var order = cards
@@ -202,7 +202,7 @@ public sealed class HallView : LobbyView
         App.DisplayUtils.SetLocalPosX(hallLeft, bar - App.DeviceManager.GetScreenWidth() / 2);
     }
 
-    /// <summary>Changes to a server that plays it first, if it must.</summary>
+    /// <summary>First switches to a server that hosts the game, if needed.</summary>
     public void SetShowState(HallShowState state)
     {
         var friends = App.ConnManager.GetServerInfoByAdrr(App.Socket.GetCurServer() ?? "")?.friendRoomOpen == true;
@@ -237,7 +237,7 @@ public sealed class HallView : LobbyView
 
     // ---- the row at the bottom ----
 
-    /// <summary>Without gaps; the bar behind it ends with the last one.</summary>
+    /// <summary>Lays out the buttons without gaps and sizes the bar behind them.</summary>
     void PackRow()
     {
         if (!GameUtils.isShareOpen())
@@ -350,7 +350,7 @@ public sealed class HallView : LobbyView
         start.HallQuickStart(new CategoryInfo(), false);
     }
 
-    // ---- what others ask ----
+    // ---- called by other features ----
 
     public override void UpdateOnlineNums()
     {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>A bar of games, and below it a player's figures and best win in the selected one.</summary>
+/// <summary>Game tabs, with a player's statistics and best win in the selected game.</summary>
 public sealed class GameFiguresCard : BaseBehaviour
 {
     const string NoData = "暂无数据";

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Base of the windows that change what may be changed once a month. Argument 0: non-zero while that is still allowed.</summary>
+/// <summary>Base of the windows for profile changes allowed once a month. Argument 0: non-zero while the change is still allowed.</summary>
 public abstract class MonthlyChangeWindow : BaseWindow
 {
     public Text CommitBtnTxt = null!;

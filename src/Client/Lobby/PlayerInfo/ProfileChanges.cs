@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Whether the player may change the own name and portrait.</summary>
+/// <summary>Whether the player may change their name and portrait.</summary>
 public static class ProfileChanges
 {
     /// <summary>A name and a picture that come from a messenger's account cannot be changed here; a toast says so.</summary>

@@ -1,13 +1,13 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The texts of a profile's totals over all games.</summary>
+/// <summary>Formats a profile's totals over all games.</summary>
 public sealed record ProfileFigures(string Rounds, string WinRate, string RecentRate, string BiggestWin)
 {
     const int CoinDesk = 1,
         RecentRounds = 20,
         NotableMultiple = 8;
 
-    /// <summary>A robot has no recent rounds on record; this share of its wins stands for them.</summary>
+    /// <summary>Robots have no recent rounds; this share of their wins is shown instead.</summary>
     const float RobotRecentShare = 0.81f;
 
     public static ProfileFigures Of(long uid, ScoreInfoResultData score, IEnumerable<int> games, IReadOnlyList<GoldHistoryRecord> recent)

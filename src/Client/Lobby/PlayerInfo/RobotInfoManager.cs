@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Tells robots from people, and caches the figures of the opponents at a coin table.</summary>
+/// <summary>Distinguishes robots from people, and caches the opponents' statistics at a coin table.</summary>
 public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 {
     /// <summary>Every id below this one is a robot's.</summary>
@@ -16,7 +16,7 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 
     public void ResetData() => RobotRecordList.Clear();
 
-    /// <summary>Asks for each id above 0, except for robots whose figures are cached.</summary>
+    /// <summary>Asks for each id above 0, except for robots whose statistics are cached.</summary>
     public void ReqRobotRecordInfo(long id1, long id2, long id3)
     {
         App.MessageCenter.AddListener(SocketMsg.REQ_ROBO_RECORD_INFO, OnRobotRecordInfo);

@@ -1,4 +1,4 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>An opponent's figures, as the table fetched them over the socket.</summary>
+/// <summary>An opponent's statistics, as the table fetched them over the socket.</summary>
 public sealed record RobotScoreInfo(long uid, ScoreInfo[] scoreInfo);

@@ -101,7 +101,7 @@ public sealed partial class RoleInfoComponent
         App.WindowManager.Close(WindowConst.RoleInfoWindow);
     }
 
-    /// <summary>Logs in anew, which fetches the name and the picture from the account.</summary>
+    /// <summary>Logs in again, which fetches the name and the picture from the account.</summary>
     void OnSyncWechatInfo()
     {
         NoticeManager.Instance.ResetData();

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The profile tab of the player-information window. This file: the totals and the figures of each game.</summary>
+/// <summary>The profile tab of the player-information window. This file: the totals and the statistics of each game.</summary>
 public sealed partial class RoleInfoComponent : BaseBehaviour
 {
     const int DeskType = 1;

@@ -1,13 +1,13 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Fetches a player's figures and coin rounds, then opens the player-information window.</summary>
+/// <summary>Fetches a player's statistics and coin rounds, then opens the player-information window.</summary>
 public sealed class RoleInfoManager : Singleton<RoleInfoManager>
 {
     public const string FetchFailed = "获取玩家信息失败，请稍后再试";
 
     const int ReturnDelay = 100;
 
-    /// <summary>Whose information is shown and where it was opened from; then the same of the player to go back to.</summary>
+    /// <summary>The player shown and where the window was opened from; then the same for the player to return to.</summary>
     public long CurScoreUid,
         BackToRoleUid;
     public RoleInfoScene CurScene,
@@ -16,14 +16,14 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
     /// <summary>The shown player's coin rounds, newest first.</summary>
     public List<GoldHistoryRecord> CurGoldCacheData = [];
 
-    /// <summary>The window's tab last shown for the own information.</summary>
+    /// <summary>The tab last shown in the player's own profile.</summary>
     public int myleftTabIndex;
 
-    /// <summary>The tab and the day option last chosen in the own records.</summary>
+    /// <summary>The tab and day option last chosen in the player's own records.</summary>
     public int myTab = 1,
         mylastChoose = 1;
 
-    /// <summary>A robot's cached figures, shown in place of those that the request brings.</summary>
+    /// <summary>A robot's cached statistics, shown in place of those that the request brings.</summary>
     RobotScoreInfo? CurScoreInfo;
 
     static MessageCenter Events => App.MessageCenter;
@@ -89,7 +89,7 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
             GiveUp();
     }
 
-    /// <summary>A listener left behind would open the window on somebody else's request.</summary>
+    /// <summary>Removes the listeners, which would otherwise open the window on an unrelated request.</summary>
     void GiveUp()
     {
         StopListening();

@@ -1,8 +1,8 @@
 namespace Lumora.Client.Lobby;
 
 /// <summary>
-/// The older player card: one page without totals or records, which fetches its figures itself.
-/// Arguments: the player's id, the kind of table, and optionally whether name and portrait may be changed.
+/// The older player card: one page without totals or records, which fetches its statistics itself. Arguments: the player's id, the
+/// kind of table, and optionally whether name and portrait may be changed.
 /// </summary>
 public sealed class RoleInfoWindow : BaseWindow
 {
@@ -14,7 +14,7 @@ public sealed class RoleInfoWindow : BaseWindow
     public SceneObject ResetBtn = null!;
     public GameFiguresCard gameFigures = null!;
 
-    /// <summary>A robot's cached figures, shown in place of those that the request brings.</summary>
+    /// <summary>A robot's cached statistics, shown in place of those that the request brings.</summary>
     RobotScoreInfo? ScoreInfo;
     ScoreInfoResultData score = new();
     long ScoreUid;
@@ -73,7 +73,7 @@ public sealed class RoleInfoWindow : BaseWindow
             GiveUp();
     }
 
-    /// <summary>An empty card would say that the player has never played.</summary>
+    /// <summary>Called when the request fails: an empty card would suggest that the player has never played.</summary>
     void GiveUp()
     {
         GameUtils.ToastTips(RoleInfoManager.FetchFailed);

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>A player's figures in one game at one kind of table, with the hand of the best win.</summary>
+/// <summary>A player's statistics in one game at one kind of table, with the hand of the best win.</summary>
 public sealed class ScoreInfo
 {
     public long uid;

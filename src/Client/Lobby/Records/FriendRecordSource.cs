@@ -40,7 +40,7 @@ public sealed class FriendRecordSource(long targetUid)
     /// <summary>A further page is on its way.</summary>
     public bool onLoadData { get; private set; }
 
-    /// <summary>The thirty-day records end the paging of today's matches as soon as they come.</summary>
+    /// <summary>Receiving the thirty-day records stops the paging of today's matches.</summary>
     public bool SearchEndsPaging { get; init; }
 
     /// <summary>The number of matches of the chosen days, loaded or not.</summary>
@@ -50,7 +50,7 @@ public sealed class FriendRecordSource(long targetUid)
     /// <summary>The game server's sums over the chosen days.</summary>
     public BattleUserSumInfo? curTotalScore { get; private set; }
 
-    /// <summary>More may still come for an empty list.</summary>
+    /// <summary>True while an empty list may still be filled.</summary>
     public bool IsLoading => firstOpen || Days.IsThirtyDays && tempRecords.Count > 0;
 
     /// <summary>The player's points over the chosen days; none before they are known.</summary>
@@ -58,7 +58,7 @@ public sealed class FriendRecordSource(long targetUid)
 
     // ---- the game server's pages ----
 
-    /// <summary>Starts the list anew for a day option.</summary>
+    /// <summary>Starts the list again for a day option.</summary>
     public void ReqRecord(int index)
     {
         Days.index = index;
@@ -81,7 +81,7 @@ public sealed class FriendRecordSource(long targetUid)
         return true;
     }
 
-    /// <summary>Takes the pages that are still awaited for lost; false when there are none.</summary>
+    /// <summary>Treats the pending page requests as lost; false when there are none.</summary>
     public bool GiveUpWaiting()
     {
         if (unanswered == 0)
@@ -116,7 +116,7 @@ public sealed class FriendRecordSource(long targetUid)
         MahjongHttpCmd.ReqTotalScore();
     }
 
-    /// <summary>Who has ticked every match so far means the further ones too.</summary>
+    /// <summary>If all matches so far are ticked, newly loaded ones are ticked too.</summary>
     void Append(IEnumerable<MyFriendRoomRecord> matches)
     {
         var allTicked = cacheData.Count > 0 && cacheData.TrueForAll(match => match.isChecked);

@@ -85,7 +85,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
 
     void OnCopy()
     {
-        // Its numbers must not be taken for a room to join.
+        // The summary's numbers must not be mistaken for a room number on the clipboard.
         PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = summary.clipboardData;
         GameUtils.ToastTips("战绩已复制到剪贴板，可直接粘贴使用");
     }

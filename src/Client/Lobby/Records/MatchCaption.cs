@@ -36,7 +36,7 @@ public sealed class MatchCaption
     public string Ended { get; }
     public string Owner { get; }
 
-    /// <summary>Highest points first.</summary>
+    /// <summary>Highest score first.</summary>
     public Player[] Players { get; }
 
     public List<long> Uids() => [.. Players.Select(player => player.Icon.uid)];

@@ -13,7 +13,7 @@ public sealed class RecordDays
 
     void InitDays()
     {
-        // The server admits tenths of the players to the longest range, by the last digit of their id.
+        // The server enables the longest range for a share of the players, by the last digit of their id.
         var admitted = GameContext.Uid % 10 < (PlayerInfoMgr.Instance.loginData.fc?.newRecord ?? 0);
         friendRoomRecord = admitted ? [1, 2, 3, -3, -7, -30] : [1, 2, 3, -3, -7];
         chooseDayLabels =
@@ -32,7 +32,7 @@ public sealed class RecordDays
 
     public string Label => chooseDayLabels[index];
 
-    /// <summary>The record server holds what lies before today.</summary>
+    /// <summary>The range includes earlier days, which come from the record server.</summary>
     public bool IsThirtyDays => friendRoomRecord[index] < LongestBySocket;
 
     /// <summary>What the game server is asked for.</summary>

@@ -19,7 +19,7 @@ public class RecordsView : BaseBehaviour
         TapGroup = null!,
         TipsGroup = null!;
 
-    /// <summary>Each tab has a selected look, and with "0" the look that can be pressed.</summary>
+    /// <summary>Each tab's selected state; the fields with "0" are the clickable, unselected state.</summary>
     public SceneObject btnFriend = null!,
         btnFriend0 = null!,
         btnGold = null!,
@@ -44,7 +44,7 @@ public class RecordsView : BaseBehaviour
     bool firstOpenFriend,
         firstOpenGold;
 
-    /// <summary>The friend list has been filled anew.</summary>
+    /// <summary>The friend list has been filled again.</summary>
     public event Action? Filled;
 
     /// <summary>The server allows summaries and totals; none until its configuration is there.</summary>
@@ -53,18 +53,18 @@ public class RecordsView : BaseBehaviour
     public FriendRecordSource Source { get; private set; } = null!;
     public int tab { get; private set; }
 
-    /// <summary>This view's number in the statistics.</summary>
+    /// <summary>This view's id in analytics.</summary>
     public virtual string Place => "1";
 
-    /// <summary>How far right of the middle the tip stands.</summary>
+    /// <summary>The tip's offset to the right of the centre.</summary>
     protected virtual float TipX => 0;
 
     protected static bool IsGoldOnlyChannel => Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.OPPO;
 
-    /// <summary>The kind of table played last decides.</summary>
+    /// <summary>The tab for the kind of table played last.</summary>
     protected static int PreferredTab => IsGoldOnlyChannel || GameUtils.GetLocalStorage("LastHomeType") == "gold" ? GoldTab : FriendTab;
 
-    // ---- its life ----
+    // ---- lifecycle ----
 
     /// <summary>Starts listening for the answers of a source.</summary>
     public void Begin(FriendRecordSource source)
@@ -294,7 +294,7 @@ public class RecordsView : BaseBehaviour
             : NoMatches
         );
 
-    /// <summary>Who started a replay from a match's round details comes back to them.</summary>
+    /// <summary>Reopens the round details after a replay that was started from them.</summary>
     void ReopenDetails()
     {
         if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))

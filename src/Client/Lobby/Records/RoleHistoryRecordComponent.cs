@@ -62,7 +62,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
     /// <summary>The host has fetched them with the rest of the player's information.</summary>
     protected override void LoadGold() => UpdateGoldData([.. Shown.CurGoldCacheData]);
 
-    // ---- hiding the own records ----
+    // ---- hiding the player's own records ----
 
     void InitSeeMyRecord()
     {

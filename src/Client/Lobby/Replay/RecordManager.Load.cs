@@ -17,7 +17,7 @@ public sealed partial class RecordManager
         var session = PlayerInfoMgr.Instance.curServerConfigInfo ??= new();
         if (!isBack && GameUtils.GetHomeType() != HomeType.REPLAY)
             lastCategory = session.category;
-        // The room played last must not lend its rules to the recorded one.
+        // Do not carry over the rules of the room played last.
         var room = model.homeInfo = isBack && model.homeInfo != null ? model.homeInfo : new();
         (room.HomeId, room.HomeType) = (start.Hid, (int)HomeType.REPLAY);
         session.category = room.Category = start.Cid;
@@ -88,7 +88,7 @@ public sealed partial class RecordManager
         }
     }
 
-    /// <summary>The red dragons or flowers that were dealt lie in the rivers.</summary>
+    /// <summary>Moves the dealt red dragons or flowers into the rivers.</summary>
     void LayAside(GameModel model, HRB start)
     {
         model.riverInfo = new();

@@ -146,7 +146,7 @@ public sealed partial class RecordManager
             View?.NewFuuro(seat, shown, ReferenceEquals(shown, meld), ReferenceEquals(shown, meld), from);
     }
 
-    /// <summary>Takes a claimed tile out of its river; answers whose that is.</summary>
+    /// <summary>Removes a claimed tile from its river and returns that river's owner.</summary>
     static long? TakeFromRiver(GameModel model, int sid)
     {
         foreach (var (uid, river) in model.riverInfo!.PartnerRiverMap)
@@ -160,8 +160,8 @@ public sealed partial class RecordManager
     }
 
     /// <summary>
-    /// A recorded pong does not say which two of three like tiles it took, and the first two of the hand's map are taken. The one
-    /// that a later step plays must stay, so it goes to the end of the map.
+    /// A recorded pong does not say which two of three identical tiles it used, and the first two in the hand's map are taken. A tile
+    /// that a later step plays must stay, so it is moved to the end of the map.
     /// </summary>
     void KeepTilesNamedLater(MapField<int, Bean_Card_HandCardInfo> hand, int cid)
     {

@@ -59,7 +59,7 @@ public sealed partial class RecordManager
 
     void EndRound(Push_Desk_RoundEndInfo end, bool isData)
     {
-        // At a live table a push of its own brings the new points; a recording has them in the score sheet.
+        // In live play a separate push updates the points; a recording has them in the score sheet.
         if (end.RoundItemPointInfoList.LastOrDefault(line => line.RoundNum == msg!.Rb.Rn) is { } sheet)
             foreach (var player in msg!.Rb.Pl)
                 if (Model?.GetPartnerInfo(player.Uid) is { } seat)

@@ -50,7 +50,7 @@ public sealed partial class RecordWindow
     {
         if (ActionPanelOf(seat) is not { } panel)
             return;
-        // The pointer of an earlier choice must not take this offer with it when it goes.
+        // Hiding an earlier choice's pointer must not hide this offer.
         if (pointing != null)
             OnHideActionPanel();
         panel.Object.SetActive(true);
@@ -139,7 +139,7 @@ public sealed partial class RecordWindow
             ChoicePanelOf(seat)!.Object.SetActive(false);
     }
 
-    // ---- places ----
+    // ---- positions ----
 
     void InitActionPanel(Direction dir)
     {

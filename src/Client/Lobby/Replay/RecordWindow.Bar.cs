@@ -137,7 +137,7 @@ public sealed partial class RecordWindow
         OnChange();
     }
 
-    /// <summary>Loads the picked round, which opens the table and this window anew.</summary>
+    /// <summary>Loads the picked round, which opens the table and this window again.</summary>
     void OnChange()
     {
         roundNum.Value = (PickedRound + 1).ToString();

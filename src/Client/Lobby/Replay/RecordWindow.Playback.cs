@@ -5,7 +5,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>Playing, stepping and seeking.</summary>
 public sealed partial class RecordWindow
 {
-    /// <summary>The modes of <see cref="Play"/>: on after a pause, the first frame at once, or a single frame.</summary>
+    /// <summary>The modes of <see cref="Play"/>: resume after a pause, start at once, or step one frame.</summary>
     const int Continue = -1,
         StartNow = -2,
         OneFrame = 1;
@@ -20,7 +20,7 @@ public sealed partial class RecordWindow
         m_time = Continue;
     Sequence? sequence;
 
-    /// <summary>The next frame to show; the table stands as the frames before it have left it.</summary>
+    /// <summary>The next frame to show; the table reflects all frames before it.</summary>
     [SetByCode]
     public int curFrame
     {

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>The replay player that lies over the table: opening, the players' names, and leaving.</summary>
+/// <summary>The replay player shown over the table. This file: opening, the players' names, and leaving.</summary>
 public sealed partial class RecordWindow : BaseWindow
 {
     const float BarHeight = 126,
@@ -141,7 +141,9 @@ public sealed partial class RecordWindow : BaseWindow
         HistoryRecordComponentItem.ShowRecordDetail = false;
     }
 
-    /// <summary>The chosen round cannot be shown. A toast would go with the table's scene, so the reopened records say why.</summary>
+    /// <summary>
+    /// Leaves when the chosen round cannot be shown. A toast would vanish with the scene, so the reopened records show the reason.
+    /// </summary>
     public void LeaveBecause(string reason)
     {
         App.HistoryRecordManager.pendingNotice = reason;

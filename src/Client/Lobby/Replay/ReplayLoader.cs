@@ -28,7 +28,7 @@ public static class ReplayLoader
             Open(() => SRI.Parser.ParseFrom(GameUtils.UnZipData(round.Replay.ToByteArray(), ZlibHeader, 16 * 1024)));
     }
 
-    /// <summary>Says why no replay opens. Who is watching another round goes back to the records.</summary>
+    /// <summary>Shows why the replay cannot open. If another round is being watched, returns to the records.</summary>
     public static void Refuse(string reason)
     {
         if (App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record) is { } player)
@@ -36,7 +36,7 @@ public static class ReplayLoader
             player.LeaveBecause(reason);
             return;
         }
-        // Nothing was entered, so the lobby has nothing to come back from.
+        // No replay was opened, so the lobby must not treat this as a return from one.
         GameUtils.selectReplayInfo = null;
         HistoryRecordComponentItem.ShowRecordDetail = false;
         App.HistoryRecordManager.recordType = RecordBackType.None;

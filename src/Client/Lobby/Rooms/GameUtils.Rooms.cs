@@ -276,7 +276,9 @@ public static partial class GameUtils
 
     // ---- logout ----
 
-    /// <summary>Signs the player out and returns to the login. <paramref name="ResetGameLegalOn"/> is what becomes of the consent to the legal texts.</summary>
+    /// <summary>
+    /// Signs the player out and returns to the login. <paramref name="ResetGameLegalOn"/> is the new state of the legal consent.
+    /// </summary>
     public static void Logout(bool ResetGameLegalOn)
     {
         App.ConnManager.ClearConnectTimeout(GameSocketType.Game);

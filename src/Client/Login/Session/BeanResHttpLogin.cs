@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>What a login answers. Fields bear the names of the keys.</summary>
+/// <summary>The login response. Fields are named after its JSON keys.</summary>
 public sealed class BeanResHttpLogin
 {
     public string? session,
@@ -43,7 +43,7 @@ public sealed class BeanUserInfo
         dress;
 }
 
-/// <summary>The time of a membership, in seconds.</summary>
+/// <summary>A membership period, in seconds.</summary>
 public sealed class HyInfo
 {
     public long beginTime,
@@ -63,7 +63,7 @@ public sealed class VoucherInfo
     public int balance;
 }
 
-/// <summary>The hall's order: game types with commas between them.</summary>
+/// <summary>The lobby's order of games, as comma-separated game types.</summary>
 public sealed class BeanSortConfig
 {
     public string? hall_position,
@@ -78,7 +78,7 @@ public sealed class GoldSortInfo
     public string? updateTime;
 }
 
-/// <summary>The account may not play for some days, from a time in seconds on.</summary>
+/// <summary>A ban: its length in days and its start time in seconds.</summary>
 public sealed class BlackUserInfo
 {
     public int status,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The function configuration of a login answer; most numbers are release shares from 0 to 10.</summary>
+/// <summary>The feature configuration of a login answer; most numbers are roll-out shares from 0 to 10.</summary>
 public abstract class FunctionBlock
 {
     public string? version,
@@ -55,16 +55,18 @@ public abstract class FunctionBlock
 
 public sealed class BeanFc : FunctionBlock
 {
-    /// <summary>JSON: game types with their shares; the hall's cards with those for players who lack one of them.</summary>
+    /// <summary>
+    /// JSON: game types with their roll-out shares; the lobby's cards, with fallbacks for players who lack one of the games.
+    /// </summary>
     public string? newGameTypes,
         newHallCards2;
     public string? hallLeftBtnSort;
 }
 
-/// <summary>The functions as they hold for this player.</summary>
+/// <summary>The feature switches that apply to this player.</summary>
 public sealed class Fc : FunctionBlock
 {
-    /// <summary>Which game types are open; all of them when there is none.</summary>
+    /// <summary>The enabled game types; all of them when unset.</summary>
     public Dictionary<GameType, bool>? gameTypes;
 
     /// <summary>Game types on the hall's cards.</summary>

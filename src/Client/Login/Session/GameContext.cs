@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Who is signed in.</summary>
+/// <summary>The signed-in player's identity.</summary>
 public static class GameContext
 {
     const int FirstDrawnUid = 179000,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Login;
 
-/// <summary>What the game keeps of a login's answer.</summary>
+/// <summary>The parts of the login answer that the game keeps.</summary>
 public sealed class LoginData
 {
     public string session = "",
@@ -13,12 +13,12 @@ public sealed class LoginData
     public HyInfo hyInfo = new();
     public Sw sw = new();
 
-    /// <summary>The same as it came; the hall reads more of it.</summary>
+    /// <summary>The switches as raw JSON; the lobby reads further keys from it.</summary>
     public JsonNode? swJson;
     public Fc fc = new();
     public JsonNode? fcJson;
 
-    /// <summary>Ids that pass every test of a share.</summary>
+    /// <summary>Player ids that pass every roll-out check.</summary>
     public JsonArray? WhiteList;
     public ProfileInfo profileInfo = new();
     public readonly ChargeInfo chargeInfo;
@@ -32,10 +32,10 @@ public sealed class LoginData
     public Dictionary<int, long> goldSort = [];
     public bool UseNewHall = true;
 
-    /// <summary>Filled while the account is to be deleted.</summary>
+    /// <summary>Set while the account's deletion is pending.</summary>
     public string ds = "";
 
-    /// <summary>What the player has paid in all.</summary>
+    /// <summary>The total that the player has paid.</summary>
     public long tr;
     public readonly UserBag userBag;
     public string IPAddress = "";
@@ -118,7 +118,7 @@ public sealed class LoginData
         bool Plays(int type) => coinGames.Contains(type) && GameUtils.IsAvailableGameType((GameType)type);
     }
 
-    /// <summary>"[[35,3]]" opens type 35 to ids that end in 0, 1 or 2. A list that cannot be used closes nothing.</summary>
+    /// <summary>"[[35,3]]" opens type 35 to ids that end in 0, 1 or 2. An invalid list disables nothing.</summary>
     public void SetFcGameTypes(string text)
     {
         if (text.Length == 0)
@@ -128,7 +128,9 @@ public sealed class LoginData
             Log.Warn("Exception caught: newGameTypes is no list of [game type, share] with each type once");
     }
 
-    /// <summary>A first choice of cards, and the one for players who lack a game of the first.</summary>
+    /// <summary>
+    /// Sets the lobby's cards from the preferred list, or from the fallback list if one of its games is disabled for the player.
+    /// </summary>
     public void SetFcHallCards(string text)
     {
         if (text.Length == 0)
@@ -146,7 +148,7 @@ public sealed class LoginData
             Log.Warn("Exception caught: newHallCards2 is no pair of lists of game types");
     }
 
-    /// <summary>Also when type 30 stands anywhere but first.</summary>
+    /// <summary>Also true when type 30 is listed anywhere but first.</summary>
     public bool CheckHasUnavailaleType(JsonArray types) =>
         types
             .Select((type, index) => ((GameType)type.AsInt(), index))

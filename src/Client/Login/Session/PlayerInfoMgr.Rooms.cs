@@ -8,7 +8,7 @@ public enum HallEnterResult
     Locked,
 }
 
-/// <summary>Which game is played, which coin room suits the player, and the ways to a table and back.</summary>
+/// <summary>The current game type, the choice of a coin room, and entering a table.</summary>
 public sealed partial class PlayerInfoMgr
 {
     bool loadingGoldRoom;
@@ -16,14 +16,14 @@ public sealed partial class PlayerInfoMgr
     readonly Dictionary<int, BeanHomeInfo> homeConfigMap = [];
     GameType gameType;
 
-    /// <summary>The coin room being entered or played; a friend room's rules stand in for one.</summary>
+    /// <summary>The coin room being entered or played; in a friend room it holds that room's rules.</summary>
     public BeanHomeDetail? curServerConfigInfo;
 
     // ---- the game type ----
 
     public GameType GetGameType() => gameType;
 
-    /// <summary>Whoever shows something of the game's family of rules hears of a change, if asked for.</summary>
+    /// <summary>Sets the game type and, if asked, announces a change of the rule family.</summary>
     public void SetGameType(GameType type, bool needDispatch)
     {
         if (App.ConnManager.GetCurServerType() != ServerType.Normal)
@@ -39,7 +39,7 @@ public sealed partial class PlayerInfoMgr
             App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
     }
 
-    /// <summary>A level has no game type. With that of an earlier Sichuan round it would end in a Sichuan result that leads nowhere.</summary>
+    /// <summary>Levels have no game type. A leftover Sichuan type would end the level in a Sichuan result window with no way out.</summary>
     public void ClearGameType()
     {
         if (gameType == GameType.TypeNone)
@@ -80,7 +80,9 @@ public sealed partial class PlayerInfoMgr
 
     IEnumerable<BeanHomeDetail> Rooms => homeConfig?.homeList ?? [];
 
-    /// <summary>The dearest room that the player may enter, or the cheapest if the quick start asks for it; it becomes the current one.</summary>
+    /// <summary>
+    /// The highest room that the player may enter, or the cheapest if the quick start asks for it; it becomes the current one.
+    /// </summary>
     public BeanHomeDetail? GetNearlyServerConfig()
     {
         var open = Rooms.Where(room => IsCanEnter(room) == HallEnterResult.Success);
@@ -115,7 +117,7 @@ public sealed partial class PlayerInfoMgr
             ?? 0
         );
 
-    // ---- to a table ----
+    // ---- entering a table ----
 
     static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
     static GameController? TableLogic => App.ControllerManager.GetController<GameController>(ControllerConst.Game);
@@ -153,7 +155,7 @@ public sealed partial class PlayerInfoMgr
             calls =>
             {
                 loadingGoldRoom = false;
-                // Meanwhile the player may have signed out, or an earlier click may have set off for the table.
+                // Meanwhile the player may have signed out, or an earlier click may already be opening the table.
                 if (Instance != this || App.SceneController.IsChanging)
                     return;
                 LevelManager.Instance.AnimationSpine = calls;
@@ -175,7 +177,7 @@ public sealed partial class PlayerInfoMgr
         App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterFriendRoom(true));
     }
 
-    /// <summary>To a table that already plays.</summary>
+    /// <summary>Enters a table whose match is already running.</summary>
     public void EnterGameReally()
     {
         SetGameType((GameType)(Table?.homeInfo?.Category ?? 0), true);

@@ -43,7 +43,7 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
     /// <summary>The player has asked for the next round, which has not begun yet.</summary>
     public bool IsChangeDeskClickAndNoMatchStartYet { get; set; }
 
-    // ---- what answers bring ----
+    // ---- data from server answers ----
 
     public void UpdateAllData(JsonNode? node)
     {
@@ -86,7 +86,7 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         : addPastTime ? curTime + Math.Max(0, GameUtils.GetTimestamp() - localTime)
         : curTime;
 
-    // ---- the stored game session: id, something, expiry in seconds, something ----
+    // ---- the stored game session: fields separated by "|", the id first and the expiry in seconds third ----
 
     public string GetLoginDataGameSessionFromLocalStorage() => App.LocalStorage.GetString(LocalStorageKey.SessionKey);
 
@@ -109,9 +109,9 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     public bool IsSameDebugID() => isSameDebugLoginID;
 
-    // ---- what the player may and did ----
+    // ---- player permissions and history ----
 
-    /// <summary>Whether the statistics know the type; 1 asks those of coin matches, 2 those of friend rooms.</summary>
+    /// <summary>Whether the player has played this type before; 1 checks coin matches, 2 friend rooms.</summary>
     public bool IsPlayHasPlayedCertainTypeBefore(GameType type, int deskType) =>
         (
             deskType switch

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Fills one record from another.</summary>
+/// <summary>Copies fields between records.</summary>
 static class Records
 {
-    /// <summary>Copies what both have of a common base.</summary>
+    /// <summary>Copies the fields of the two records' common base class.</summary>
     public static void Copy<T>(T from, T to)
         where T : class
     {

@@ -25,7 +25,7 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
     public long basePoint,
         cost;
 
-    /// <summary>What a player must and may own to enter; 0 sets no bound.</summary>
+    /// <summary>The minimum and maximum balance for entry; 0 means no limit.</summary>
     public long minEnterCoin,
         maxEnterCoin;
 
@@ -44,7 +44,7 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
     public bool positionSwitch,
         voiceSwitch;
 
-    /// <summary>From a configuration of its own.</summary>
+    /// <summary>Loaded from a separate configuration.</summary>
     public BeanGoldRule? goldRule;
 
     public int CompareTo(BeanHomeDetail? other) => basePoint.CompareTo(other?.basePoint ?? 0);

@@ -41,7 +41,7 @@ public sealed class BeanGetSeverInfo : IComparable<BeanGetSeverInfo>
     public int CompareTo(BeanGetSeverInfo? other) => currentPlayerNum.CompareTo(other?.currentPlayerNum ?? 0);
 }
 
-/// <summary>The newest version of the game, and what is said about it.</summary>
+/// <summary>The newest version of the game and its update notice.</summary>
 public sealed class BeanVersionInfo
 {
     public string? version,
@@ -53,7 +53,7 @@ public sealed class BeanVersionInfo
         canAward,
         init;
 
-    /// <summary>1 when nobody may play on with an older one.</summary>
+    /// <summary>1 when the update is mandatory.</summary>
     public int updatePoly;
 }
 

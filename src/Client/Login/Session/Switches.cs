@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The switches that a login answer carries. Those called shares run from 0 to 10: they admit ids whose last digit lies below.</summary>
+/// <summary>The switches of a login answer. A share runs from 0 to 10 and admits players whose id ends in a lower digit.</summary>
 public abstract class SwitchBlock
 {
     public int shareOpen,
@@ -8,7 +8,7 @@ public abstract class SwitchBlock
         friendGameOpen,
         friendGameHistoryOpen;
 
-    /// <summary>Shares of the three-dimensional table and of the new hall.</summary>
+    /// <summary>Roll-out shares of the 3D table and of the new lobby.</summary>
     public int newScene,
         newLobby;
     public bool reADSwitch;
@@ -32,7 +32,7 @@ public abstract class SwitchBlock
 
 public sealed class BeanSw : SwitchBlock;
 
-/// <summary>The player's switches; until the first login they stand as follows.</summary>
+/// <summary>The player's switches, with the defaults used before the first login.</summary>
 public sealed class Sw : SwitchBlock
 {
     public Sw()
@@ -41,6 +41,6 @@ public sealed class Sw : SwitchBlock
         (quickStartTypeList, supNoCheatCardTest, cityUpdateDis) = ([1, 11, 15, 17], [0], 1000);
     }
 
-    /// <summary>Every one of them, also those that the answer left out.</summary>
+    /// <summary>Copies all switches, including those that the answer left out.</summary>
     public void Take(BeanSw answer) => Records.Copy<SwitchBlock>(answer, this);
 }

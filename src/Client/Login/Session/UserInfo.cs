@@ -1,9 +1,9 @@
 namespace Lumora.Client.Login;
 
-/// <summary>A player's user record: the own one of the login data, or another player's from a server answer.</summary>
+/// <summary>A user record: the local player's from the login data, or another player's from a server answer.</summary>
 public sealed class UserInfo(Wallet wallet)
 {
-    /// <summary>An area that stands for none.</summary>
+    /// <summary>Placeholder for an unknown area.</summary>
     const int NoArea = 999;
 
     public int uid;
@@ -143,7 +143,7 @@ public sealed class ProfileInfo
     }
 }
 
-/// <summary>Until when the location check is paid for.</summary>
+/// <summary>Expiry time of the paid location check.</summary>
 public sealed class CardInfo
 {
     public int beginTime,

@@ -22,19 +22,19 @@ public sealed class Wallet
     /// <summary>The balance of the charge account, which is shown and spent as diamonds.</summary>
     public int Credits { get; private set; }
 
-    /// <summary>Takes over a balance that the server has reported.</summary>
+    /// <summary>Sets a balance reported by the server.</summary>
     public void Set(RewardType currency, long balance) => Change(currency, _ => balance);
 
-    /// <summary>Books a gain, or a cost if the amount is negative.</summary>
+    /// <summary>Adds a gain, or a cost if the amount is negative.</summary>
     public void Add(RewardType currency, long amount) => Change(currency, balance => balance + amount);
 
     public void SetCredits(int balance) => Credits = balance;
 
-    /// <summary>Takes over the balances in the answer to an exchange; one that it leaves out stays.</summary>
+    /// <summary>Sets the balances from an exchange's answer; missing ones stay unchanged.</summary>
     public void SetFromExchange(JsonNode data) =>
         (Tickets, Beans, Coins) = (data.Int("ticket", Tickets), data.Long("bean", Beans), data.Long("coin", Coins));
 
-    /// <summary>Takes over the balances that come with a change of the own player's record.</summary>
+    /// <summary>Sets the balances from a push about the local player's record.</summary>
     public void SetFromPush(Push_Stage_PlayerInfo_Change push) => (Coins, Beans) = (push.Coin, push.Bean);
 
     void Change(RewardType currency, Func<long, long> change)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The game's name: its letters settle one after the other, and now and then a light runs over them.</summary>
+/// <summary>The game's title: its letters animate in one by one, and a shine passes over them now and then.</summary>
 public sealed class GameTitle : BaseBehaviour
 {
     const float Settle = 0.5f,

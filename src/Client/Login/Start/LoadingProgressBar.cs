@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The long bar at the foot of the loading screen, with something that travels at its tip.</summary>
+/// <summary>The progress bar at the bottom of the loading screen, with a marker at its tip.</summary>
 public sealed class LoadingProgressBar : BaseBehaviour
 {
     const float Height = 9;

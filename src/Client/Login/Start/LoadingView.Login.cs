@@ -3,7 +3,7 @@ namespace Lumora.Client.Login;
 /// <summary>The automatic login, the login buttons and the consent box.</summary>
 public sealed partial class LoadingView
 {
-    /// <summary>Milliseconds in which a second tap is the same tap.</summary>
+    /// <summary>A second tap within this many milliseconds is ignored.</summary>
     const int DoubleTap = 300;
     const string PoorNetwork = "网络不好，请稍后再试...";
 
@@ -12,7 +12,7 @@ public sealed partial class LoadingView
     bool isCanClick = true;
     Sequence? pointing;
 
-    /// <summary>The button that was pressed before its player had agreed.</summary>
+    /// <summary>The login button pressed before consent was given.</summary>
     public static LoginType loginType
     {
         get => Stage.Current.Single<Pending>().Type;
@@ -160,7 +160,7 @@ public sealed partial class LoadingView
         Android.SendToJava(AndroidType.WechatLogin);
     }
 
-    // ---- what the host answers ----
+    // ---- host callbacks ----
 
     public void LoginSuccess(string code) => App.LoginManager.StartLogin(new() { type = LoginRequestType.Weixin, code = code });
 
@@ -229,7 +229,7 @@ public sealed partial class LoadingView
         }
     }
 
-    /// <summary>The words beside the box count as the box.</summary>
+    /// <summary>Clicking the label toggles the consent box.</summary>
     void OnLegalWords() => gameLegalToggle.IsOn = !gameLegalToggle.IsOn;
 
     void OnAgeIcon() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.AgeTips);

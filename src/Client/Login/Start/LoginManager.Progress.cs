@@ -87,7 +87,7 @@ public sealed partial class LoginManager
         Raise(loginProgressList.Sum(step => step.count * step.percent));
     }
 
-    /// <summary>Of a download: megabytes so far and in all, and the part from 0 to 1.</summary>
+    /// <summary>Download progress: megabytes received, megabytes in total, and the fraction from 0 to 1.</summary>
     public void UpdateDownPress(float downloaded, float total, float downloadProgress)
     {
         if (View is { } view)

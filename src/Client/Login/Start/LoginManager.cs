@@ -69,7 +69,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
 
     public int GetLastLoginType() => ConvertLoginType(loginRequest);
 
-    /// <summary>The server's number for the kind.</summary>
+    /// <summary>The server's number for a login type.</summary>
     public int ConvertLoginType(LoginRequest? request) =>
         request?.type switch
         {
@@ -83,7 +83,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
             _ => 1,
         };
 
-    /// <summary>Tries the failed step again; after the fifth failure the player signs in anew.</summary>
+    /// <summary>Tries the failed step again; after the fifth failure the player signs in again.</summary>
     public void OnRelogin(bool bySession)
     {
         Statistic.LoginResult("0");

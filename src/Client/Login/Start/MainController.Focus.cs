@@ -5,7 +5,7 @@ namespace Lumora.Client.Login;
 /// <summary>Focus changes, and the operations that the host calls.</summary>
 public sealed partial class MainController
 {
-    /// <summary>Least seconds between losing the focus and asking for the player information again.</summary>
+    /// <summary>Minimum seconds without focus after which the player information is requested again.</summary>
     const float ShortAbsence = 1;
 
     static readonly string[] rechargeWindows =

@@ -20,7 +20,7 @@ public sealed partial class MainController
     ParallelLoginState preloadAbState,
         configState;
 
-    /// <summary>The list was asked for again, at the server for reviewers.</summary>
+    /// <summary>The list has been requested again, from the app review server.</summary>
     public bool hasGetServer;
 
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
@@ -170,7 +170,7 @@ public sealed partial class MainController
         if (preloadAbState == ParallelLoginState.NotStarted)
         {
             preloadAbState = ParallelLoginState.Doing;
-            // Nothing to load: nobody would ever call back.
+            // Nothing to load, so no callback would come.
             if (!AssetBundleMgr.Instance.CheckPreloadAssetBundle(EndPreload))
                 EndPreload();
         }
@@ -222,12 +222,12 @@ public sealed partial class MainController
 
     // ---- the account ----
 
-    /// <summary>Whoever has two accounts chooses one; everybody else goes on to the login.</summary>
+    /// <summary>A player with two accounts must choose one; otherwise the login continues.</summary>
     void OnCheckAccount(object? obj)
     {
         var answer = Json.Parse(obj);
         var code = answer.Int("code", -1);
-        // The answer proves who the player is: it never goes into the log.
+        // The answer is a credential: never log it.
         Log.Debug($"检测是否已有账号 返回结果：{code}");
         if (code == 0 && answer.Get("data") is JsonObject data)
         {

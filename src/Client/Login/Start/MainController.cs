@@ -14,10 +14,10 @@ public sealed partial class MainController : MonoSingleton<MainController>
         backIsOurs,
         wasWriting;
 
-    /// <summary>Every manager is ready; from here on the host may bring its answers.</summary>
+    /// <summary>All managers are initialised; host messages can be handled from now on.</summary>
     public bool hasInit { get; private set; }
 
-    /// <summary>While set, it gets the back key and the game does not end.</summary>
+    /// <summary>While set, it handles the back key instead of quitting the game.</summary>
     public Action? BackKeyHandler { get; set; }
 
     protected override void OnStart()
@@ -118,7 +118,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
         App.SceneController.EnterHall(false);
     }
 
-    /// <summary>Takes over the player's own changed balances.</summary>
+    /// <summary>Applies the local player's changed balances.</summary>
     void OnPlayerInfoChange(object? obj)
     {
         if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid)

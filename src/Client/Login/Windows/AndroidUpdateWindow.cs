@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Offers a newer version of the game. A forced one has no other way on.</summary>
+/// <summary>Offers a newer version of the game. A forced update cannot be skipped.</summary>
 public sealed class AndroidUpdateWindow : BaseWindow
 {
     const int Forced = 1;

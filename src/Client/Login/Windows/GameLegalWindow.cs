@@ -57,7 +57,7 @@ public sealed class GameLegalWindow : BaseWindow
     {
         App.DisplayUtils.RemoveAllChild(scrollContent);
         index = 0;
-        // Where a store or platform has no text of its own, the common one holds.
+        // Stores and platforms without their own text use the common one.
         var text = Resources.Load<string>(file) ?? (file.IndexOf('_') is > 0 and var end ? Resources.Load<string>(file[..end]) : null);
         showData = text?.ReplaceLineEndings("\n").Split('\n') ?? [];
         if (showData.Length == 0)

@@ -1,8 +1,7 @@
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// Reminds a player who has not agreed yet. It lies beside the buttons and blocks nothing: consent is the tick below them, and with it
-/// this window goes by itself.
+/// Reminds the player to accept the legal texts. It does not block input, and closes by itself when the consent box is ticked.
 /// </summary>
 public sealed class LegalCheckWindow : BaseWindow
 {

@@ -16,8 +16,7 @@ public sealed class NoticeAwardItem : BaseBehaviour
     }
 
     /// <summary>
-    /// Fills the slots from "10001:5000,10002:10" and hides the others. What does not parse or finds no slot is passed over.
-    /// Answers how many show.
+    /// Fills the slots from "10001:5000,10002:10" and hides the rest, skipping invalid or surplus entries. Returns the number shown.
     /// </summary>
     public static int Show(IReadOnlyList<NoticeAwardItem> slots, string awards)
     {

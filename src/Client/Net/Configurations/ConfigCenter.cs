@@ -113,9 +113,9 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 
     public static string GetFileName(string name) => files.GetValueOrDefault(name, "");
 
-    // ---- asking ----
+    // ---- requests ----
 
-    /// <summary>Hands over a configuration's text, at once or when it comes. The priority has no effect.</summary>
+    /// <summary>Calls back with a configuration's text, at once if it is cached. The priority has no effect.</summary>
     public void GetConfigByName(string name, Action<string> resDelegate, HttpPriority priority = HttpPriority.Default)
     {
         if (HasConfig(name))
@@ -214,7 +214,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             HandleCallQueue();
         });
 
-    /// <summary>Without its configurations half the lobby stays empty: one lost answer must not do that.</summary>
+    /// <summary>Retries failed requests: without its configurations half the lobby stays empty.</summary>
     void OnHttpError(object? body)
     {
         if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MaxRetries)
@@ -243,7 +243,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             });
     }
 
-    /// <summary>False for an item without content, or with one that cannot be read: the others still count.</summary>
+    /// <summary>False for an empty or unreadable item; the other items are still applied.</summary>
     bool Replace(Bean_Stage_ConfigItem item)
     {
         if (item.Data.Length == 0)

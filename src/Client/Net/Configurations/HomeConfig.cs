@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>A room's own rules, as its record carries them in JSON. What a text leaves out is zero.</summary>
+/// <summary>A room's rules, parsed from the JSON in its record. Missing values are zero.</summary>
 public sealed class HomeConfig
 {
     public int serverId,

@@ -7,7 +7,7 @@ public sealed partial class ConnectManager
 {
     const int CountSeconds = 60;
 
-    /// <summary>The player has left the room, though it still plays.</summary>
+    /// <summary>Status of a player who has left a room whose match is still running.</summary>
     const int PlayerStatusExit = 7;
 
     PbMessage? receivedPlayerInfo;
@@ -145,7 +145,7 @@ public sealed partial class ConnectManager
         PlatformUtils.ResetFriendRoomId();
     }
 
-    /// <summary>A video that ended while the connection was down still pays.</summary>
+    /// <summary>Grants the reward of a video that ended while the connection was down.</summary>
     static void GiveLateReward()
     {
         if (!App.AdManager.DoSuccess)

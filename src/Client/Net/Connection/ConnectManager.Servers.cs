@@ -50,7 +50,7 @@ public sealed partial class ConnectManager
     public string GetServerByServerId(int id) =>
         Servers.FirstOrDefault(server => server.serverStatus != Closed && server.serverId == id)?.addr ?? "";
 
-    /// <summary>The emptiest server for that kind of play; <paramref name="byLimit"/> passes over full ones.</summary>
+    /// <summary>The least loaded server for that kind of play; <paramref name="byLimit"/> skips full ones.</summary>
     public string GetDefaultServer(HomeType type, bool byLimit) =>
         Servers
             .Where(server => CheckServerType(server, type) && (!byLimit || server.currentPlayerNum < server.playerLimit))
@@ -72,7 +72,7 @@ public sealed partial class ConnectManager
 
     public BeanGetSeverInfo? GetServerInfoByAdrr(string address)
     {
-        // No query: the table asks with every heartbeat.
+        // No LINQ: this runs on every heartbeat and must not allocate.
         for (var i = 0; i < Servers.Count; i++)
             if (Servers[i].addr == address)
                 return Servers[i];
@@ -109,7 +109,7 @@ public sealed partial class ConnectManager
         if (Current is not { } current || CheckServerType(current, type))
             return ChangeServerRes.Unchanged;
         var server = GetDefaultServer(type, false);
-        // A move that is refused brings no new connection, and whoever waited for one would wait for ever.
+        // A refused server change brings no new connection, so anything waiting for one would wait forever.
         return server.Length > 0 && App.Socket.ChangeServer(server) ? ChangeServerRes.Change : ChangeServerRes.Error;
     }
 
@@ -126,7 +126,7 @@ public sealed partial class ConnectManager
             App.LocalStorage.DeleteKey(key);
     }
 
-    /// <summary>The player was about to lay the hand open when the connection broke.</summary>
+    /// <summary>True if an open-hand choice was pending when the connection broke.</summary>
     public bool CheckTryMingpai() => isTryMingpai;
 
     public void ResetTryMingpai() => isTryMingpai = false;

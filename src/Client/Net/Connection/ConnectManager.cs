@@ -54,7 +54,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         Statistic.LoginFlow(8, 0);
     }
 
-    // ---- open ----
+    // ---- connection opened ----
 
     void OnWebsocketOpen(object? body)
     {
@@ -130,7 +130,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         );
     }
 
-    // ---- lost ----
+    // ---- connection lost ----
 
     void OnWebsocketStartReConnect(object? body)
     {

@@ -31,7 +31,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     Routine? postRoutine,
         timeoutRoutine;
 
-    /// <summary>Orders what waits by priority; the first login switches it on.</summary>
+    /// <summary>Sorts the queue by priority; enabled by the first login.</summary>
     public bool usePriority;
 
     public string serverUrl { get; private set; } = "";
@@ -191,7 +191,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         postRoutine = timeoutRoutine = null;
     }
 
-    /// <summary>Equal ones keep their order of arrival.</summary>
+    /// <summary>Stable sort: equal requests keep their order of arrival.</summary>
     static void Sort(List<RequstData> list)
     {
         if (list.Count < 2)
@@ -201,7 +201,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         list.AddRange(sorted);
     }
 
-    // ---- texts ----
+    // ---- serialisation ----
 
     /// <summary>Each parameter as "&amp;key=value", the first one too.</summary>
     public static string SerializeSimpleForm(Dictionary<string, object?>? formFields)
@@ -236,7 +236,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         return escaped.ToString();
     }
 
-    /// <summary>An answer's text as a record, or none when it does not fit.</summary>
+    /// <summary>Parses an answer into a record; null when it does not match.</summary>
     public static T? ConvertResData<T>(object? msg)
         where T : class => Json.Parse<T>(msg);
 }

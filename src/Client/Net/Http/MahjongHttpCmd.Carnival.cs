@@ -26,7 +26,7 @@ public static partial class MahjongHttpCmd
 
     public static void CarnivalCombineUserInfo(long uid) => AskUsers(HttpPriority.Click, HttpMsg.CarnivalCombineUserInfo, [uid]);
 
-    /// <summary>The server reads the brackets and commas of the list only unescaped.</summary>
+    /// <summary>The server needs the list's brackets and commas unescaped.</summary>
     static void AskUsers(HttpPriority priority, string msg, IEnumerable<long> uids) =>
         Ask(
             priority,

@@ -81,7 +81,7 @@ public static partial class MahjongHttpCmd
 
     public static void GoldHistoryRecord(long uid) => Ask(HttpMsg.HttpGoldHistoryRecord, UrlData.HttpGoldHistoryRecord, ("tid", uid));
 
-    // ---- places ----
+    // ---- location ----
 
     public static void GetCityFromSvr(float lat, float lon) =>
         Ask(HttpMsg.GET_CITY_FROM_SVR, UrlData.GET_CITY_FROM_SVR, ("lat", lat), ("lon", lon));

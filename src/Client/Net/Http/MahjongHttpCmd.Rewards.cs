@@ -75,7 +75,7 @@ public static partial class MahjongHttpCmd
     public static void GetCommonActivity(int id) =>
         Ask(HttpPriority.Game, HttpMsg.GetCommonActivity, UrlData.GetCommonActivity, ("id", id));
 
-    /// <summary>One name, or several with commas between them.</summary>
+    /// <summary>Requests one configuration, or several with comma-separated names.</summary>
     public static void Config(string name, HttpPriority priority) =>
         Ask(priority, HttpMsg.HTTP_CONFIG, UrlData.HTTP_CONFIG, ("name", name));
 

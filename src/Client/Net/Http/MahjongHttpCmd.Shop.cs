@@ -8,7 +8,7 @@ public enum TicketExchangeScene
     EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN = 9,
 }
 
-/// <summary>Shop, payments, exchanges, dress.</summary>
+/// <summary>Commands for the shop, payments, exchanges and dress-up items.</summary>
 public static partial class MahjongHttpCmd
 {
     public static void BuyShopItem(int id) => Ask(HttpMsg.HttpShopBuy, UrlData.HttpShopBuy, ("productId", id));

@@ -14,7 +14,7 @@ public static partial class MahjongHttpCmd
     static void Ask(HttpPriority priority, string msg, string path, params (string Key, object? Value)[] values) =>
         App.Http.Send(msg, path, Map(values), true, priority);
 
-    /// <summary>For what is asked before anybody has signed in.</summary>
+    /// <summary>Sends a request that needs no signed-in player.</summary>
     static void AskAsGuest(string msg, string path, params (string Key, object? Value)[] values) =>
         App.Http.Send(msg, path, Map(values), false, HttpPriority.System);
 
@@ -61,7 +61,7 @@ public static partial class MahjongHttpCmd
     public static void BindAccount(string identifier, int tto, int sel)
     {
         Statistic.LoginFlow(6, 0);
-        // The identifier alone binds accounts: it never goes into the log.
+        // The identifier alone is enough to bind accounts: never log it.
         Log.Debug("请求绑定账号：");
         AskAsGuest(HttpMsg.HttpBindAccount, UrlData.HttpBindAccount, ("identifier", identifier), ("tto", tto), ("sel", sel));
     }

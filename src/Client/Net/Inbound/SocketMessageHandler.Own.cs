@@ -94,7 +94,7 @@ public sealed partial class SocketMessageHandler
             LockByTime(KongTime);
     }
 
-    /// <summary>An HTTP answer that came over the socket.</summary>
+    /// <summary>Dispatches an HTTP answer that was relayed over the socket.</summary>
     void HandRelayed(PbMessage message)
     {
         if (message.ResHttpRequest.Cmd == UrlData.HTTP_RUN_MSG_GET)
@@ -103,7 +103,7 @@ public sealed partial class SocketMessageHandler
             DispatchSocketMsg(SocketMsg.ResHttpRequest, message);
     }
 
-    /// <summary>A card was spent and pays its coins.</summary>
+    /// <summary>Credits the coins of an item card that was used.</summary>
     static void UseItemCard(Res_Stage_UseItemCard answer) =>
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.ItemConfig,

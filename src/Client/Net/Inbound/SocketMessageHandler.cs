@@ -28,12 +28,12 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     // ---- hooks ----
 
     /// <summary>
-    /// Does the work before the event of that kind of message is raised, or instead of one where it has none:
+    /// Registers a hook that runs before a message's event is raised (or alone, if the message has no event):
     /// <c>App.SocketMessageHandler.Before(PbMessage.PushDeskMingPaiResultFieldNumber, ShowOpenHand)</c>. A duplicate is ignored.
     /// </summary>
     public void Before(int field, Action<PbMessage> work) => Add(WorkOn(field).Before, work);
 
-    /// <summary>The same, after the event.</summary>
+    /// <summary>Like <see cref="Before"/>, but after the event.</summary>
     public void After(int field, Action<PbMessage> work) => Add(WorkOn(field).After, work);
 
     Work WorkOn(int field)

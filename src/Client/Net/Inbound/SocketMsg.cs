@@ -100,7 +100,7 @@ public static class SocketMsg
         Push_Stage_Play_More_List = "Push_Stage_Play_More_List",
         PUSH_GPS_TEST_ANI = "PUSH_GPS_TEST_ANI";
 
-    /// <summary>The event that answers a request which must not be lost, or none.</summary>
+    /// <summary>The event that answers a request which must be resent until answered; none for other requests.</summary>
     public static string? GetResRepondMsg(PbMessage request) =>
         request.ReqStageSystemPaid != null || request.ReqStageShareDouble != null ? SocketCoinUpdate : null;
 }

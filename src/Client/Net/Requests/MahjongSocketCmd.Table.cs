@@ -97,7 +97,7 @@ public static partial class MahjongSocketCmd
 
     public static void ScmjDelayPayTime() => Send("home.player.ready_pay", new(), Room);
 
-    // ---- talk ----
+    // ---- chat ----
 
     public static void SendChat(int homeId, string str) =>
         Send(
@@ -149,7 +149,7 @@ public static partial class MahjongSocketCmd
 
     public static void PlayerUpdateGPS(int homeId, string gps)
     {
-        // Where a player is never goes into the log.
+        // Never log a player's location.
         Log.Debug("通知服务器更新定位信息：");
         Send("stage.player.update_position", new() { ReqStagePlayerPositionUpdate = new() { Position = gps } }, homeId);
     }

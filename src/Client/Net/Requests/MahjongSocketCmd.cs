@@ -13,7 +13,7 @@ public static partial class MahjongSocketCmd
     static LoginData? Login => PlayerInfoMgr.Instance.loginData;
     static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
 
-    /// <summary>Sends a request of the signed-in player. Those about a room name it.</summary>
+    /// <summary>Sends a request of the signed-in player; room requests include the room id.</summary>
     static void Send(string route, PbMessage message, int homeId = 0)
     {
         (message.ReqCmd, message.ReqUid, message.ReqHomeId) = (route, Uid, homeId);

@@ -49,7 +49,7 @@ public sealed partial class SocketManager
             for (var i = needRetryRequst.Count - 1; i >= 0; i--)
             {
                 var awaited = needRetryRequst[i];
-                // While nothing can be sent, nothing falls due.
+                // Nothing is resent while sending is impossible.
                 if (!IsConnected())
                     awaited.RefreshRetryTime(now);
                 else if (awaited.nextRetryTime < now)

@@ -16,7 +16,7 @@ public sealed class SocketRepeatRequest
     public void Reset() => retryTimes = 0;
 }
 
-/// <summary>Requests for rewards that the server grants once: each new sign-in sends them again until they are answered.</summary>
+/// <summary>Resends requests for one-time rewards after each login, until they are answered.</summary>
 public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
 {
     public const int MaxRetryCount = 5;
@@ -58,7 +58,7 @@ public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
         }
     }
 
-    /// <summary>Another player's reward waits until that player is back.</summary>
+    /// <summary>True for the current player's requests; another player's wait until that player signs in again.</summary>
     static bool IsOwn(SocketRepeatRequest request) => request.reqMsg.ReqUid == GameContext.Uid;
 
     void RemoveWhere(Predicate<SocketRepeatRequest> ended)

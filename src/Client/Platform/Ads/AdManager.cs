@@ -1,8 +1,8 @@
 namespace Lumora.Client.Platform;
 
 /// <summary>
-/// Rewards for watching a video. Each request ends with one of its two actions, once; a reward earned while the connection is down waits
-/// for it.
+/// Rewarded videos. Each request ends by calling exactly one of its two actions; a reward earned while offline is granted after
+/// reconnecting.
 /// </summary>
 public sealed class AdManager : MonoSingleton<AdManager>
 {
@@ -22,7 +22,7 @@ public sealed class AdManager : MonoSingleton<AdManager>
     /// <summary>The app-tracking permission has been asked for.</summary>
     public bool hasReqAtt { get; private set; }
 
-    /// <summary>What the SDK is started with; none in a developer's environment.</summary>
+    /// <summary>The SDK's app id; none in a development environment.</summary>
     public string? app_id { get; private set; }
     public string? app_key { get; private set; }
     public string? video_id { get; private set; }
@@ -82,7 +82,7 @@ public sealed class AdManager : MonoSingleton<AdManager>
             OnVideoSeen();
             return;
         }
-        // Taken out first: the failure action may ask for the next video.
+        // Cleared first: the failure action may request the next video.
         var fail = rewardAdFail;
         (rewardAdComplete, rewardAdFail) = (null, null);
         fail?.Invoke();
@@ -90,7 +90,7 @@ public sealed class AdManager : MonoSingleton<AdManager>
 
     internal void OnVideoSeen()
     {
-        // Taken out first: a late second answer must not pay again.
+        // Cleared first: a late second answer must not grant the reward again.
         if (rewardAdComplete is not { } reward)
             return;
         rewardAdComplete = null;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>Hears whether the iPhone's ad SDK has started, and then lets it load videos.</summary>
+/// <summary>Listens for the start of the iPhone's ad SDK, then lets it load videos.</summary>
 public sealed class InitListener
 {
     public static RewardVideoListener callbackListener => Stage.Current.Single<RewardVideoListener>();

@@ -3,7 +3,7 @@ namespace Lumora.Client.Platform;
 /// <summary>Receives the iPhone ad SDK's notices about a rewarded video. Placement ids are settings and stay out of the log.</summary>
 public sealed class RewardVideoListener
 {
-    /// <summary>Only this notice earns the reward, whatever the closing one says.</summary>
+    /// <summary>Only this callback earns the reward, whatever the close callback reports.</summary>
     public void OnReward(string placementId, JsonNode? info)
     {
         OnNotice("reward", placementId, info);

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>What the address helpers ask of the system. A test puts its own answers here.</summary>
+/// <summary>The system calls used by the address helpers. Tests replace them.</summary>
 public sealed class NativePlugin
 {
     /// <summary>The address to use, "&amp;&amp;", and "ipv6" when the network needs a synthesised IPv6 address. Here it never does.</summary>

@@ -49,7 +49,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
 
     // ---- the permission ----
 
-    /// <summary>Asks in the lobby, at most once in the configured number of days.</summary>
+    /// <summary>Asks for the permission in the lobby, at most once in the configured number of days.</summary>
     /// <param name="type">The occasion, for analytics: "1" online reward, "2" sign-in, "3" relief.</param>
     public void RequestNotificationAuthorization(string type) =>
         ConfigCenter.Instance.GetConfigByName(

@@ -23,7 +23,7 @@ public partial class GameUIView
         shareRoom.Value = $"房号 {TableNow.Model?.homeInfo?.HomeId}";
         shareCard.SetActive(true);
         using var screen = Snapshot.Screen(Stage);
-        // The card belongs to the picture; on the table it would cover the wall.
+        // The card is only for the screenshot; on the table it would cover the wall.
         shareCard.SetActive(false);
         foreach (var slot in ShareMiniGameGroup)
             slot.SetActive(false);

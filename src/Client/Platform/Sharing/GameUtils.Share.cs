@@ -155,7 +155,7 @@ public static partial class GameUtils
         }
     }
 
-    /// <summary>The picture of a shop currency, from one piece to a treasure.</summary>
+    /// <summary>The picture URL of a shop currency, by the size of the pile.</summary>
     public static string GetIconUrl(int type, int index)
     {
         var name = type switch

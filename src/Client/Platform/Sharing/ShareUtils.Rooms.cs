@@ -9,7 +9,7 @@ public static partial class ShareUtils
 {
     static readonly JsonSerializerOptions unescaped = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>The server has stored the room's data under a key: the text with its short link goes out.</summary>
+    /// <summary>Shares the text with its short link, once the server has stored the room's data under a key.</summary>
     public static void ShareCopy(object? answer)
     {
         if (State.ShareCopyParam is not { } form)

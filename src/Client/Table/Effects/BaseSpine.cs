@@ -23,7 +23,7 @@ public sealed class BaseSpine : BaseBehaviour
     /// <param name="speed">Playback speed; 1 is normal.</param>
     /// <param name="complete">After the first pass. A play that another one replaces never ends.</param>
     /// <param name="param">Handed to <paramref name="complete"/>.</param>
-    /// <param name="loop">It goes on, and its object stays.</param>
+    /// <param name="loop">Repeats the clip and keeps the object.</param>
     public void PlaySpine(
         string skin = "",
         string animation = "",

@@ -5,7 +5,7 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
 {
     /// <param name="skeJsonPath">The figure's data file.</param>
     /// <param name="texJsonPath">Its pictures, which the art library finds by itself.</param>
-    /// <param name="gameObj">Where it is to stand; a new object without one.</param>
+    /// <param name="gameObj">The object to use; a new one if null.</param>
     public ArmatureComponent? CreateAnimationObject(
         string skeJsonPath,
         string texJsonPath,

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What players call: 吃 碰 杠 胡, and the wind and rain of a kong.</summary>
+/// <summary>Call effects (吃 碰 杠 胡) and the wind and rain effects of a kong.</summary>
 public partial class GameAniView
 {
     const float WinSoundDelay = 0.5f,
@@ -97,7 +97,7 @@ public partial class GameAniView
 
     static readonly Dictionary<string, string> selfDrawn = new() { ["word"] = "自摸" };
 
-    /// <summary>The own win of a Guangdong round fills the table; others stand at their seats.</summary>
+    /// <summary>The clip of a call. The local player's Guangdong win fills the table; other calls play at their seats.</summary>
     static string? ClipOf(Direction seat, ActionType type) =>
         type switch
         {
@@ -166,7 +166,7 @@ public partial class GameAniView
         );
     }
 
-    /// <summary>A concealed kong rains on everybody.</summary>
+    /// <summary>Plays the rain effect of a concealed kong.</summary>
     void PlayXiaYu()
     {
         App.AudioManager.PlaySound(AudioPath.XiayuNew);

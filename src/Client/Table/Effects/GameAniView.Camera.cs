@@ -13,7 +13,7 @@ public partial class GameAniView
     readonly List<Transform> showingTrans = [];
     Routine? checkCameraCor;
 
-    /// <summary>The flat table has none: its effects are drawn on a sheet.</summary>
+    /// <summary>Null on the flat table, which draws its effects on a 2D layer.</summary>
     static Camera? effectCamera => (View as GameView3D)?.cameras.effectCamera;
 
     public virtual void StartShowEffectCamera()

@@ -85,7 +85,7 @@ public partial class GameAniView
 
     static PatternSkins.TitleLook TitleOf(Direction seat, YakuType type) => IsLarge(seat) ? PatternSkins.Title(type) : PatternSkins.Small;
 
-    /// <summary>Starts what plays behind a pattern's title and hands the title's figure on.</summary>
+    /// <summary>Starts the background effect of a pattern's title, then passes the title's figure to the callback.</summary>
     void GetFanSpine(Action<BaseSpine> callback, Direction flag, YakuType type)
     {
         var title = TitleOf(flag, type);

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What happens in a round besides calls: payments, who dealt in, special wins, score changes.</summary>
+/// <summary>Effects other than calls: payments, who dealt in, special wins, score changes.</summary>
 public partial class GameAniView
 {
     public virtual void PlayGameTip(Direction flag, GameTipType type)
@@ -77,7 +77,7 @@ public partial class GameAniView
         ScoreGap = -12,
         ScoreDrop = 50;
 
-    /// <summary>The change flashes up at the seat.</summary>
+    /// <summary>Flashes the score change at the seat.</summary>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
     {
         StartShowEffectCamera();
@@ -97,7 +97,7 @@ public partial class GameAniView
         var slow = isAreaSc && IsCoinMatch;
         var place = ParserPiaoFengPosGrp(flag);
         place.Y -= ScoreDrop;
-        // A pattern's title at the same seat keeps its room.
+        // Keep clear of a pattern title at the same seat.
         if (slow && Titles().Any(title => title.direction == flag))
             place.Y -= flag == Direction.Top ? 80 : 100;
         tip.Transform.LocalPosition = place;
@@ -114,7 +114,9 @@ public partial class GameAniView
         );
     }
 
-    /// <summary>Flies coins from the payers' portraits to the winner's. The local player's own gain has a sound of its own elsewhere.</summary>
+    /// <summary>
+    /// Flies coins from the payers' portraits to the winner's. The sound for the local player's gain is played elsewhere.
+    /// </summary>
     public virtual void PlayCoinFlight(IReadOnlyList<Direction> payers, Direction winner)
     {
         if (winner != Direction.Front)

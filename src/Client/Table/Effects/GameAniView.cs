@@ -100,7 +100,7 @@ public partial class GameAniView : BaseBehaviour
         figure.Object.SetActive(false);
     }
 
-    /// <summary>A caller's callback with its value, as the steps of an animation pass it on.</summary>
+    /// <summary>Binds a callback to its argument, for passing through the steps of an animation.</summary>
     static Action? Bind(AniCallBack.CompleteDelegate? complete, object? param) => complete == null ? null : () => complete(param);
 
     /// <summary>The playback speed of an effect that lasts <paramref name="length"/> seconds by itself.</summary>

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The shield against a loss: a bell drops over the seat, swells as it is struck, and fades.</summary>
+/// <summary>The loss-shield effect: a bell drops over the seat, swells as it is struck, and fades.</summary>
 public sealed class GoldenBell : BaseBehaviour
 {
     const float DropHeight = 160;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>How each winning pattern is celebrated. Patterns that mean the same in several games share a skin.</summary>
+/// <summary>The effects of each winning pattern. Equivalent patterns of different games share a skin.</summary>
 static class PatternSkins
 {
     /// <summary>Pairs of pattern number and skin number.</summary>
@@ -21,7 +21,7 @@ static class PatternSkins
 
     // ---- the local player's own win ----
 
-    /// <summary>What fills the table before the title comes.</summary>
+    /// <summary>The full-table effect that plays before the title.</summary>
     /// <param name="Clip">Of wins.json.</param>
     /// <param name="Sound">Begins with it.</param>
     /// <param name="TitleAfter">Seconds until the title.</param>
@@ -114,7 +114,7 @@ static class PatternSkins
             _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
         };
 
-    /// <summary>Seven pairs with four of a kind: a dragon for each kind brings the title.</summary>
+    /// <summary>Seven pairs with four of a kind: the title enters with one dragon per four of a kind.</summary>
     static TitleLook OnDragon(string clip) =>
         new("DragonSpine", "animation", Length: Dragon, Behind: clip, BehindSound: AudioPath.HaohuaqiduiNew);
 }

@@ -24,7 +24,7 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
     {
         if (dir is < Direction.Front or > Direction.Left || stacks.ContainsKey(dir))
             return;
-        // It turns round the middle of the table, and the tiles with it.
+        // The stack rotates around the table's centre, and its tiles turn with it.
         var home = stacks[dir] = new SceneObject($"{dir}Exchange", Transform).Transform;
         home.LocalRotation = new(0, Hand3D.Facing(dir), 0);
         AddMotions(home, dir);
@@ -88,7 +88,7 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         stack.LocalPosition = new(0, Lift * MathF.Sin(degrees / 90 * MathF.PI), 0);
     }
 
-    /// <summary>Two that change places pass each other, each on its own right.</summary>
+    /// <summary>Two stacks that swap places pass each other, each keeping to its right.</summary>
     static void Over(Transform stack, Direction seat, float share)
     {
         var arc = MathF.Sin(share * MathF.PI);
@@ -109,7 +109,7 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         stack.Object.AddComponent<ChangeAni>();
     }
 
-    /// <summary>Gold dust shows which way they go.</summary>
+    /// <summary>Adds a trail of gold dust that shows the direction.</summary>
     void Shine(string clip)
     {
         shine = new SceneObject(clip, Transform);

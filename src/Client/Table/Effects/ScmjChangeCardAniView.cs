@@ -9,7 +9,7 @@ public class ScmjChangeCardAniView : BaseBehaviour
 
     ScmjChangeCardAni3D? changeCardAni3D;
 
-    /// <summary>The seat has laid its tiles down.</summary>
+    /// <summary>Shows the three tiles that a seat has put down.</summary>
     public virtual void ShowCardByDir(Direction dir) => (changeCardAni3D ??= Create())?.ShowCardByDir(dir);
 
     /// <param name="type">The <see cref="ChangeCardType"/>.</param>

@@ -29,7 +29,7 @@ public class BaseFuuroItem : BaseBehaviour
     static GameController? Logic => App.ControllerManager.GetController<GameController>(ControllerConst.Game);
 
     /// <param name="fuuro">The meld. A chow's tiles are sorted in place.</param>
-    /// <param name="isNeedAction">It is made now, so it is animated.</param>
+    /// <param name="isNeedAction">Animate it as a new meld.</param>
     /// <param name="index">Its place among the seat's melds.</param>
     /// <param name="showInResult">It lies in a window, so without perspective.</param>
     public virtual void SetFuuroInfo(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction = false, int index = 0, bool showInResult = true)
@@ -108,7 +108,7 @@ public class BaseFuuroItem : BaseBehaviour
 
     public Vector2 GetDeltaForEffect() => new(28, 75);
 
-    /// <summary>Where an effect over a new meld would start. The table's call effects make one needless.</summary>
+    /// <summary>Hook for an effect over a new meld; the table's call effects make it unnecessary.</summary>
     protected virtual void ShowGangEffect(float x, float y) { }
 
     protected virtual void InitDirectionMarkPos() { }

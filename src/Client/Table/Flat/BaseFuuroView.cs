@@ -13,7 +13,7 @@ public abstract class BaseFuuroView : BaseBehaviour
 
     /// <summary>Shows a meld. An added kong takes the place of its pong.</summary>
     /// <param name="fuuro">The meld.</param>
-    /// <param name="isNeedAction">It is made now, so it is animated.</param>
+    /// <param name="isNeedAction">Animate it as a new meld.</param>
     public virtual void NewFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
         using var sample = PerformanceUtils.StartSampler("BaseFuuroView_NewFuuro");

@@ -1,6 +1,8 @@
 namespace Lumora.Client.Table;
 
-/// <summary>A face-up tile drawn as a picture, with its marks: wild, won on, and how often. Template: "parts/open-card".</summary>
+/// <summary>
+/// A face-up tile drawn as a picture, with its marks: wild tile, winning tile, and win count. Template: "parts/open-card".
+/// </summary>
 public class BaseOpenCard : BaseBehaviour
 {
     public Image tile = null!,
@@ -25,7 +27,7 @@ public class BaseOpenCard : BaseBehaviour
     public int index { get; private set; }
 
     /// <param name="cardInfo">The tile.</param>
-    /// <param name="showInResult">It lies in a window, so without perspective.</param>
+    /// <param name="showInResult">Drawn in a window, without perspective.</param>
     /// <param name="showIndex">Its place in the row, from 0.</param>
     public void SetCardInfo(Bean_Card_HandCardInfo cardInfo, bool showInResult = true, int showIndex = 0)
     {
@@ -39,7 +41,7 @@ public class BaseOpenCard : BaseBehaviour
         Refresh();
     }
 
-    /// <summary>Whether it is wild, for windows that know better than the open table.</summary>
+    /// <summary>Overrides the wild mark, for windows that do not show the current table.</summary>
     public void SetGhostFlag(bool visible, bool isMyInfo)
     {
         (isGhost, isMyInfoShow) = (visible, isMyInfo);
@@ -52,7 +54,7 @@ public class BaseOpenCard : BaseBehaviour
         huFlag?.Object.SetActive(visible);
     }
 
-    /// <summary>Shows with the next drawing.</summary>
+    /// <summary>Sets the win count; it appears at the next redraw.</summary>
     public void SetHuNum(int num) => huNum = num;
 
     public void Reset() => (huNum, isGhost, isHu) = (0, false, false);

@@ -7,7 +7,7 @@ public sealed class FlatCardWall : BaseCardWall
 {
     public Template pair = null!;
 
-    /// <summary>From one stack to the next; the numbers run clockwise round the table.</summary>
+    /// <summary>Offset between two stacks; stack numbers run clockwise around the table.</summary>
     public float stepX,
         stepY;
 

@@ -27,7 +27,7 @@ public sealed class FlatGameView : GameView
     /// <summary>The tile that flies from a hand to a river.</summary>
     public ShowCardItem AniCard = null!;
 
-    /// <summary>Shows the great words and patterns, which are made for the 3D table.</summary>
+    /// <summary>Shows the large call words and patterns, shared with the 3D table.</summary>
     public EffectSheet effectSheet = null!;
 
     Sequence? aniCardSeq;
@@ -62,7 +62,7 @@ public sealed class FlatGameView : GameView
         base.Clear(isByUpdate);
     }
 
-    /// <summary>The cloth that the player wears, and the words woven into it.</summary>
+    /// <summary>Shows the player's tablecloth and the labels on it.</summary>
     protected override void ShowWords()
     {
         var worn = UserClothMgr.Instance.GetCurDeskClothData();

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>A horse tile on the flat table, with the mark of what it brought.</summary>
+/// <summary>A horse tile on the flat table, with its hit or loss mark.</summary>
 public sealed class KaimaCardItem : BaseBehaviour
 {
     const float EffectDelay = 0.12f;

@@ -3,8 +3,8 @@ using Lumora.Engine.World;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// One physical tile of the 3D table, wherever it is: wall, hand, river, meld, or between the fingers of an arm.
-/// <see cref="CardManager"/> lends it out; its marks are taken from their pools on first use and return with it.
+/// One tile of the 3D table, whether in the wall, a hand, a river, a meld or held by an arm. Pooled by <see cref="CardManager"/>; its
+/// marks come from their own pools on first use and return with it.
 /// </summary>
 public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 {
@@ -19,7 +19,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         isSelected,
         isMissing;
 
-    /// <summary>It waits in the pool.</summary>
+    /// <summary>The tile is in the pool.</summary>
     internal bool Parked { get; set; }
 
     protected override void OnCreate() => model = Object.AddComponent<TileModel>();
@@ -42,7 +42,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         CheckGhostFlag();
     }
 
-    /// <summary>Only the face; the tile stands for no record. A kind that has no face stays blank.</summary>
+    /// <summary>Sets only the face, without a tile record. An unknown kind stays blank.</summary>
     public void SetMeshByCid(int cid)
     {
         if (cid != model.Card)
@@ -56,7 +56,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         set => model.Edge = value;
     }
 
-    /// <summary>An arm holds it.</summary>
+    /// <summary>The tile is held by an arm.</summary>
     public bool Held
     {
         set => model.Held = value;
@@ -81,7 +81,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     public bool GetIsMask() => isMaskBg;
 
-    /// <summary>It is of the kind that the player has raised.</summary>
+    /// <summary>Highlights the tile as being of the raised tile's kind.</summary>
     public void SetSelect(bool flag)
     {
         isSelected = flag;

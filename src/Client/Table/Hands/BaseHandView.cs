@@ -3,10 +3,10 @@ using Google.Protobuf.Collections;
 
 namespace Lumora.Client.Table;
 
-/// <summary>One seat's hand. This base shows nothing; it says what the table's view and the rules may ask of every hand.</summary>
+/// <summary>Base of one seat's hand view. It draws nothing and defines the operations that the table view and the rules use.</summary>
 public class BaseHandView : BaseView
 {
-    /// <summary>What views raise themselves by on a long screen, in design units.</summary>
+    /// <summary>Extra bottom offset on long screens, in design units.</summary>
     public const float ExtraHeightForLongDevice = 24;
 
     public Direction direction;
@@ -16,31 +16,31 @@ public class BaseHandView : BaseView
     /// <summary>0 also stands for "unknown".</summary>
     public virtual int GetCardCount() => 0;
 
-    /// <summary>How many tiles are to be seen, standing or open.</summary>
+    /// <summary>Number of visible tiles, standing or open.</summary>
     public virtual int ShownCount => GetCardCount();
 
-    /// <summary>A view that is built anew in the same frame starts empty.</summary>
+    /// <summary>Empties the view at once, so that it can be rebuilt in the same frame.</summary>
     public virtual void Clear() => App.DisplayUtils.RemoveAllChild(Transform);
 
-    /// <summary>So many tiles, face down.</summary>
+    /// <summary>Shows this many face-down tiles.</summary>
     public virtual void ResetHandCard(int count, bool isAni) { }
 
-    /// <summary>Another seat draws; without a record when nothing is known of it.</summary>
+    /// <summary>Adds another seat's drawn tile; there is no record when the tile is hidden.</summary>
     public virtual void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) { }
 
-    /// <summary>A recording names every seat's tile.</summary>
+    /// <summary>Adds a drawn tile in a replay, where every tile is known.</summary>
     public virtual void DoPickupReplay(Push_Desk_NewPickupCardInfo data) { }
 
-    /// <summary>A discard begins: a hand that moves the tile itself while it is dragged puts it back first.</summary>
+    /// <summary>Called when a discard begins: returns a dragged tile to the row.</summary>
     public virtual void PutBackDragCard(int sid) { }
 
-    /// <summary>Where a tile stands, in the world or in this view; zero for a hand that does not tell.</summary>
+    /// <summary>A tile's position, in world or view space; zero if the hand does not provide one.</summary>
     public virtual Vector3 GetCardPos(int sid, bool isGlobal) => Vector3.Zero;
 
-    /// <summary>The drawn tile goes to its place while the discarded one is still there.</summary>
+    /// <summary>Moves the drawn tile to its sorted place while the discard is still in the row.</summary>
     public virtual void PlayInsert(int sid) { }
 
-    /// <summary>Takes a tile out; 0 and -1 are a tile of another seat, whose face nobody knows.</summary>
+    /// <summary>Removes a tile; sid 0 or -1 means another seat's hidden tile.</summary>
     /// <param name="sid">The tile.</param>
     /// <param name="time">How long the discard itself takes.</param>
     /// <param name="outIndex">Where in the hand it leaves; -1 lets the hand choose.</param>
@@ -53,7 +53,7 @@ public class BaseHandView : BaseView
     /// <summary>Lays the hand open.</summary>
     /// <param name="handCards">What it holds.</param>
     /// <param name="insertCardInfo">The winning tile, which lies apart.</param>
-    /// <param name="isAni">It falls open before everyone's eyes.</param>
+    /// <param name="isAni">Animate the tiles falling open.</param>
     public virtual void ShowOpenCards(
         MapField<int, Bean_Card_HandCardInfo> handCards,
         Bean_Card_HandCardInfo? insertCardInfo,
@@ -63,7 +63,7 @@ public class BaseHandView : BaseView
     /// <summary>From now on the seat plays with an open hand.</summary>
     public virtual void ShowMingPai(MapField<int, Bean_Card_HandCardInfo> HandCardMap) { }
 
-    /// <summary>An open hand gives up what has gone into a meld.</summary>
+    /// <summary>Removes a meld's tiles from an open hand.</summary>
     public virtual void DeletFurroCard(Bean_Card_FuuroCardInfo fuuro) { }
 
     /// <summary>Wild tiles first, then by number, without the tile that lies apart: the given one, or else the one drawn last.</summary>

@@ -3,7 +3,7 @@ using Google.Protobuf.Collections;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A hand that lies open: for the rest of the round, in a recording, or when the round is over and it falls before everyone's eyes.</summary>
+/// <summary>Open hands: declared open during the round, shown in a replay, or revealed at the round's end.</summary>
 public partial class BaseHandView3D
 {
     public override void ShowMingPai(MapField<int, Bean_Card_HandCardInfo> HandCardMap)
@@ -54,7 +54,7 @@ public partial class BaseHandView3D
     /// <summary>A tile has been laid open.</summary>
     protected virtual void Laid(Bean_Card_HandCardInfo tile) { }
 
-    /// <summary>It stands at first. A winner's tiles wait until the winning one has been seen, and come forward before they fall.</summary>
+    /// <summary>Tips standing tiles over. A winner's tiles wait until the winning tile has been shown, and slide forward first.</summary>
     void Fall(BaseCard3D card, Vector3 place, bool won)
     {
         var t = card.Transform;

@@ -5,8 +5,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// A hand that stands on the table, its faces to its player: the other seats' hands. Which tiles it holds nobody knows, so a discard
-/// takes any of them. An open hand, and every hand of a recording, lies face up and is laid anew after each change.
+/// Another seat's hand, standing with its faces hidden. Its tiles are unknown, so a discard removes any of them. Open hands and
+/// replay hands lie face up and are laid out again after each change.
 /// </summary>
 public partial class BaseHandView3D : BaseHandView
 {
@@ -22,7 +22,7 @@ public partial class BaseHandView3D : BaseHandView
     Sequence? moveSeq,
         dealing;
 
-    /// <summary>How many tiles the running deal brings.</summary>
+    /// <summary>Number of tiles in the running deal.</summary>
     int toDeal;
     Hand3D? doingHand;
 
@@ -39,10 +39,10 @@ public partial class BaseHandView3D : BaseHandView
     static bool ShowsArms => App.LocalStorage.GetBool(LocalStorageKey.HandOn);
     static Vector3 Size => CardManager.GetCardSize(true);
 
-    /// <summary>The seat has won in a game that plays on: it discards what it draws.</summary>
+    /// <summary>The seat has won in a game that continues after wins; it discards whatever it draws.</summary>
     bool HasWon => View?.scmjHuCardView?.GetHuPaiNum(direction) > 0;
 
-    // ---- places ----
+    // ---- positions ----
 
     /// <summary>Slot 13.5 is the fourteenth tile, half a tile apart.</summary>
     public Vector3 GetCardPos(float slot)
@@ -62,7 +62,7 @@ public partial class BaseHandView3D : BaseHandView
 
     Vector3 GetOpenCardRotation() => new(-90, Hand3D.Facing(direction), 0);
 
-    /// <summary>From standing to lying.</summary>
+    /// <summary>Offset from a standing tile to a lying one.</summary>
     static Vector3 Lowered => new(0, (Size.Y - Size.Z) / 2, 0);
 
     BaseCard3D AddCard(float slot)
@@ -124,7 +124,9 @@ public partial class BaseHandView3D : BaseHandView
         App.SocketMessageHandler.LockByTime(DealTime);
     }
 
-    /// <summary>A turn that comes sooner, on a slow machine, finds the whole hand; else the deal would replace what was discarded.</summary>
+    /// <summary>
+    /// Finishes the deal at once. On a slow machine a turn can start first, and the deal would then put a discarded tile back.
+    /// </summary>
     void EndDeal()
     {
         if (dealing == null)
@@ -156,7 +158,7 @@ public partial class BaseHandView3D : BaseHandView
         var card = AddCard(cardList.Count + 0.5f);
         if (GameUtils.IsCrazyMj() && HasWon && drawn != null)
         {
-            // What a winner draws in the unlimited games everyone sees.
+            // In the unlimited games, a winner's draws are visible to everyone.
             card.SetCardInfo(drawn);
             card.Transform.LocalRotation = GetOpenCardRotation();
             card.Transform.LocalPosition -= Lowered;
@@ -317,7 +319,7 @@ public partial class BaseHandView3D : BaseHandView
         doingHand = null;
     }
 
-    /// <summary>An arm that still carries a tile into the row is done at once.</summary>
+    /// <summary>Finishes at once an arm that is still carrying a tile into the row.</summary>
     void CheckClearDoingHand()
     {
         if (doingHand == null)

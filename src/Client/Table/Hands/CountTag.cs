@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Says how many won tiles a pile stands for.</summary>
+/// <summary>Label with the number of won tiles in a pile.</summary>
 public sealed class CountTag : TilePlate
 {
     static readonly Vector3 beforePile = new(0, 0.04f, -0.075f);

@@ -8,7 +8,9 @@ sealed class DiscardRequest
     const long AnswerTime = 1000;
     (int Sid, long Time) asked;
 
-    /// <summary>The hand itself changes when the server has said so; until then an impatient finger asks for the same only once a second.</summary>
+    /// <summary>
+    /// Sends the discard. The hand changes only when the server confirms; until then the same tile is sent at most once a second.
+    /// </summary>
     public void Send(IFrontCard card, bool hidesOffers)
     {
         if (Model is not { } model || card.GetCardInfo() is not { } tile)
@@ -23,7 +25,7 @@ sealed class DiscardRequest
         MahjongSocketCmd.Putdown(tile.Sid, model.deskInfo?.HomeId ?? 0);
     }
 
-    /// <summary>The next request is sent at once, whatever was asked before.</summary>
+    /// <summary>Resets the repeat limit, so that the next request is sent at once.</summary>
     public void Forget() => asked = default;
 
     public static bool IsAllowed(IFrontCard card, int tilesInHand)

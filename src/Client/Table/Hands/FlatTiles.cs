@@ -17,7 +17,7 @@ public class ShowCardItem : BaseBehaviour
 
     internal static bool IsWild(int cid) => TableNow.Model?.wallInfo?.GhostList.Contains(cid) == true;
 
-    /// <summary>The corner of a wild tile, as the room calls it.</summary>
+    /// <summary>The corner mark of a wild tile, labelled by the room's name for it.</summary>
     internal static string WildCorner => GameUtils.IsHongZhongXueLiu() ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
 }
 

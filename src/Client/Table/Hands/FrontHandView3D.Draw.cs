@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The drawn tile: how it comes into the hand, and how it hops to its place after the discard.</summary>
+/// <summary>Animates the drawn tile: its arrival in the hand, and its hop into place after the discard.</summary>
 public sealed partial class FrontHandView3D
 {
     public void DoPickup(Push_Desk_NewPickupCardInfo data)
@@ -46,7 +46,7 @@ public sealed partial class FrontHandView3D
         return card;
     }
 
-    /// <summary>The player waits for this tile, or for one beside it: an arm turns it up slowly.</summary>
+    /// <summary>If the player is waiting for this tile or a neighbouring one, an arm reveals it slowly.</summary>
     static bool CheckShowPickAction(int cid)
     {
         if (Model?.handCardTingInfo is not { } ting)
@@ -81,7 +81,7 @@ public sealed partial class FrontHandView3D
         AddSequence(motion.AppendCallback(EndPick));
     }
 
-    /// <summary>However it ends, the tile stands in its place.</summary>
+    /// <summary>Ends the draw animation, finished or not, with the tile in its place.</summary>
     void EndPick()
     {
         if (pickSeq == null)
@@ -94,7 +94,7 @@ public sealed partial class FrontHandView3D
         card.Transform.LocalRotation = rotation;
     }
 
-    /// <summary>The drawn tile goes where it belongs, while the discarded one still stands in the row; the others close the gap.</summary>
+    /// <summary>Moves the drawn tile to its sorted place while the discard is still in the row; the others close the gap.</summary>
     public override void PlayInsert(int sid)
     {
         if (handCards.Count == 0 || row.Count < handCards.Count)
@@ -123,7 +123,7 @@ public sealed partial class FrontHandView3D
         else
             hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.3f));
         AddSequence(hop.AppendCallback(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
-        // The row's order changes now; only the tiles are still on their way.
+        // The row is reordered now; the tiles are still moving there.
         row.RemoveAt(row.Count - 1);
         row.Insert(to > from ? to + 1 : to, drawn);
         for (int i = 0, slot = 0; i < row.Count; i++)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Tiles that stand out of the row: the raised one, those chosen to be given away, and a little the one under the pointer.</summary>
+/// <summary>Raised tiles: the selected one, those chosen for the exchange, and (slightly) the one under the pointer.</summary>
 public sealed partial class FrontHandView3D
 {
     const float HoverUp = 0.006f,
@@ -11,7 +11,7 @@ public sealed partial class FrontHandView3D
     BaseCard3D? upCard,
         hovered;
 
-    /// <summary>Tiles on the last bit of their way up.</summary>
+    /// <summary>Tiles that are still easing up to their raised position.</summary>
     readonly Dictionary<BaseCard3D, Sequence> rising = [];
 
     public BaseCard3D? UpCard
@@ -45,7 +45,7 @@ public sealed partial class FrontHandView3D
 
     public float GetCardMoveUp() => MoveUp;
 
-    /// <summary>Most of the way is done in the frame of the tap; the rest is softness.</summary>
+    /// <summary>Moves the tile most of the way at once, for a quick response, and eases the rest.</summary>
     void Lift(BaseCard3D? card)
     {
         if (

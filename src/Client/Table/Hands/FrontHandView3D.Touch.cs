@@ -5,8 +5,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// From a finger to a discard: a tap raises a tile and a second one discards it, a slide along the row raises one after another, a
-/// drag out of the row discards at its end.
+/// Touch input: a tap raises a tile and a second tap discards it; sliding along the row raises each tile in turn; dragging a tile out
+/// of the row discards it on release.
 /// </summary>
 public sealed partial class FrontHandView3D
 {
@@ -28,7 +28,7 @@ public sealed partial class FrontHandView3D
         HideDragCard();
     }
 
-    // ---- the finger ----
+    // ---- pointer input ----
 
     protected override void OnFrame()
     {
@@ -184,9 +184,9 @@ public sealed partial class FrontHandView3D
         selectCard = null;
     }
 
-    // ---- where ----
+    // ---- hit testing ----
 
-    /// <summary>Players of this roll-out keep the dragged tile at the finger, wherever that goes.</summary>
+    /// <summary>Roll-out switch: the dragged tile follows the pointer everywhere.</summary>
     static bool HoldsDrag => PlayerInfoMgr.Instance.loginData?.sw is { } sw && sw.appPlayCards >= GameContext.Uid % 10;
 
     float RowTop => GetCardBaseY() + size.Y / 2;
@@ -197,7 +197,7 @@ public sealed partial class FrontHandView3D
         return (point - new Vector2(screen.Width / 2, screen.Height / 2)) * (ViewHeight / screen.Height / Transform.LocalScale.X);
     }
 
-    /// <summary>A raised tile is met where it stood.</summary>
+    /// <summary>The tile at a point; a raised tile is hit at its unraised position.</summary>
     BaseCard3D? GetCardByPoint(Vector2 point)
     {
         var at = ConvertTouchPosToHandView(point);

@@ -5,8 +5,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The local player's hand: a row of standing tiles before the camera, the drawn one a little apart. It stands in a frame of its own
-/// that is 7.2 units high on any screen. The map it shows is the table model's own record.
+/// The local player's hand: a row of standing tiles in front of the camera, the drawn one set apart. It has its own view space, 7.2
+/// units high on any screen, and shows the table model's own tile map.
 /// </summary>
 public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 {
@@ -64,7 +64,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         base.OnDestroy();
     }
 
-    // ---- places ----
+    // ---- positions ----
 
     /// <summary>The row takes the same share of the design's width on every screen.</summary>
     void Measure()
@@ -91,7 +91,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     int melds;
     float meldOffset;
 
-    /// <summary>How far the row moves right, so that it ends where the own melds begin. It is measured once for each number of them.</summary>
+    /// <summary>How far the row moves right so that it ends where the player's melds begin. Cached per meld count.</summary>
     float GetFrontFuuroDelta()
     {
         if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not BaseFuuroView3D area || area.FuuroList.Count == 0)
@@ -111,7 +111,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         return meldOffset = screen.GetIsLongDevice() ? meldOffset : MathF.Max(0, meldOffset);
     }
 
-    /// <summary>Every tile to its slot.</summary>
+    /// <summary>Moves every tile to its slot.</summary>
     void Place()
     {
         for (var i = 0; i < row.Count; i++)
@@ -193,7 +193,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         sorting = InvokeLater(() => ResetHandCard(handCards, false), SortDelay);
     }
 
-    /// <summary>The player is asked about the tiles: they lie in order at once.</summary>
+    /// <summary>Sorts the hand at once, because the player has to make a choice.</summary>
     public void SortNow()
     {
         if (sorting != null)
@@ -235,10 +235,10 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         StopSorting();
         handCards = cards;
         selectCard = null;
-        // Exchanged tiles came like drawn ones; only a hand with one too many has a drawn tile.
+        // Exchanged tiles arrive like drawn ones; only a hand with an extra tile really has a drawn tile.
         if (cards.Count % 3 != 2)
             maxCardInfo = null;
-        // An exchange may bring back other tiles than those that were laid away: the map is right.
+        // An exchange may return different tiles from those given away; trust the map.
         foreach (var sid in handCardObjList.Keys.Except(cards.Keys).ToArray())
             RemoveCardObjBySid(sid);
         foreach (var sid in cards.Keys.Except(handCardObjList.Keys).ToArray())
@@ -291,7 +291,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         return card;
     }
 
-    /// <summary>It leaves the hand and the table model's record of it.</summary>
+    /// <summary>Removes the tile from the hand and from the table model.</summary>
     public override void DoPutdown(int sid, float time, int outIndex)
     {
         maxCardInfo = null;
@@ -347,7 +347,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         base.Clear();
     }
 
-    // ---- what others ask ----
+    // ---- queries ----
 
     public FrontHandViewAbility GetViewAb() => ability;
 
@@ -367,7 +367,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;
 
-    /// <summary>Where in the hand's frame the tile stands; its flight to the river starts there.</summary>
+    /// <summary>The tile's position in the hand's view space, where its flight to the river starts.</summary>
     public float GetDeltaMovePutDown(int sid) => GetCardObj(sid)?.Transform.LocalPosition.X ?? 0;
 
     public void HideAllTingArrow()

@@ -61,7 +61,7 @@ public class FrontHandViewAbility : BaseBehaviour
 
     internal void SortNow() => view.SortNow();
 
-    // ---- the raised tile, which the Sichuan family keeps itself ----
+    // ---- the raised tile (the Sichuan family tracks its own) ----
 
     public bool CheckHandleUpCard() => scmjAb != null;
 
@@ -107,7 +107,7 @@ public class FrontHandViewAbility : BaseBehaviour
         App.MessageCenter.Dispatch(EventConst.SelectCard, upCard.GetCardInfo());
     }
 
-    /// <summary>A window is open under which the hand takes no touches.</summary>
+    /// <summary>True while a window that blocks touches on the hand is open.</summary>
     public static bool IsUnderWindow => blockingWindows.Any(App.WindowManager.IsShow);
 
     /// <summary>The point lies on the ready-hand panel or its button.</summary>
@@ -117,7 +117,7 @@ public class FrontHandViewAbility : BaseBehaviour
     /// <summary>The point lies on the badge of the table's task.</summary>
     public static bool CheckTouchMatchTask(Vector2 point) => Touches(point, Overlay?.matchTask?.Object);
 
-    /// <summary>The point lies on a window. That of the exchange does not count: its tiles are chosen in the hand.</summary>
+    /// <summary>The point is on a window, other than the exchange window, whose tiles are chosen in the hand.</summary>
     public bool CheckTouchWindow(Vector2 point)
     {
         var world = Stage.Single<FlatWorld>();
@@ -158,7 +158,7 @@ public class FrontHandViewAbility : BaseBehaviour
                 card.MaskCard(true);
     }
 
-    /// <summary>After an own win only the drawn tile can go.</summary>
+    /// <summary>After the player has won, only the drawn tile can be discarded.</summary>
     public virtual void MaskAllCard()
     {
         if (!GameUtils.IsCrazyMj())
@@ -194,7 +194,7 @@ public class FrontHandViewAbility : BaseBehaviour
         AddSequence(Stage.Tweens.Sequence().AppendInterval(ExchangedTime).AppendCallback(ResetAllCardPosY));
     }
 
-    /// <summary>A tile has come into the hand: the Sichuan family warns who is not ready while the wall runs out.</summary>
+    /// <summary>Called when a tile joins the hand. Sichuan games warn a player who is not ready as the wall runs out.</summary>
     public void DoPickupInner(Bean_Card_HandCardInfo card)
     {
         if (scmjAb == null || Model is not { } model)

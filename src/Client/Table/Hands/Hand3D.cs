@@ -4,7 +4,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What an arm acts out, by the name of its clip.</summary>
+/// <summary>The arm animations, named after their clips.</summary>
 public static class HandAnimationNames
 {
     public const string Saizi = "ss008",
@@ -21,8 +21,8 @@ public static class HandAnimationNames
 public readonly record struct MahjongResult(float waitTime, string actionName);
 
 /// <summary>
-/// One arm, and what it holds. Each action answers how long it takes, keeps the arm busy for that time and paces the table: it holds
-/// back the next message about its seat, and some of them every message.
+/// One animated arm and the tiles it holds. Each action returns its duration and keeps the arm busy that long. It also delays the
+/// next message about its seat; some actions delay all messages.
 /// </summary>
 public sealed class Hand3D : BaseBehaviour
 {
@@ -57,7 +57,7 @@ public sealed class Hand3D : BaseBehaviour
         (arm.Man, arm.ItemRoot) = (man, cardRoot.Transform);
     }
 
-    /// <summary>From where a tile lies to the origin of the arm that lays it.</summary>
+    /// <summary>Offset from a tile's position to the origin of the arm that places it.</summary>
     public static Vector3 GetHandDelta() => new(0, -0.03297492f, 0);
 
     /// <summary>The layer that arms are drawn on.</summary>
@@ -75,7 +75,7 @@ public sealed class Hand3D : BaseBehaviour
         Object.SetActive(false);
     }
 
-    /// <summary>The arm is busy for that time and a moment more, in which it leaves.</summary>
+    /// <summary>Marks the arm busy for that time, plus the time it takes to withdraw.</summary>
     public void LockByTime(float time, Direction direction)
     {
         isWaiting = true;
@@ -200,7 +200,7 @@ public sealed class Hand3D : BaseBehaviour
         return wait;
     }
 
-    /// <summary>The local player's draw, before the hand itself.</summary>
+    /// <summary>Animates the local player's draw, in front of the hand.</summary>
     /// <param name="data">The drawn tile.</param>
     /// <param name="hand">The hand that it joins.</param>
     /// <param name="pickUpCard">The tile in the hand; it shows when the arm lets go.</param>

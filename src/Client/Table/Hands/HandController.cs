@@ -9,8 +9,8 @@ public enum HandGender
 }
 
 /// <summary>
-/// The arms that reach over the table. A seat that acts gets an idle one of its player's sex; arms are made when they are needed and
-/// stay with the scene.
+/// Pool of the arms that reach over the table. An acting seat gets an idle arm matching its player's gender; arms are created on
+/// demand and live as long as the scene.
 /// </summary>
 public sealed class HandController : BaseBehaviour
 {
@@ -27,7 +27,7 @@ public sealed class HandController : BaseBehaviour
     /// <summary>Seconds until the arm that carries a discard has let go of it.</summary>
     public float TimeUntilLaid { get; set; }
 
-    /// <summary>How long the seat's arms are still busy; it never grows shorter by another action.</summary>
+    /// <summary>Sets how long the seat's arms stay busy; a later action never shortens it.</summary>
     public void SetWaitTime(Direction dir, float time) => handWaitTime[(int)dir] = MathF.Max(handWaitTime[(int)dir], time);
 
     public float GetWaitTime(Direction dir) => MathF.Max(0, handWaitTime[(int)dir]);

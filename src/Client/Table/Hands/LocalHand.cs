@@ -2,7 +2,7 @@ using Google.Protobuf.Collections;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The local player's hand, as the table's view and the rules see it. The maps go by the tile's own number.</summary>
+/// <summary>The local player's hand, as used by the table view and the rules. The maps are keyed by tile id.</summary>
 public interface IFrontHandView
 {
     FrontHandViewAbility GetViewAb();
@@ -10,7 +10,7 @@ public interface IFrontHandView
     /// <summary>Puts the row in order.</summary>
     void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isAni);
 
-    /// <summary>Shows a whole hand; as from a deal it lies unsorted for a moment.</summary>
+    /// <summary>Shows a whole hand, briefly unsorted as after a deal.</summary>
     void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isNeedRdm, bool isAni);
 
     /// <summary>Raises a tile; none lowers the raised one.</summary>
@@ -37,7 +37,7 @@ public interface IFrontHandView
     void HideAllTingArrow();
     void UpdateHandCardGhost();
 
-    /// <summary>Raises exactly these.</summary>
+    /// <summary>Raises exactly these tiles.</summary>
     void SetUpCards(IEnumerable<int> sids);
     void OrderHandCardCenter();
     void OrderHandCard();
@@ -75,7 +75,7 @@ public interface ITingCard
     int GetCardCid();
 }
 
-/// <summary>How the arrow looks: over a discard that leaves a ready hand, over the best one, and over those that nothing is left to win with.</summary>
+/// <summary>Arrow styles: a discard that leaves a ready hand, the best such discard, and one whose winning tiles are all gone.</summary>
 public enum BestChoose
 {
     NORMAL,

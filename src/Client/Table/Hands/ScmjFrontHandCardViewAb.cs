@@ -53,7 +53,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         Hand.SetUpCards(wanted);
     }
 
-    /// <summary>The row was put in order while the choice is open: the three must stand out again.</summary>
+    /// <summary>Raises the chosen tiles again after the row was sorted.</summary>
     internal void RaiseChosen()
     {
         if (IsChoosing)
@@ -112,7 +112,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         get => upCard;
         set
         {
-            // A finger that rests on a tile says so again and again.
+            // A finger resting on a tile reports it repeatedly.
             if (lastUpCard != null && value == lastUpCard)
                 return;
             lastUpCard = value;

@@ -2,20 +2,22 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A small sheet that hangs on a tile. Its pictures measure a thousandth of the tile's own space a point.</summary>
+/// <summary>
+/// A small 2D overlay attached to a 3D tile. One point of its pictures is a thousandth of a unit in the tile's local space.
+/// </summary>
 public abstract class TileMark : Component
 {
     protected override void OnCreate() => Object.AddComponent<Canvas>().InWorld = true;
 
-    /// <summary>Takes its place on the tile it has just been hung on.</summary>
+    /// <summary>Positions the mark on the tile it was just attached to.</summary>
     public abstract void Place();
 
-    /// <summary>A tile shows its face along z, so what should be read turns its back to that.</summary>
+    /// <summary>A tile's face points along z, so the mark is turned around to be readable.</summary>
     protected void Place(Vector3 at, Vector3 turn, float scale) =>
         (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (at, turn, new(scale));
 }
 
-/// <summary>The corner of a wild tile, or of one that must be discarded first.</summary>
+/// <summary>The corner mark of a wild tile, or of one that must be discarded first.</summary>
 public sealed class GhostTag : TileMark
 {
     Image corner = null!;
@@ -116,7 +118,7 @@ public sealed class TingFan : TilePlate
     }
 }
 
-/// <summary>Below a horse that a passed win has brought: which one.</summary>
+/// <summary>Tag below a horse earned by passing a win, with its number.</summary>
 public sealed class HorseTag : TilePlate
 {
     const float Scale = 0.00098f;

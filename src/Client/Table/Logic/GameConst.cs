@@ -1,8 +1,8 @@
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// What windows and views ask of the table: <c>App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.NextRound)</c>.
-/// Three of the numbers have no function.
+/// Ids of the table controller's functions, for windows and views: <c>App.ControllerManager.ApplyFunc(ControllerConst.Game,
+/// GameConst.NextRound)</c>. Three of the numbers have no function.
 /// </summary>
 public static class GameConst
 {

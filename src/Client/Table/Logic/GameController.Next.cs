@@ -4,8 +4,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// After a round: the next one, another table, or the room once more. Before each step the server is asked about itself, so that
-/// maintenance or a new notice can stop the player first; then the remembered step runs.
+/// After a round: the next round, another table, or the same room again. Each step first requests the server's status, so that
+/// maintenance or a new notice can interrupt it.
 /// </summary>
 public sealed partial class GameController
 {
@@ -178,7 +178,7 @@ public sealed partial class GameController
         }
     }
 
-    /// <summary>Looks for a room with the newest list of them: the last one, the one of the quick start, or the nearest.</summary>
+    /// <summary>Picks a room from the latest room list: the last one, the quick start's, or the nearest.</summary>
     void HomeConfigAndStart()
     {
         if (Room is not { } last)

@@ -283,7 +283,7 @@ public sealed partial class GameController
             if (Model.wallInfo is { } wall)
                 table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, isNormaling, isAni);
         }
-        // Where nothing comes between the deal and the first discard.
+        // In games with no phase between the deal and the first discard.
         if (
             Model.homeInfo is { } room
             && (GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaGz || GameUtils.IsWuXianHuType(room.Category))

@@ -130,7 +130,7 @@ public sealed partial class GameController
             InnerActionPickup(offer.CountdownTime?.TotalCountdownTime ?? 0, offer);
     }
 
-    /// <summary>Actions on the own draw. Only in a coin match a discard still counts, as a refusal.</summary>
+    /// <summary>Offers the actions on the player's own draw. Only in a coin match may the player decline by discarding.</summary>
     public void InnerActionPickup(float countdownTime, Push_Desk_ActionPickupInfo info)
     {
         View?.dashBoard?.StartCountdown(countdownTime / 1000);

@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The table's logic: it turns each push of the server into the state of <see cref="GameModel"/> and into calls on the table's view,
-/// the overlay and windows. It lives as long as the game and listens while the table is open. One file a part of play.
+/// The table's logic: applies each server push to <see cref="GameModel"/> and updates the table view, the overlay and windows. It
+/// lives as long as the game and listens while the table is open. One file per phase of play.
 /// </summary>
 public sealed partial class GameController : BaseController
 {
@@ -14,7 +14,7 @@ public sealed partial class GameController : BaseController
     /// <summary>The rule component of the current play area, if it has one.</summary>
     public BaseGameControllerCompt? controllerCompt;
 
-    /// <summary>The table was left to come back with another skin.</summary>
+    /// <summary>The table is being reloaded to apply another skin.</summary>
     public bool leaveByChangeSkin;
     public bool showGps;
 

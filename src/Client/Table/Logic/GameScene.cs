@@ -77,7 +77,7 @@ public class GameScene : BaseScene
         ClearTingPanel();
     }
 
-    // ---- a round that plays, or has just ended ----
+    // ---- a running or just-ended round ----
 
     void UpdateView(GameModel model)
     {

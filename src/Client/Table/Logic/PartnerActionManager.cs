@@ -1,8 +1,8 @@
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// How many seconds each seat's hand is still busy with what it does. In the Sichuan family several players act in quick succession:
-/// a message about a busy seat waits, so that nothing of it is drawn over what it still shows.
+/// Tracks how long each seat's animation is still running. In Sichuan games players act in quick succession, so a message about a
+/// busy seat waits to avoid overlapping animations.
 /// </summary>
 public sealed class PartnerActionManager : MonoSingleton<PartnerActionManager>
 {

@@ -28,7 +28,7 @@ static class TableMessages
             MatchTask.IsCanShowPop = true;
     }
 
-    /// <summary>Somebody plays on with an open hand.</summary>
+    /// <summary>Handles a player declaring an open hand.</summary>
     static void OpenHand(PbMessage message)
     {
         Log.Debug("收到明牌消息推送");

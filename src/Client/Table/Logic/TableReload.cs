@@ -2,10 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>
-/// The whole state of the table, as the server answers it after a lost connection: it fills the model in one pass, and then the table
-/// is opened or rebuilt.
-/// </summary>
+/// <summary>Applies the server's full table state after a reconnect: fills the model, then opens or rebuilds the table.</summary>
 public static class TableReload
 {
     public static void Take(PbMessage message)
@@ -76,7 +73,7 @@ public static class TableReload
         }
         else
         {
-            // The table that is still up is about to be replaced: its result must offer no bonus meanwhile.
+            // The current table is about to be replaced; its result must not offer a bonus meanwhile.
             if (scenes.GetCurSceneKey() == SceneConst.Game)
                 CaiShenJiangLinMgr.Instance.IsChangingScene = true;
             if (waiting)

@@ -6,6 +6,6 @@ public sealed class CardList
     /// <summary>Tiles by kind.</summary>
     public int[]? handCardList;
 
-    /// <summary>Melds in pairs: what it is (a <see cref="FuuroType"/>, 0 to pass over), and its first tile.</summary>
+    /// <summary>Melds as pairs of <see cref="FuuroType"/> (0 to skip) and first tile.</summary>
     public int[]? fuuroList;
 }

@@ -1,8 +1,8 @@
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// Keeps the records of the deal in step with the play: hands, rivers, won tiles. So the table can be built from the model at any
-/// moment, and a reload finds nothing new. The local hand's view edits the same records; what is done twice here does no harm.
+/// Keeps hands, rivers and won tiles up to date during play, so that the table can be rebuilt from the model at any time. The local
+/// hand's view edits the same records; applying a change twice is harmless.
 /// </summary>
 public sealed partial class GameModel
 {
@@ -14,7 +14,7 @@ public sealed partial class GameModel
             handCardNumInfo[uid] = count + change;
     }
 
-    /// <summary>How many tiles each holds after the deal; those of others lie hidden.</summary>
+    /// <summary>Sets each player's tile count after the deal; other players' tiles are hidden.</summary>
     void CountHands()
     {
         handCardNumInfo = [];
@@ -48,7 +48,9 @@ public sealed partial class GameModel
         riverInfo.LastRiverCardInfo = tile;
     }
 
-    /// <summary>The claimed tile leaves its river, the others the hand. The meld itself is <see cref="UpdateFuuro"/>'s.</summary>
+    /// <summary>
+    /// Removes the claimed tile from its river and the others from the hand. <see cref="UpdateFuuro"/> stores the meld itself.
+    /// </summary>
     public void TakeMeldTiles(Bean_Card_FuuroCardInfo meld)
     {
         if (HandOf(meld.Uid)?.HandCardMap is { } hand)

@@ -3,17 +3,17 @@ using Google.Protobuf.Collections;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The one store of the table that the player sits at. It lives as long as the game; a new room, a round or a reload overwrites it.
-/// It holds the very records that the server sent, and "none" until one came: readers test for that.
+/// The state of the current table. It lives as long as the game; a new room, round or reload overwrites it. It holds the server's
+/// records as sent; each is null until received.
 /// </summary>
 public sealed partial class GameModel : BaseModel
 {
-    // ---- the room that the player has left, though it still plays ----
+    // ---- a room that the player left while its match continues ----
 
     public bool isExitStatus;
     public int exitRoomId;
 
-    // ---- what the server said about the table ----
+    // ---- table state from the server ----
 
     public Bean_Desk_RoundInfo? roundInfo;
     public Bean_Desk_DeskInfo? deskInfo;
@@ -35,14 +35,14 @@ public sealed partial class GameModel : BaseModel
 
     public Bean_Home_OfflineDisbandInfo? offlineDisbandInfo;
 
-    // ---- what the local player may do and should know ----
+    // ---- the local player's options and hints ----
 
     public ERoundStatus roundStatus;
 
     /// <summary>What each discard would wait for.</summary>
     public Bean_Desk_HandCardTingInfo? handCardTingInfo;
 
-    /// <summary>The multiplier of a win on offer, for the win button, which takes it.</summary>
+    /// <summary>The multiplier of the offered win; the win button reads and clears it.</summary>
     public int huScore;
 
     /// <summary>Who has confirmed the next round.</summary>
@@ -53,7 +53,7 @@ public sealed partial class GameModel : BaseModel
     public List<Direction> MingPaiDirList = [];
     public Dictionary<Direction, MapField<int, Bean_Card_HandCardInfo>>? MingPaiHandCardMaps;
 
-    // ---- what only a reload brings, for the table to be built from ----
+    // ---- reload-only data, used to rebuild the table ----
 
     public IReadOnlyList<Bean_Desk_JournalAccountInfo>? journalAccountInfoList;
     public Bean_Desk_CurrentLicenceInfo? licenceInfo;
@@ -92,7 +92,7 @@ public sealed partial class GameModel : BaseModel
 
     // ---- a round ----
 
-    /// <summary>Takes over the records of a new deal.</summary>
+    /// <summary>Stores the records of a new deal.</summary>
     public void ResetGameInfo(Res_Home_HomePlay info)
     {
         (wallInfo, deskInfo, riverInfo) = (info.WallInfo, info.DeskInfo, info.RiverInfo);

@@ -12,7 +12,7 @@ public enum HomeStatus
     Done = 5,
 }
 
-/// <summary>What a player in the room's record does; Exit is one who left a room that plays on.</summary>
+/// <summary>A player's status in the room's record; Exit means the player left while the match continues.</summary>
 public enum PlayerStatus
 {
     PlayerStatusFree = 1,

@@ -1,8 +1,8 @@
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The part of an owner (table logic, table view, overlay, results) that differs between the families of rules. Each owner carries
-/// one at most, on an object below its own, and changes it when <see cref="ComptMsg.LOAD_COMPT"/> says that the family has changed.
+/// Base of the rule components: the part of the table logic, view, overlay or results that differs between rule families. Each owner
+/// has at most one, on a child object, and swaps it on <see cref="ComptMsg.LOAD_COMPT"/>.
 /// </summary>
 public abstract class BaseCompt : BaseBehaviour
 {

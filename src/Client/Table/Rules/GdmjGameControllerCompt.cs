@@ -188,7 +188,9 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         }
     }
 
-    /// <summary>Somebody paid less than his multiples: he was broke, the winner was capped, or the house paid.</summary>
+    /// <summary>
+    /// True when someone paid less than the multiples say: the payer was broke, the winner was capped, or the house paid.
+    /// </summary>
     static bool WasCut(Bean_Desk_RoundItemInfo round) =>
         Room?.serverId == AppGuideManager.SafeRoom || round.ResultList.Any(result => result.LoseOverHoldCoin || result.WinOverHoldCoin);
 

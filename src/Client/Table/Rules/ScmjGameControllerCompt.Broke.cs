@@ -71,7 +71,7 @@ public sealed partial class ScmjGameControllerCompt
             label.Sprite = sprite;
     }
 
-    /// <summary>A recharge on its way prolongs the time.</summary>
+    /// <summary>A pending recharge extends the time.</summary>
     void UpdateBrokeTime(object? body)
     {
         if (

@@ -74,7 +74,7 @@ public sealed partial class ScmjGameControllerCompt
 
     // ---- the discard rule ----
 
-    /// <summary>Greys the tiles that have to go first. The table's view calls it when it has changed.</summary>
+    /// <summary>Masks the hand for the missing-suit rule. Called by the table view after it changes.</summary>
     public void ShowMissCardMask()
     {
         if (!GameUtils.IsAreaScMj() || Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand)

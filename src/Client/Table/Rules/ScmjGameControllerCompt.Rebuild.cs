@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>After a reload: the phase that runs, the suits, and everything that was won.</summary>
+/// <summary>Restores the current phase, the missing suits and all wins after a reload.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
     public override void OnHomeReload(object? obj)

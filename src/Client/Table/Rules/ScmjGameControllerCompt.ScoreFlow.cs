@@ -77,7 +77,7 @@ public sealed partial class ScmjGameControllerCompt
         return paid && name.Length > 0 ? "被" + name : name;
     }
 
-    /// <summary>Who paid the local player. A win of one's own draw lists the winner first.</summary>
+    /// <summary>Lists who paid the local player. For a self-drawn win the record lists the winner first.</summary>
     static string Payers(GameModel model, Bean_Desk_JournalAccountInfo entry)
     {
         var others = entry.LoserUids;
@@ -233,7 +233,7 @@ public sealed partial class ScmjGameControllerCompt
             AddOnce(line, entry.BreakUids.Select(uid => seat(uid) + "破产"));
     }
 
-    // ---- what a win was made of ----
+    // ---- a win's patterns ----
 
     /// <summary>The patterns and their bonuses in brackets; empty without a named pattern.</summary>
     internal static string Bracket(Bean_Desk_BaseMultiInfo? win, int category, bool running, bool namesOpenHand)

@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The rules of the Sichuan family: three tiles change hands, each player gives up a suit, the game plays on after wins, and a player
-/// may go broke in the middle of it. One file a phase.
+/// The Sichuan rules: three tiles are exchanged, each player gives up a suit, play continues after wins, and a player may go broke
+/// mid-round. One file per phase.
 /// </summary>
 public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
 {

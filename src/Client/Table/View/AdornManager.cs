@@ -117,7 +117,7 @@ public enum ThemeType
     Unknown,
 }
 
-/// <summary>Which of the layouts the table uses. There is one.</summary>
+/// <summary>The table layout in use; only one exists.</summary>
 public sealed class ThemeManager : Singleton<ThemeManager>
 {
     public ThemeType GetCurTheme() => ThemeType.NewTheme;

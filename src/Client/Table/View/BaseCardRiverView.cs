@@ -34,7 +34,9 @@ public abstract class BaseCardRiverView : BaseBehaviour
         return item;
     }
 
-    /// <summary>Later tiles move one place back. A claim always takes the latest discard, whatever tile it names.</summary>
+    /// <summary>
+    /// Removes a claimed tile; later tiles move back one place. A claim always takes the latest discard, whatever tile it names.
+    /// </summary>
     public void RemoveRiverCard(int sid)
     {
         if (riverCardList.Count == 0)
@@ -94,7 +96,7 @@ public abstract class BaseCardRiverView : BaseBehaviour
         void Remove() => App.ViewManager.GetView<GameView>(ViewConst.Game)?.RemoveFromCardRiver(direction, 1);
     }
 
-    /// <summary>Also ends a removal that is still to come: it would take a tile of the next river.</summary>
+    /// <summary>Also cancels a pending removal, which would otherwise take a tile from the next round's river.</summary>
     public void Clear()
     {
         ClearPaoEffect();

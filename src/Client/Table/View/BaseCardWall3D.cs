@@ -25,7 +25,7 @@ public sealed class BaseCardWall3D : BaseCardWall
             pair.SetActive(true);
     }
 
-    /// <summary>Everything stands where it belongs, at once.</summary>
+    /// <summary>Puts all stacks in their final positions at once.</summary>
     public override void Reset()
     {
         showSeq?.Kill();

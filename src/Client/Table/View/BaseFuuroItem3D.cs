@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// One meld of real tiles. Places 0, 1 and 3 lie in a row, 2 is the fourth tile of a kong, on top of 1. The claimed tile lies
-/// sideways, on the side it came from.
+/// One meld of 3D tiles. Places 0, 1 and 3 lie in a row; 2 is a kong's fourth tile, on top of 1. The claimed tile lies sideways, on
+/// the side it came from.
 /// </summary>
 public sealed class BaseFuuroItem3D : BaseFuuroItem
 {
@@ -76,7 +76,7 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         CheckTileDirection();
     }
 
-    /// <summary>The highest first; the record keeps that order.</summary>
+    /// <summary>A chow's tiles, highest first; sorts the record too.</summary>
     int[] ChowFaces(Bean_Card_FuuroCardInfo info)
     {
         SortCardList();

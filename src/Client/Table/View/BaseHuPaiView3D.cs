@@ -21,7 +21,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
 
     CountTag? countTag;
 
-    /// <summary>Wins whose tile has given way to a later one.</summary>
+    /// <summary>Number of won tiles that were replaced by later ones.</summary>
     int replaced;
 
     public int HuPaiNum => cardList.Count + replaced;
@@ -32,7 +32,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
     int NextSlot => HuPaiNum < PerLayer ? HuPaiNum : PerLayer + HuPaiNum % PerLayer;
 
     /// <param name="info">The tile.</param>
-    /// <param name="isAni">It is won now, so it is animated.</param>
+    /// <param name="isAni">Animate it as a new win.</param>
     public void NewOpenCards(Bean_Card_RiverCardInfo info, bool isAni)
     {
         var tile = CardManager.Instance.BuildCard3d(true);
@@ -104,7 +104,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
         );
     }
 
-    /// <summary>Not if a later win has taken its place meanwhile.</summary>
+    /// <summary>Shows the won tile, unless a later win has replaced it meanwhile.</summary>
     void Reveal(BaseCard3D tile)
     {
         if (cardList.Contains(tile))

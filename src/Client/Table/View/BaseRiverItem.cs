@@ -6,7 +6,7 @@ public abstract class BaseRiverItem(Bean_Card_RiverCardInfo info)
     public abstract SceneObject Object { get; }
     public Bean_Card_RiverCardInfo CardInfo { get; private set; } = info;
 
-    /// <summary>Its tile has left the river, and may be anywhere by now.</summary>
+    /// <summary>The tile has left the river and may have been reused.</summary>
     public bool IsGone { get; private set; }
 
     public void SetCardInfo(Bean_Card_RiverCardInfo info)

@@ -34,7 +34,7 @@ public sealed class BaseRiverView3D : BaseCardRiverView
         return new((part.X - 0.5f) * App.DeviceManager.GetScreenWidth(), (0.5f - part.Y) * App.DeviceManager.GetScreenHeight() + 60, 0);
     }
 
-    /// <summary>The gap that no river reaches, opposite the words on the cloth.</summary>
+    /// <summary>The spot for the indicator tile: clear of all rivers, opposite the cloth's labels.</summary>
     static Vector3 PlaceApart =>
         (GameUtils.GetPlayerCount() == 2 ? new Vector3(-0.5f, 0, 0) : new(-0.36f, 0, -0.5f)) with
         {

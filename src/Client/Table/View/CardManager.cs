@@ -47,7 +47,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
 
     // ---- tiles ----
 
-    /// <summary>The caller gives it a parent and a place.</summary>
+    /// <summary>Takes a tile from the pool; the caller sets its parent and position.</summary>
     public BaseCard3D BuildCard3d(bool withScale)
     {
         var card = Take(cardPool);
@@ -97,9 +97,9 @@ public sealed class CardManager : MonoSingleton<CardManager>
 
     public void RecycleLight(TileLight? light) => Park(light, lightPool);
 
-    // ---- all of them ----
+    // ---- all pools ----
 
-    /// <summary>Nothing parked survives a change of scene.</summary>
+    /// <summary>Empties the pools, at a scene change.</summary>
     public void ClearPool()
     {
         cardPool.ClearPool();
@@ -117,7 +117,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
             Transform.Child(i).Object.SetActive(false);
     }
 
-    /// <summary>Makes the tiles of the player's skin ready. They are drawn, not loaded, so this is at once.</summary>
+    /// <summary>Prepares the tiles of the player's skin. They are generated rather than loaded, so this completes at once.</summary>
     public void LoadCardPrefab(Action loaded) => loaded();
 
     ObjectPool<T> Pool<T>(string name)

@@ -50,7 +50,7 @@ public abstract class DashBoard : BaseBehaviour
         ClockView.IsPutDown = false;
     }
 
-    /// <summary>Counts down from the nearest whole second, halves to the even one.</summary>
+    /// <summary>Starts the countdown from the nearest whole second (halves round to even).</summary>
     public virtual void StartCountdown(float seconds)
     {
         StopCountdown();

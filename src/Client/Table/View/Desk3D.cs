@@ -2,7 +2,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A desk: its model with cloth and woven words, its decorations, and the shade on the floor below it.</summary>
+/// <summary>A desk: its model with cloth and labels, its decorations, and the shade on the floor below it.</summary>
 public sealed class Desk3D : BaseBehaviour
 {
     public TableModel Model { get; private set; } = null!;

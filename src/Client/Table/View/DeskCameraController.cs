@@ -23,12 +23,12 @@ public sealed class DeskCameraController : BaseBehaviour
     public KeyLight deskLight = null!;
 
     /// <summary>
-    /// How far from its eye the own hand stands, in a frame of that height. From further away the outer tiles show their
-    /// faces without leaning out of the picture.
+    /// The hand camera's distance from the hand, for a view of that height. A longer distance keeps the outer tiles from leaning
+    /// out of the picture.
     /// </summary>
     public static float HandDistance(float height) => height / 2 / MathF.Tan(HandFieldOfView / 2 * MathF.PI / 180);
 
-    /// <summary>A window higher than a tablet's sees more above and below, never less to the sides.</summary>
+    /// <summary>On screens taller than a tablet's, the view extends vertically instead of cropping the sides.</summary>
     static float TableFieldOfView
     {
         get
@@ -75,7 +75,7 @@ public sealed class DeskCameraController : BaseBehaviour
     /// <summary>Whether the tiles on the table are seen.</summary>
     public void SetCameraVisible(bool visible) => mainCamera.ShowLayer(LayerTag.Card, visible);
 
-    /// <summary>Where a place is seen, in parts of the picture's width and height.</summary>
+    /// <summary>A point's screen position, as fractions of the width and height.</summary>
     public Vector2 PartOfPicture(Vector3 place)
     {
         var lens = mainCamera.ScreenLens;

@@ -44,7 +44,7 @@ public sealed class GameMatchController : BaseBehaviour
 
     public MatchState matchState { get; private set; }
 
-    /// <summary>The desk is at rest, or on its way there.</summary>
+    /// <summary>The desk has stopped turning, or is about to.</summary>
     public bool isEndPos => matchState != MatchState.Rotating;
 
     public bool IsCameraMoving => moveSeq is { IsActive: true };

@@ -42,7 +42,7 @@ public partial class GameView
         panel.Open(datas);
     }
 
-    /// <summary>An own draw may still be played with an open hand: then the panel stays for that button.</summary>
+    /// <summary>Closes the action panel, unless the open-hand button is still on offer after the player's draw.</summary>
     public virtual void CloseActionSelectView()
     {
         if (!(GameUtils.IsShowMingPai() && IsFrontPickup) && !App.ConnManager.CheckTryMingpai())
@@ -146,7 +146,7 @@ public partial class GameView
 
     /// <param name="direction">Whose.</param>
     /// <param name="fuuro">The meld.</param>
-    /// <param name="isNeedAction">It is made now, so it is animated and announced.</param>
+    /// <param name="isNeedAction">Animate and announce it as a new meld.</param>
     /// <param name="isNeedRemove">Its tiles are still in the hand.</param>
     /// <param name="lastDirection">Whose discard it claims, where that is not the last one's.</param>
     public virtual void NewFuuro(

@@ -12,7 +12,7 @@ public partial class GameView
     /// <summary>The tile that gets the marker, even while still in flight; null once it is claimed or the round is over.</summary>
     protected BaseRiverItem? lastDiscard;
 
-    /// <summary>The tile waits hidden in its river until the arm or the flight has brought it there.</summary>
+    /// <summary>Plays a discard. The river tile stays hidden until the arm or the flight arrives.</summary>
     public virtual void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick)
     {
         using var sample = PerformanceUtils.StartSampler("GameView_DoPutDown");
@@ -63,7 +63,9 @@ public partial class GameView
     /// <summary>The picture that follows the finger on the flat table; the 3D hand moves the tile itself.</summary>
     public virtual ShowCardItem? GetDragCard() => null;
 
-    /// <summary>Brings the tile from the hand to its place. Answers how long the hand waits before it closes its gap, and where the tile left it.</summary>
+    /// <summary>
+    /// Moves the tile from the hand to the river. Returns how long the hand waits before closing the gap, and where the tile left it.
+    /// </summary>
     protected virtual float moveToRiver(
         Bean_Card_RiverCardInfo data,
         BaseRiverItem newRiverCard,

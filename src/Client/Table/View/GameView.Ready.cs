@@ -24,7 +24,7 @@ public partial class GameView
         if (tiles.Count % 3 != 2 || hand.GetViewAb().GetScmjAb()?.hasHuPai == true)
             return;
         int[] discards = [.. ting.TingAllInfoMap.Keys.Union(ting.TingListMap.Keys)];
-        // A record of an older hand marks nothing.
+        // Ignore a record that belongs to an earlier hand.
         if (discards.Any(cid => cid != 0 && tiles.All(tile => tile.Cid != cid)))
             return;
         CountPatterns(ting);
@@ -38,7 +38,7 @@ public partial class GameView
                 return;
             }
             shown = true;
-            // Made even in the level mode: the advice below would otherwise make it, visible.
+            // Created even in the level mode; otherwise the advice below would create it, visible.
             card.SetTingArrowVisible(true);
             ShowPattern(card);
             if (level)

@@ -83,7 +83,7 @@ public partial class GameView
             );
     }
 
-    /// <summary>Says and shows what a seat does: 吃 碰 杠 胡.</summary>
+    /// <summary>Plays the voice and effect of a call: 吃 碰 杠 胡.</summary>
     public virtual void PlayActionTip(
         Direction flag,
         ActionType type,

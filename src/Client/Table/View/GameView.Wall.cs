@@ -4,7 +4,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The wall, the deal and the draws. The server decides every draw; the wall here only keeps step with its counts.</summary>
+/// <summary>The wall, the deal and the draws. The server decides every draw; the wall here only mirrors its counts.</summary>
 public partial class GameView
 {
     const float RevealDelay = 1.5f;
@@ -65,7 +65,7 @@ public partial class GameView
             ShowWallAction();
     }
 
-    /// <summary>Takes off a fresh wall what has been drawn.</summary>
+    /// <summary>Removes the tiles already drawn from a freshly built wall.</summary>
     public virtual void UpdateCardWall(int totalCardCnt, int remainCardCnt, int kongCnt, bool isShowGhost, bool hasAction)
     {
         using var sample = PerformanceUtils.StartSampler("GameView_UpdateCardWall");

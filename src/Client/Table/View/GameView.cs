@@ -132,7 +132,7 @@ public partial class GameView : BaseView
 
     public virtual IFrontHandView? GetIFrontHandView() => handCardViewMap.GetValueOrDefault(Direction.Front) as IFrontHandView;
 
-    // ---- an empty table ----
+    // ---- clearing the table ----
 
     public void ClearHandCard()
     {
@@ -159,7 +159,7 @@ public partial class GameView : BaseView
         CancelDelayedSteps();
         if (GameUtils.GetHomeType() != HomeType.REPLAY)
             ClearHorses(isByUpdate);
-        // Before the hand gives its tiles back: the advised one would get a new arrow in the pool.
+        // Do this before the hand returns its tiles, or the advised tile would get a new arrow while in the pool.
         HideTingMark();
         ClearHandCard();
         ClearCardWall();
@@ -204,7 +204,7 @@ public partial class GameView : BaseView
         compt?.OnUpdateView();
     }
 
-    // ---- what is written on the table ----
+    // ---- labels on the cloth ----
 
     public string GameTypeName { get; private set; } = "";
 
@@ -265,7 +265,7 @@ public partial class GameView : BaseView
             ? (most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶"
             : "不封顶";
 
-    // ---- what only one of the two tables does ----
+    // ---- specific to the flat or the 3D table ----
 
     /// <summary>The search for players has begun. The 3D table leaves that to its <see cref="matchController"/>.</summary>
     public virtual void StartMatch() { }

@@ -103,7 +103,7 @@ public sealed partial class GameView3D : GameView
 
     public void ShowTileSkin() => desk.Skin = AdornManager.Instance.Skin;
 
-    /// <summary>Another cloth is laid at once; another desk, with its room, is a new table.</summary>
+    /// <summary>A new cloth is applied at once; a new desk, with its room, needs a table reload.</summary>
     void OnClothDeskChange(object? change)
     {
         if (change is IReadOnlyList<MahjongDeskType> { Count: > 1 } types && types[0] != types[1])
@@ -114,7 +114,7 @@ public sealed partial class GameView3D : GameView
 
     void OnClothCardChange(object? ignored) => SyncRoomSkin();
 
-    /// <summary>The server sends the whole table again, and the scene is built anew with the new skin.</summary>
+    /// <summary>The server sends the whole table again, and the scene is built again with the new skin.</summary>
     void SyncRoomSkin()
     {
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
@@ -122,7 +122,7 @@ public sealed partial class GameView3D : GameView
         MahjongSocketCmd.PlayerInfo();
     }
 
-    // ---- the search for a table ----
+    // ---- matchmaking ----
 
     /// <summary>Hides what a seated player cannot see of desk and room; a camera that is still flying in could see the gaps.</summary>
     public void HideOptimizeGO()
@@ -189,7 +189,7 @@ public sealed partial class GameView3D : GameView
 
     Sequence? pickUpSeq;
 
-    /// <summary>The dealt tiles leave it one after another.</summary>
+    /// <summary>Removes the dealt tiles from the wall one after another.</summary>
     protected override void ShowPickAction(List<SceneObject>? actionList)
     {
         const float time = 0.9f;
@@ -207,7 +207,7 @@ public sealed partial class GameView3D : GameView
 
     public override void Clear(bool isByUpdate)
     {
-        // A tile that was still to leave the old wall must not leave the new one.
+        // A pending removal from the old wall must not affect the new one.
         pickUpSeq?.Kill();
         ClearDiscards();
         base.Clear(isByUpdate);

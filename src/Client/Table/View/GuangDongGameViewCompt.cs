@@ -10,7 +10,7 @@ public abstract class BaseGameViewCompt : BaseCompt
 
     public virtual void ShowAllHandCardForReconnet(PbMessage msg) { }
 
-    /// <summary>A table built anew shows its result by itself; what was still to come of the round's end must not follow it.</summary>
+    /// <summary>Cancels the pending round-end steps; a rebuilt table shows its result by itself.</summary>
     public virtual void Clear(bool isByUpdate) => ClearSequences();
 
     public virtual void HideActionSelectPanel() { }
@@ -101,7 +101,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         GameUtils.Vibrate(false);
     }
 
-    /// <summary>Says who won; answers how long that takes before the hands open.</summary>
+    /// <summary>Announces the winners; returns the delay before the hands open.</summary>
     static float Announce(
         GameView table,
         Bean_Desk_RoundItemInfo round,
@@ -153,7 +153,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
 
     // ---- patterns ----
 
-    /// <summary>The local player's own pattern alone, in the middle; else everyone's at the seats.</summary>
+    /// <summary>The patterns to show: the local player's alone in the middle, otherwise each winner's at their seat.</summary>
     static List<FanData> Patterns(Bean_Desk_RoundItemInfo round)
     {
         var list = new List<FanData>();

@@ -40,7 +40,7 @@ public sealed class KaimaCard3D : BaseBehaviour
         );
     }
 
-    /// <summary>Lets go of the tile, before it returns to the pool.</summary>
+    /// <summary>Releases the tile before it returns to the pool.</summary>
     public void Clear()
     {
         ClearSequences();

@@ -9,7 +9,7 @@ public enum DisplayCardEnum
     HorseMiss,
 }
 
-/// <summary>A horse tile and what it brought.</summary>
+/// <summary>A horse tile and its outcome.</summary>
 public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit)
 {
     /// <summary>How a horse is marked, given the local player's payment for it, if there was one.</summary>
@@ -36,7 +36,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     KiamaCard? faceDown;
     IReadOnlyList<KaimaCardInfo> horses = [];
 
-    /// <summary>A hit or a loss shines.</summary>
+    /// <summary>Show a glow on a hit or a loss.</summary>
     public bool showParticle = true;
 
     /// <summary>Width of a tile of the group.</summary>
@@ -59,7 +59,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     public void Sit(Direction seat)
     {
         direction = seat;
-        // On the right the picture of the seat opposite must not hide them.
+        // On the right, keep them clear of the opposite seat's portrait.
         var outward = seat switch
         {
             Direction.Front => 0.78f,
@@ -75,7 +75,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         Lay();
     }
 
-    /// <summary>The players bet: two tiles drop into each corner, except those of the seats that a game for two leaves empty.</summary>
+    /// <summary>Drops two tiles into each seat's corner, except at the empty seats of a two-player game.</summary>
     protected override void OnEnable()
     {
         if (direction is Direction.Left or Direction.Right && TableNow.Model?.homeInfo?.Category == (int)GameType.TypeTwo)
@@ -132,7 +132,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         App.DisplayUtils.RemoveAllChild(Transform);
     }
 
-    /// <summary>Along the table's edge; the corners at the sides are short, and hold rows of two. Tags need a little more room.</summary>
+    /// <summary>A tile's position along the table's edge. The short side corners hold rows of two; tags need a little more room.</summary>
     Vector3 GetPlace(int i, int count)
     {
         if (InWindow)

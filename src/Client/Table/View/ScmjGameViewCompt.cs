@@ -31,7 +31,7 @@ public class ScmjGameViewCompt : BaseGameViewCompt
         Rules?.Clear();
     }
 
-    /// <summary>The masks of the missing suit and of a won hand come back.</summary>
+    /// <summary>Restores the masks for the missing suit and for a hand that has won.</summary>
     public override void HideActionSelectPanel()
     {
         Rules?.ShowMissCardMask();
@@ -112,7 +112,7 @@ public class ScmjGameViewCompt : BaseGameViewCompt
             return YakuType.Duanyaojiu;
         if (!GameUtils.IsCrazyMj())
             return (YakuType)(win.AllFanDetail.Where(fan => fan.Point > 0).MaxBy(fan => fan.Point)?.FanType ?? win.FanType);
-        // Of the patterns that should be played first, any.
+        // Pick any of the patterns that should play first.
         var ranked = win
             .AllFanDetail.Select(fan => (Type: (YakuType)fan.FanType, Priority: App.FanDesMgr.GetFanPlayPriorityById(fan.FanType)))
             .ToList();

@@ -12,7 +12,7 @@ public static class SkinLibrary
     /// <summary>A tile with one kind of back. All tiles of a picture share their back.</summary>
     public sealed record TilePrefab(TileSkin Skin);
 
-    /// <summary>The dye of a tile's ivory.</summary>
+    /// <summary>The tint of a tile's body.</summary>
     public sealed record TileMaterial(SKColor Tint);
 
     /// <summary>A tile's face, as <see cref="TileModel.Card"/> takes it.</summary>

@@ -5,7 +5,7 @@ public sealed class ActionButton : BaseButton
 {
     public Figure? spine;
 
-    /// <summary>What the figure's clips call it.</summary>
+    /// <summary>The button's name in the figure's clips.</summary>
     public string cost = "";
 
     public void Show(string? clip = null)

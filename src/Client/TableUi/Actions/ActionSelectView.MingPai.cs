@@ -2,7 +2,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>In some games who draws may go on with an open hand for a higher multiple, and take it back before the discard.</summary>
+/// <summary>
+/// The open-hand option: in some games a player may open the hand after a draw for a higher multiple, and can undo that before
+/// discarding.
+/// </summary>
 public partial class ActionSelectView
 {
     const int LeastMulti = 2;
@@ -27,7 +30,7 @@ public partial class ActionSelectView
         }
     }
 
-    /// <summary>The offer.</summary>
+    /// <summary>Shows the open-hand option as not chosen.</summary>
     void ShowResetMingpai()
     {
         if (!App.WindowManager.IsShow(WindowConst.ScmjChangeCard) && !App.WindowManager.IsShow(WindowConst.ScmjMissCardType))
@@ -41,7 +44,7 @@ public partial class ActionSelectView
         FinishMingPai();
     }
 
-    /// <summary>The hand will lie open.</summary>
+    /// <summary>Shows the open-hand option as chosen.</summary>
     void ShowSetMingpai()
     {
         btnMingPai.Hide();

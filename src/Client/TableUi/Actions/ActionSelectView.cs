@@ -4,8 +4,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// What the local player may do now, one button each and a way to let it pass. The server allows, this only offers: it opens with its
-/// offer, with 0 for the way out of a choice of tiles, or with "MingPai" for an open hand. A press sends one answer and closes it.
+/// The action panel: one button per action that the server offers, plus pass. Opened with the offer, with 0 to cancel a tile choice,
+/// or with "MingPai" for an open hand. A press sends one answer and closes it.
 /// </summary>
 public partial class ActionSelectView : BaseActionSelectView
 {
@@ -22,7 +22,7 @@ public partial class ActionSelectView : BaseActionSelectView
         showGuohu;
     Sequence? fire;
 
-    /// <summary>The table is built: nothing is offered yet.</summary>
+    /// <summary>Hides all buttons; called when the table is built.</summary>
     public void InitSpine() => HideAllBtns();
 
     public override void HideAllBtns()
@@ -59,7 +59,7 @@ public partial class ActionSelectView : BaseActionSelectView
         CheckMingPai();
     }
 
-    /// <summary>Who has won plays on by rule and may only let a meld pass, in the unlimited games not even beside a win.</summary>
+    /// <summary>A player who has already won may pass only on melds, and in the unlimited games not when a win is offered too.</summary>
     bool CanPass(MapField<int, bool> offers)
     {
         if (!GameUtils.IsAreaScMj() || OwnHand?.GetScmjAb() is not { hasHuPai: true })
@@ -70,7 +70,7 @@ public partial class ActionSelectView : BaseActionSelectView
         return melds && !(GameUtils.IsCrazyMj() && showHu);
     }
 
-    /// <summary>In one game a win let pass makes the next one count more, so many times.</summary>
+    /// <summary>In one game, passing a win multiplies the next one, a limited number of times.</summary>
     static bool CanPassForDouble() =>
         Model is { homeInfo: { Category: (int)GameType.TYPE_GUOHU100 } room } && PassedWins < Json.Parse(room.HomeConfig).Int("guoHuLimit");
 

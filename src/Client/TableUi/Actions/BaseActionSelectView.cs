@@ -17,7 +17,7 @@ public abstract class BaseActionSelectView : BaseView
         btnPass = null!,
         btnCancel = null!;
 
-    /// <summary>Beside a win: its tile and what it is worth. 0 for an own draw, 1 for a discard.</summary>
+    /// <summary>The winning tile and its multiple, shown beside the win button: 0 for a draw, 1 for a discard.</summary>
     public WinPreview grp0 = null!,
         grp1 = null!;
 
@@ -33,7 +33,7 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>One of a replay's panels: it shows what a recorded player was offered, whatever the local player is doing.</summary>
     public bool showsRecording;
 
-    // Both panels stand in every scene, and the key can name only the one that the player gets.
+    // Both panels exist in every scene, but only the one that the player gets may register under the key.
     public override ViewConst GetViewKey() =>
         !showsRecording && this is ActionSelectViewOld == ActionSelectViewOld.IsChosen ? ViewConst.ActionSelect : ViewConst.None;
 

@@ -3,7 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>A tile that would win, as the panel shows it.</summary>
 public sealed record CardTingInfo(int Cid, int RemainCount, int Multi) : IComparable<CardTingInfo>
 {
-    /// <summary>All flowers are one here.</summary>
+    /// <summary>All flowers count as this one kind.</summary>
     public const int Flower = 41;
 
     public static bool IsHuaCard(int cid) => cid is >= 40 and <= 49;

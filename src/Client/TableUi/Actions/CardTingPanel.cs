@@ -4,8 +4,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// Which tiles the hand would win with if one were discarded, or wins with already (tile 0), how many are left and what they are worth.
-/// All of it is the server's; the panel sorts and adds up.
+/// The ready-hand panel: the winning tiles after a given discard (or of the current hand, for tile 0), with their remaining counts
+/// and values. The server supplies the data; the panel sorts and sums it.
 /// </summary>
 public class CardTingPanel : BaseView
 {
@@ -18,7 +18,7 @@ public class CardTingPanel : BaseView
     const int CardsInRow = 6;
     const long LongNumber = 99999;
 
-    /// <summary>Takes the presses that fall on it from the hand below.</summary>
+    /// <summary>The background; it blocks presses from reaching the hand below.</summary>
     public SceneObject? bg1;
     public Transform leftGroup = null!,
         rightGroup = null!,
@@ -27,7 +27,7 @@ public class CardTingPanel : BaseView
     public Grid grid = null!;
     public Template cellTemplate = null!;
 
-    /// <summary>How many tiles are left to win with; any tile has no number.</summary>
+    /// <summary>Count of winning tiles left; a hand that wins with any tile has no number.</summary>
     public SceneObject Normal = null!,
         HuImg = null!;
     public Text HuCount = null!;
@@ -67,7 +67,7 @@ public class CardTingPanel : BaseView
 
     void OnTap() => TableNow.Overlay?.HideCardTing();
 
-    /// <summary>The tile whose discard it speaks of.</summary>
+    /// <summary>The discard that the panel is showing.</summary>
     public int showCid { get; private set; }
 
     protected override void OnCreate()
@@ -99,7 +99,7 @@ public class CardTingPanel : BaseView
     static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
     static bool HasWorth => Game is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi || GameUtils.IsCrazyMjType(Game);
 
-    // ---- what it shows ----
+    // ---- content ----
 
     /// <param name="cid">The tile to discard; 0 is the hand as it is.</param>
     /// <param name="isByTips">Changes nothing.</param>
@@ -198,7 +198,7 @@ public class CardTingPanel : BaseView
     static string Cap(long most) =>
         most < 1 ? "不封顶" : (most > LongNumber ? App.StringUtils.ConvertToChineseUnit(most, 0) : most.ToString()) + "倍封顶";
 
-    // ---- how large it is ----
+    // ---- size ----
 
     void ReSize()
     {

@@ -42,14 +42,14 @@ public sealed class CardsSelectView : BaseBehaviour
 
     internal void Choose(Bean_Desk_SelectCardInfo choice)
     {
-        // One tile says which kong.
+        // A kong is identified by one tile.
         MahjongSocketCmd.DoLicenceAction(choice.SidList.Select(tile => tile.Sid).Take(choice.SidList.Count == 4 ? 1 : int.MaxValue));
         Object.SetActive(false);
         View?.HideActionSelectPanel();
     }
 }
 
-/// <summary>One way to make it: its tiles with the claimed one among them, or a single one for a kong.</summary>
+/// <summary>One option: a chow's tiles including the claimed one, or a single tile for a kong.</summary>
 public sealed class SelectGroup : BaseBehaviour
 {
     const float Pitch = 90,

@@ -8,7 +8,7 @@ public sealed class TingCardFrame : BaseBehaviour
         ShortRange = 6;
     const float RangeSize = 24;
 
-    /// <summary>The worth; of a hand that wins with any tile its range.</summary>
+    /// <summary>The multiple; for a hand that wins with any tile, its range.</summary>
     public Text timesLabel0 = null!,
         timesLabel1 = null!;
     public Text countLabel = null!;
@@ -34,7 +34,7 @@ public sealed class TingCardFrame : BaseBehaviour
             tingCard.GetTile().Sprite = "TileFaceHuaCard";
     }
 
-    /// <summary>The hand wins with whatever comes.</summary>
+    /// <summary>Shows the entry for a hand that wins with any tile.</summary>
     public void initWithAllData(Bean_Card_TingAll_Info info)
     {
         CheckTingCard();

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The small card beside a portrait at the table: emotions to throw, and the ways to the profile and the wardrobe.</summary>
+/// <summary>The player card beside a portrait at the table: emotions to throw, and buttons for the profile and the wardrobe.</summary>
 public sealed class ChatInterEmoWindow : BaseWindow
 {
     const string FiveKey = "chatInteractionFiveSel";
@@ -120,7 +120,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
             GiveUp();
     }
 
-    /// <summary>The card would else lie invisible over the table and take its presses.</summary>
+    /// <summary>Closes the card; otherwise it would stay invisible over the table and block presses.</summary>
     void GiveUp()
     {
         GameUtils.ToastTips(RoleInfoManager.FetchFailed);
@@ -213,7 +213,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
         App.WindowManager.CloseWindow(this);
     }
 
-    /// <summary>The owner sends the player out of the room. No button of the card offers this at present.</summary>
+    /// <summary>The owner sends the player out of the room. The card has no button for it.</summary>
     public void OnKick()
     {
         if (Model is not { homeInfo: { } room } table || room.OwnerUid != GameContext.Uid)

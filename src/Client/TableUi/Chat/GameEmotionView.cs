@@ -110,7 +110,7 @@ public sealed class GameEmotionView : BaseBehaviour
         }
     }
 
-    /// <param name="threshold">A flight between two seats of like height is lifted only if its top then lies above this.</param>
+    /// <param name="threshold">A flight between seats of similar height is raised only if its peak would then be above this.</param>
     void Fly(Transform body, Vector3 start, Vector3 end, float threshold, Action land)
     {
         body.LocalPosition = start;

@@ -60,7 +60,7 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
             background.Transform.Find(ornament.Name)!.LocalPosition = new(ornament.X, ornament.Y, 0);
         if (qipaoIndex != 2)
             return;
-        // This skin's two rules stretch with the text.
+        // This skin's two border lines stretch with the text.
         foreach (var (line, y) in ((string, float)[])[("shangxian011", b - 14), ("shangxian01", 14 - b)])
         {
             var rule = background.Transform.Find(line)!;

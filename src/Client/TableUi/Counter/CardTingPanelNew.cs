@@ -14,7 +14,7 @@ public sealed class CardTingPanelNew : CardTingPanel
     public Text ownNum = null!;
     public ChaTingCardUseBtn chaTingBtn = null!;
 
-    /// <summary>The hands whose answers are on their way, oldest first; an answer does not name its hand.</summary>
+    /// <summary>The hands with a pending request, oldest first; an answer does not identify its hand.</summary>
     readonly Queue<string> asked = [];
     (string Key, Res_ChaTing Answer)? cacheChaTingInfo;
 
@@ -61,7 +61,10 @@ public sealed class CardTingPanelNew : CardTingPanel
         Ask(0);
     }
 
-    /// <summary>Names a waiting hand by its sorted tiles. With a tile too many and none named, the last one drawn leaves.</summary>
+    /// <summary>
+    /// A key for a waiting hand: its sorted tiles. If the hand has an extra tile and no discard is given, the last drawn tile is left
+    /// out.
+    /// </summary>
     public static string GetCardKeys(IEnumerable<Bean_Card_HandCardInfo> hand, ref int outCid)
     {
         var tiles = hand.ToList();

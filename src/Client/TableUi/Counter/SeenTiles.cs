@@ -6,7 +6,7 @@ static class SeenTiles
     public static IEnumerable<Bean_Card_HandCardInfo> OwnHand(GameView? view) =>
         (view?.handCardViewMap.GetValueOrDefault(Direction.Front) as IFrontHandView)?.GetHandCards().Values ?? [];
 
-    /// <summary>How many of each kind lie in the rivers, the melds, the own hand and the rows of won tiles.</summary>
+    /// <summary>How many of each kind lie in the rivers, the melds, the player's own hand and the rows of won tiles.</summary>
     public static Dictionary<int, int> Count(GameView view)
     {
         var discards = view

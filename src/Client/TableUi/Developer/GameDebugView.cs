@@ -92,7 +92,7 @@ public sealed partial class GameDebugView : BaseBehaviour
         Table3D?.ShowTileSkin();
     }
 
-    /// <summary>Shows the open-hand flag of a Sichuan table at the own seat.</summary>
+    /// <summary>Shows the open-hand flag of a Sichuan table at the player's own seat.</summary>
     public void OnSwitchMahjongDesk() => SichuanOverlay?.ShowEndState(Direction.Front, EndType.MingPai, 0);
 
     // ---- away from the table ----

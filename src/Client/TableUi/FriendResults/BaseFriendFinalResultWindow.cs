@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The final result of a friend match: a column per player, and the ways on: play again, share, leave or stay.</summary>
+/// <summary>The final result of a friend match: a column per player, and buttons to play again, share, leave or stay.</summary>
 public abstract class BaseFriendFinalResultWindow : BaseResultWindow
 {
     const int SheetWidth = 1240,

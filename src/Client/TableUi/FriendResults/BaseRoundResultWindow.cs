@@ -41,7 +41,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
         TicketMgr.Instance.GetLastFirstConfig(null);
         if (IsReplay)
             KeepInFront(WindowConst.FinalResult);
-        // Silence counts as consent, so the vote must stay in reach.
+        // Not voting counts as consent, so the vote must stay accessible.
         KeepInFront(WindowConst.DisbandVote);
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
@@ -129,7 +129,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
 
     void OnNextRound()
     {
-        // A replay has no room to answer to.
+        // In a replay there is no room to send an answer to.
         if (IsReplay)
             OnClickClose();
         else

@@ -102,7 +102,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
 
     void ShowOwners(HorseDraw horses, bool birds, Func<long, string?> winIcon)
     {
-        // Of more owners than there are places, the local player must not be the one left out.
+        // If there are more owners than slots, the local player must still be shown.
         var shown =
             horses.Owners.Count > owners.Length
                 ? [.. horses.Owners.OrderBy(owner => owner.Uid != GameContext.Uid).Take(owners.Length)]

@@ -36,7 +36,7 @@ public sealed class RoundSummary
 
     public bool IsWinnersBadge { get; private set; }
 
-    /// <summary>Every piece is followed by a blank.</summary>
+    /// <summary>The detail text; each part is followed by a space.</summary>
     public string Detail => string.Concat(words.Select(word => word + " "));
 
     /// <summary>Combined patterns whose parts the list names anyway.</summary>

@@ -1,8 +1,8 @@
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// Delays that end only when their owner is destroyed. The overlay's own sequences and routines would not do: it is opened
-/// anew whenever a player joins, and hidden during the deal.
+/// Delays that end only when their owner is destroyed. The overlay's own sequences and routines cannot be used: it is reopened
+/// whenever a player joins, and hidden during the deal.
 /// </summary>
 static class Delays
 {

@@ -36,7 +36,7 @@ public sealed class GPSBuyWindow : BaseWindow
     public override void Close(object?[] data)
     {
         App.MessageCenter.RemoveListenerByTarget(this);
-        // The answer to a purchase still has to be booked.
+        // The answer to a purchase still has to be credited.
         if (buying)
             App.MessageCenter.AddOnce(HttpMsg.BUY_ROUND_GPS, BookLatePurchase);
         base.Close(data);

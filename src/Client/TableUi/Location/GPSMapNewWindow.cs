@@ -22,7 +22,7 @@ public sealed partial class GPSMapNewWindow : BaseWindow
     /// <summary>The room has the position check on: everybody sees the distances.</summary>
     bool gpsOpen;
 
-    /// <summary>The display variant that also shows the own seat's details.</summary>
+    /// <summary>The display variant that also shows the player's own seat's details.</summary>
     bool newDisplay;
 
     static Status StatusByCards => ProtectMgr.Instance.RoundCardNum >= 1 ? Status.Unlocked : Status.Locked;

@@ -58,7 +58,7 @@ public sealed class GPSTestWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        // A second opener starts the test again.
+        // Opening it again restarts the test.
         ClearSequences();
         var isProtected =
             ProtectMgr.TimedCardSeconds > 0

@@ -30,7 +30,7 @@ public static partial class GameUtils
 
         static (double X, double Y, double Z) OnSphere(double latitude, double longitude)
         {
-            // The angle from the pole, so that places on and below the equator lie where they are.
+            // Uses the angle from the pole, so that latitudes of 0 and below are handled correctly.
             double polar = Math.PI / 2 - Rad(latitude),
                 lon = Rad(longitude);
             return (R * Math.Cos(lon) * Math.Sin(polar), R * Math.Sin(lon) * Math.Sin(polar), R * Math.Cos(polar));
@@ -84,7 +84,7 @@ public static partial class GameUtils
         }
     }
 
-    /// <summary>Answers whoever waits for the permission, once.</summary>
+    /// <summary>Runs the pending permission callback, once.</summary>
     public static void AnswerAuthLocation(bool granted)
     {
         var waiting = authLocationDelegate;

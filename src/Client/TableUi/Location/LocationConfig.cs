@@ -8,7 +8,7 @@ static class LocationConfig
         Reporting = 94,
         GreenIcon = 98;
 
-    /// <summary>Hands over an entry, or null if there is none, once the configuration is here and unless the owner has gone.</summary>
+    /// <summary>Calls back with an entry (null if missing) once the configuration has loaded, unless the owner was destroyed.</summary>
     public static void Fetch(Component owner, int id, Action<JsonNode?> use) =>
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.CommonActivityConfig,

@@ -13,7 +13,7 @@ sealed class PositionReporter(BaseBehaviour owner)
         ServiceLifetime = 100,
         CacheDelay = 0.2f;
 
-    /// <summary>Hears of each report that went through a lookup or the cache, and whether it has an address.</summary>
+    /// <summary>Raised for each report that used a lookup or the cache; tells whether it has an address.</summary>
     public Action<bool>? Reported { get; init; }
 
     static DeviceLocation Device => DeviceLocation.Instance;

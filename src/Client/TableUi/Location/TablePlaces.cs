@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Who sits at the four seats and where they are in the world. Seat 0 is the own one, then come right, top and left.</summary>
+/// <summary>The players at the four seats and their geographic positions. Seat 0 is the local player, then right, top and left.</summary>
 public sealed class TablePlaces
 {
     public const int TotalNum = 4;

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The table's side menu: its entries slide in from the left one after the other. A touch beside it sends it away.</summary>
+/// <summary>The table's side menu: its entries slide in from the left one after the other. A touch outside closes it.</summary>
 public sealed class GameMenuWindow : BaseWindow
 {
     const float ItemHeight = 100,

@@ -19,7 +19,7 @@ public sealed class ClockView : BaseView
     public Transform clock = null!;
     public ArtNumber clockNum = null!;
 
-    /// <summary>Arrows over the hand need the clock's place.</summary>
+    /// <summary>Ready-hand arrows are showing where the clock would be.</summary>
     [SetByCode]
     public bool hasTingArrow;
 

@@ -32,7 +32,7 @@ public sealed class GameShowGhostView : BaseWindow
             overFly();
             return;
         }
-        // Two have a place at the edge of the table.
+        // The table's edge has room for two.
         ghostCount = Math.Min(wild.Count, 2);
         Lay(ghostCard0, wild[0]);
         Lay(ghostCard1, wild[ghostCount - 1]);

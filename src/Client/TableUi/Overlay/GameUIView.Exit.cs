@@ -14,7 +14,7 @@ public partial class GameUIView
         QuitBtn = null!,
         NextRoundBtn = null!;
 
-    /// <summary>The local player's part in the match is over, so leaving needs no question.</summary>
+    /// <summary>The local player's part in the match is over, so leaving needs no confirmation.</summary>
     [SetByCode]
     public bool HasXueZhanHu;
 
@@ -123,7 +123,7 @@ public partial class GameUIView
     /// <param name="type">How the local player's part has ended.</param>
     public void ShowQuitBtnBeforGameEnd(EndType type)
     {
-        // The flag of a seat may still play when the round ends.
+        // A seat's flag may still be animating when the round ends.
         if (!IsCoinMatch || Model?.roundInfo is { RoundStatus: not (int)RoundStatus.Playing })
             return;
         var category = Model?.homeInfo?.Category ?? 0;

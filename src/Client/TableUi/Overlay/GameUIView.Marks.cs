@@ -146,7 +146,7 @@ public partial class GameUIView
         seat.huaNum.Value = $"x{totalNum}";
     }
 
-    /// <summary>Where red dragons or flowers are played out for points, each seat shows how many.</summary>
+    /// <summary>In games where red dragons or flowers are set aside for points, shows each seat's count.</summary>
     public void ShowLaidAside(Direction seat, int cid, Bean_Card_HandCardLineInfo? hand)
     {
         if (!IsLaidAside(cid))
@@ -182,7 +182,7 @@ public partial class GameUIView
         HideTip();
     }
 
-    /// <summary>The sign of what was laid aside stands large near the seat, then a trail of light runs to the seat's own mark.</summary>
+    /// <summary>Shows a large sign for the tile set aside, then a light trail to the seat's counter.</summary>
     public void PlayHongzhongTip(Direction direction, int num)
     {
         if (IsLevel || num < 1 || GetIconByDirection(direction) is not { } seat)
@@ -218,7 +218,7 @@ public partial class GameUIView
                     TrailTime,
                     () =>
                     {
-                        // The mark has found its place only now.
+                        // The counter's position is only known now.
                         var (from, to) = (hzlz.Transform.Position, goal.Position);
                         return p => hzlz.Transform.Position = Vector3.Lerp(from, to, p);
                     }

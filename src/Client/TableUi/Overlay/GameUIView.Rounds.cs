@@ -155,7 +155,7 @@ public partial class GameUIView
         ShareMgr.Instance.StartShare();
     }
 
-    /// <summary>The toast comes when the text is on the clipboard.</summary>
+    /// <summary>The toast appears once the text is on the clipboard.</summary>
     void OnCopy()
     {
         if (Model?.homeInfo is { } room)
@@ -364,7 +364,7 @@ public partial class GameUIView
         NextMatch(GoldEnterType.ChangeDesk, 0);
     }
 
-    /// <summary>A top-up is offered first; the press goes on when it is paid.</summary>
+    /// <summary>Offers a top-up first; the action continues once it is paid.</summary>
     bool WaitsForCoins(MessageDelegate then)
     {
         if (!App.FirePowerMgr.CheckShowSupplyCoinWindow(true))
@@ -379,7 +379,9 @@ public partial class GameUIView
         ClearScmj();
     }
 
-    /// <summary>In the same room level; who has too much or too little for it is offered another, or coins.</summary>
+    /// <summary>
+    /// Starts the next match at the same room level; a player whose balance is out of range is offered another room, or coins.
+    /// </summary>
     /// <param name="enter">What for.</param>
     /// <param name="sameTable">1 with the same players, 0 with others.</param>
     /// <param name="newQuickStart">False for the older windows, whose way to another room is the older one.</param>

@@ -17,7 +17,7 @@ public partial class GameUIView
             flag?.Object.SetActive(false);
     }
 
-    /// <summary>The flags, and what the results have hung beside them.</summary>
+    /// <summary>Clears the seats' flags and the result widgets attached beside them.</summary>
     public void ClearScmj() => ScmjGroup.SetActive(false);
 }
 

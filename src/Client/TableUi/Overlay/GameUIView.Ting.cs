@@ -29,7 +29,7 @@ public partial class GameUIView
     /// <summary>The tile counter's button, which stands above the ready-hand button.</summary>
     public Transform cardRecordButton = null!;
 
-    /// <summary>The last record of a hand that waits.</summary>
+    /// <summary>The last ready-hand record.</summary>
     [SetByCode]
     public Bean_Desk_HandCardTingInfo? lastTingInfo;
 
@@ -86,7 +86,7 @@ public partial class GameUIView
         TingEffect.Queue("tsdp02");
     }
 
-    /// <summary>The server says how good a hand must be for the light to run along it, and how often it may.</summary>
+    /// <summary>Plays the light sweep if the hand meets the server's minimum value and frequency limit.</summary>
     void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
     {
         var kind = rules.Int("huEffect");
@@ -176,7 +176,7 @@ public partial class GameUIView
         Log.Debug("关闭听牌界面8");
     }
 
-    /// <summary>Above the right end of the hand; on a narrow screen the own melds lie there, so it stands higher.</summary>
+    /// <summary>Above the right end of the hand; on a narrow screen the player's own melds lie there, so it stands higher.</summary>
     void PlaceTingButton()
     {
         if (Ting == null)

@@ -131,7 +131,7 @@ public partial class GameUIView : BaseView
         base.OnDestroy();
     }
 
-    /// <summary>On a narrow screen the table's far side lies lower. What stands beside a seat goes with it.</summary>
+    /// <summary>On narrow screens the table's far side is lower; moves the seats' widgets with it.</summary>
     void FitScreen()
     {
         var screen = App.DeviceManager;
@@ -139,7 +139,7 @@ public partial class GameUIView : BaseView
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         seat.AnchoredPosition = narrow ? new(311, 404) : topPlace;
-        // There the own picture stands below the left player's won tiles, not beside them.
+        // On those screens the local portrait is below the left player's won tiles, not beside them.
         frontIcon.Transform.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
         frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
         MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
@@ -256,7 +256,7 @@ public partial class GameUIView : BaseView
             ShowOffline(player, false);
         if (room.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish)
             return;
-        // The server takes no second answer, and none from the player who asked.
+        // The server accepts one answer per player, and none from the player who asked.
         if (wish.Sender != GameContext.Uid && !wish.Feedback.ContainsKey(GameContext.Uid))
             App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
         StartExtendRoundCd(wish.RemainTime);

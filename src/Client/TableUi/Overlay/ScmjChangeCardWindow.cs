@@ -13,7 +13,7 @@ public sealed class ScmjChangeCardWindow : BaseWindow
 
     public SceneObject group = null!;
 
-    /// <summary>The hand turns it on and off with what is picked.</summary>
+    /// <summary>The confirm button; the hand enables it according to the selection.</summary>
     public Button btn = null!;
     public Text BtnTxt = null!;
     public Image TipsImg = null!;
@@ -32,7 +32,7 @@ public sealed class ScmjChangeCardWindow : BaseWindow
         TipsImg.Sprite = GameUtils.IsCrazyMj() ? "dj_ts3" : "dj_ts1";
     }
 
-    /// <summary>At its end nothing is sent: the server decides.</summary>
+    /// <summary>Nothing is sent when the countdown ends: the server decides.</summary>
     IEnumerator OnCountDown(int count)
     {
         for (; count > 0; count--)

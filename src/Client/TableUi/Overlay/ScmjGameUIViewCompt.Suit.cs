@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The suit that each player has given up. The own one flies from where it was pressed to the seat.</summary>
+/// <summary>Each player's missing suit. The local player's flies from the pressed button to the seat.</summary>
 public partial class ScmjGameUIViewCompt
 {
     const float MillisecondsPerUnit = 0.7f;

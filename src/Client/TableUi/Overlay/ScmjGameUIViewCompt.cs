@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// The Sichuan family at the seats: who still chooses tiles or a suit, which suit each has given up, how each one's round has ended,
-/// and the time to recharge of who is broke.
+/// The Sichuan seat widgets: who is still choosing tiles or a suit, each missing suit, each seat's outcome, and the recharge
+/// countdown of a broke player.
 /// </summary>
 public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 {
@@ -24,7 +24,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     static SeatIcon? SeatAt(Direction direction) => GetGameUIView()?.GetIconByDirection(direction) is { Shown: true } seat ? seat : null;
 
-    // ---- who still chooses ----
+    // ---- still choosing ----
 
     /// <param name="type">1 the exchange, 2 the missing suit.</param>
     /// <param name="map">Who is done. It is shown with the next call for each of them.</param>
@@ -78,7 +78,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
         return queMenMarkMap[direction] = made;
     }
 
-    // ---- how it ended ----
+    // ---- seat outcome ----
 
     public virtual void ShowEndState(Direction direction, EndType type, int index)
     {
@@ -88,7 +88,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
         flag.SetValue(direction, type, index);
     }
 
-    /// <summary>Who has won plays on by rule, so there is nothing to switch.</summary>
+    /// <summary>After a win the rules play for the player, so auto-play cannot be toggled.</summary>
     public void HuAutoPlay()
     {
         GetGameUIView()?.AutoCheckBg.SetActive(false);
@@ -105,14 +105,14 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
             return;
         rechargeTimes[direction] = time;
         seat.OnChargeTimeNumber.SetText($"({time})");
-        // The local player has a window that counts.
+        // The local player sees the countdown in a window instead.
         if (direction == Direction.Front)
             App.AlmsMgr.brokeTime = time;
         else
             seat.OnCharge.SetActive(true);
     }
 
-    /// <summary>Each second.</summary>
+    /// <summary>Updates the recharge countdown, once a second.</summary>
     public virtual void UpdateCharge()
     {
         if (GetGameUIView() is not { } overlay)
@@ -135,7 +135,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     public void ShowPlayerBroken(Direction direction) => GetGameUIView()?.GetIconByDirection(direction)?.BrokeIcon.SetActive(true);
 
-    // ---- a fresh round ----
+    // ---- new round ----
 
     public override void Reset()
     {

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Which suit the player gives up. The one with the fewest tiles lights up as the advice.</summary>
+/// <summary>Lets the player choose the suit to give up. The one with the fewest tiles is highlighted as advice.</summary>
 public sealed class ScmjMissCardTypeWindow : BaseWindow
 {
     const float Height = 272,
@@ -16,7 +16,7 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     /// <summary>Characters, dots, bamboo.</summary>
     public Figure[] suits = null!;
 
-    /// <summary>Where the suit was pressed, in the world: from there it flies to the seat.</summary>
+    /// <summary>World position of the pressed suit, where its flight to the seat starts.</summary>
     public static Vector3 grapPos
     {
         get => Stage.Current.Single<Pressed>().Place;

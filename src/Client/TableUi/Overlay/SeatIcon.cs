@@ -9,12 +9,12 @@ public sealed class SeatIcon : BaseBehaviour
     public Text NameText = null!,
         CoinTxt = null!;
 
-    /// <summary>What the purse counts: coins, beans, or points.</summary>
+    /// <summary>The icon of the balance: coins, beans or points.</summary>
     public Image unitIcon = null!;
     public IconBase IconBase = null!;
     public AvatarSpineFrame openHand = null!;
 
-    /// <summary>The room is this player's.</summary>
+    /// <summary>Marks the room's owner.</summary>
     public SceneObject ownerIcon = null!;
     public ReadyTips readyedIcon = null!;
 
@@ -51,7 +51,7 @@ public sealed class SeatIcon : BaseBehaviour
         huaNum.Value = "x0";
     }
 
-    // ---- away and back ----
+    // ---- offline and back online ----
 
     public void HideAway()
     {

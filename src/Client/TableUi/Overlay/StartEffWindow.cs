@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The long opening of a match: four panels close in with the players' cards, the word bursts, and the cards fly to the seats.</summary>
+/// <summary>The long match intro: four panels slide in with the players' cards, the title bursts, and the cards fly to the seats.</summary>
 public sealed class StartEffWindow : BaseWindow
 {
     public Image kaiju = null!;
@@ -94,7 +94,7 @@ public sealed class StartEffWindow : BaseWindow
         }
     }
 
-    /// <summary>Each card with its panel, and a quarter of the screen towards its side.</summary>
+    /// <summary>Each card with its panel and its offset: a quarter of the screen towards its side.</summary>
     (PlayerIcon Card, Image Panel, Vector3 Way)[] Sides =>
         [
             (topIcon, upImg, new(0, h / 4, 0)),

@@ -39,7 +39,7 @@ public abstract partial class BaseGoldResultWindow
             ? seat
             : Direction.Front;
 
-    /// <summary>Opens a player's lines, or goes back from them to the own ones.</summary>
+    /// <summary>Shows a player's detail lines, or returns from them to the local player's.</summary>
     protected virtual void ShowPopDetail(Direction direction)
     {
         if (direction == shown)
@@ -123,7 +123,7 @@ public abstract partial class BaseGoldResultWindow
     protected virtual List<ResultLine> SichuanLines(Bean_Desk_SCMJ_ResultItemInfo result) =>
         ScmjScoreLines.Apart(result, result.Uid, category);
 
-    /// <summary>What the hand was worth. These are factors of one payment, so they stand with the tiles and not among the payments.</summary>
+    /// <summary>The hand's patterns. They are factors of one payment, so they are shown with the tiles, not among the payments.</summary>
     string Patterns(CoinShare share)
     {
         if (share.Guangdong?.BaseMultiResult is { } worth)
@@ -141,7 +141,7 @@ public abstract partial class BaseGoldResultWindow
 
     // ---- tiles ----
 
-    /// <summary>What the player held: melds, hand, and apart from it what it was won on.</summary>
+    /// <summary>Draws the player's melds and hand, with the winning tiles set apart.</summary>
     void DrawHand(CoinShare share)
     {
         App.DisplayUtils.RemoveAllChild(handTiles);
@@ -150,7 +150,7 @@ public abstract partial class BaseGoldResultWindow
         var hand = round.Hands.TryGetValue(share.Uid, out var line)
             ? line.HandCardMap.Values.Where(tile => !taken.Contains(tile.Sid)).OrderBy(tile => tile.Cid).ToArray()
             : [];
-        // Who plays on after a win may win on the same kind many times.
+        // In games that continue after a win, a player may win on the same kind many times.
         var wins = share.Wins.GroupBy(tile => tile.Cid).ToArray();
         var count = melds.Sum(meld => Math.Min(3, meld.CardList.Count)) + hand.Length + wins.Length;
         var width = count * (TileWidth + Gap) + (melds.Count + 1) * (Apart + Gap);
@@ -161,7 +161,7 @@ public abstract partial class BaseGoldResultWindow
             var hidden = meld.Type == (int)FuuroType.AnKong;
             for (var i = 0; i < Math.Min(3, tiles.Length); i++)
                 Lay(tiles[i].Cid, hidden && i != 1);
-            // The fourth of a kong lies on the middle one.
+            // A kong's fourth tile lies on top of the middle one.
             if (tiles.Length > 3)
                 OnTop(tiles[3].Cid);
             Space();

@@ -120,7 +120,7 @@ public abstract partial class BaseGoldResultWindow
                 PlayCoinFly(payer);
     }
 
-    /// <summary>A handful of coins from a payer's picture to the own sum, one close behind the other; a great hand brings more.</summary>
+    /// <summary>Flies coins in quick succession from a payer's portrait to the local player's total; a bigger hand sends more.</summary>
     void PlayCoinFly(ResultRow payer)
     {
         var from = board.ToLocal(payer.avatar.Transform.Position);
@@ -155,7 +155,7 @@ public abstract partial class BaseGoldResultWindow
 
     static Vector3 Bezier2(Vector3 a, Vector3 b, Vector3 c, float t) => (1 - t) * (1 - t) * a + 2 * t * (1 - t) * b + t * t * c;
 
-    /// <summary>Counts the own win up; the last step is the exact sum.</summary>
+    /// <summary>Counts up the local player's winnings; the last step is the exact sum.</summary>
     System.Collections.IEnumerator GoldIncrease()
     {
         var steps = (int)MathF.Round(UPDATE_COIN_TIME / StepTime);
@@ -164,7 +164,7 @@ public abstract partial class BaseGoldResultWindow
             UpdateMyCoin(step, steps);
             yield return GetWaitForSeconds(StepTime);
         }
-        // The sum swells as it is complete.
+        // The sum swells when the count is complete.
         Swell(rows[0].money.Transform, rows[0].SumScale, 1.25f);
     }
 

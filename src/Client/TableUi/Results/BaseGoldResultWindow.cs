@@ -108,7 +108,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         App.AudioManager.PlaySound(own.FanNum < 0 ? AudioPath.Gamelose : AudioPath.Gamewin);
     }
 
-    // ---- what next ----
+    // ---- continue buttons ----
 
     /// <summary>Plays the next round with the same players.</summary>
     protected void OnNextRound() => GoOn(GoldEnterType.NextRound, 1);

@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>The foot of a player's payments: their total, what was taken off it and why, and the coins that moved.</summary>
+/// <summary>The footer of a player's payments: their total, any deduction with its reason, and the coins actually moved.</summary>
 public sealed class BillView : BaseBehaviour
 {
     public Text totalWords = null!,

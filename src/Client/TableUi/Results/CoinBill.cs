@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>How a player's multiples become his coins: their sum times the stake, less what a bankruptcy or a cap took off.</summary>
-/// <param name="Multiple">The sum of his payment lines.</param>
+/// <summary>Converts a player's multiples into coins: their sum times the stake, less any deduction for a bankruptcy or a cap.</summary>
+/// <param name="Multiple">The sum of the player's payment lines.</param>
 /// <param name="Stake">The coins that one multiple is worth.</param>
-/// <param name="Coins">What he really won or paid.</param>
+/// <param name="Coins">What the player actually won or paid.</param>
 /// <param name="Reason">Why that differs from <see cref="Due"/>; empty when it does not.</param>
 public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reason)
 {
@@ -30,7 +30,7 @@ public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reas
         var capped = Seats((paidLess ? others : own).Where(one => one.WinOverHoldCoin), "封顶");
         var shielded = paidLess && share.Sichuan?.ResultPointInfo.Any(ScmjScoreLines.IsShielded) == true ? "金钟罩" : "";
         var causes = string.Join('、', new[] { broke, capped, shielded }.Where(cause => cause.Length > 0));
-        // Unmarked: the house paid for a loser, in the sure-win room all of it, behind a shield as much as he held.
+        // No flag set: the house paid for a loser, everything in the sure-win room, or up to the loser's balance with a shield.
         if (causes.Length == 0)
             return paidLess ? "包赢场，免付" : "对手余额不足，少收";
         return causes + (paidLess ? "，少付" : "，少收");

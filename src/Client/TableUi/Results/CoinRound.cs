@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>What a seat won or lost in a coin round, whichever family of rules told it.</summary>
+/// <summary>What a seat won or lost in a coin round, in one form for all rule families.</summary>
 public sealed record CoinShare(long Uid, int FanNum, long Coins)
 {
     /// <summary>The losers held less than they owed.</summary>
@@ -97,7 +97,7 @@ public sealed class CoinRound
             };
         return new();
 
-        // Beans outgrow the older field.
+        // Bean amounts can overflow the older field.
         long Coins(int narrow, long wide) => beans && wide != 0 ? wide : narrow;
     }
 
@@ -105,7 +105,7 @@ public sealed class CoinRound
     public bool DiscardedWinningTile(CoinShare share) =>
         Guangdong != null && EndType == EndType.Ron && Shares.Any(other => other.Wins.Any(tile => tile.Uid == share.Uid));
 
-    /// <summary>How a seat won, or what it answers for; none when nothing is to be said.</summary>
+    /// <summary>The label for how a seat won or what it is liable for; null when there is none.</summary>
     /// <returns>The words, and whether the seat may be glad of them.</returns>
     public (string Words, bool Glad)? Mark(CoinShare share, int category)
     {
@@ -148,7 +148,7 @@ public sealed class CoinRound
         var lines = GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid);
         if (category is not (17 or 22))
             return lines;
-        // "下家抓%s鸟#178360": whose birds are to be counted stands behind the line.
+        // "下家抓%s鸟#178360": the id after "#" is the player whose birds are counted.
         return
         [
             .. lines.Select(line =>

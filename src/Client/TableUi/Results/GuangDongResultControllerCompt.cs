@@ -27,7 +27,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             [ResultConst.HideShareDouble] = Do(_ => HideShareDouble()),
         };
 
-    // ---- which window tells the outcome ----
+    // ---- choosing the result window ----
 
     void HandleResult(object?[] datas)
     {

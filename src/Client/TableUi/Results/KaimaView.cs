@@ -125,7 +125,7 @@ public sealed class KaimaView : BaseResultWindow
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
     }
 
-    /// <summary>Places a group before the camera so that its tiles cover the places on the card whose middle is at x.</summary>
+    /// <summary>Places a group in front of the camera so that its tiles cover the slots of the card centred at x.</summary>
     void LayGroup(KaimaHorseGroup3D group, int tiles, float x, float scale)
     {
         var unit = KaimaHorseGroup3D.TileWidth / TileSize;

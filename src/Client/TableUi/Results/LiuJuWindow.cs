@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// A coin round without a winner: what was paid for following the dealer and for kongs goes back, then the result opens. Closing
-/// the window early cancels the remaining steps.
+/// Shown when a coin round has no winner: payments for following the dealer and for kongs are refunded, then the result opens.
+/// Closing the window early cancels the remaining steps.
 /// </summary>
 public sealed class LiuJuWindow : BaseResultWindow
 {

@@ -42,7 +42,7 @@ public sealed partial class NewResultWindow
         var amount = share.Coins == 0 ? "0" : (lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)share.Coins));
         return new(background, font, amount, own || won ? ResultRow.Times(share.FanNum) : "")
         {
-            // The losers' rows are light, so their names are written in ink.
+            // The losers' rows are light, so their names use dark text.
             NameColour =
                 !lost && (own || won || is2Player) ? winnerName
                 : is2Player && !own ? loserOfTwoName

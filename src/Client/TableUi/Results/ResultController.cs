@@ -2,7 +2,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>What others ask of the results: <c>App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenResult, end)</c>.</summary>
+/// <summary>
+/// Ids of the result controller's functions: <c>App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenResult,
+/// end)</c>.
+/// </summary>
 public static class ResultConst
 {
     public const int NextRound = 0,
@@ -47,8 +50,8 @@ public static class ScmjResultConst
 }
 
 /// <summary>
-/// Everything about a finished round goes through here by number. The family of rules that is being played brings the functions;
-/// a number that it does not know does nothing.
+/// Routes all calls about a finished round by function id. The current rule family registers the functions; an unknown id does
+/// nothing.
 /// </summary>
 public class ResultController : BaseController
 {
@@ -108,7 +111,7 @@ public class ResultController : BaseController
 
     static PlayType Area => GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
 
-    /// <summary>True when the results of this family of rules are still to be loaded; those of another one are gone then.</summary>
+    /// <summary>True when this rule family's result component still has to be loaded; any other family's is destroyed first.</summary>
     public bool CheckCompt()
     {
         if (controllerCompt.IsAlive() && controllerCompt!.IsAvailableForGame())
@@ -142,7 +145,7 @@ public class ResultController : BaseController
     public long GetLeftTimes(long coins) =>
         LastRound is { } end && Math.Abs(coins) <= (coins >= 1 ? end.ShareDoubleThreshold : end.SystemPaidThreshold) ? GetTimes(coins) : 0;
 
-    /// <summary>The same, whatever the sum.</summary>
+    /// <summary>The remaining uses, regardless of the amount.</summary>
     public long GetTimes(long coins)
     {
         if (LastRound is not { } end || CaiShenJiangLinMgr.Instance.IsChangingScene)

@@ -36,7 +36,7 @@ public sealed class ResultRow : BaseBehaviour
         wonWord = null!,
         wonCount = null!;
 
-    /// <summary>What a hand was won on, where several may win.</summary>
+    /// <summary>The winning tiles, in games where several players can win.</summary>
     public SceneObject won = null!;
     public Transform wonTiles = null!,
         horseTiles = null!;
@@ -84,7 +84,7 @@ public sealed class ResultRow : BaseBehaviour
         SetOpen(false);
     }
 
-    /// <summary>How large the sum stands when nothing moves.</summary>
+    /// <summary>The resting scale of the amount.</summary>
     public float SumScale { get; private set; } = 1;
 
     public void ShowBonus(long coins)
@@ -100,7 +100,7 @@ public sealed class ResultRow : BaseBehaviour
         won.SetActive(share.Wins.Count > 0 && !endIcon.Object.ActiveSelf);
         if (!won.ActiveSelf)
             return;
-        // More than two are counted.
+        // More than two are shown as a count.
         var many = share.Wins.Count > 2;
         foreach (var tile in share.Wins.TakeLast(many ? 1 : 2))
         {
@@ -123,7 +123,7 @@ public sealed class ResultRow : BaseBehaviour
         }
     }
 
-    /// <summary>赢12倍</summary>
+    /// <summary>The multiple as text, such as 赢12倍.</summary>
     public static string Times(int fan) => (fan < 0 ? "输" : "赢") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)fan), 0) + "倍";
 
     void ShowMark((string Words, bool Glad)? mark)
@@ -135,7 +135,7 @@ public sealed class ResultRow : BaseBehaviour
         endIcon.Sprite = glad ? "tag" : "tag-jade";
     }
 
-    /// <summary>Names the seat as the open detail lines do: seen from the player whose lines they are.</summary>
+    /// <summary>Names the seat relative to the player whose detail lines are open, as those lines do.</summary>
     public void NameSeatFrom(long uid) => fangwei.Value = Player is { } player ? GameUtils.GetDirectionChn(player.Uid, uid) : "";
 
     /// <summary>Marks this row as the one whose detail lines are shown.</summary>

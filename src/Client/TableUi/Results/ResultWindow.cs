@@ -2,7 +2,9 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The older result of a Guangdong round. The sheet shows the own lines; a row opens its player's in a pop-up.</summary>
+/// <summary>
+/// The older result of a Guangdong round. It shows the local player's lines; clicking a row opens that player's in a pop-up.
+/// </summary>
 public class ResultWindow : VideoResultWindow
 {
     const int SureWinStake = 500;

@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// Settles a Sichuan round before everyone's eyes: refunds, hands that were not ready, hands of three suits. Each shows for a second
-/// at the seats that pay, and for another one as sums; then the result opens.
+/// Animates the settlement of a Sichuan round: refunds, hands that were not ready, hands of three suits. Each is shown for a second
+/// at the paying seats and for another second as totals; then the result opens.
 /// </summary>
 public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 {

@@ -56,18 +56,18 @@ public static class ScmjScoreLines
         return new(line.key[..end], line.value, notes);
     }
 
-    /// <summary>A win that cost its payer nothing though he had coins: his shield took it.</summary>
+    /// <summary>True for a win that cost its payer nothing despite having coins, because a shield absorbed it.</summary>
     public static bool IsShielded(Bean_Desk_Result_Point_Info_XL one) =>
         one is { FanNum: < 0, Score: 0, Score64: 0, OverOrBreak: not Broke, MutiInfo: not null };
 
     public static string Title(Bean_Desk_Result_Point_Info_XL one, bool crazy)
     {
-        // Who has no coins left pays nothing, but is the payer still.
+        // A player without coins pays nothing but still counts as the payer.
         var pays = one.Score < 0 || one.Score == 0 && one.FanNum < 0;
         if (one.WinType == Discard)
             return pays ? "点炮" : "接炮胡";
         var title = App.StringUtils.WinDesByWinId(one.WinType, crazy);
-        // A refund is suffered by the one who gets the coins back.
+        // "被" marks the payer; for a refund it marks the player who gets the coins back.
         if (pays != (one.WinType == Refund))
             title = "被" + title;
         return title == "被查听" ? "未听牌" : title;

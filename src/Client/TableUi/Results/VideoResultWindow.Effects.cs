@@ -30,7 +30,7 @@ public abstract partial class VideoResultWindow
                 .Append(Tween.FadeGroup(pressHint, 1, HintBlinkTime))
                 .Loop()
         );
-        // The portraits have their places once the window has opened.
+        // The portraits' positions are final only after the window has opened.
         AddSequence(Stage.Tweens.Sequence().AppendInterval(AnimationTime).AppendCallback(FlyCoins));
     }
 

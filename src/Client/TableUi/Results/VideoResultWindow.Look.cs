@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-// White names on dark rows: amber for who won or lost nothing, blue for who lost.
+// White names on dark rows: amber for players who did not lose, blue for those who did.
 public abstract partial class VideoResultWindow
 {
     public Image winTxtImg = null!,

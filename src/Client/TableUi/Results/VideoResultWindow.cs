@@ -19,7 +19,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
     /// <summary>The sure-win room: the house pays every loss, so there is nothing to offer.</summary>
     protected abstract bool isBaoying { get; }
 
-    /// <summary>Nobody can be paid back after a round without a winner.</summary>
+    /// <summary>A round without a winner has no refund offer.</summary>
     protected virtual bool MayOffer => round.EndType != EndType.WallEmpty;
 
     protected virtual bool ReportsOfferClick => true;

@@ -13,7 +13,7 @@ public sealed class FanDesMgr : Singleton<FanDesMgr>
     readonly Dictionary<int, int> fanPlayPriorityMap = [];
     bool loaded;
 
-    /// <summary>Loads the table, once a run.</summary>
+    /// <summary>Loads the table, once per run.</summary>
     public void InitFanDes()
     {
         if (!loaded)

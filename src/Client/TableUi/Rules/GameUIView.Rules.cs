@@ -27,7 +27,7 @@ public partial class GameUIView
         if (isIgnoreRuleTips)
             return;
         isIgnoreRuleTips = isIgnore;
-        // The view opens again for everyone who joins; the one-time guide must outlast that.
+        // The view is reopened whenever a player joins; the one-time guide must survive that.
         if (time == UntilOpened && FanCombGuideImage.ActiveSelf)
             return;
         HideFanCombTip();

@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>Introduces one of the newer play types, once by itself and later on demand.</summary>
+/// <summary>Introduces one of the newer game types: automatically the first time, later on demand.</summary>
 public sealed class RuleHelpWindow : IntroductionWindow
 {
     bool isHallQuickStart;

@@ -56,7 +56,7 @@ public sealed class LiuShuiPanel : Component
         LiuShuiGroup.SetActive(true);
         FlowAmount.Show(CoinTxt, total, Lose);
         var depth = ShowResults(results, tags);
-        // The result's own share is what the listed payments leave of the total.
+        // The result's own amount is the total minus the listed payments.
         var paid = payments.Aggregate(0f, (sum, line) => sum + line.money);
         FlowAmount.Show(ResultMoney, (long)MathF.Round(total - paid), Lose);
         ListGroup.AnchoredPosition = new(0, -depth);

@@ -7,7 +7,7 @@ public sealed partial class StoredRoundFlow
 
     bool IsLoss(int score, long score64) => (GameUtils.IsBeanType(record.GameKind) ? score64 : score) < 0;
 
-    /// <summary>Without a result of the player the journal stands in for it, latest first.</summary>
+    /// <summary>If the round has no result for the player, uses the payment journal instead, latest first.</summary>
     void EncodeLsScmj()
     {
         foreach (var entry in stored.JournalAccountInfoList)

@@ -42,7 +42,7 @@ public sealed class GameTargetBoard : BaseBehaviour
         }
     }
 
-    /// <summary>Also kept, so that a redraw of the table does not take the ticks back.</summary>
+    /// <summary>Also stores the progress, so that redrawing the table keeps the ticks.</summary>
     public void UpdateCondition(Bean_Desk_LevelCondition? condition) => UpdateContent(Levels.reloadCondition = condition);
 
     void OnUpdateProgress(object? msg) => UpdateCondition((msg as PbMessage)?.PushLevelProgress?.LevelProgress);

@@ -134,7 +134,7 @@ public sealed class MatchTask : BaseBehaviour
             Statistic.MatchTaskClick(0, 0, 2);
             return;
         }
-        // Booked at once: a balance that the server reports during the animation includes the reward already.
+        // Credited at once: a balance that the server reports during the animation already includes the reward.
         foreach (var (item, amount) in awards)
             Payout.Credit((RewardType)item, amount);
         GameUtils.UpdateCoin();

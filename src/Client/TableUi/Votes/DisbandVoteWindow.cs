@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>A friend asks to end the match early. Everybody's vote is seen; who says nothing in time agrees.</summary>
+/// <summary>The vote on ending a friend match early. All votes are visible; not voting in time counts as agreeing.</summary>
 public sealed class DisbandVoteWindow : BaseWindow
 {
     const float RefusalSeen = 0.5f;
@@ -99,7 +99,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     IEnumerator OnDelayClose(string playerName)
     {
         yield return GetWaitForSeconds(RefusalSeen);
-        // Said first: the routine ends with its window.
+        // Show the message first: closing the window stops this coroutine.
         GameUtils.ToastTips($"解散失败，玩家 {Text.Literal(playerName)} 不同意解散");
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.CloseDisbandVote);
     }
@@ -131,7 +131,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     }
 }
 
-/// <summary>A voter: still thinking, for it, or against.</summary>
+/// <summary>One voter's state: undecided, for or against.</summary>
 public sealed class VoteSeat : Component
 {
     public IconBase IconBase = null!;

@@ -119,7 +119,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
         OnClickClose();
     }
 
-    /// <summary>A bar separates the fields of a claim, so none may stand inside one.</summary>
+    /// <summary>"|" separates the fields of a claim, so a field must not contain one.</summary>
     static string Field(TextInput input) => input.Value.Replace('|', ' ').Trim();
 
     void OnCopyUid()

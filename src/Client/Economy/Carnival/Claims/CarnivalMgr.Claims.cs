@@ -2,7 +2,7 @@ using static Lumora.Client.Economy.CarnivalReceiveType;
 
 namespace Lumora.Client.Economy;
 
-// Claiming a prize in the way that it is delivered, and showing a claimed one.
+// Claims a prize according to its delivery method, and shows a claimed one.
 public sealed partial class CarnivalMgr
 {
     public const string PrizeCodeQuery = "?appJumpType=GetPrizeCode";

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>A receipt for golden beans that leads to the rooms where they are played for.</summary>
+/// <summary>Confirms received golden beans and links to the bean rooms.</summary>
 public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
 {
     public Text RewardNumText = null!;

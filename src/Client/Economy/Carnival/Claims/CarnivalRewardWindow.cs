@@ -7,7 +7,7 @@ public sealed record CarnivalRewardWindowParam(CarnivalRewardConfig cfg, Carniva
 /// <summary>Celebrates a big prize. The claim goes on when it closes.</summary>
 public sealed class CarnivalRewardWindow : BaseWindow
 {
-    /// <summary>Seconds after which the window shows without the prize's picture.</summary>
+    /// <summary>Seconds to wait for the prize's picture before showing the window without it.</summary>
     const float PicturePatience = 3;
 
     public AsyncImage Icon = null!;

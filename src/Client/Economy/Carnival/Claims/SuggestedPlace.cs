@@ -22,7 +22,7 @@ public static class SuggestedPlace
         return (area, RemoveBrackets(full[cut..]) + place.Text("title"));
     }
 
-    /// <summary>Removes what stands in ASCII brackets. It stops at a bracket without a partner.</summary>
+    /// <summary>Removes text in ASCII brackets; stops at an unmatched bracket.</summary>
     public static string RemoveBrackets(string text)
     {
         for (var pass = 0; pass < MostPasses && FirstBracket(text) is var (start, end); pass++)

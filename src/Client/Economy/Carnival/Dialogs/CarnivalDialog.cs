@@ -12,7 +12,7 @@ public abstract class CarnivalDialog : BaseWindow
     /// <summary>With any other number of arguments the dialog stays empty.</summary>
     protected virtual int ArgumentCount => 1;
 
-    /// <summary>A message that a tap beside it does not close.</summary>
+    /// <summary>A message that a tap on the background does not close.</summary>
     public static PopData Message(string tips) =>
         new()
         {

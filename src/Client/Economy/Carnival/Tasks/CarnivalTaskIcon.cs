@@ -29,7 +29,7 @@ public sealed class CarnivalTaskIcon : Component
 
     static CarnivalTaskMgr Manager => CarnivalTaskMgr.Instance;
 
-    // The frame hook goes on after the view was hidden for a while; a routine would have ended.
+    // A frame hook resumes after the view was hidden; a coroutine would have been stopped.
     protected override void OnFrame()
     {
         var now = Stage.Clock.Time;

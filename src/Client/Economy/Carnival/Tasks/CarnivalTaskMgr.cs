@@ -10,7 +10,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         PopPlayerKey = "player_uid",
         AwardKey = "minigame_pop_receive";
 
-    /// <summary>The state of a push that is to be shown to the player at the round's result.</summary>
+    /// <summary>The push state that means "show this on the round's result".</summary>
     const int Present = 1;
 
     public CarnivalTaskInfo? taskInfo;

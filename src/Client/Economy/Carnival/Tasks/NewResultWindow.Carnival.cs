@@ -16,7 +16,7 @@ public sealed partial class NewResultWindow
         if (GameUtils.GetHomeType() != HomeType.GoldGame)
             return;
         var icon = carnivalTaskIcon ??= Templates.Instantiate<CarnivalTaskIcon>("carnival/result-icon", Transform.Find("Group"));
-        // Where cards may be offered, the entry appears together with that offer.
+        // When cards may be offered, the entry appears together with that offer.
         var offersCards = category != (int)GameType.TYPE_CRAZYMJ_BUXIPAI && !GameUtils.IsHongZhongXueLiuType(category);
         icon.SetHasIcon(!offersCards);
         if (offersCards)

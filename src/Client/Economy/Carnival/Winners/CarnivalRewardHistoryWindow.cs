@@ -43,7 +43,7 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
         App.MessageCenter.RemoveListenerByTarget(this);
     }
 
-    /// <param name="index">0 for the winners, 1 for the own prizes.</param>
+    /// <param name="index">0 for the winners, 1 for the player's own prizes.</param>
     public void SelectTab(int index)
     {
         for (var i = 0; i < LeftTabList.Length; i++)

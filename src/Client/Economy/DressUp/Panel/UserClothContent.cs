@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>A dress-up panel for the player's profile: tabs by kind, that kind's items, and the chosen one in detail. No window places it at present.</summary>
+/// <summary>
+/// A dress-up panel for the player's profile: tabs by kind, that kind's items, and the chosen one in detail. No window uses it.
+/// </summary>
 public sealed class UserClothContent : ClothDetail
 {
     public SceneObject clothTab = null!,

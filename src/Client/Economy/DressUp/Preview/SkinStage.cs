@@ -101,11 +101,11 @@ public sealed class SkinStage : Component
         loop = StartRoutine(ParticleLoop(effect.Object));
     }
 
-    /// <summary>Turns what can be turned about the vertical, by a horizontal movement of the pointer.</summary>
+    /// <summary>Rotates the preview about the vertical axis by a horizontal pointer movement.</summary>
     public void Turn(float movement) =>
         rotateObj?.LocalRotation = new(0, Math.Clamp(rotateObj.LocalRotation.Y + movement * DegreesPerUnit, -turnLimit, turnLimit), 0);
 
-    /// <summary>An effect starts anew when its object is switched on.</summary>
+    /// <summary>An effect starts again when its object is switched on.</summary>
     static IEnumerator ParticleLoop(SceneObject particleNode)
     {
         var duration = Wait.Seconds(EffectSeconds);

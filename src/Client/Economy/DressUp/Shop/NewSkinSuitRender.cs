@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>A selectable cell of the skin shop. As it stands it is a suit's member, labelled with its kind.</summary>
+/// <summary>A selectable cell of the skin shop. By default it shows a suit's member, labelled with its kind.</summary>
 public class NewSkinSuitRender : Component
 {
     public ClothIcon icon = null!;

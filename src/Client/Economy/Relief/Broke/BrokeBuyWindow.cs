@@ -38,7 +38,9 @@ public sealed class BrokeBuyWindow : BrokeDialog
         App.WindowManager.CloseWindow(this);
     }
 
-    /// <summary>Takes the time left to pay from a push about the own seat. An opener at a table registers it.</summary>
+    /// <summary>
+    /// Reads the time left to pay from a push about the player's seat. Registered by the table code that opens the window.
+    /// </summary>
     public void UpdateBrokeTime(object? message)
     {
         if (
@@ -48,7 +50,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
             ShowCountdown(CountDown = seat.InvestTime);
     }
 
-    /// <summary>One second of the countdown. An opener at a table runs it on a repeating timer, which ends at 0.</summary>
+    /// <summary>One countdown step. The table code that opens the window calls it every second until it reaches 0.</summary>
     public void UpdateLeftText()
     {
         ShowCountdown(--CountDown);

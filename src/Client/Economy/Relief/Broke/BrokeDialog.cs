@@ -1,8 +1,8 @@
 namespace Lumora.Client.Economy;
 
 /// <summary>
-/// Base of the dialogs with one way back into play. The left button leads to a lower room or gives up the round.
-/// Arguments: the product's id; with three, the dialog can be closed and the third is the left button's label.
+/// Base of the dialogs that offer a broke player one way to keep playing. The left button leads to a lower room or gives up the
+/// round. Arguments: the product's id; with three, the dialog can be closed and the third is the left button's label.
 /// </summary>
 public abstract class BrokeDialog : BaseWindow
 {

@@ -29,7 +29,7 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        // A paid pack ends the shortage that the cards were worked out for.
+        // After a purchase the shortfall that the cards were computed for no longer applies.
         Listen(EventConst.CommonPaySuccess2, _ => App.WindowManager.CloseWindow(this));
     }
 
@@ -83,6 +83,6 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         OnClickClose();
     }
 
-    /// <summary>The player no longer wants to enter.</summary>
+    /// <summary>Cancels the pending room entry.</summary>
     static void Forget() => (Quick.GetGoldNum, Quick.enterType) = (0, GoldEnterType.None);
 }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Shows a broke player the own hand and what it could still win, and asks whether to give up.</summary>
+/// <summary>Shows a broke player their hand and what it could still win, and asks whether to give up.</summary>
 public sealed class GameResurrectionConfirmWindow : BaseWindow
 {
     const int TileStep = 50,
@@ -21,7 +21,7 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
         UpdateCard();
     }
 
-    /// <summary>The question for a ready hand: all its wins where one wins again and again, else the best one.</summary>
+    /// <summary>The question for a ready hand: the total of its wins in games with repeated wins, else its best win.</summary>
     public static string Question(Bean_Desk_HandCardTingInfo ting, GameType game, long basePoint)
     {
         var anyTile = ting.TingAllInfoMap.GetValueOrDefault(0)?.MaxMulti ?? 0;

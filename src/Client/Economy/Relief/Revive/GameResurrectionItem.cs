@@ -40,7 +40,7 @@ public sealed class GameResurrectionItem : Component
         freeGroup.SetActive(data.price < 1);
         priceGroup.SetActive(data.price > 0);
         priceBtnTxt.Value = $"{data.price}";
-        // Behind a free pack the last one would run out of pictures and get the smallest heap.
+        // After a free pack the last one would have no picture left and fall back to the smallest heap.
         icon.Sprite = GetIconSprite(data.jinzhongzhaoNum > 0 ? Math.Min(data.index + 2, 4) : 1);
         addTxt.Value = data.jinzhongzhaoNum > 0 ? $"+{data.jinzhongzhaoNum}金钟罩" : "";
         goldTxt.Value = Amount;

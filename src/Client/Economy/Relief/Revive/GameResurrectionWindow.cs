@@ -15,10 +15,10 @@ public sealed class GameResurrectionWindow : BaseWindow
     bool isGoldBean,
         GameResurrectionConfirmWindowOpened;
 
-    /// <summary>The price of the exchange on its way, for analytics.</summary>
+    /// <summary>The price of the pending exchange, for analytics.</summary>
     int exchangeProductId;
 
-    /// <summary>The next push about the own seat carries the time that the server gives for paying.</summary>
+    /// <summary>The next push about the player's seat carries the payment time limit.</summary>
     bool awaitsTime;
 
     public override void InitUI()
@@ -150,7 +150,7 @@ public sealed class GameResurrectionWindow : BaseWindow
     void UpdateBrokeTime(object? body)
     {
         var seat = (body as PbMessage)?.PushDeskPlayerInfo?.PartnerInfo;
-        // The table is told of every seat; another player's time is not ours.
+        // The push is sent for every seat; ignore other players' time limits.
         if (!awaitsTime || seat != null && seat.Uid != GameContext.Uid)
             return;
         awaitsTime = false;
@@ -168,7 +168,7 @@ public sealed class GameResurrectionWindow : BaseWindow
             GiveUp();
     }
 
-    /// <summary>Asks the first time, concedes the second.</summary>
+    /// <summary>The first call asks for confirmation; the second gives up the round.</summary>
     public void GiveUp()
     {
         if (GameResurrectionConfirmWindowOpened)

@@ -22,7 +22,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         base.Open(data);
         var totalCoinNum = Args(data).Optional(1, 0);
         quickStart = Args(data).Optional(2, false);
-        // The window may have waited in the lobby's queue, so the missing coins are counted anew.
+        // The window may have waited in the lobby's queue, so the missing coins are counted again.
         supplyCoinNum = App.FirePowerMgr.CheckRemainTime() ? App.FirePowerMgr.Shortfall : Args(data).Optional(0, 0L);
         if (totalCoinNum > SmallLevel)
             titleImage.Sprite = "tc_btz_gxfc";
@@ -38,7 +38,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
     }
 
-    /// <summary>The balance follows every answer, whether or not the window is still open.</summary>
+    /// <summary>Updates the balance for every answer, even if the window has closed.</summary>
     public static void Book(object? message)
     {
         if (message is not PbMessage { ResFireSupplyCoin: { } answer })

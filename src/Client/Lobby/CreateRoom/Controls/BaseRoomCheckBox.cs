@@ -19,7 +19,7 @@ public abstract class BaseRoomCheckBox : Component
     /// <summary>The width of the list's entries; 0 for the list's own.</summary>
     public abstract float GetOptionLabelWidth();
 
-    /// <summary>Only the create window has a list: in a rule view nothing opens.</summary>
+    /// <summary>Only the create window has a list; in a read-only rule view nothing opens.</summary>
     protected void OpenList(float labWidth) => CreateFriendRoomWindow.Shown?.createRoomList.ShowListBtn(this, labWidth);
 
     protected static Vector3 MiddleOf(Transform button) => button.ToWorld(new(button.Corner + button.Size / 2, 0));

@@ -6,7 +6,10 @@ namespace Lumora.Client.Lobby;
 /// <summary>What one option does to others: it disables them, or rearranges the patterns.</summary>
 public sealed partial class CreateRoomScrollPart
 {
-    /// <summary>While the source has the value, the targets (option keys and pattern ids) are disabled. Of two rules on one target the later decides.</summary>
+    /// <summary>
+    /// While the source has the value, the targets (option keys and pattern ids) are disabled. If two rules share a target, the later
+    /// one wins.
+    /// </summary>
     static readonly (string Source, int Value, object[] Targets)[] conflicts =
     [
         (OpenGhostType, 1, [3, NoneGhostMultiple]),

@@ -160,7 +160,7 @@ public sealed partial class CreateRoomScrollPart
                 commonTipsWindow = App.WindowManager.Open<CommonTipsWindow>(WindowConst.CommonTipsWindow);
             if (commonTipsWindow is not { } tips)
                 return;
-            // It stays among the windows: inside the form the scroll view would cut it off.
+            // Keep it in the window layer: inside the form the scroll view would clip it.
             tips.Transform.SetAsLast();
             tips.Transform.Position = mark.Transform.Position;
             show(tips);

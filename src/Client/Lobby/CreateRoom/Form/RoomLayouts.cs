@@ -68,7 +68,7 @@ static class RoomLayouts
             .Select(word => int.TryParse(word, System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : (object)word)
             .ToArray();
 
-    /// <summary>How the columns of a game type end in the rule configuration and in the pattern configuration.</summary>
+    /// <summary>The column suffixes of a game type in the rule and pattern configurations.</summary>
     public static (string Rule, string Fan) ColumnsOf(GameType type) =>
         type switch
         {

@@ -27,7 +27,7 @@ public sealed class MatchTips
         "鬼牌不能打出，不能吃、碰、杠",
     ];
 
-    /// <summary>These games have nothing in common with the general ones.</summary>
+    /// <summary>Games that use only their own tips, not the general ones.</summary>
     static readonly Dictionary<int, string[]> ownTips = new()
     {
         [15] = [MustLack, Exchange, "血流麻将可以一直胡牌，直到摸完所有的牌"],
@@ -39,7 +39,7 @@ public sealed class MatchTips
         [36] = [DragonIsWild, Lack, ToTheEnd],
     };
 
-    /// <summary>Which of the general tips, and of those that follow them, hold for a game.</summary>
+    /// <summary>Per game, which of the general and additional tips apply.</summary>
     static readonly Dictionary<int, int[]> chosen = new()
     {
         [2] = [0, 1, 3, 4, 5, 6, 7, 8],
@@ -63,7 +63,7 @@ public sealed class MatchTips
 
     /// <param name="room">The room that is being entered.</param>
     /// <param name="type">The player's game.</param>
-    /// <param name="older">For the older window, which knows the games of its time.</param>
+    /// <param name="older">For the older window, which supports fewer games.</param>
     public static MatchTips For(BeanHomeDetail? room, GameType type, bool older)
     {
         var category = room?.category ?? 0;

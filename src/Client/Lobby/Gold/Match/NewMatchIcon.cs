@@ -9,7 +9,7 @@ public sealed class NewMatchIcon : BaseBehaviour
     public Image bg = null!;
     public Figure spine = null!;
 
-    /// <summary>Taken: the frame is golden and shows who sits there.</summary>
+    /// <summary>Marks the seat as taken: a golden frame with the player's portrait.</summary>
     public void ChangeBg(bool isReady)
     {
         avatarImg.Alpha = isReady ? 1 : 0;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Client.Lobby;
 
 /// <summary>
-/// The search for opponents, beside the empty table: the seats fill, then the window slides away and the round begins.
-/// A player who has risen to higher rooms sees the stakes rise first.
+/// The matchmaking window over the empty table: the seats fill, then it slides away and the round begins. A player who moved up to a
+/// higher room first sees the upgrade effect.
 /// </summary>
 public sealed class NewMatchWindow : SearchWindow
 {
@@ -18,16 +18,16 @@ public sealed class NewMatchWindow : SearchWindow
     public Text baseScoreTxt = null!;
     public ArtNumber timeTxt = null!;
 
-    /// <summary>What is there only while opponents are looked for: the seats, and the time left.</summary>
+    /// <summary>Shown only during the search: the seats and the time left.</summary>
     public SceneObject centerGroup = null!,
         downTips = null!;
 
-    /// <summary>What is there only until the server has answered.</summary>
+    /// <summary>Shown only until the server has answered.</summary>
     public SceneObject requestGroup = null!,
         spinner = null!,
         failed = null!;
 
-    /// <summary>Its characters rise one after the other.</summary>
+    /// <summary>Parent of the characters that bounce one after another.</summary>
     public SceneObject wordRoot = null!;
     public Transform rightBgTrans = null!,
         topRectTrans = null!,
@@ -50,7 +50,7 @@ public sealed class NewMatchWindow : SearchWindow
     {
         base.Open(datas);
         App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast)?.Clear();
-        // Two rooms announce a rise from the first to the second; anything else is a search.
+        // Two room arguments mean an upgrade from the first to the second; anything else starts a search.
         var args = Args(datas);
         var last = datas.FirstOrDefault() as BeanHomeDetail;
         SlideIn(withSearch: last == null);
@@ -112,7 +112,7 @@ public sealed class NewMatchWindow : SearchWindow
             App.SceneController.EnterHall(false);
     }
 
-    // ---- the way in and out ----
+    // ---- slide in and out ----
 
     /// <summary>During the upgrade effect only the top bar slides in; the matching panels follow later.</summary>
     void SlideIn(bool withSearch)
@@ -229,7 +229,7 @@ public sealed class NewMatchWindow : SearchWindow
                 StartShowEffect();
         }
 
-        // Pictures may still come when the wait for them is over.
+        // Pictures may still arrive after the wait has timed out.
         void StartShowEffect()
         {
             if (seated || !this.IsAlive())
@@ -243,7 +243,7 @@ public sealed class NewMatchWindow : SearchWindow
         }
     }
 
-    // ---- the rise ----
+    // ---- upgrade effect ----
 
     void ShowUpgradeEffect(BeanHomeDetail last, BeanHomeDetail now)
     {

@@ -3,18 +3,18 @@ using System.Collections;
 namespace Lumora.Client.Lobby;
 
 /// <summary>
-/// What both windows of the search for opponents share. First the request is under way; when the server has confirmed it, the window is
-/// opened again with its answer and counts down. Tips about the game shorten the wait.
+/// Base of both matchmaking windows. It first shows the pending request; when the server confirms, it is reopened with the answer and
+/// counts down. Game tips are shown meanwhile.
 /// </summary>
 public abstract class SearchWindow : BaseWindow
 {
     const int RequestTime = 15,
         TipTime = 3;
 
-    /// <summary>Seconds in which a request is usually answered: no word about waiting before them.</summary>
+    /// <summary>Seconds before the waiting text appears; most requests are answered sooner.</summary>
     const int Patience = 2;
 
-    /// <summary>Words of the request, and the tip.</summary>
+    /// <summary>The request status text, and the game tip.</summary>
     public Text reqTips = null!,
         des = null!;
 

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>One level of coin rooms: its stakes, its rules, what one must own, and how many play there.</summary>
+/// <summary>One level of coin rooms: its stakes, its rules, its entry range and its online count.</summary>
 public sealed class NewHallMainItem : Component
 {
     /// <summary>From here on numbers are written in units of ten thousand.</summary>

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The look of a room level: each has its colour and its tiles.</summary>
+/// <summary>The background of a room level; each level has its own colour and tiles.</summary>
 public sealed class NewHallMainItemBg : Component
 {
     public Image bg = null!,

@@ -15,7 +15,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         TallRow = -260,
         ListHeight = 522.3f;
 
-    /// <summary>Up to so many rooms stand in one row, as tall cards.</summary>
+    /// <summary>Up to this many rooms are shown in one row, as tall cards.</summary>
     const int MostTall = 3;
 
     public Image cateImg = null!,
@@ -37,11 +37,11 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     [SetByCode]
     public BeanHomeInfo? data;
 
-    /// <summary>The game that it was opened with stands on the first tab of the Sichuan pair.</summary>
+    /// <summary>The game on the first tab; for the Sichuan pair, the one the window was opened with.</summary>
     [SetByCode]
     public GameType FirstGameType;
 
-    /// <summary>A share of the players finds the newer mode on the first tab.</summary>
+    /// <summary>A/B test: some players get the newer mode on the first tab.</summary>
     [SetByCode]
     public bool isTabTest;
 
@@ -141,7 +141,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             _ => null,
         };
 
-    /// <summary>What the tabs hold; none for a game of one mode.</summary>
+    /// <summary>The game types of the tabs; none for a game with one mode.</summary>
     (GameType First, GameType Second) TabTypes =>
         (int)Shown switch
         {
@@ -285,7 +285,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             item.Recommend(item == best);
     }
 
-    /// <summary>The rooms' shares of all who play this game.</summary>
+    /// <summary>Splits the game's online count among its rooms.</summary>
     public void UpdateOnlineNums()
     {
         if (HallModel.Current is not { onlineDetailData.DeskTypePlayerNumMap: { } counts } hall)

@@ -5,7 +5,7 @@ public sealed class SelectCategoryItem : BaseBehaviour
 {
     public GameType gameType;
 
-    /// <summary>The lowest stands first.</summary>
+    /// <summary>Lower values are listed first.</summary>
     public int sortPriority;
 
     /// <summary>The count of players.</summary>
@@ -23,10 +23,10 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     public Text QuickStartLabel = null!;
     public SceneObject QuickStartBtn = null!;
 
-    /// <summary>Says that there is more than the screen shows.</summary>
+    /// <summary>Hints that the list scrolls further.</summary>
     public SceneObject hint = null!;
 
-    /// <summary>What scrolls: as wide as its games need.</summary>
+    /// <summary>The scroll content, sized to fit its games.</summary>
     public Transform scrollRectTransform = null!;
 
     public override void Open(object?[] datas)

@@ -54,7 +54,7 @@ public sealed class GyroBase(GyroManager manager)
 
     public void TransToReduce(int difference) => Move(-difference);
 
-    /// <summary>Hurries back at first, then settles.</summary>
+    /// <summary>Eases back to the default value: fast at first, then slower.</summary>
     public void TransToDefault()
     {
         isBackReset = false;

@@ -5,7 +5,7 @@ public sealed class NewHallBgGyro : Component
 {
     public GyroManager mManager = null!;
 
-    /// <summary>One for each layer of the scenery. What it overhangs the screen by is how far the layer may move.</summary>
+    /// <summary>One per background layer. A layer may move as far as it extends beyond the screen.</summary>
     public Transform[] tagers = [];
 
     readonly List<GyroBase> values = [];

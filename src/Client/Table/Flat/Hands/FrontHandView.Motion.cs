@@ -71,7 +71,7 @@ public sealed partial class FrontHandView
         sorting = null;
     }
 
-    /// <summary>The drawn tile goes where it belongs while the discarded one still stands in the row; the others close the gap.</summary>
+    /// <summary>Moves the drawn tile to its sorted place while the discard is still in the row; the others close the gap.</summary>
     public override void PlayInsert(int sid)
     {
         if (handCards.Count == 0 || row.Count < handCards.Count)
@@ -107,7 +107,7 @@ public sealed partial class FrontHandView
         );
     }
 
-    /// <summary>Tiles that are still on their way would otherwise leave the places of a new layout.</summary>
+    /// <summary>Stops tiles that are still moving, so that they do not disturb a new layout.</summary>
     void EndInsert()
     {
         if (inserting == null)

@@ -16,7 +16,9 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     /// <summary>The tile that stands apart at the right end.</summary>
     Bean_Card_HandCardInfo? maxCardInfo;
 
-    /// <summary>A claimed tile may have left the wall long ago, so the wall's order alone does not tell that nothing was drawn.</summary>
+    /// <summary>
+    /// Needed because a claimed tile may have left the wall long ago, so wall order alone cannot show that nothing was drawn.
+    /// </summary>
     bool meldedSinceDraw;
     FrontHandViewAbility ability = null!;
     float placedY;
@@ -74,7 +76,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     {
         StopSorting();
         handCards = cards;
-        // An exchange may bring back other tiles than those that were laid away: the map is right.
+        // An exchange may return different tiles from those given away; trust the map.
         foreach (var card in row.Where(card => !cards.ContainsKey(Info(card).Sid)).ToArray())
             Remove(card);
         foreach (var tile in cards.Values.Where(tile => Find(tile.Sid) == null))
@@ -95,7 +97,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         );
     }
 
-    /// <summary>The tile that left the wall last; none if a tile of the own melds left it later still, as after a claim.</summary>
+    /// <summary>The most recently drawn tile; none if a melded tile was drawn later, as after a claim.</summary>
     Bean_Card_HandCardInfo? NewestAfterMelds()
     {
         var melded =
@@ -213,7 +215,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         ability.winCards.Add(card.cardInfo!.Cid);
     }
 
-    // ---- what others ask ----
+    // ---- queries ----
 
     public FrontHandViewAbility GetViewAb() => ability;
 

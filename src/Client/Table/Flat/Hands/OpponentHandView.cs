@@ -62,7 +62,7 @@ public abstract class OpponentHandView : FlatHandView
         }
     }
 
-    /// <summary>Always the last tile's, since that is the one that leaves.</summary>
+    /// <summary>Always the position of the last tile, since that is the one discarded.</summary>
     public override Vector3 GetCardPos(int sid, bool isGlobal) =>
         (openHandCards.LastOrDefault()?.Transform ?? cardList.LastOrDefault()?.Transform) is not { } last ? Vector3.Zero
         : isGlobal ? last.Position
@@ -74,7 +74,7 @@ public abstract class OpponentHandView : FlatHandView
         base.ShowOpenCards(handCards, insertCardInfo, isAni);
     }
 
-    /// <summary>A standing tile has joined the row, at its usual place.</summary>
+    /// <summary>Adjusts a standing tile that has just been added at its default place.</summary>
     protected virtual void Adjust(Transform card, int index, bool drawn) { }
 
     void AddCard(int total, bool drawn)

@@ -11,10 +11,10 @@ public abstract class FlatRiverView : BaseCardRiverView
     /// <summary>One tile; its first child is the body and its second the face.</summary>
     public Template riverItem = null!;
 
-    /// <summary>Tiles in a line.</summary>
+    /// <summary>Number of tiles per line.</summary>
     public abstract int GetMaxLine();
 
-    /// <summary>Lines; further ones lie on top of the first.</summary>
+    /// <summary>Number of lines; further lines are stacked on top of the first.</summary>
     public abstract int GetMaxCol();
 
     protected static int GetPlayerNum() => Model?.GetPlayerNums() ?? 0;

@@ -22,7 +22,7 @@ public class FrontRiverView : FlatRiverView
         return new FrontRiverItem(picture, info, column);
     }
 
-    /// <summary>Makes the picture in its line, and says in which column it lies.</summary>
+    /// <summary>Creates the tile's picture in its line and reports its column.</summary>
     protected (SceneObject Picture, int Column) AddObjectToRiver(int index)
     {
         var (line, place) = Math.DivRem(index, GetMaxLine());

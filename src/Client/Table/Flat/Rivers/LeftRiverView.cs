@@ -22,7 +22,7 @@ public class LeftRiverView : FlatRiverView
         return new LeftRiverItem(picture, info, line);
     }
 
-    /// <summary>Makes the picture in its slot, and says in which line it lies.</summary>
+    /// <summary>Creates the tile's picture in its slot and reports its line.</summary>
     protected (SceneObject Picture, int Line) AddObjectToRiver(int index, int firstOfFour)
     {
         var (line, place) = Math.DivRem(index, GetMaxLine());
