@@ -11,16 +11,16 @@ using SkiaSharp;
 
 namespace Lumora.Desktop;
 
-/// <summary>The window of the game and its loop: read the input, move the stage, draw it when it has changed.</summary>
+/// <summary>The game's window and main loop: read input, advance the stage, and draw it if it changed.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>The window system may have lost the picture without a word, so even a still one is drawn again now and then.</summary>
+    /// <summary>Seconds between redraws of an unchanged frame, since the window system may discard the picture without notice.</summary>
     const double StillPicture = .25;
 
-    /// <summary>After a pause (a dragged window, a laptop that slept) the game goes on where it was.</summary>
+    /// <summary>Longest time step, so that after a stall (a dragged window, a sleeping laptop) the game resumes where it was.</summary>
     const float LongestFrame = .25f;
 
-    /// <summary>The first table is made ready in steps, some frames apart, so that the lobby stays smooth.</summary>
+    /// <summary>Frames between two steps of preparing the first table, so that the lobby stays smooth.</summary>
     const int PrepareEvery = 3;
     const double Quiet = 1;
 
@@ -62,7 +62,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>How many pictures were drawn so far; a resting game draws four a second.</summary>
+    /// <summary>Number of frames drawn so far; an idle game draws four a second.</summary>
     public int Pictures { get; private set; }
 
     /// <summary>Draw calls of the 3D world in the last frame.</summary>
@@ -71,7 +71,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>The player has closed the window.</summary>
     public static bool Closing => Raylib.WindowShouldClose();
 
-    /// <summary>As if the player had dragged the window's corner.</summary>
+    /// <summary>Resizes the window as if the player had dragged its corner.</summary>
     public static void Resize(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
@@ -92,7 +92,7 @@ public sealed class GameWindow : IDisposable
             Step(stage);
     }
 
-    /// <summary>The window is gone for the player; what the game still has to say to its server gets half a second.</summary>
+    /// <summary>Hides the window, then gives the game half a second to send its last requests.</summary>
     public static void Leave(Stage stage)
     {
         Raylib.SetWindowState(ConfigFlags.HiddenWindow);
@@ -104,7 +104,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>One round of the loop, for as long as the last one took.</summary>
+    /// <summary>Runs one frame, using the duration of the previous one.</summary>
     public void Step(Stage stage)
     {
         double now = Raylib.GetTime();
@@ -113,7 +113,7 @@ public sealed class GameWindow : IDisposable
         Step(stage, passed);
     }
 
-    /// <summary>One round of the loop, for as long as the caller says.</summary>
+    /// <summary>Runs one frame of the given duration.</summary>
     public void Step(Stage stage, float seconds)
     {
         var screen = (WindowScreen)stage.Host.Screen;
@@ -140,7 +140,7 @@ public sealed class GameWindow : IDisposable
         stage.EndFrame();
     }
 
-    /// <summary>Smooths the way to the first table while the player looks round in the lobby.</summary>
+    /// <summary>Prepares the first table in the background while the player is in the lobby.</summary>
     void Prepare(Stage stage)
     {
         if (!curtainMade)
@@ -152,7 +152,7 @@ public sealed class GameWindow : IDisposable
         painter.Prepare(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
-    /// <summary>Another stage is played in this window from now on.</summary>
+    /// <summary>Switches the window to another stage.</summary>
     void Turn(Stage stage, WindowScreen screen)
     {
         (shown, drawn, curtainMade) = (stage, (-1, 0, 0), false);
@@ -163,7 +163,7 @@ public sealed class GameWindow : IDisposable
         };
     }
 
-    /// <summary>What the player sees now, drawn once more: after it was shown the window no longer owns its picture.</summary>
+    /// <summary>A screenshot. The frame is drawn again, because the back buffer is undefined once it has been shown.</summary>
     public SKBitmap Photograph(Stage stage)
     {
         int width = Raylib.GetRenderWidth(),
@@ -173,10 +173,10 @@ public sealed class GameWindow : IDisposable
         return Picture.OfWindow(width, height);
     }
 
-    /// <summary>For what is to be drawn in this window without the engine.</summary>
+    /// <summary>Creates a picture that draws into this window without the engine.</summary>
     public PlainPicture NewPlain() => new(painter.Solids);
 
-    /// <summary>Nothing is awaited from the web and the pointer rests: nobody will notice a longer frame.</summary>
+    /// <summary>No web request is pending and the pointer is still, so a longer frame will go unnoticed.</summary>
     bool IsQuiet => Raylib.GetTime() - busyAt > Quiet;
 
     bool NeedsDrawing(Stage stage)

@@ -9,8 +9,8 @@ using Protocol;
 namespace Lumora.Desktop;
 
 /// <summary>
-/// Starts the server in the box and, beside the opening window, runs once what the first seconds of the game would otherwise wait for:
-/// code is compiled when it is first used.
+/// Starts the local server and, while the window opens, runs the start-up code once so that it is already JIT-compiled when the game
+/// needs it.
 /// </summary>
 public static class HeadStart
 {

@@ -3,16 +3,16 @@ using System.Net;
 
 namespace Lumora.Desktop;
 
-/// <summary>What the command line asks for. Its options stand in help.txt.</summary>
+/// <summary>The parsed command line; help.txt lists the options.</summary>
 public sealed record Options
 {
     public const int DesignWidth = 1280,
         DesignHeight = 720;
 
-    /// <summary>Null plays on the server in the box.</summary>
+    /// <summary>The server to play on; null for the local one.</summary>
     public Uri? Server { get; private init; }
 
-    /// <summary>Where the server in the box lets friends in; null keeps it to this player.</summary>
+    /// <summary>The address at which the local server accepts other players; null keeps it private.</summary>
     public IPEndPoint? Serve { get; private init; }
 
     /// <summary>Names the folder of settings and player data; letters, digits, - and _ only.</summary>

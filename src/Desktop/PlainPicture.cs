@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Lumora.Desktop;
 
-/// <summary>What the window shows, drawn without the game and its engine: for the bench to compare with. It may take turns with the game.</summary>
+/// <summary>
+/// Draws the window's content without the game or the engine, as a baseline for the benchmark. It can alternate with the game.
+/// </summary>
 public sealed class PlainPicture : IDisposable
 {
     readonly TableRenderer solids;
@@ -14,7 +16,7 @@ public sealed class PlainPicture : IDisposable
 
     internal PlainPicture(TableRenderer solids) => (this.solids, picture) = (solids, solids.NewPicture());
 
-    /// <summary>The solid world by nothing but its renderer.</summary>
+    /// <summary>Draws the 3D world with its renderer alone.</summary>
     public void Draw(WorldFrame solid) =>
         Show(
             (width, height) =>
@@ -24,7 +26,7 @@ public sealed class PlainPicture : IDisposable
             }
         );
 
-    /// <summary>Recorded strokes, over a solid world if there is one.</summary>
+    /// <summary>Draws recorded 2D commands, over the 3D world if there is one.</summary>
     public void Draw(WorldFrame? solid, SKPicture strokes) =>
         Show(
             (width, height) =>

@@ -25,7 +25,7 @@ try
     profileLock = ProfileLock.Take(DesktopMachine.FolderOf(options.Profile));
     var settings = new SettingsFile(DesktopMachine.FolderOf(options.Profile));
     var serverLog = new ServerLogRelay();
-    // The server in the box gets ready while the window opens.
+    // The local server gets ready while the window opens.
     if (options.Serve != null || options.Server == null && !settings.NamesServer)
         starting = HeadStart.Begin(
             new()
@@ -36,7 +36,7 @@ try
                 Log = serverLog.Write,
             }
         );
-    // A port in use is told before any window opens.
+    // Report a port in use before any window opens.
     if (options.Serve != null)
     {
         var address = starting!.GetAwaiter().GetResult().BaseAddress;
@@ -57,7 +57,7 @@ try
     }
     catch (IOException e)
     {
-        // Somebody who started the game by its icon sees no console.
+        // A player who started the game from its icon sees no console.
         machine.Log.Write(LogLevel.Error, e.Message);
         var notice = HostQuestion.Tell("无法打开存档", "请检查磁盘空间和存档目录的权限，然后重新启动游戏。详细原因见 log.txt");
         stage.InputStep += () =>

@@ -6,8 +6,8 @@ using Lumora.TableServer.Gate;
 namespace Lumora.Desktop;
 
 /// <summary>
-/// The game's server without ports, reached by the client as if it were far away. On a loop that is advanced by hand, an hour
-/// of play passes in seconds and always in the same order.
+/// The local server without network ports, reached by the client as if it were remote. On a manually advanced loop, an hour of play
+/// takes seconds and is deterministic.
 /// </summary>
 public sealed class ServerInBox(GameServer server) : IWebServer
 {

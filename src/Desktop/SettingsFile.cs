@@ -60,7 +60,7 @@ public sealed class SettingsFile
     /// <summary>The server's address, completed as that of --server is. Null when none is set.</summary>
     public Uri? Server => Client.ServerAddress.Length > 0 ? Options.ReadServer(Client.ServerAddress) : null;
 
-    /// <summary>False when the settings leave the game to the server in the box.</summary>
+    /// <summary>False when the settings leave the game to the local server.</summary>
     public bool NamesServer =>
         Client.ServerAddress.Length > 0
         || Client.Environment != EnvName.Prod

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Lumora.Desktop;
 
-/// <summary>Takes pictures with the solid world in a hidden window. Needs a display; a virtual one will do.</summary>
+/// <summary>Takes screenshots that include the 3D world, in a hidden window. Needs a display; a virtual one will do.</summary>
 public sealed class TableCamera : IDisposable
 {
     readonly Painter painter;
@@ -21,10 +21,10 @@ public sealed class TableCamera : IDisposable
         painter = new Painter();
     }
 
-    /// <summary>Whether there is a display to make one on.</summary>
+    /// <summary>Whether a display is available.</summary>
     public static bool Available => NativeWindow.CanOpen;
 
-    /// <summary>Draw calls of the solid world in the last picture.</summary>
+    /// <summary>Draw calls of the 3D world in the last picture.</summary>
     public int DrawCalls => painter.DrawCalls;
 
     /// <summary>The whole picture of a stage, as its player sees it.</summary>
@@ -32,7 +32,7 @@ public sealed class TableCamera : IDisposable
 
     public SKBitmap Take(WorldFrame frame, Action<SKCanvas>? flat = null) => Take(() => painter.Draw(frame, width, height, flat));
 
-    /// <summary>Milliseconds of one frame with everything on the graphics card finished.</summary>
+    /// <summary>The duration of one frame in milliseconds, including all GPU work.</summary>
     public unsafe double Measure(WorldFrame frame, Action<SKCanvas>? flat = null)
     {
         double start = Raylib.GetTime();

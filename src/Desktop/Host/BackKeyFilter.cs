@@ -4,8 +4,8 @@ using Lumora.Engine.Platform;
 namespace Lumora.Desktop.Host;
 
 /// <summary>
-/// Keeps Escape from the game, to which it is the phone's back key and means "quit". Everything else passes, and so does
-/// Escape while nobody has set <see cref="Escape"/>.
+/// Intercepts Escape, which the game would treat as the phone's back key and quit. Other keys pass, and so does Escape while
+/// <see cref="Escape"/> is not set.
 /// </summary>
 public sealed class BackKeyFilter(IInput real) : IInput
 {
@@ -13,7 +13,7 @@ public sealed class BackKeyFilter(IInput real) : IInput
     bool wasHeld,
         pressing;
 
-    /// <summary>Hears each press once, however long the key is held. Returns true to let the game have it.</summary>
+    /// <summary>Called once per press, however long the key is held. Returns true to pass it to the game.</summary>
     public Func<bool>? Escape { get; set; }
 
     public Vector2 Pointer => real.Pointer;

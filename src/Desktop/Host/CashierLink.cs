@@ -4,7 +4,7 @@ using Lumora.Engine;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>The cashier's own line to the payment ledger of the server in the box, apart from the game's request queue.</summary>
+/// <summary>The cashier's direct connection to the local server's payment ledger, separate from the game's request queue.</summary>
 /// <param name="token">Proves to the server that a request comes from this program.</param>
 public sealed class CashierLink(Uri server, string token)
 {

@@ -8,7 +8,7 @@ using Lumora.Engine;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>What each command does here. Whoever is promised an answer gets exactly one, also when nothing can be done.</summary>
+/// <summary>The command handlers. Every command that expects an answer gets exactly one, even when it cannot be carried out.</summary>
 public sealed partial class DesktopHost
 {
     const string Identity = "host.identity",
@@ -26,7 +26,7 @@ public sealed partial class DesktopHost
             [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
             [AndroidType.check_file_exists] = path => FileOf(Text(path)) == null ? "false" : "true",
 
-            // Pages, versions, the end.
+            // Web pages, versions and quitting.
             [AndroidType.SHOW_LEGAL] = Does(page => OpenPage(Text(page), () => ShowOwnPage(Text(page)))),
             [AndroidType.SHOW_FEEDBACK] = Does(page => OpenPage(Text(page), () => Toast("客服暂未开通"))),
             [AndroidType.Update] = Does(offer =>
@@ -44,7 +44,7 @@ public sealed partial class DesktopHost
             [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(AskToRecallPermission)),
             [AndroidType.Exit] = Does(_ => answers.Enqueue(stage.Host.System.Quit)),
 
-            // Sharing, pictures, voice, place.
+            // Sharing, pictures, voice and location.
             [AndroidType.ShareWeixin] = Does(share => Share(share)),
             [AndroidType.ShareZFB] = Does(share => Share(share)),
             [AndroidType.SelectImage] = Does(_ => pictures.Choose()),
@@ -64,7 +64,7 @@ public sealed partial class DesktopHost
             [AndroidType.IsNotifyEnabled] = _ => "1",
             [AndroidType.OpenNoticeSetting] = Does(_ => Toast("电脑版没有系统通知")),
 
-            // What only a phone has.
+            // Phone-only features.
             [AndroidType.isWeixinAvilible] = _ => "0",
             [AndroidType.HasVibrator] = _ => "0",
             [AndroidType.getui_is_push_turnedon] = _ => "0",
@@ -108,7 +108,7 @@ public sealed partial class DesktopHost
             return "";
         };
 
-    /// <summary>None when the name can neither be read nor kept: a login with it would make a new account each time.</summary>
+    /// <summary>Null when the identity can be neither read nor stored: logging in would create a new account each time.</summary>
     string? Identify()
     {
         try
@@ -124,7 +124,7 @@ public sealed partial class DesktopHost
         }
     }
 
-    /// <summary>A random name that is made once a profile; whoever knows it can sign in as this player.</summary>
+    /// <summary>A random identity, created once per profile; anyone who knows it can sign in as this player.</summary>
     string NameOf(string key)
     {
         var store = stage.Single<ProtectedStore>();
@@ -136,7 +136,7 @@ public sealed partial class DesktopHost
         return store.Get(key);
     }
 
-    /// <summary>The file behind "android/" and a name, if it is there; nothing outside that folder is.</summary>
+    /// <summary>The file for "android/" plus a name, if it exists; paths outside that folder are refused.</summary>
     string? FileOf(string path)
     {
         var folder = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, "android")) + Path.DirectorySeparatorChar;
@@ -146,7 +146,7 @@ public sealed partial class DesktopHost
 
     // ---- pages ----
 
-    /// <summary>Opens a page of the web; on this machine only one that a test serves.</summary>
+    /// <summary>Opens a web page; a page on this machine only if a test serves it.</summary>
     void OpenPage(string address, Action otherwise)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == (page.IsLoopback ? "http" : "https"))
@@ -155,7 +155,7 @@ public sealed partial class DesktopHost
             otherwise();
     }
 
-    /// <summary>The privacy policy lies with the game; the other pages have no host here.</summary>
+    /// <summary>Shows the privacy policy that ships with the game; the other pages have no host here.</summary>
     void ShowOwnPage(string address)
     {
         if (address.Contains("/ystk/", StringComparison.Ordinal))
@@ -164,7 +164,7 @@ public sealed partial class DesktopHost
             Toast("暂无页面");
     }
 
-    // ---- larger steps ----
+    // ---- multi-step commands ----
 
     static void AskToRecallPermission() =>
         HostQuestion.Ask(

@@ -4,8 +4,8 @@ using Lumora.Client.Platform;
 namespace Lumora.Desktop.Host;
 
 /// <summary>
-/// The location permission. A desktop cannot know where it is, so the player says it. Every request shows the panel, which is
-/// also the way to move or to withdraw. Consent lasts for this run; the setting only fills the fields.
+/// The location permission. A desktop has no location service, so the player enters a position. Every request shows the panel, where
+/// the player can also change it or withdraw consent. Consent lasts for this run; the setting only prefills the fields.
 /// </summary>
 public sealed partial class DesktopHost
 {

@@ -25,7 +25,7 @@ public sealed partial class DesktopHost
 
     SandboxPayment? payment;
 
-    /// <summary>Null when the game plays on somebody else's server, where nothing can be paid.</summary>
+    /// <summary>Null when playing on a remote server, where payments are not possible.</summary>
     public CashierLink? Cashier { get; set; }
 
     /// <summary>The order's "notifyUrl" is ignored: the cashier speaks only to its own server.</summary>

@@ -4,7 +4,9 @@ using Lumora.Client.Platform;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>There is no messenger to share with: words go to the clipboard, pictures to the pictures folder, and the player is told.</summary>
+/// <summary>
+/// Sharing without a messenger: text goes to the clipboard, pictures go to the pictures folder, and the player is notified.
+/// </summary>
 public sealed partial class DesktopHost
 {
     const int Words = 1,
@@ -42,7 +44,7 @@ public sealed partial class DesktopHost
     /// <summary>Chat programs cut a link at the first blank.</summary>
     static string Escaped(string page) => Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page;
 
-    /// <summary>The game must not take its own invitation for one that a friend has sent.</summary>
+    /// <summary>Copies text and remembers it, so that the game does not mistake its own invitation for a friend's.</summary>
     void Copy(string text, string toast)
     {
         PlatformUtils.CopiedHere = text;
@@ -50,7 +52,7 @@ public sealed partial class DesktopHost
         Toast(toast);
     }
 
-    /// <summary>Moves a picture to where the player keeps pictures; answers where that is.</summary>
+    /// <summary>Moves a picture to the player's pictures folder and returns its location.</summary>
     string? KeepPicture(string file)
     {
         if (!IsOurs(file))

@@ -9,7 +9,7 @@ namespace Lumora.Desktop.Host;
 /// <summary>Tells the player about damaged files and a full disk.</summary>
 public sealed partial class DesktopHost
 {
-    /// <summary>Reports what happened to the data of the server in the box, at its start and later.</summary>
+    /// <summary>Reports problems with the local server's data, at its start and later.</summary>
     public void Watch(GameServer server)
     {
         server.StorageFailed += () => stage.Post(() => Toast(SocketMessageHandler.CannotSave));

@@ -10,7 +10,7 @@ public sealed partial class DesktopHost
 {
     const string NoMicrophone = "没有找到麦克风";
 
-    /// <summary>None in tests and tools, which must not listen to the room.</summary>
+    /// <summary>Null in tests and tools, which must not record real audio.</summary>
     public IMicrophone? Microphone { get; set; }
 
     bool HasPermission(string name) => name == "android.permission.RECORD_AUDIO" && Microphone?.IsPresent() == true;

@@ -8,8 +8,9 @@ using Lumora.Engine;
 namespace Lumora.Desktop.Host;
 
 /// <summary>
-/// The desktop in the place of the phone's host program: it answers the game's commands honestly and refuses what a desktop cannot do.
-/// Later answers never come within a call: they wait for a frame in which the game can hear them. This file: the table and the road back.
+/// The desktop replacement for the phone's host program: it carries out the game's commands and refuses those that a desktop cannot.
+/// Asynchronous answers are never delivered during a call, but in a later frame when the game is ready. This file: command dispatch
+/// and the answer queue.
 /// </summary>
 public sealed partial class DesktopHost : IHostBridge
 {
@@ -34,10 +35,10 @@ public sealed partial class DesktopHost : IHostBridge
         answers.Enqueue(ReportIdentity);
     }
 
-    /// <summary>Hears of each command, for tests and developers. What it carries may be a secret.</summary>
+    /// <summary>Raised for each command, for tests and developers. The parameters may contain secrets.</summary>
     public event Action<string, JsonNode?>? Heard;
 
-    /// <summary>What a test wants answered instead.</summary>
+    /// <summary>Replies that a test substitutes for the real ones.</summary>
     public Dictionary<string, string> Replies { get; } = [];
 
     /// <summary>The game was opened by a link, such as a friend's invitation.</summary>
@@ -63,18 +64,18 @@ public sealed partial class DesktopHost : IHostBridge
         }
         catch (Exception e) when (e is not OutOfMemoryException)
         {
-            // A service of the machine that fails must not end the game; its text may hold what was asked.
+            // A failing system service must not crash the game. Its message may contain the request, so it is not logged.
             stage.Log.Warn($"The desktop host could not do \"{type}\": {e.GetType().Name}");
             return "";
         }
     }
 
-    /// <summary>Files that lie with the game, by their names below the bundles' folder.</summary>
+    /// <summary>Reads a file shipped with the game, by its path below the bundle folder.</summary>
     public byte[]? LoadFile(string path) => HostReplies.FileOf(path) is { } file ? File.ReadAllBytes(file) : null;
 
-    // ---- the road back ----
+    // ---- answers to the game ----
 
-    /// <summary>Tells the game something in a later frame.</summary>
+    /// <summary>Queues a message for the game, delivered in a later frame.</summary>
     public void Answer(string type, string param = "") =>
         answers.Enqueue(() => App.MainController.ReceiveJava(new JsonObject { ["type"] = type, ["param"] = param }.ToJsonString()));
 
@@ -98,7 +99,7 @@ public sealed partial class DesktopHost : IHostBridge
             return;
         for (var count = answers.Count; count > 0; count--)
             answers.Dequeue()();
-        // After a logout the login screen is still on its way.
+        // After a logout the login screen may still be loading.
         if (LoginScreen is { Ready: true })
             for (var count = loginAnswers.Count; count > 0; count--)
                 loginAnswers.Dequeue()();

@@ -7,7 +7,9 @@ using Lumora.TableServer;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>Asks before the program ends, because the server in the box ends with it: always on Escape, and on closing when play would be lost.</summary>
+/// <summary>
+/// Asks for confirmation before quitting, since the local server stops too: always on Escape, and on closing the window during play.
+/// </summary>
 public sealed class ExitQuestion
 {
     readonly Stage stage = Stage.Current;
@@ -16,7 +18,7 @@ public sealed class ExitQuestion
     HostQuestion? question;
 
     /// <param name="input">The stage's input.</param>
-    /// <param name="server">The server in the box; null when the game plays on another.</param>
+    /// <param name="server">The local server; null when playing on a remote one.</param>
     public ExitQuestion(BackKeyFilter input, GameServer? server)
     {
         (this.input, this.server) = (input, server);
@@ -29,7 +31,7 @@ public sealed class ExitQuestion
         server != null
         && server.Endpoints.All.Sum(endpoint => endpoint.Players) > (App.ConnManager.GetIsLogined(GameSocketType.Game) ? 1 : 0);
 
-    /// <summary>The player has closed the window. False keeps it open: the question is up.</summary>
+    /// <summary>Called when the player closes the window. False keeps it open while the question is shown.</summary>
     public bool MayClose()
     {
         if (!OthersPlayHere && !(server != null && AtTable))

@@ -2,7 +2,7 @@ using Lumora.Client.Framework;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>The desktop host's entries of settings.json. Pages that are left empty are told to the player as missing.</summary>
+/// <summary>The desktop host's entries of settings.json. A page left empty is reported to the player as unavailable.</summary>
 public sealed record HostSettings
 {
     [WebAddress]

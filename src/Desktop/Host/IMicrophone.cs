@@ -9,6 +9,6 @@ public interface IMicrophone
     /// <summary>False when the device cannot be opened.</summary>
     bool Start();
 
-    /// <summary>Releases the device and returns what it heard since <see cref="Start"/>.</summary>
+    /// <summary>Releases the device and returns the samples recorded since <see cref="Start"/>.</summary>
     short[] Stop();
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>Lets the player choose a picture with the system's own dialog, and takes over a copy that is one.</summary>
+/// <summary>Lets the player pick a picture with the system's file dialog, and copies it if it is a valid image.</summary>
 sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> refused)
 {
     const long LargestFile = 10 << 20;
@@ -16,7 +16,7 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
         if (asking)
             return;
         asking = true;
-        // The dialog may stand open for minutes: the game plays on.
+        // The dialog may stay open for minutes, so it must not block the game.
         Task.Run(Ask)
             .ContinueWith(
                 asked =>
@@ -46,7 +46,7 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
                 refused("请选择10MB以内的PNG或JPEG图片");
                 return;
             }
-            // A plain name: the game asks for it as an address.
+            // A plain file name, because the game loads it as a URL.
             var copy = Path.Combine(stage.Host.DataFolder, "avatar" + kind);
             File.Copy(file, copy, overwrite: true);
             chosen(copy);

@@ -9,8 +9,8 @@ using Lumora.Engine;
 namespace Lumora.Desktop.Host;
 
 /// <summary>
-/// One order at the sandbox cashier. An order is paid only when the server's ledger says so after the player pressed the button; this
-/// class carries that news to the game, once. The game hears nothing of a cancelled order.
+/// One order at the sandbox cashier. It counts as paid only when the server's ledger confirms it after the player pressed the button;
+/// the game is then notified once. A cancelled order is not reported.
 /// </summary>
 sealed class SandboxPayment(CashierLink ledger, JsonObject order)
 {
@@ -20,7 +20,7 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
 
     readonly string id = order.Text("orderId");
 
-    /// <summary>A new login already counts the payment in its balances, so only this one may be told.</summary>
+    /// <summary>The login that placed the order. Only it is notified; a later login's balances already include the payment.</summary>
     readonly (long Uid, string Session) buyer = Player;
     CashierPanel? panel;
     bool payPressed,

@@ -18,7 +18,7 @@ public static class VoiceClip
 
     public static byte[] Encode(short[] samples) => [.. Header(samples.Length), .. samples.Select(Compress)];
 
-    /// <summary>True only for exactly what <see cref="Encode"/> writes, so no decoder ever sees a header made by a stranger.</summary>
+    /// <summary>True only for exactly the format that <see cref="Encode"/> writes, so no decoder ever sees an untrusted header.</summary>
     public static bool IsValid(ReadOnlySpan<byte> clip) =>
         clip.Length is > HeaderSize and <= HeaderSize + LongestAccepted * Rate && clip.StartsWith(Header(clip.Length - HeaderSize));
 

@@ -3,8 +3,8 @@ using Lumora.Engine.Platform;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>
-/// Keeps keys that are meant for an input method away from the game. The window hears them too, and is not told that a word is
-/// being composed; letter keys that brought no text are the only sign of it.
+/// Filters out keys meant for an input method (IME). The window receives them too and is not told about the composition; the only
+/// sign is letter keys that produce no text.
 /// </summary>
 public sealed class CompositionFilter
 {

@@ -5,7 +5,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Machine;
 
-/// <summary>The real machine below the engine: window, speakers, disk. Needs an open window.</summary>
+/// <summary>The engine's access to the real machine: window, audio and disk. Needs an open window.</summary>
 public sealed class DesktopMachine : Engine.Platform.Host
 {
     readonly WindowInput devices = new();
@@ -38,7 +38,7 @@ public sealed class DesktopMachine : Engine.Platform.Host
         log.Dispose();
     }
 
-    /// <summary>Where a profile's settings and player data lie.</summary>
+    /// <summary>The folder of a profile's settings and player data.</summary>
     public static string FolderOf(string profile)
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);

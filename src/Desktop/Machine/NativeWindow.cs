@@ -11,7 +11,7 @@ static class NativeWindow
 
     public static void Open(string title, int width, int height, ConfigFlags flags)
     {
-        // Without a display the window library falls over instead of reporting it.
+        // Without a display the window library crashes instead of reporting an error.
         if (!CanOpen)
             throw new PlatformNotSupportedException(
                 "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
@@ -30,8 +30,8 @@ static class NativeWindow
     static nint display;
 
     /// <summary>
-    /// The connection stays open: an X server starts over when its last program leaves, and a window opened at that
-    /// moment gets no graphics.
+    /// Whether a display can be opened. The connection is kept: an X server resets when its last client leaves, and a window opened
+    /// at that moment gets no graphics.
     /// </summary>
     static bool HasDisplay()
     {

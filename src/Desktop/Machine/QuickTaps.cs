@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>
-/// Counts presses of the left button by itself. The window library only tells how the button stands once a frame, so
-/// it misses a tap on a touch pad, whose press and release arrive together.
+/// Counts left-button presses directly. The window library samples the button once a frame, so it misses a touch pad tap whose press
+/// and release arrive together.
 /// </summary>
 abstract unsafe class QuickTaps : IDisposable
 {
@@ -53,7 +53,7 @@ abstract unsafe class QuickTaps : IDisposable
             public RawEvent* Data;
         }
 
-        // Only the front of the record, as far as it is read.
+        // Only the leading fields of the native struct, as far as they are read.
         [StructLayout(LayoutKind.Sequential)]
         struct RawEvent
         {

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Lumora.Desktop.Machine;
 
-/// <summary>On a Linux machine without a sound card its sound library writes dozens of lines to the console; one in our log is enough.</summary>
+/// <summary>
+/// Silences the dozens of console lines that the Linux sound library writes when there is no sound card; one line in our log is
+/// enough.
+/// </summary>
 static unsafe class QuietSound
 {
     public static void Begin()
@@ -17,7 +20,7 @@ static unsafe class QuietSound
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
     }
 
-    // The real signature goes on with values for the format; who does not read them need not name them.
+    // The native signature continues with format arguments, which can be left out because they are not read.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 

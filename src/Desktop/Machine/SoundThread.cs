@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>
-/// Plays music and sounds on a thread of its own: the picture never waits for a file to be decoded, and the music
-/// never stops for a slow frame. Without a speaker it stays silent.
+/// Plays audio on its own thread, so decoding never delays a frame and a slow frame never interrupts the music. Silent without an
+/// audio device.
 /// </summary>
 public sealed class SoundThread : IAudioDevice, IDisposable
 {
@@ -28,7 +28,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     readonly Thread thread;
     readonly ILogSink log;
 
-    // All of these belong to the thread.
+    // These fields are used only by the audio thread.
     readonly Dictionary<string, Kept> sounds = [];
     readonly List<(Sound Copy, Kept Of)> playing = [];
     Music music;

@@ -72,8 +72,8 @@ public sealed class WindowInput : IInput, IDisposable
     {
         bool wasHeld = PrimaryHeld,
             down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
-        // A tap that was over before the frame began is held for one frame and released in the next. It is heard at once, but the
-        // window library learns only now where the pointer went before it: on a slow machine it would hit what was clicked last.
+        // A tap that ended before the frame began is held for one frame and released in the next. It is delayed because the window
+        // library reports the pointer's position later than the tap; on a slow machine it would hit the previous click's target.
         bool tapped = tapHeard && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
         tapHeard = taps.Take() > 0 && !down && !wasHeld; // a press that the library has seen too is heard a little later
         down |= tapped;
@@ -105,7 +105,7 @@ public sealed class WindowInput : IInput, IDisposable
 
     void ReadKeys()
     {
-        // The queue also knows keys that are up again.
+        // The queue also holds keys that were already released.
         struck.Clear();
         letterKeys = 0;
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
@@ -133,7 +133,7 @@ public sealed class WindowInput : IInput, IDisposable
             ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
             : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
 
-    /// <summary>The window system hands over finished signs, also those of a Chinese input method.</summary>
+    /// <summary>Reads the typed characters, including those from a Chinese input method.</summary>
     void ReadText()
     {
         int sign = Raylib.GetCharPressed();

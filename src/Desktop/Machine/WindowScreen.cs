@@ -41,8 +41,8 @@ public sealed class WindowScreen : IScreen
     }
 
     /// <summary>
-    /// Frames a second: the screen's own rate or a whole part of it, since anything else would judder. The limit lies
-    /// a little above, so that it never fights the screen's beat and yet holds where there is none.
+    /// The frame rate: the display's refresh rate or an integer fraction of it, since anything else would judder. The limit is set
+    /// slightly higher, so that it does not fight vsync but still applies without it.
     /// </summary>
     public int FrameRate
     {

@@ -7,15 +7,14 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The part of the picture in which two frames may differ. While an arm lays a tile the rest of the table stays as it was, and
-/// a processor that stands in for the graphics card need not draw it again. It errs on the large side: everything counts as
-/// the ball around it, with the shadow of that ball.
+/// Computes the dirty rectangle between two frames, so that a software renderer need not redraw the whole table while an arm moves.
+/// It is conservative: each object counts as its bounding sphere plus that sphere's shadow.
 /// </summary>
 struct ChangedPart
 {
     /// <summary>
-    /// Drivers without a card draw in blocks of this size, counted from the lower left corner. Within a block their samples do
-    /// not keep exactly to the edge of a part.
+    /// Software drivers draw in blocks of this size, aligned to the lower left corner. Inside a block their samples do not keep
+    /// exactly to the rectangle's edge.
     /// </summary>
     const int Block = 64;
 
@@ -23,7 +22,7 @@ struct ChangedPart
         Marker = .12f,
         Dashboard = .33f;
 
-    /// <summary>In lengths of a hand.</summary>
+    /// <summary>In hand lengths.</summary>
     const float Hand = .7f,
         Sleeve = .3f;
 
@@ -105,7 +104,7 @@ struct ChangedPart
         return false;
     }
 
-    /// <summary>The shadow of one that lies still stays; when it comes or goes, all shadows are new.</summary>
+    /// <summary>Adds a tile. A resting tile's shadow is baked; when one appears or disappears, all shadows are redrawn.</summary>
     void AddTile(in TileInstance tile)
     {
         float radius = Tile * SizeOf(tile.Place);
@@ -140,7 +139,7 @@ struct ChangedPart
         AddShadow([middle], radius);
     }
 
-    /// <summary>Only the table takes shadows.</summary>
+    /// <summary>Adds a shadow; only the table receives shadows.</summary>
     void AddShadow(ReadOnlySpan<Vector3> from, float radius)
     {
         Vector2 least = new(float.MaxValue),
@@ -165,7 +164,7 @@ struct ChangedPart
     {
         Vector2 at = lens.ToPicture(middle, out float scale);
         float far = Vector3.Transform(middle, lens.View).Z;
-        // A ball that comes near the eye covers who knows what.
+        // A sphere close to the camera could cover any part of the screen.
         float wide = far > radius * 2 && far > .1f ? radius * scale * far / (far - radius) * 1.2f : float.NaN;
         (left, top) = (MathF.Min(left, at.X - wide), MathF.Min(top, at.Y - wide));
         (right, bottom) = (MathF.Max(right, at.X + wide), MathF.Max(bottom, at.Y + wide));

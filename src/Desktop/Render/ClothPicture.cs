@@ -11,8 +11,8 @@ readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt, SKC
 }
 
 /// <summary>
-/// The cloth on the table. A new one is drawn on another thread and carried over in slices while the old one stays; the two
-/// places on the graphics card take turns.
+/// The tablecloth texture, double-buffered. A new one is drawn on a worker thread and uploaded in slices while the old one stays
+/// visible.
 /// </summary>
 sealed class ClothPicture(TablePictures pictures) : IDisposable
 {
@@ -26,7 +26,10 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
     /// <summary>True while the picture on the table is not yet the wanted one.</summary>
     public bool Behind => drawing != null || next != null;
 
-    /// <summary>Brings the wanted cloth a step nearer. The first one is waited for: a table must not flash up bare. True when another one lies there now.</summary>
+    /// <summary>
+    /// Advances the switch to the wanted cloth by one step. The first cloth is waited for, so the table never shows bare. True when
+    /// the cloth has changed.
+    /// </summary>
     public bool Want(in ClothLook look)
     {
         Texture? before = Texture;
@@ -35,7 +38,7 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
         return Texture != before;
     }
 
-    /// <summary>The same without ever waiting. True when the cloth is there.</summary>
+    /// <summary>Like <see cref="Want"/>, but never waits. True when the cloth is ready.</summary>
     public bool Prepare(ClothLook look)
     {
         if (look != wanted)
@@ -57,10 +60,10 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
         return !Behind;
     }
 
-    // A method of its own: what it hands to the worker would else be put together in each frame.
+    // A separate method, so that the worker's closure is not allocated every frame.
     Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(TableArt.Cloth(pictures, look)));
 
-    /// <summary>Takes the memory for the next cloth ahead. False when it is there already.</summary>
+    /// <summary>Allocates the next cloth's memory in advance. False when it is already allocated.</summary>
     public bool Reserve() => next == null && Texture is { } like && spare.Reserve(like.Width, like.Height);
 
     /// <summary>A cloth that is no longer wanted takes 19 MB, which the garbage collector does not see.</summary>

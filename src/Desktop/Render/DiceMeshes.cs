@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The dashboard that opens: a ring, four petals as its cover, a well below and the dice. The red of a corner names the part
-/// that it moves with, the green what it is made of.
+/// The mesh of the opening dashboard: a ring, four petals as its cover, a well and the dice. A vertex's red channel selects the part
+/// it moves with, and the green one its material.
 /// </summary>
 static class DiceMeshes
 {

@@ -5,8 +5,8 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The dashboard while its cover is open and the dice are thrown. Ring, petals, well and dice are one mesh, drawn in one
-/// call like the closed dashboard: each corner knows to which part it belongs, and each part has a place of its own.
+/// The dashboard while its cover is open and the dice are thrown. Ring, petals, well and dice are one mesh, drawn in one call like
+/// the closed dashboard: each vertex names its part, and each part has its own transform.
 /// </summary>
 sealed class DiceRenderer
 {

@@ -3,9 +3,8 @@ using System.Runtime.InteropServices;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The OpenGL 3.3 functions the table is drawn with, found by name once the window has a context.
-/// The 3D drawing speaks to OpenGL itself because Skia shares the context: a wrapper that remembers
-/// the state it set would believe a state that Skia has changed since.
+/// The OpenGL 3.3 functions used for the table, loaded by name once the window has a context. They are called directly because Skia
+/// shares the context: a wrapper that caches state would miss Skia's changes.
 /// </summary>
 static unsafe class Gl
 {
@@ -225,7 +224,7 @@ static unsafe class Gl
         IsSoftware = SoftwareNames.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>OpenGL is only played by the processor here.</summary>
+    /// <summary>True when OpenGL is rendered in software.</summary>
     public static bool IsSoftware { get; private set; }
 
     static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
@@ -233,8 +232,8 @@ static unsafe class Gl
     public static string Renderer() => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) ?? "unknown";
 
     /// <summary>
-    /// The system's OpenGL library and its own way to find newer functions. It is never given back: closing the window
-    /// would unload it, and the next window would call into nothing.
+    /// The system's OpenGL library and its loader for newer functions. It is never freed: closing the window would otherwise unload
+    /// it and crash the next window.
     /// </summary>
     sealed class Driver
     {

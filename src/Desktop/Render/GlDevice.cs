@@ -12,7 +12,7 @@ static unsafe class GlDevice
         MaxTextureSize = 0x0D33,
         MaxCubeMapSize = 0x851C;
 
-    // Kilobytes. Only vendors' extensions tell the memory: the first the whole of it, the second what is free for textures.
+    // Video memory in kilobytes, from vendor extensions: the first reports the total, the second what is free for textures.
     const uint DedicatedMemoryNvx = 0x9047,
         FreeTextureMemoryAti = 0x87FC;
 
@@ -36,7 +36,7 @@ static unsafe class GlDevice
 
     static string Text(uint name) => Marshal.PtrToStringUTF8((nint)Gl.GetString(name)) ?? "";
 
-    /// <summary>0 for a name that the driver does not know; its error is taken, so that nobody else finds it.</summary>
+    /// <summary>Queries an integer; 0 for an unknown name. The resulting GL error is cleared.</summary>
     static int Number(uint name)
     {
         var values = stackalloc int[4] { 0, 0, 0, 0 };

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// A picture with all its smaller sizes, each half as large. Made by the processor, as a rule on a worker: asking the graphics
-/// driver for them holds up a frame, and where the driver has no card, for a long time.
+/// A picture with its mipmaps. They are built on the CPU, usually on a worker thread: letting the driver generate them stalls a
+/// frame, and for a long time under software rendering.
 /// </summary>
 sealed class Levels : IDisposable
 {
@@ -12,7 +12,7 @@ sealed class Levels : IDisposable
 
     public SKBitmap[] Pictures { get; }
 
-    /// <summary>Takes the picture over.</summary>
+    /// <summary>Takes ownership of the picture.</summary>
     public static Levels Of(SKBitmap picture)
     {
         List<SKBitmap> all = [picture];
@@ -23,7 +23,7 @@ sealed class Levels : IDisposable
         return levels;
     }
 
-    /// <summary>Makes the smaller sizes anew, after the picture has changed.</summary>
+    /// <summary>Rebuilds the mipmaps after the picture has changed.</summary>
     public void Refresh()
     {
         for (int i = 1; i < Pictures.Length; i++)

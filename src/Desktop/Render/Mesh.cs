@@ -4,10 +4,10 @@ using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>A mesh on the graphics card, drawn once or as many copies.</summary>
+/// <summary>A mesh on the GPU, drawn once or instanced.</summary>
 sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
 {
-    // The numbers that the vertex shaders give their inputs.
+    // The vertex shaders' attribute locations.
     const uint Position = 0,
         Normal = 1,
         Picture = 2,

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>One corner of a mesh. Bones is used by hands only: up to four bone numbers, their weights are in the colour.</summary>
+/// <summary>One vertex of a mesh. Bones is used by hands only: up to four bone numbers, their weights are in the colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct Vertex
 {
@@ -15,15 +15,15 @@ struct Vertex
 }
 
 /// <summary>
-/// Collects corners and triangles. Each triangle is turned so that it looks counter-clockwise from the side its
-/// normals point to, as the left-handed world shows it; so culling of back faces works without care.
+/// Collects vertices and triangles. Each triangle is wound counter-clockwise as seen from its normals' side in the left-handed world,
+/// so back-face culling always works.
 /// </summary>
 sealed class MeshBuilder
 {
     public List<Vertex> Vertices { get; } = [];
     public List<ushort> Indices { get; } = [];
 
-    /// <summary>Given to each corner added from now on. The shaders read materials from it.</summary>
+    /// <summary>The colour of vertices added from now on. The shaders read materials from it.</summary>
     public uint Colour { get; set; } = uint.MaxValue;
 
     public static uint Rgba(int red, int green, int blue, int alpha = 255) => (uint)(red | green << 8 | blue << 16 | alpha << 24);
@@ -86,8 +86,8 @@ sealed class MeshBuilder
     }
 
     /// <summary>
-    /// A box whose edges are rounded in the given number of steps. A corner of the mesh is a corner of the inner box
-    /// plus a direction times the radius, and that direction is the normal: smooth edges for free.
+    /// A box with edges rounded in the given number of steps. Each vertex is a corner of the inner box plus a direction times the
+    /// radius; that direction is also its normal.
     /// </summary>
     public void RoundedBox(Vector3 size, float radius, int steps, Vector3 centre = default)
     {
@@ -166,7 +166,7 @@ sealed class MeshBuilder
         }
     }
 
-    /// <summary>A turned body about an upright axis; the profile (radius, height) runs upwards.</summary>
+    /// <summary>A surface of revolution about a vertical axis; the profile (radius, height) runs upwards.</summary>
     public void Lathe((float Radius, float Y)[] profile, Vector3 at, int steps)
     {
         Vector2[] normals = ProfileNormals(profile, outwards: true);

@@ -7,10 +7,10 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>Draws whole pictures into the open window: the solid world, what is flat in it, and the interface.</summary>
+/// <summary>Draws whole frames into the window: the 3D world, the 2D sheets in it, and the interface.</summary>
 sealed class Painter : IDisposable
 {
-    /// <summary>What a frame may spend on a table that is entered before it was made ready.</summary>
+    /// <summary>Time budget per frame for a table that is entered before it has been prepared.</summary>
     const double Share = .012;
 
     static readonly SKColor DarkRoom = new(8, 22, 20);
@@ -35,13 +35,13 @@ sealed class Painter : IDisposable
 
     public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt(pictures));
 
-    /// <summary>The same picture will look a little different next time.</summary>
+    /// <summary>Work is still pending, so the same frame will look slightly different next time.</summary>
     public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;
 
-    /// <summary>The first table is still being made; until then the interface stands before a dark room.</summary>
+    /// <summary>The first table is still being prepared; until then the interface has a dark background.</summary>
     public bool Waiting { get; private set; }
 
-    /// <summary>Draw calls of the solid world in the last picture.</summary>
+    /// <summary>Draw calls of the 3D world in the last picture.</summary>
     public int DrawCalls { get; private set; }
 
     /// <summary>Spends some milliseconds on what the first table will need, in a window of that size.</summary>
@@ -85,7 +85,7 @@ sealed class Painter : IDisposable
         stage.Single<FlatWorld>().Draw(canvas);
     }
 
-    /// <param name="flat">Draws over the solid world, in pixels.</param>
+    /// <param name="flat">Draws over the 3D world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
         Waiting = solid != null && !everSolid && !IsReady(solid);
@@ -111,7 +111,7 @@ sealed class Painter : IDisposable
         flatScreen.End();
     }
 
-    /// <summary>Goes on with the first table for a part of a frame, so that entering it never holds up the window.</summary>
+    /// <summary>Continues preparing the first table for part of a frame, so that entering it never stalls the window.</summary>
     bool IsReady(WorldFrame solid)
     {
         art ??= new TableArt(pictures);
@@ -125,7 +125,7 @@ sealed class Painter : IDisposable
         return solid.Table == null || main.PrepareCloth(solid);
     }
 
-    /// <summary>Widgets with a solid world get its picture before the interface is drawn.</summary>
+    /// <summary>Renders the widgets that show a 3D view, before the interface is drawn.</summary>
     void DrawViews(WorldList world, float scale)
     {
         viewsBehind = false;
@@ -146,7 +146,7 @@ sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>Lets go of the pictures of widgets that have ended.</summary>
+    /// <summary>Frees the pictures of destroyed widgets.</summary>
     void Forget(WorldList world)
     {
         foreach (SolidView gone in views.Keys.Where(view => !world.Views.Contains(view)).ToArray())

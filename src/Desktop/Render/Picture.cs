@@ -21,7 +21,7 @@ static unsafe class Picture
         return bitmap;
     }
 
-    /// <summary>The plain pixels of a part, each to its place in the whole picture, whose lowest row comes first.</summary>
+    /// <summary>Reads a rectangle's pixels into their place in the full picture, bottom row first.</summary>
     public static void Read(uint frame, int width, int height, SKRectI part, uint order, void* pixels)
     {
         int low = height - part.Bottom;

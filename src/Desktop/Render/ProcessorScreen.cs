@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The canvas where no graphics card helps: OpenGL would only pretend, at a multiple of the price of letting Skia draw
-/// with the processor. The solid picture is fetched when it has changed, so that light adds to it as it does on a card.
+/// The 2D canvas without a GPU: Skia's CPU drawing is several times faster than software OpenGL. The 3D picture is read back when it
+/// changes, so that additive blending works as on a GPU.
 /// </summary>
 sealed unsafe class ProcessorScreen : IFlatScreen
 {

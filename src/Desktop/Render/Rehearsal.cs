@@ -5,15 +5,15 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// Makes the first table ready while the player is still in the lobby, a little a frame: first the parts, then a tiny
-/// picture that nobody sees, because graphics drivers finish a shader only when it draws.
+/// Prepares the first table while the player is in the lobby, a little per frame: first the resources, then a tiny hidden frame,
+/// because drivers finish compiling a shader only when it first draws.
 /// </summary>
 sealed class Rehearsal
 {
     const int Width = 64,
         Height = 36;
 
-    /// <summary>Each brings a few shaders more than the last one, so that none holds up its frame for long.</summary>
+    /// <summary>Each step adds only a few shaders, so that none stalls its frame for long.</summary>
     const int Acts = 7;
 
     int acts;

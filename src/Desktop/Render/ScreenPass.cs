@@ -1,6 +1,6 @@
 namespace Lumora.Desktop.Render;
 
-/// <summary>Runs a fragment shader over a whole target: one triangle without any corners stored.</summary>
+/// <summary>Runs a fragment shader over a whole target: one triangle without a vertex buffer.</summary>
 sealed unsafe class ScreenPass : IDisposable
 {
     uint array;

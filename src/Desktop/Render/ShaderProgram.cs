@@ -44,7 +44,7 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
         Gl.UseProgram(id);
     }
 
-    // The setters speak to the program in use; a name the compiler found no use for is passed over.
+    // The setters apply to the program in use; a uniform that the compiler removed is ignored.
     public void Set(string name, int value) => Gl.Uniform1i(Place(name), value);
 
     public void Set(string name, float value) => Gl.Uniform1f(Place(name), value);
@@ -61,7 +61,7 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
             Gl.Uniform4fv(Place(name), values.Length, (float*)first);
     }
 
-    /// <summary>Rows of a System.Numerics matrix become columns, which is just the turn that GLSL's "matrix * vector" wants.</summary>
+    /// <summary>Rows of a System.Numerics matrix become columns, which is the transposition that GLSL's "matrix * vector" needs.</summary>
     public void Set(string name, in Matrix4x4 value)
     {
         fixed (Matrix4x4* first = &value)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>Skia's canvas on the window itself: the graphics card draws.</summary>
+/// <summary>A GPU-backed Skia canvas on the window.</summary>
 sealed class SkiaScreen : IFlatScreen
 {
     readonly GRContext context;

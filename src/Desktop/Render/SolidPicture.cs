@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>A picture of a solid world: its samples, shadows, cloth and dashboard, and the frame it shows.</summary>
+/// <summary>The render state of one 3D view: its multisampled target, shadows, cloth and dashboard, and the frame it shows.</summary>
 sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : IDisposable
 {
     readonly DashboardPicture dashboardPicture = new(pictures);
@@ -19,10 +19,10 @@ sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : ID
     public Texture Cloth => cloth.Texture!;
     public Texture Dashboard => dashboard;
 
-    /// <summary>True while shadows or cloth are still on their way: the same frame will look a little different next time.</summary>
+    /// <summary>True while shadows or cloth are still pending: the same frame will look slightly different next time.</summary>
     public bool Behind => Shadows.Behind || cloth.Behind;
 
-    /// <summary>What is drawn anew; the rest stays from the last frame. Counted from the upper left corner.</summary>
+    /// <summary>The rectangle that is redrawn, from the upper left corner; the rest stays from the last frame.</summary>
     public SKRectI Changed { get; private set; }
 
     /// <summary>True when this frame must be drawn.</summary>
@@ -36,7 +36,7 @@ sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : ID
         return true;
     }
 
-    /// <summary>From now on only what has changed is drawn; new shadows of what lies still may fall anywhere.</summary>
+    /// <summary>Restricts drawing to the changed rectangle, unless shadows were rebaked, which can change any part.</summary>
     public void Limit()
     {
         if (Shadows.Baked)
@@ -48,7 +48,7 @@ sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : ID
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
     public bool PrepareCloth(WorldFrame frame) => cloth.Prepare(ClothLook.Of(frame));
 
-    /// <summary>Takes a part of the memory that the first table of that size will need. False when all is there.</summary>
+    /// <summary>Allocates part of the memory that the first table of that size will need. False when all is allocated.</summary>
     public bool Reserve(int width, int height)
     {
         if (!cloth.Reserve() && Samples.Prepare(width, height))
@@ -77,7 +77,7 @@ sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : ID
         everDrawn = true;
     }
 
-    /// <summary>For a widget, which draws it among flat things.</summary>
+    /// <summary>The picture as an image, for a 2D widget to draw.</summary>
     public SKImage ToImage()
     {
         if (flat == null || flat.Picture.Width != Samples.Width || flat.Picture.Height != Samples.Height)

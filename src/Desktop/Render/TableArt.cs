@@ -3,10 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>
-/// Makes the pictures of the 3D table on the processor, all at once and on other threads, so that the first
-/// table does not wait for them.
-/// </summary>
+/// <summary>Generates the 3D table's textures on worker threads, in parallel, so that the first table does not wait for them.</summary>
 sealed class TableArt(TablePictures pictures)
 {
     readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures)));
@@ -46,7 +43,7 @@ sealed class TableArt(TablePictures pictures)
         return cloth;
     }
 
-    /// <summary>Lines around the canvas's origin, the second one large; a long one is woven smaller.</summary>
+    /// <summary>Draws text lines on the cloth around the canvas's origin. The second line is large; a long one is drawn smaller.</summary>
     static void Weave(SKCanvas canvas, string[] lines, SKColor dye)
     {
         const float large = 46,
@@ -108,7 +105,7 @@ sealed class TableArt(TablePictures pictures)
         return bitmap;
     }
 
-    // ---- grain: noise that continues at its edges ----
+    // ---- tileable noise ----
 
     static float Chance(int x, int y, int seed)
     {

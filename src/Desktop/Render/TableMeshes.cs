@@ -4,8 +4,8 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// The recipes of everything that stands in the room. Alpha below 255 names a material to the wood shader:
-/// 254 gold, 253 glazed or covered.
+/// Builds the meshes of everything in the room. Alpha below 255 selects a material in the wood shader: 254 gold, 253 glazed or
+/// covered.
 /// </summary>
 static class TableMeshes
 {
@@ -99,7 +99,7 @@ static class TableMeshes
         mesh.Lathe([(.02f, 0), (.032f, .044f), (0, .048f)], at, 12);
     }
 
-    /// <summary>Waist, apron, legs and four stools: all that hides below the table while one plays.</summary>
+    /// <summary>Waist, apron, legs and four stools: the parts hidden below the table during play.</summary>
     public static MeshBuilder Underframe(DeskKind kind)
     {
         var mesh = new MeshBuilder { Colour = MeshBuilder.Rgba(150, 130, 118) };

@@ -11,10 +11,10 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed unsafe class TableRenderer : IDisposable
 {
-    /// <summary>What a tile's unit measures in a picture of 720 lines, for which the ground below the own hand was drawn.</summary>
+    /// <summary>A tile unit's size in a picture 720 pixels high, the size for which the shadow below the local hand was drawn.</summary>
     const float GroundUnit = 2552;
 
-    /// <summary>The layer behind the ivory, one colour a skin.</summary>
+    /// <summary>The colour of a tile's back, per skin.</summary>
     static readonly Vector3[] BackColours =
     [
         new(.105f, .52f, .395f),
@@ -61,7 +61,7 @@ sealed unsafe class TableRenderer : IDisposable
     readonly List<TileInstance> resting = [],
         moving = [];
 
-    /// <summary>What is made at its first use, in the order a table needs it.</summary>
+    /// <summary>Resources created on first use, in the order a table needs them.</summary>
     readonly IPart[] parts;
 
     /// <summary>The picture being drawn.</summary>
@@ -110,7 +110,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     public bool ArmsReady => arms.IsReady;
 
-    /// <summary>Makes a part, or a slice of one, ahead of its use. False when all are there.</summary>
+    /// <summary>Creates one resource, or part of one, in advance. False when all exist.</summary>
     public bool MakeOne()
     {
         if (made == parts.Length)
@@ -125,7 +125,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     public SolidPicture NewPicture() => new(screen, pictures);
 
-    /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn anew.</summary>
+    /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn again.</summary>
     public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)
     {
         Draws = arms.Draws = 0;
@@ -142,7 +142,7 @@ sealed unsafe class TableRenderer : IDisposable
         return true;
     }
 
-    /// <summary>Skia and the window library leave their own state behind, so a frame takes nothing for granted.</summary>
+    /// <summary>Resets the GL state, which Skia and the window library may have changed.</summary>
     static void Prepare()
     {
         for (uint unit = 0; unit < 8; unit++)
@@ -242,7 +242,7 @@ sealed unsafe class TableRenderer : IDisposable
     // Not HasFlag, which allocates in a debug build.
     static bool Shows(WorldFrame frame, Decorations part) => (frame.Decorations & part) != 0;
 
-    /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
+    /// <summary>0 for a camera at the player's seat, 1 for one that stands back in the room and sees the furniture from the side.</summary>
     static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
 
     static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
@@ -292,7 +292,7 @@ sealed unsafe class TableRenderer : IDisposable
             arms.Draw(arm, view, Vector3.Zero, own: true);
     }
 
-    /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
+    /// <summary>Draws a soft shadow under the local hand, which would otherwise seem to float.</summary>
     void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
         float left = float.MaxValue,
@@ -329,7 +329,7 @@ sealed unsafe class TableRenderer : IDisposable
         Draws++;
     }
 
-    /// <summary>The middle of a tile in pixels, and how large things are there.</summary>
+    /// <summary>A tile's centre in pixels, and the scale at that point.</summary>
     Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)
     {
         Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);

@@ -6,9 +6,8 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// Shadows without a shadow map. What lies still is drawn once from straight above as a picture of heights, and a
-/// light map is baked from it, so every material pays one look-up. What moves is drawn along the lamp's rays onto
-/// the cloth, each frame it moves.
+/// Shadows without a shadow map. Resting objects are drawn once from above into a height map, from which a light map is baked, so
+/// each material needs one look-up. Moving objects are projected onto the cloth along the light in every frame that they move.
 /// </summary>
 sealed unsafe class TableShadows : IDisposable
 {
@@ -39,18 +38,17 @@ sealed unsafe class TableShadows : IDisposable
     int sinceBake;
 
     /// <summary>
-    /// While many tiles come to rest one after the other a bake for each would cost more than it shows; then the
-    /// shadows lag a few frames.
+    /// Minimum frames between bakes. When many tiles come to rest in turn, the shadows lag slightly rather than bake for each.
     /// </summary>
     const int FramesBetween = 3;
 
-    /// <summary>So many tiles that go at once would leave dark fields behind; for them there is no lag.</summary>
+    /// <summary>When this many tiles disappear at once, bake without delay, or dark patches would remain.</summary>
     const int Group = 6;
 
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
 
-    /// <summary>The last update threw the shadows of resting tiles anew.</summary>
+    /// <summary>The last update rebaked the resting tiles' shadows.</summary>
     public bool Baked { get; private set; }
 
     public TableShadows(ScreenPass screen) => this.screen = screen;

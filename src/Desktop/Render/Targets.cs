@@ -21,7 +21,7 @@ sealed unsafe class Target : IDisposable
         Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Picture.Id, 0);
     }
 
-    /// <summary>From now on everything is drawn here, without a depth buffer.</summary>
+    /// <summary>Makes this the render target, without a depth buffer.</summary>
     public void Begin(float red = 0, float green = 0, float blue = 0, float alpha = 1)
     {
         Gl.BindFramebuffer(Gl.Framebuffer, Frame);
@@ -73,7 +73,7 @@ sealed unsafe class SampledPicture : IDisposable
         return true;
     }
 
-    /// <summary>Takes a part of the memory for a picture of that size: much of it, and it costs time. True when all is there.</summary>
+    /// <summary>Allocates part of the memory for a picture of that size, since all at once is slow. True when all is allocated.</summary>
     public bool Prepare(int width, int height)
     {
         if (width != Width || height != Height)

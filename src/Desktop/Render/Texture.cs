@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>Something on the graphics card that is made at its first use, or a little earlier when there is time.</summary>
+/// <summary>A GPU resource that is created on first use, or earlier when there is time.</summary>
 interface IPart : IDisposable
 {
     void Make();
 
-    /// <summary>Makes as much as fits into a frame. True when all is there.</summary>
+    /// <summary>Creates as much as fits into a frame. True when complete.</summary>
     bool MakeSome()
     {
         Make();
@@ -29,7 +29,7 @@ sealed unsafe class Texture : IPart
         row;
     uint id;
 
-    /// <summary>Room for a picture with its smaller sizes, still to be made or filled.</summary>
+    /// <summary>A texture with mipmaps, still to be allocated or filled.</summary>
     public Texture() => mipmaps = true;
 
     /// <summary>An empty texture to draw into.</summary>
@@ -89,14 +89,14 @@ sealed unsafe class Texture : IPart
         return true;
     }
 
-    /// <summary>The picture arrives with the next steps of <see cref="MakeSome"/>, and is then disposed of.</summary>
+    /// <summary>Takes ownership of a picture, which the next <see cref="MakeSome"/> steps upload and then dispose of.</summary>
     public void Take(Levels picture)
     {
         coming?.Dispose();
         (coming, level, row) = (picture, 0, 0);
     }
 
-    /// <summary>The picture is there at once and stays the caller's.</summary>
+    /// <summary>Uploads a picture at once; the caller keeps ownership.</summary>
     public void Show(Levels picture)
     {
         Reserve(picture.Pictures[0].Width, picture.Pictures[0].Height);
@@ -105,7 +105,7 @@ sealed unsafe class Texture : IPart
             Write(picture.Pictures[level], level, 0, picture.Pictures[level].Height);
     }
 
-    /// <summary>New pixels into a texture that was made empty.</summary>
+    /// <summary>Writes pixels into a texture that was created empty.</summary>
     public void Write(void* pixels)
     {
         Bind(0);
@@ -125,7 +125,7 @@ sealed unsafe class Texture : IPart
             (byte*)picture.GetPixels() + row * picture.RowBytes
         );
 
-    /// <summary>Takes the memory for a picture of that size. False when it is there already.</summary>
+    /// <summary>Allocates the memory for a picture of that size. False when it is already allocated.</summary>
     public bool Reserve(int width, int height)
     {
         if (id != 0 && (width, height) == (Width, Height))
@@ -135,7 +135,7 @@ sealed unsafe class Texture : IPart
             Generate();
         else
             Attach(0);
-        // Only a format that names no size lets the driver keep blue first; else it turns each pixel round at each writing.
+        // Only an unsized format lets the driver keep BGRA order; otherwise it swizzles every pixel on each write.
         uint format = order == Gl.Rgba ? Gl.Rgba8 : Gl.Rgba;
         for (int level = 0; ; level++)
         {

@@ -3,7 +3,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render.Arms;
 
-/// <summary>Draws hands and their sleeves, and the same along the lamp's rays for their shadow.</summary>
+/// <summary>Draws hands and sleeves, and their shadows projected along the light's direction.</summary>
 sealed unsafe class ArmRenderer : IDisposable
 {
     readonly Task<PersonModel> womanModel = Task.Run(() => PersonModel.Make(woman: true)),
@@ -24,7 +24,7 @@ sealed unsafe class ArmRenderer : IDisposable
         Parts = [skin, silk, shade, weave];
     }
 
-    /// <summary>What can be made before the first arm.</summary>
+    /// <summary>The resources that can be created before the first arm is drawn.</summary>
     public IReadOnlyList<IPart> Parts { get; }
 
     public int Draws { get; set; }
@@ -32,7 +32,7 @@ sealed unsafe class ArmRenderer : IDisposable
     /// <summary>Towards the key light of the frame being drawn.</summary>
     public Vector3 ToLight { get; set; }
 
-    /// <summary>Both people are built; until then the first arm would wait for them.</summary>
+    /// <summary>Both arm models are built; until then the first arm would have to wait for them.</summary>
     public bool IsReady => womanModel.IsCompleted && manModel.IsCompleted && silkWeave.IsCompleted;
 
     /// <param name="eye">Where the camera stands in the space of the arms.</param>
@@ -98,7 +98,9 @@ sealed unsafe class ArmRenderer : IDisposable
         person.Bones.Skin(bones, rows);
     }
 
-    /// <summary>The hand stands where it is told; the forearm leaves it half way between the hand's direction and the shoulder's.</summary>
+    /// <summary>
+    /// The forearm's transform: it leaves the wrist halfway between the hand's direction and the direction to the shoulder.
+    /// </summary>
     static (Vector3 Wrist, Matrix4x4 Forearm, Vector3 Along, Vector3 Up, float Size) Forearm(in ArmInstance arm)
     {
         Vector3 wrist = arm.Hand.Translation,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>
-/// The hand in its rest pose as a field of distances: each finger a ball rolled along a curve, the palm a blend of
-/// cones and ellipsoids. Negative is inside.
+/// The hand in its rest pose as a signed distance field: each finger a ball rolled along a curve, the palm a blend of cones and
+/// ellipsoids. Negative is inside.
 /// </summary>
 sealed class HandField
 {
@@ -42,7 +42,7 @@ sealed class HandField
 
     public float At(Vector3 p)
     {
-        // Fingers melt together at their roots only; farther out a soft blend would tear the webs.
+        // Fingers blend together only at their roots; farther out a soft blend would tear the webs.
         float web = float.Lerp(.008f, .050f, Step(-.66f, -.50f, p.Z)),
             fingers = 9;
         for (int d = 1; d < 5; d++)

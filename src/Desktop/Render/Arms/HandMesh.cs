@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>
-/// Turns the field of a hand into a mesh on bones by surface nets: one corner in every cell that the surface crosses,
-/// pulled onto the surface, and one quad for every crossed edge. Takes part of a second: build it on another thread.
+/// Builds a skinned mesh from a hand's distance field by surface nets: one vertex in every cell that the surface crosses, pulled onto
+/// the surface, and one quad per crossed edge. Slow (a fraction of a second): run it on a worker thread.
 /// </summary>
 sealed class HandMesh
 {
@@ -125,7 +125,7 @@ sealed class HandMesh
         return p;
     }
 
-    /// <summary>Darker where the hand itself closes off the light.</summary>
+    /// <summary>Ambient occlusion: darker where the hand blocks its own light.</summary>
     float Shade(Vector3 p, Vector3 normal)
     {
         float closed = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Desktop.Render.Arms;
 
-/// <summary>The meshes of one kind of person before they go to the graphics card.</summary>
+/// <summary>The meshes of one arm model, before upload to the GPU.</summary>
 sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder Sleeve, MeshBuilder Shade)
 {
     /// <summary>Takes about half a second on several cores.</summary>
@@ -17,7 +17,7 @@ sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder Sleeve, 
     }
 }
 
-/// <summary>One kind of person, ready to be drawn.</summary>
+/// <summary>One arm model, ready to be drawn.</summary>
 sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk, Vector3 cuff) : IDisposable
 {
     public Skeleton Bones { get; } = model.Bones;

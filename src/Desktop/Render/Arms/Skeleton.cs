@@ -59,7 +59,7 @@ sealed class Skeleton
         }
     }
 
-    /// <summary>What moves a corner of the mesh from the rest pose into this one, as three rows a bone.</summary>
+    /// <summary>The skinning matrices from the rest pose to this one, as three rows per bone.</summary>
     public void Skin(ReadOnlySpan<Matrix4x4> bones, Span<Vector4> rows)
     {
         for (int i = 0; i < Count; i++)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>
-/// A silk sleeve as a straight tube; the vertex shader bends it along wrist, elbow and shoulder. x and y lie across,
-/// z is the way from the wrist, the unit a hand's length. The colour's red names the material.
+/// A silk sleeve as a straight tube, which the vertex shader bends along wrist, elbow and shoulder. x and y run across it and z along
+/// it from the wrist, in hand lengths. The red channel selects the material.
 /// </summary>
 sealed class Sleeve
 {
@@ -46,7 +46,7 @@ sealed class Sleeve
             ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .26f, Step(.7f, 2.8f, s))
             : float.Lerp(.156f, .265f, Step(.2f, 2.8f, s));
 
-    /// <summary>Soft valleys that wander round the arm, deeper away from the cuff; the cuff itself only breathes.</summary>
+    /// <summary>Fold depth: soft creases around the arm, deeper away from the cuff and only slight on the cuff itself.</summary>
     static float Fold(float angle, float s)
     {
         static float Valley(float x) => 1 - MathF.Pow(1 - MathF.Abs(MathF.Sin(x)), 3);
@@ -115,7 +115,7 @@ sealed class Sleeve
             int[] to = Ring(row, rows[row].Cloth);
             for (int i = 0; i < Around; i++)
                 mesh.Quad(from[i], from[i + 1], to[i + 1], to[i]);
-            // where the material changes the next stretch starts with corners of its own, else the colours would run
+            // where the material changes, start with new vertices so that the colours do not bleed
             Cloth next = rows[Math.Min(row + 1, rows.Count - 1)].Cloth;
             from = next == rows[row].Cloth ? to : Ring(row, next);
         }
@@ -168,7 +168,7 @@ sealed class Sleeve
 
     void Take(Cloth cloth) => mesh.Colour = MeshBuilder.Rgba((int)cloth * 50, 0, 0);
 
-    /// <summary>Tone on tone: the interface's begonia flowers woven into the silk. White is raised.</summary>
+    /// <summary>The sleeve's weave: the interface's begonia flowers, tone on tone. White is raised.</summary>
     public static SKBitmap Weave()
     {
         SKBitmap bitmap = TableArt.NewBitmap(256, 256);
