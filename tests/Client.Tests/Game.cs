@@ -4,10 +4,10 @@ using Lumora.Engine.Testing;
 namespace Lumora.Client.Tests;
 
 /// <summary>
-/// The game on a machine without a window: a stage with the canvas of windows, and a hand that clicks things by name.
-/// Frames run when a test says so. An error in the log that was not announced with <see cref="Expect"/> fails the test.
-/// <code>using var game = new Game(); GameUtils.ToastTips("好"); game.Advance(0.1f); Assert.Equal("好", game.Text("ToastWindow/tipsText"));</code>
-/// Names are those of active objects; "A/B" is a B somewhere below an A.
+/// The game without a window: a stage with the window canvas, and simulated input that clicks objects by name. Frames run only when
+/// the test says so. A logged error that was not announced with <see cref="Expect"/> fails the test. <code>using var game = new
+/// Game(); GameUtils.ToastTips("好"); game.Advance(0.1f); Assert.Equal("好", game.Text("ToastWindow/tipsText"));</code> Names refer to
+/// active objects; "A/B" is a B anywhere below an A.
 /// </summary>
 public class Game : DrivenGame
 {
@@ -36,15 +36,15 @@ public class Game : DrivenGame
     public IEnumerable<string> Lines => Log.Lines.Select(line => line.Text);
     public IEnumerable<string> Warnings => Log.Lines.Where(line => line.Level == LogLevel.Warning).Select(line => line.Text);
 
-    /// <summary>Announces an error that holds this text; it must come.</summary>
+    /// <summary>Requires an error containing this text to be logged.</summary>
     public void Expect(string error) => expected.Add(error);
 
-    /// <summary>Lets any number of errors that hold this text pass. Prefer <see cref="Expect"/>.</summary>
+    /// <summary>Allows any number of errors containing this text. Prefer <see cref="Expect"/>.</summary>
     public void Tolerate(string error) => tolerated.Add(error);
 
     // ---- time ----
 
-    /// <summary>What moves with the game's clock: it runs before each frame.</summary>
+    /// <summary>Runs before each frame, for anything that advances with the game's clock.</summary>
     protected event Action<float>? Passing;
 
     public void Frame() => Frame(FrameTime);
@@ -62,7 +62,7 @@ public class Game : DrivenGame
             Frame(MathF.Min(left, FrameTime));
     }
 
-    /// <summary>Runs frames until it is so. While something comes from the web or a picture is decoded, the clock waits.</summary>
+    /// <summary>Runs frames until the condition holds. The clock is paused while a download or a picture decode is pending.</summary>
     public void Until(Func<bool> reached, string what = "the awaited state", float seconds = 10)
     {
         var rests = 10_000;
@@ -82,7 +82,7 @@ public class Game : DrivenGame
         }
     }
 
-    // ---- what stands on the stage ----
+    // ---- finding objects ----
 
     public SceneObject? Find(string path) => hand.Find(path);
 
@@ -94,16 +94,16 @@ public class Game : DrivenGame
 
     public string Text(string path) => Get<Text>(path).Value;
 
-    /// <summary>The names of what hangs in a layer of the canvas, lowest first.</summary>
+    /// <summary>The names of the objects in a canvas layer, lowest first.</summary>
     public string[] Layer(string name)
     {
         var layer = Stage.FindTag("UICanvas")!.Transform.Find(name)!;
         return [.. Enumerable.Range(0, layer.ChildCount).Select(i => layer.Child(i).Object.Name)];
     }
 
-    // ---- the player's hand ----
+    // ---- input ----
 
-    /// <summary>Clicks an object, or a place counted from the upper left corner ("640,10"). What lies on top fails the test.</summary>
+    /// <summary>Clicks an object, or a place counted from the upper left corner ("640,10"). Fails if something covers the object.</summary>
     public void Click(string target) => hand.Run($"click {target}");
 
     /// <summary>Clicks a point of the interface, counted from its middle, y upwards.</summary>

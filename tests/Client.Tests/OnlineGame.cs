@@ -3,16 +3,16 @@ using Lumora.TableServer;
 namespace Lumora.Client.Tests;
 
 /// <summary>
-/// The game with its server in memory, on one clock: what <see cref="Game.Advance"/> lets pass, passes for both.
-/// <code>using var game = new OnlineGame(); game.SignIn(); MahjongSocketCmd.ReqMoreItems(); game.Advance(0.1f);</code>
-/// <see cref="TestControls"/> brings trouble, <see cref="Road"/> knows everything that went over the wire.
+/// The game with an in-memory server on a shared clock: <see cref="Game.Advance"/> advances both. <code>using var game = new
+/// OnlineGame(); game.SignIn(); MahjongSocketCmd.ReqMoreItems(); game.Advance(0.1f);</code> <see cref="TestControls"/> injects
+/// faults; <see cref="Road"/> records all traffic.
 /// </summary>
 public class OnlineGame : Game
 {
     readonly ManualLoop loop;
     double owed;
 
-    /// <param name="chance">What shuffles the tiles: the same number deals the same.</param>
+    /// <param name="chance">The random seed; the same seed deals the same tiles.</param>
     /// <param name="serverData">Where the server keeps its accounts; without it nowhere.</param>
     public OnlineGame(string? data = null, int chance = 1, string? serverData = null, string? assets = null)
         : base(data, assets)
@@ -74,7 +74,7 @@ public class OnlineGame : Game
         );
     }
 
-    /// <summary>The whole game as a player has it: it starts at the login screen, signs in and comes to the lobby, with all that belongs to it.</summary>
+    /// <summary>Starts the whole game at the login screen, signs in and enters the real lobby.</summary>
     public void EnterLobby(string identity = "0123456789abcdef")
     {
         GameStart.Begin(Server.BaseAddress.ToString());
@@ -90,7 +90,7 @@ public class OnlineGame : Game
         Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Hall && !App.SocketMessageHandler.GetIsLoading(), "the lobby");
     }
 
-    /// <summary>Lets the player go where the server says. The scenes are empty: for tests that look at nothing there.</summary>
+    /// <summary>Follows the server to the next scene. The scenes are empty, for tests that do not need their content.</summary>
     public void GoToHall()
     {
         EmptyScenes.Register(Stage);

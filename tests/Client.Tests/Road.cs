@@ -2,7 +2,7 @@ using Lumora.Desktop;
 
 namespace Lumora.Client.Tests;
 
-/// <summary>The way between the game and its server: it remembers what passed and when, and can be closed.</summary>
+/// <summary>The simulated network between the game and its server: it records the traffic with its times, and can be cut.</summary>
 public sealed class Road(Stage stage, ServerInBox server) : IWebServer
 {
     public sealed record Passed<T>(float Time, T What);
@@ -16,10 +16,10 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
     public List<Passed<PbMessage>> Sent { get; } = [];
     public List<Passed<PbMessage>> Received { get; } = [];
 
-    /// <summary>Nobody takes a connection any more.</summary>
+    /// <summary>New connections are refused.</summary>
     public bool Refuses { get; set; }
 
-    /// <summary>Connections are taken but never stand.</summary>
+    /// <summary>Connections are accepted but never open.</summary>
     public bool LeavesWaiting { get; set; }
 
     /// <summary>The connection breaks right after so many frames of either side.</summary>
@@ -27,7 +27,7 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
 
     public int Frames => Sent.Count + Received.Count;
 
-    /// <summary>Called with each frame that reaches the game, before it does; false loses it.</summary>
+    /// <summary>Called before each frame is delivered to the game; false drops it.</summary>
     public Func<PbMessage, bool> Lets { get; set; } = _ => true;
 
     public IEnumerable<string> Routes => Sent.Select(sent => sent.What.ReqCmd);

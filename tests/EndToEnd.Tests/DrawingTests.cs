@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Lumora.EndToEnd.Tests;
 
-/// <summary>How the solid world is drawn: sparingly, and untouched by what Skia leaves behind.</summary>
+/// <summary>3D rendering: it redraws as little as possible and is unaffected by Skia's GL state.</summary>
 public class DrawingTests
 {
     [Fact]
@@ -25,7 +25,7 @@ public class DrawingTests
         Assert.InRange(camera.DrawCalls, 1, 10);
     }
 
-    /// <summary>Only the part that changed is drawn anew; nobody may see that. Each step is compared with the same frame, drawn by a window that saw no other.</summary>
+    /// <summary>Partial redraws must be invisible. Each step is compared with the same frame drawn by a fresh window.</summary>
     [Fact]
     public void A_table_in_motion_looks_as_if_all_of_it_were_drawn_each_time()
     {
@@ -43,7 +43,9 @@ public class DrawingTests
         drawn.ForEach(picture => picture.Dispose());
     }
 
-    /// <summary>A player lays a tile, with the arm in all corners of its way; then a clock counts, a tile is marked and an own one rises.</summary>
+    /// <summary>
+    /// An arm places a tile, through its whole path; then a clock counts, a tile is marked and one in the local hand rises.
+    /// </summary>
     static WorldFrame Moment(int step)
     {
         WorldFrame frame = SampleTable.Playing().Frame;
@@ -80,7 +82,7 @@ public class DrawingTests
         Assert.True(before.Bytes.AsSpan().SequenceEqual(after.Bytes));
     }
 
-    /// <summary>Everything that makes Skia change the state of the card: text, blur, clips, layers, blending.</summary>
+    /// <summary>Draws everything that makes Skia change the GL state: text, blur, clips, layers, blending.</summary>
     static void Scribble(SKCanvas canvas)
     {
         using var font = new SKFont(TableFonts.Sans, 40);

@@ -43,7 +43,7 @@ sealed class RunningProgram : IDisposable
         return (process.ExitCode, [.. errors.Where(line => line != "")]);
     }
 
-    /// <summary>The rest of the next printed line that begins so.</summary>
+    /// <summary>The rest of the next printed line with this prefix.</summary>
     public string Printed(string start)
     {
         while (lines.TryTake(out var line, patience))

@@ -14,7 +14,7 @@ using Xunit.Abstractions;
 
 namespace Lumora.EndToEnd.Tests;
 
-/// <summary>The program as it starts for a player: a real window, a real server in the box, a real wire between them.</summary>
+/// <summary>Start-up as a player sees it: a real window, the real local server, and a real connection between them.</summary>
 public sealed class StartTests(ITestOutputHelper output) : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("lumora-start").FullName;
@@ -89,7 +89,7 @@ public sealed class StartTests(ITestOutputHelper output) : IDisposable
         }
     }
 
-    /// <summary>The real machine with a hand that the test moves and a folder of its own.</summary>
+    /// <summary>The real machine with simulated input and its own data folder.</summary>
     sealed class PlayedMachine(DesktopMachine real, string data) : Host
     {
         public override LogList Log { get; } = new();

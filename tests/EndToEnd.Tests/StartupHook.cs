@@ -8,8 +8,8 @@ using Lumora.Engine;
 using Lumora.Engine.Ui;
 
 /// <summary>
-/// The eyes of <see cref="Lumora.EndToEnd.Tests.RunningProgram"/>: loaded into the real program by DOTNET_STARTUP_HOOKS, which
-/// wants this name and no namespace. It answers questions from standard input and changes nothing.
+/// The probe of <see cref="Lumora.EndToEnd.Tests.RunningProgram"/>, loaded into the real program by DOTNET_STARTUP_HOOKS, which
+/// requires this name and no namespace. It answers queries from standard input and changes nothing.
 /// </summary>
 static class StartupHook
 {

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Lumora.EndToEnd.Tests;
 
-/// <summary>Where things of the table appear at 1280 x 720, and that the drawing agrees with the arithmetic.</summary>
+/// <summary>Screen positions of table objects at 1280 x 720, and that the rendering matches the projection.</summary>
 public class TablePositions
 {
     private const float Half = .05564f / 2;
@@ -76,7 +76,7 @@ public class TablePositions
         Assert.Null(FromSeat.OnPlane(new(640, -20000)));
     }
 
-    /// <summary>A red tile is drawn alone; the middle of its pixels must lie where the lens says.</summary>
+    /// <summary>A red tile is drawn alone; the centre of its pixels must match the projected position.</summary>
     [Fact]
     public void The_renderer_draws_where_the_lens_says()
     {

@@ -10,7 +10,7 @@ using SkiaSharp;
 
 namespace Lumora.EndToEnd.Tests;
 
-/// <summary>The real window with a real stage: solid world below, flat world above.</summary>
+/// <summary>The real window with a real stage: 3D world below, flat world above.</summary>
 public class WindowTests
 {
     static SceneObject Put(string name, Vector3 at, Vector3 turn, float scale = 1, int layer = 0)

@@ -19,7 +19,7 @@ public sealed class ArtTests : IDisposable
         surface.Dispose();
     }
 
-    /// <summary>Every picture and every line of the sprite tables can be drawn, has a body, and its slices leave a middle.</summary>
+    /// <summary>Every picture and every line of the sprite tables can be drawn, is not blank, and its slices leave a middle.</summary>
     [Fact]
     public void Every_name_can_be_drawn()
     {
@@ -72,7 +72,7 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    /// <summary>Far more pixels than the cache may keep, some made by a worker meanwhile: all is drawn, and the bound holds.</summary>
+    /// <summary>Draws far more pixels than the cache may keep, some on a worker: everything is drawn and the limit holds.</summary>
     [Fact]
     public async Task Pixels_stay_below_their_bound()
     {

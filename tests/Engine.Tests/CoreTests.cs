@@ -87,7 +87,7 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(0, stage.Routines.Count + stage.Tweens.Count);
     }
 
-    /// <summary>A window may go in the very frame in which its clock would tick.</summary>
+    /// <summary>A window may be destroyed in the same frame in which its timer would fire.</summary>
     [Fact]
     public void What_was_destroyed_does_nothing_more_in_the_same_frame()
     {

@@ -38,7 +38,7 @@ public class EffectTests
             Assert.DoesNotContain(Draw(painter, clip, clip.Wait * .5f), value => value != 0);
     }
 
-    /// <summary>A band of light costs one small object for Skia, all else nothing.</summary>
+    /// <summary>A band of light allocates one small Skia object; everything else allocates nothing.</summary>
     [Theory]
     [InlineData("land"), InlineData("mark"), InlineData("fire"), InlineData("pong"), InlineData("coins"), InlineData("tile-win")]
     public void What_plays_all_the_time_asks_for_next_to_no_memory(string name)
@@ -73,7 +73,7 @@ public class EffectTests
         }
     }
 
-    /// <summary>The game lays its own tile where the arm's tile lands: the two must be one.</summary>
+    /// <summary>The game places its own tile where the arm's tile lands, so the two positions must match.</summary>
     [Theory]
     [InlineData("ss001", "down", 180)]
     [InlineData("ss001", "down", 270)]

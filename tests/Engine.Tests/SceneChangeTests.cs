@@ -77,7 +77,7 @@ public sealed class SceneChangeTests : IDisposable
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        // The last one stands; the one before it may still be on the thread's stack.
+        // The last one is still open; the one before it may still be on the thread's stack.
         Assert.InRange(gone.Count(one => one.IsAlive), 1, 2);
     }
 }

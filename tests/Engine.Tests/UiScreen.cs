@@ -4,7 +4,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine.Tests;
 
-/// <summary>A stage with one canvas, and a hand that clicks and types. An error in the log fails the test.</summary>
+/// <summary>A stage with one canvas and simulated input. An error in the log fails the test.</summary>
 public sealed class UiScreen : IDisposable
 {
     public static readonly string Assets = FindAssets();
@@ -26,7 +26,7 @@ public sealed class UiScreen : IDisposable
     public FlatWorld World { get; }
     public Transform Root { get; }
 
-    /// <summary>A widget whose upper left corner stands at a place of the design.</summary>
+    /// <summary>Adds a widget with its upper left corner at a position in design units.</summary>
     public T Add<T>(float x, float y, float width = 0, float height = 0, Transform? parent = null, string name = "")
         where T : Component, new()
     {

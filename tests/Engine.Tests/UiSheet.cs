@@ -17,7 +17,7 @@ public sealed class UiSheet : IDisposable
         screen.Stage.Find("written")!.GetComponent<TextInput>()!.Focus();
         Picture("widgets");
 
-        // Groups that measure each other must come to an end.
+        // Layout groups that measure each other must not loop forever.
         screen.World.Focused!.EndEditing();
         screen.Frames();
         var version = screen.Stage.Version;

@@ -57,7 +57,7 @@ public sealed class UiTests : IDisposable
         screen.Click(first);
         Assert.Equal(["second", "first", "second"], told);
 
-        // Dead, but still in the way.
+        // Disabled, but it still blocks presses.
         second.Object.AddComponent<CanvasGroup>().Interactable = false;
         screen.Click(first);
         Assert.Equal(3, told.Count);
@@ -138,7 +138,7 @@ public sealed class UiTests : IDisposable
         screen.Click(middle);
         Assert.Equal(["row3"], told);
 
-        // What the view cuts off takes no press.
+        // Clipped content receives no presses.
         screen.Click(new Vector2(middle.X, middle.Y + 220));
         Assert.Single(told);
     }
@@ -250,7 +250,7 @@ public sealed class UiTests : IDisposable
         text.Value = "<b>";
         Assert.Equal("<b>", text.Plain);
 
-        // Five signs a line; the comma may not begin the third.
+        // Five characters a line; the comma may not begin the third.
         text.Value = "一二三四五六七八九，十";
         text.Transform.Width = 100;
         Assert.Equal(3 * 28, text.PreferredHeight);

@@ -2,7 +2,7 @@ using Lumora.Client.Tests.Table;
 
 namespace Lumora.Client.Tests.Effects;
 
-/// <summary>What plays over the table: it shows what it is told, and who waits for it is told the end.</summary>
+/// <summary>Table effects show what they are given and report their end.</summary>
 public sealed class EffectTests : IDisposable
 {
     readonly TableGame game = new(paper: false);
@@ -18,7 +18,7 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Seconds until the end is told; it must come exactly once, with the caller's value.</summary>
+    /// <summary>Seconds until the completion callback, which must run exactly once with the caller's value.</summary>
     float Length(Action<AniCallBack.CompleteDelegate> play, object? param = null)
     {
         var (ends, time) = (new List<object?>(), 0f);
@@ -79,7 +79,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(new(x, y, 0), effects.SpineContent.Child(0).LocalPosition);
     }
 
-    /// <summary>The tip that gives way must not leave anybody waiting.</summary>
+    /// <summary>A tip that is replaced must still report its completion.</summary>
     [Fact]
     public void Two_tips_at_one_seat_both_end()
     {
@@ -115,7 +115,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(0, Length(end => effects.PlayEndTipSpine([], end, "none"), "none"));
     }
 
-    /// <summary>Scenes, sounds, figures and their clips are found by name: a wrong one is an error line, or a winner who waits for ever.</summary>
+    /// <summary>Scenes, sounds, figures and clips are found by name; a wrong name logs an error or never completes.</summary>
     [Fact]
     public void Every_pattern_of_the_own_win_plays_to_its_end()
     {
@@ -128,7 +128,7 @@ public sealed class EffectTests : IDisposable
         }
     }
 
-    /// <summary>The player sees the pattern, not what is left of the word before it.</summary>
+    /// <summary>The pattern's title must not be covered by the preceding win word.</summary>
     [Fact]
     public void A_great_title_sends_the_word_of_the_win_away()
     {
@@ -213,7 +213,7 @@ public sealed class EffectTests : IDisposable
         made.Destroy();
     }
 
-    /// <summary>A shield that comes back within the second that the old one fades stays.</summary>
+    /// <summary>A shield that returns while the old one is still fading must stay.</summary>
     [Fact]
     public void A_shield_shows_at_its_seat_until_the_round_ends()
     {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Lumora.Client.Tests.Framework;
 
-/// <summary>Bundles of the test's own beside the game's other assets: one that needs two more, all counted.</summary>
+/// <summary>Test bundles beside the game's assets: one that depends on two others, all reference-counted.</summary>
 public sealed class BundleTests : IDisposable
 {
     const string Hu = AssetBundleName.SpineHu,

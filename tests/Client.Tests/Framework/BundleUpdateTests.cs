@@ -211,7 +211,7 @@ public sealed class BundleUpdateTests : IDisposable
         );
     }
 
-    /// <summary>Downloaded bundles are read on a worker, so the patience is real time.</summary>
+    /// <summary>Downloaded bundles are read on a worker, so the time-out is in real time.</summary>
     static void UntilLobby(Game game)
     {
         for (var watch = System.Diagnostics.Stopwatch.StartNew(); App.SceneController.GetCurSceneKey() != SceneConst.Hall; game.Frame())

@@ -12,7 +12,7 @@ public sealed class SampleTests
     const int Width = 160,
         Height = 90;
 
-    /// <summary>Fewer drawn pixels than this are no window.</summary>
+    /// <summary>A picture with fewer drawn pixels than this counts as empty.</summary>
     const int FewestPixels = 30;
 
     static IReadOnlyList<Sample> Samples => Sample.All(typeof(App).Assembly);

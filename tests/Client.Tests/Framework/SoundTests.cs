@@ -39,7 +39,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("Audio/Men/Card/sfx_men_game_wan_7_2", AudioPath.CardSound(1, 0, 7));
     }
 
-    /// <summary>Every name that the game can say has its file: the built-in ones, and each voice in its three forms.</summary>
+    /// <summary>Every sound name has a file: the built-in ones, and each voice in its three variants.</summary>
     [Fact]
     public void Every_sound_is_there()
     {

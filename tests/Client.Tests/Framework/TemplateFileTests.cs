@@ -36,7 +36,7 @@ public sealed class TemplateFileTests
         }
     }
 
-    /// <summary>Whoever learns the format copies this one first.</summary>
+    /// <summary>Newcomers copy this example first, so it must work.</summary>
     [Fact]
     public void The_example_of_the_readme_builds()
     {

@@ -104,7 +104,7 @@ public sealed class WindowTests : IDisposable
         Assert.True(Windows.IsShow("LegalCheckWindow"));
     }
 
-    /// <summary>Nothing that a window brought with it may stay behind.</summary>
+    /// <summary>Closing a window must leave none of its objects behind.</summary>
     [Fact]
     public void Opening_and_closing_every_window_leaves_nothing()
     {

@@ -91,7 +91,7 @@ public sealed class SearchTests : IDisposable
         Assert.Equal("1.2万", window.baseScoreTxt.Value);
     }
 
-    /// <summary>The last tip of a list closes it and is never drawn.</summary>
+    /// <summary>The last tip of a list is a terminator and is never chosen.</summary>
     [Theory]
     [InlineData(1, 1, 4, 8, "鬼牌不能打出，不能吃、碰、杠")]
     [InlineData(3, 3, 0, 9, "胡牌时，摸到的每个红中都有加分")]

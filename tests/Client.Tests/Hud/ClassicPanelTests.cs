@@ -20,7 +20,7 @@ public sealed class ClassicPanelTests : IDisposable
                 .Select(button => $"{button.Object.Name}@{button.Transform.LocalPosition.X}")
         );
 
-    /// <summary>Sets the login's switch so far above the last digit of the player's id.</summary>
+    /// <summary>Sets the login's switch to the last digit of the player's id plus this offset.</summary>
     static void Switch(int above) => PlayerInfoMgr.Instance.loginData!.sw!.newBattleShow = (int)(HudTable.Own % 10) + above;
 
     void Offer(int multi = 0)

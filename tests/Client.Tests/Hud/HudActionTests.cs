@@ -105,7 +105,7 @@ public sealed class HudActionTests : IDisposable
         Assert.Equal("PengBtn@520 HuBtn@700 PassBtn@880", Shown);
     }
 
-    /// <summary>The buttons are there in the frame of the offer, above the tiles of the own hand.</summary>
+    /// <summary>The buttons are there in the frame of the offer, above the tiles of the player's own hand.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(2340, 1080)]

@@ -19,7 +19,7 @@ public sealed class HudPlayTests
         for (var moves = 0; table.Model.roundStatus != ERoundStatus.RoundEnd; moves++)
         {
             Assert.True(moves < 4000, "the round did not end");
-            // Whatever was asked is asked again when the player comes back.
+            // A pending prompt is shown again when the player reconnects.
             if (reloadEach > 0 && moves % reloadEach == 0)
                 table.Game.Reload();
             if (NextPress(table) is { } button)
@@ -66,7 +66,7 @@ public sealed class HudPlayTests
         ];
     }
 
-    /// <summary>The first thing that asks for an answer.</summary>
+    /// <summary>The first control that is waiting for an answer.</summary>
     static SceneObject? NextPress(SolidTable table)
     {
         var game = table.Game;
@@ -95,7 +95,7 @@ public sealed class HudPlayTests
             table.Game.Frame();
     }
 
-    /// <summary>What must go first in the Sichuan family, else the last tile of the row.</summary>
+    /// <summary>A tile that must be discarded first (Sichuan), else the last tile of the row.</summary>
     static int? Playable(SolidTable table)
     {
         var hand = table.Hand.GetHandCards();

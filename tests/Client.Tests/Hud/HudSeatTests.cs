@@ -88,7 +88,7 @@ public sealed class HudSeatTests
         Assert.Equal(drawn, hud.Game.Stage.Version);
     }
 
-    /// <summary>Among friends the room waits for who is away, and gives up after a while.</summary>
+    /// <summary>A friend room waits for an absent player, up to a time limit.</summary>
     [Fact]
     public void An_absent_player_blinks_and_comes_back()
     {

@@ -22,7 +22,7 @@ public sealed class HudTable : IDisposable
     public static T Panel<T>()
         where T : Component => Stage.Current.FindComponents<T>(inactive: true).First();
 
-    /// <summary>What the player has sent, without the beats of the connection.</summary>
+    /// <summary>The messages that the player has sent, without heartbeats.</summary>
     public PbMessage[] Sent =>
         [
             .. Game

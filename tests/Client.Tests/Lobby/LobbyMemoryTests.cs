@@ -1,6 +1,6 @@
 namespace Lumora.Client.Tests.Lobby;
 
-/// <summary>Runs alone: the memory that it weighs is the whole program's.</summary>
+/// <summary>Runs alone, because it measures the whole process's memory.</summary>
 [Collection("alone")]
 public sealed class LobbyMemoryTests
 {

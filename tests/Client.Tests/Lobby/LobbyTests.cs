@@ -128,7 +128,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(third == lastGame ? "上次玩法" : "推荐玩法", Hall.LastGameCaption.Value);
     }
 
-    /// <summary>Whether a table was ever entered or not: the push names balances, and what was granted of diamonds.</summary>
+    /// <summary>Even before any table was entered: the push carries the coin balance and the granted diamonds.</summary>
     [Fact]
     public void Coins_are_taken_over_and_tickets_and_diamonds_added()
     {
@@ -248,7 +248,7 @@ public sealed class LobbyTests : IDisposable
             );
     }
 
-    /// <summary>The best of some visits counts: others work on this machine too.</summary>
+    /// <summary>Takes the best of several visits, since other processes share the machine.</summary>
     [Fact]
     public void No_step_of_the_set_up_costs_a_frame()
     {

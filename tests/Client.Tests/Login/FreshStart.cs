@@ -24,7 +24,7 @@ public sealed class FreshStart : IDisposable
         Game = Open(before);
     }
 
-    /// <summary>What a new player does: one tick, one click.</summary>
+    /// <summary>Ticks the consent box and clicks the login button, as a new player does.</summary>
     public void TickAndClick()
     {
         Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
@@ -32,7 +32,7 @@ public sealed class FreshStart : IDisposable
         Game.Click("OfficialWeixinLogin");
     }
 
-    /// <summary>Consent is there; the button has come back.</summary>
+    /// <summary>Clicks the login button again; consent is already given.</summary>
     public void ClickAgain()
     {
         Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");

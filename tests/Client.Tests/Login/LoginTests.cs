@@ -56,7 +56,7 @@ public sealed class LoginTests : IDisposable
         Assert.Contains("code=guest-of-this-machine&tto=2", Game.Road.Asked.Single(asked => asked.What.Contains("check-wechat")).What);
     }
 
-    // ---- whatever goes wrong is told, and leaves a way on ----
+    // ---- every failure is reported and can be retried ----
 
     [Theory]
     [InlineData("server/ios-info", "连接服务器失败，请重试")]
@@ -210,7 +210,7 @@ public sealed class LoginTests : IDisposable
         {
             Assert.DoesNotContain(lines, line => line.Contains(secret));
             Assert.DoesNotContain(posted, batch => batch.Contains(secret));
-            // The server's own folder is another machine's.
+            // The server's folder counts as another machine.
             foreach (
                 var file in Directory.EnumerateFiles(start.Data, "*", SearchOption.AllDirectories).Where(file => !file.Contains("server"))
             )

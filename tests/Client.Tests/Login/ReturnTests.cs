@@ -57,7 +57,7 @@ public sealed class ReturnTests : IDisposable
         Assert.Equal(uid, GameContext.Uid);
     }
 
-    /// <summary>Seconds away, and seconds after the return until the server is asked where the player is.</summary>
+    /// <summary>Parameters: seconds away, and seconds after the return until the player's state is requested.</summary>
     [Theory]
     [InlineData(0.4f, 0.6f)]
     [InlineData(3, 0)]

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Lumora.Client.Tests.Net;
 
-/// <summary>Every request of the catalogue once, with plain values: what the server does not know is misspelt on one side.</summary>
+/// <summary>Sends every request once with simple values; one that the server does not know is misspelt on one side.</summary>
 public sealed class CatalogueTests : IDisposable
 {
     readonly OnlineGame game = new();

@@ -2,7 +2,7 @@ using Lumora.Client.Tests.Table;
 
 namespace Lumora.Client.Tests.Net;
 
-/// <summary>A player signs in, opens a room and waits until it is full. Wherever the connection breaks, it ends the same.</summary>
+/// <summary>A player signs in, opens a room and waits until it is full. The outcome is the same wherever the connection breaks.</summary>
 public sealed class CutSessionTests
 {
     sealed record End(bool Connected, bool SignedIn, int Configurations, long Coins, int Category, int Players, int Ready);
@@ -61,7 +61,7 @@ public sealed class CutSessionTests
         game.SignIn();
         game.GoToHall();
 
-        // Whoever presses a button and sees nothing happen presses it again.
+        // Like a player, press again if nothing happens.
         for (var tries = 0; room == null && tries < 5; tries++)
         {
             MahjongSocketCmd.CreateRoomWithMode(

@@ -8,11 +8,11 @@ namespace Lumora.Client.Tests.Net;
 [CollectionDefinition("alone", DisableParallelization = true)]
 public sealed class Alone;
 
-/// <summary>Whatever comes over the wire, the game goes on and stays as it was.</summary>
+/// <summary>The game survives any message from the server with its state intact.</summary>
 [Collection("alone")]
 public sealed class HostileServerTests
 {
-    /// <summary>LUMORA_FRAMES=1000000 makes a night of it.</summary>
+    /// <summary>Set LUMORA_FRAMES=1000000 for an overnight run.</summary>
     static readonly int frames = int.TryParse(Environment.GetEnvironmentVariable("LUMORA_FRAMES"), out var wanted) ? wanted : 8_000;
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class HostileServerTests
         Assert.True(log.Errors.Count == 0, string.Join("\n\n", log.Errors.Take(5)));
     }
 
-    /// <summary>What the server says in a round of each family.</summary>
+    /// <summary>Records the server's messages for one round of each rule family.</summary>
     static byte[][] Record()
     {
         var all = new List<byte[]>();
@@ -108,7 +108,7 @@ public sealed class HostileServerTests
         return [.. all];
     }
 
-    /// <summary>A true message, one time in three with some of its numbers changed.</summary>
+    /// <summary>A real message, one time in three with some of its numbers changed.</summary>
     static byte[] Damaged(byte[] frame, Random chance)
     {
         if (chance.Next(3) > 0)
@@ -206,7 +206,7 @@ public sealed class HostileServerTests
             _ => chance.NextInt64(long.MinValue, long.MaxValue),
         };
 
-    /// <summary>A server that says what it is told to.</summary>
+    /// <summary>A scripted server that sends whatever the test gives it.</summary>
     sealed class Mouth : IWebServer, IWebPeer
     {
         public Action<byte[]> Say { get; private set; } = _ => { };
@@ -234,7 +234,7 @@ public sealed class HostileServerTests
 
         public void Write(LogLevel level, string text)
         {
-            // An unknown or unfitting code is an error of the server's, and told as one.
+            // An unknown or unexpected code is a server error, and is logged as one.
             if (
                 level == LogLevel.Error
                 && !text.Contains("SocketMessageHandler HandleError")

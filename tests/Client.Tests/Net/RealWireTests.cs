@@ -18,7 +18,7 @@ public sealed class RealWireTests : IDisposable
     [Fact]
     public void A_player_signs_in_is_refused_and_comes_back()
     {
-        // The server's passes know the real time.
+        // The server's tokens expire in real time.
         game.Host.System.Now = DateTimeOffset.UtcNow;
         EmptyScenes.Register(game.Stage);
         App.ConnManager.Init();

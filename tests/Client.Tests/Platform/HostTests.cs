@@ -2,7 +2,7 @@ using Lumora.Client.Tests.Login;
 
 namespace Lumora.Client.Tests.Platform;
 
-/// <summary>The game and the desktop in the place of its host.</summary>
+/// <summary>The game with the desktop host.</summary>
 public sealed class HostTests : IDisposable
 {
     readonly FreshStart start = new();
@@ -57,7 +57,7 @@ public sealed class HostTests : IDisposable
         GameUtils.JoinRoomByClipboard();
         Assert.NotEqual("", Clipboard);
 
-        // The same words from somebody else are followed.
+        // The same text copied by somebody else is treated as an invitation.
         Game.Host.System.Clipboard = Clipboard.Replace("123456", "654321");
         GameUtils.JoinRoomByClipboard();
         Assert.Equal("", Clipboard);

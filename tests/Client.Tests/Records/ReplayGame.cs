@@ -16,7 +16,7 @@ public sealed class ReplayGame : IDisposable
     public static RecordWindow Player => App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record)!;
     public static GameView View => App.ViewManager.GetView<GameView>(ViewConst.Game)!;
 
-    /// <summary>Plays a match of four rounds and goes to the hall. Answers its battle id and each round's table as it ended.</summary>
+    /// <summary>Plays a match of four rounds and goes to the hall. Returns its battle id and each round's table as it ended.</summary>
     public (int Battle, List<string> Ends) PlayMatch(GameType type, Bean_Stage_HomeCreate_Basic_Rule rules)
     {
         var model = Game.Model;
@@ -60,7 +60,7 @@ public sealed class ReplayGame : IDisposable
         return (battle, ends);
     }
 
-    /// <summary>Does what starts a replay and waits for its player.</summary>
+    /// <summary>Runs the action that starts a replay and waits for the replay window.</summary>
     public void Watch(Action start)
     {
         Game.Stage.Scenes.Register(SceneName.GameScene3D, () => Templates.Instantiate(SceneName.GameScene3D));
@@ -106,7 +106,7 @@ public sealed class ReplayGame : IDisposable
                 )
         );
 
-    /// <summary>The same of a live round that has just ended: a discard that was won on lies with the winner's hand.</summary>
+    /// <summary>The same for a live round that has just ended; a winning discard counts as part of the winner's hand.</summary>
     static string LiveEnd(GameModel model, Bean_Desk_RoundItemInfo end)
     {
         var won =

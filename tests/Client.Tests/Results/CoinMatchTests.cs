@@ -29,7 +29,7 @@ public sealed class CoinMatchTests
             Assert.False(App.WindowManager.IsShow(WindowConst.NewResult));
         }
 
-        // The server plays for who does nothing; a round without any win offers the next one at the table itself.
+        // The server plays for an idle player; after a round without a win the table itself offers the next one.
         void UntilResult()
         {
             game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult) || StartButton() != null, "the result", 900);

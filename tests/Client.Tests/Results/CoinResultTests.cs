@@ -190,7 +190,7 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("本家明细", title.Value);
     }
 
-    /// <summary>Whoever lost sees at once what beat him.</summary>
+    /// <summary>A losing player first sees the winning hand.</summary>
     [Fact]
     public void A_lost_round_shows_the_winner_first()
     {

@@ -102,7 +102,7 @@ public sealed class PaymentTests
         shopper.Game.Advance(2.2f);
         Assert.Equal(("尚未支付，请重试", 0), (shopper.Game.Text("statusText"), shopper.Payments));
 
-        // Booked, but the answer is garbled; the player walks away and the game learns the new balance by another road.
+        // Paid, but the answer is garbled; the player leaves and the game gets the new balance another way.
         var order = shopper.Game.Text("orderText");
         shopper.Game.Server.Ask(
             $"sandbox/pay/settle?token={shopper.Game.Server.PaymentToken}",

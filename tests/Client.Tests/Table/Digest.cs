@@ -1,6 +1,6 @@
 namespace Lumora.Client.Tests.Table;
 
-/// <summary>What a player can know of a table, as lines of text; two that differ say where.</summary>
+/// <summary>The table as a player sees it, as lines of text that can be compared.</summary>
 public static class Digest
 {
     public static string Of(GameModel model) => string.Join('\n', Lines(model));

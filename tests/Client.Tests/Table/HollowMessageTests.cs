@@ -2,7 +2,7 @@ using Google.Protobuf.Reflection;
 
 namespace Lumora.Client.Tests.Table;
 
-/// <summary>A server that leaves out what it should say costs the table nothing but that news.</summary>
+/// <summary>A message with missing fields must not break the table.</summary>
 public sealed class HollowMessageTests : IDisposable
 {
     readonly ScriptedTable table = new();
@@ -45,7 +45,7 @@ public sealed class HollowMessageTests : IDisposable
         table.Advance(5);
     }
 
-    /// <summary>An empty record; when filled, one that holds empty records.</summary>
+    /// <summary>An empty message; if filled, its fields hold empty messages.</summary>
     static Google.Protobuf.IMessage Hollow(MessageDescriptor type, bool filled)
     {
         var record = type.Parser.ParseFrom(Google.Protobuf.ByteString.Empty);

@@ -23,13 +23,13 @@ public sealed class MatchTests : IDisposable
             game.Advance(1);
             if (PlayerInfoMgr.Instance.GetCanPlayServerConfig() == null)
                 break; // some games can cost all one has
-            // Whoever has too much or too little for the room goes on at another table.
+            // A player whose balance is outside the room's range continues at another table.
             App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, 1);
         }
         game.PlayedFairly();
     }
 
-    /// <summary>Whoever loses the connection at any message finds the table that he would have seen without the loss.</summary>
+    /// <summary>After losing the connection at any message, the player gets the same table as without the loss.</summary>
     [Theory]
     [MemberData(nameof(CoinGames))]
     public void At_every_message_the_server_knows_the_same_table(GameType type)
@@ -62,7 +62,7 @@ public sealed class MatchTests : IDisposable
         Assert.True(compared > 5, $"only {compared} moments were compared");
     }
 
-    /// <summary>The table is built anew after each message, and the match goes on as if nothing had been.</summary>
+    /// <summary>The table is rebuilt after each message, and the match continues unaffected.</summary>
     [Theory]
     [InlineData(GameType.TypeTwo)]
     [InlineData(GameType.TypeTuiDaoHu)]
@@ -91,7 +91,7 @@ public sealed class MatchTests : IDisposable
         game.PlayedFairly();
     }
 
-    /// <summary>Nobody waits for ever for a player who looks at his result.</summary>
+    /// <summary>The others do not wait forever for a player who lingers on the result.</summary>
     [Theory]
     [InlineData(1), InlineData(0)]
     public void Who_goes_on_late_finds_another_table(int sameTable)

@@ -3,7 +3,7 @@ using Google.Protobuf;
 namespace Lumora.Client.Tests.Table;
 
 /// <summary>
-/// A table of paper in place of the real one: it draws nothing, notes what the logic asks of it, and holds open what a player could answer.
+/// A stub table view: it draws nothing, records what the logic asks of it, and keeps the prompts that a player could answer.
 /// </summary>
 public sealed class PaperTable : GameView
 {
@@ -56,7 +56,7 @@ public sealed class PaperTable : GameView
 
     public override void HideKaKongCard(Direction direction, int cid) => Calls.Add($"robbed {direction} {cid}");
 
-    // Paper has no walls that could run out.
+    // The stub has no wall that could run out.
     public override void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction) { }
 
     public override void UpdateCardWall(int totalCardCnt, int remainCardCnt, int kongCnt, bool isShowGhost, bool hasAction) { }
@@ -137,7 +137,7 @@ public sealed class PaperChoice : ScmjFrontHandCardViewAb
     public override void ClearTingMark() { }
 }
 
-/// <summary>Stands for both families: it lets the Sichuan rules grey the hand, as the real one does.</summary>
+/// <summary>Serves both rule families: like the real view, it lets the Sichuan rules grey the hand.</summary>
 public sealed class PaperFamily : ScmjGameViewCompt
 {
     public bool ShowsPatterns { get; set; }

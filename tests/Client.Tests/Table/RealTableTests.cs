@@ -26,7 +26,7 @@ public sealed class RealTableTests : IDisposable
                     return true;
                 if (!game.IsQuiet || answered == heard.Count || game.Model.deskInfo == null)
                     return false;
-                // The newest thing that wants an answer.
+                // The latest prompt that needs an answer.
                 var fresh = heard.Skip(answered).Select(passed => passed.What).ToList();
                 answered = heard.Count;
                 foreach (var message in fresh)

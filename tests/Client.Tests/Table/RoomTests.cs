@@ -1,6 +1,6 @@
 namespace Lumora.Client.Tests.Table;
 
-/// <summary>What happens around the rounds: going on, leaving, talk, tips, votes.</summary>
+/// <summary>What happens around the rounds: continuing, leaving, chat, tips, votes.</summary>
 public sealed class RoomTests : IDisposable
 {
     readonly ScriptedTable table = new();
@@ -13,9 +13,9 @@ public sealed class RoomTests : IDisposable
 
     static object? Ask(int function, params object?[] data) => App.ControllerManager.ApplyFunc(ControllerConst.Game, function, data);
 
-    // ---- going on ----
+    // ---- continuing ----
 
-    /// <summary>The server's answer about itself, which comes before each step.</summary>
+    /// <summary>The server's status answer, which is requested before each step.</summary>
     static void ServerSays(string data = "{}") => App.MessageCenter.Dispatch(HttpMsg.HttpServerInfo, $$"""{"code":0,"data":{{data}}}""");
 
     [Theory]
@@ -127,7 +127,7 @@ public sealed class RoomTests : IDisposable
         table.Game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
     }
 
-    // ---- talk ----
+    // ---- chat ----
 
     [Fact]
     public void A_second_phrase_has_to_wait_and_a_thrown_flower_has_not()

@@ -10,7 +10,7 @@ public sealed class ScriptedTable : IDisposable
 
     readonly TableGame game;
 
-    /// <param name="paper">Without it the table is the one that players see.</param>
+    /// <param name="paper">Use the stub table view instead of the real one.</param>
     /// <param name="results">With the windows that players see at the end of a round.</param>
     public ScriptedTable(bool paper = true, bool results = false)
     {
@@ -40,7 +40,7 @@ public sealed class ScriptedTable : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The message arrives as from the wire.</summary>
+    /// <summary>Delivers a message as if it came from the socket.</summary>
     public void Tell(PbMessage message)
     {
         App.SocketMessageHandler.Handle(message, GameSocketType.Game);

@@ -14,7 +14,7 @@ public sealed class SichuanTests : IDisposable
 
     void Deal(GameType type = GameType.TypeXueZhanDaoDi) => table.Deal(type, HomeType.GoldGame, hand);
 
-    // ---- three tiles ----
+    // ---- the exchange ----
 
     [Fact]
     public void Three_tiles_go_and_three_come()

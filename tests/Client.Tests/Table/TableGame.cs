@@ -8,7 +8,7 @@ namespace Lumora.Client.Tests.Table;
 /// </summary>
 public sealed class TableGame : OnlineGame
 {
-    /// <param name="paper">Without it the table is the one that players see.</param>
+    /// <param name="paper">Use the stub table view instead of the real one.</param>
     public TableGame(int chance = 1, bool paper = true)
         : base(chance: chance)
     {
@@ -133,7 +133,7 @@ public sealed class TableGame : OnlineGame
         Assert.NotEmpty(Road.SentOn("home.desk.putdown"));
     }
 
-    /// <summary>Asks for the whole state, as after a lost connection, and lets it in.</summary>
+    /// <summary>Requests the full state, as after a lost connection, and applies it.</summary>
     public void Reload()
     {
         var answers = Road.Received.Count(IsState);
@@ -143,7 +143,7 @@ public sealed class TableGame : OnlineGame
 
     static bool IsState(Road.Passed<PbMessage> heard) => heard.What.ResHomeReload != null;
 
-    /// <summary>The table as the server would bring it back now; the playing client does not see the answer. None when the table moved meanwhile.</summary>
+    /// <summary>The server's current snapshot of the table, hidden from the playing client. Null if the table changed meanwhile.</summary>
     public GameModel? AskServer()
     {
         var (heard, lets, answer) = (Road.Received.Count, Road.Lets, (Res_Home_Reload?)null);
@@ -166,7 +166,7 @@ public sealed class TableGame : OnlineGame
         return fresh;
     }
 
-    /// <summary>Every message that came has been shown; what an added kong earns is written when its effect is over.</summary>
+    /// <summary>Every received message has been shown; an added kong's payment is recorded only after its effect.</summary>
     public bool IsQuiet =>
         !App.SocketMessageHandler.GetIsLock()
         && !Road.Received.Any(heard => heard.What.PushDeskCoinUpdate is { Detail: 1 } && heard.Time > Stage.Clock.Time - 4);
@@ -174,7 +174,9 @@ public sealed class TableGame : OnlineGame
     /// <summary>How often the tiles were dealt.</summary>
     public int Deals => Road.Received.Count(heard => heard.What.ResHomeHomePlay != null);
 
-    /// <summary>As <see cref="Game.Until"/>, without its rests: the server in memory needs none, and a match has a hundred thousand frames.</summary>
+    /// <summary>
+    /// Like <see cref="Game.Until"/>, but without pauses: the in-memory server needs none, and a match has a hundred thousand frames.
+    /// </summary>
     public void Quickly(Func<bool> reached, string what, float seconds = 60)
     {
         for (var spent = 0f; !reached(); spent += FrameTime)
@@ -186,7 +188,7 @@ public sealed class TableGame : OnlineGame
         }
     }
 
-    /// <summary>Lets the player play until it is so.</summary>
+    /// <summary>Plays until the condition holds.</summary>
     public void Play(Func<bool> reached, string what, float seconds = 900, Action? eachFrame = null)
     {
         var player = new SimplePlayer(this);
@@ -263,7 +265,7 @@ public sealed class SimplePlayer(TableGame game)
         table.Answered();
     }
 
-    /// <summary>The tile with the fewest neighbours that the rules let go.</summary>
+    /// <summary>The legal discard with the fewest neighbours.</summary>
     void Discard(PaperTable table)
     {
         var hand = Hand.ToList();

@@ -4,7 +4,10 @@ namespace Lumora.Client.Tests.TableView;
 
 public sealed class CostTests
 {
-    /// <summary>The countdown writes a word each second and the connection's watch two, as the server is silent here; every other frame needs nothing.</summary>
+    /// <summary>
+    /// The countdown creates one string a second and the connection check two, as the server is silent here; all other frames
+    /// allocate nothing.
+    /// </summary>
     [Fact]
     public void A_table_at_rest_allocates_nothing()
     {

@@ -60,7 +60,7 @@ public sealed class FreeSightTests
             open,
             tile =>
             {
-                // The corners of the ink on its face.
+                // The corners of the symbol on its face.
                 var ink = CardManager.GetCardSize(false) * new Vector3(0.4f, 0.4f, 0.5f);
                 foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
                 {
@@ -75,7 +75,7 @@ public sealed class FreeSightTests
         );
     }
 
-    /// <summary>What always stands over the table, in pixels from above.</summary>
+    /// <summary>The permanent overlay elements, in pixels from the top.</summary>
     static IEnumerable<(string Name, Vector2 From, Vector2 To)> Plates(SolidTable table)
     {
         var world = table.Game.Stage.Single<FlatWorld>();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Tests.TableView;
 
-/// <summary>From the finger on a tile to the discard on the table.</summary>
+/// <summary>Touch input on the hand, through to the discard on the table.</summary>
 public sealed class HandTests : IDisposable
 {
     readonly SolidTable table = new(GameType.TypeTuiDaoHu);
@@ -122,7 +122,7 @@ public sealed class HandTests : IDisposable
         Assert.Single(Discards);
     }
 
-    /// <summary>Players of that roll-out keep the tile at the finger: back in the row it is laid down again.</summary>
+    /// <summary>With that roll-out the tile follows the pointer; releasing it in the row cancels the drag.</summary>
     [Fact]
     public void A_held_drag_that_ends_in_the_row_only_cancels()
     {

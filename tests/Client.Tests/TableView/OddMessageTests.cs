@@ -3,7 +3,7 @@ using Google.Protobuf.Reflection;
 
 namespace Lumora.Client.Tests.TableView;
 
-/// <summary>What the table shows stands up to a server that speaks nonsense, and comes right with the next whole state.</summary>
+/// <summary>The table view survives nonsensical messages and recovers with the next full state.</summary>
 public sealed class OddMessageTests
 {
     const int Stranger = 999;
@@ -37,7 +37,7 @@ public sealed class OddMessageTests
         Assert.Equal(4, table.Model.GetPlayerNums());
     }
 
-    /// <summary>Each number names something that is not there, each list holds one such record.</summary>
+    /// <summary>A message whose numbers all refer to things that do not exist; each list holds one such record.</summary>
     static IMessage Odd(MessageDescriptor type, int depth)
     {
         var record = type.Parser.ParseFrom(ByteString.Empty);

@@ -2,7 +2,7 @@ namespace Lumora.Client.Tests.TableView;
 
 public sealed class ReloadTests
 {
-    /// <summary>After a lost connection the table stands again as it stood, in whatever moment it broke.</summary>
+    /// <summary>After a lost connection the table is restored exactly, whenever the connection broke.</summary>
     [Theory]
     [InlineData(GameType.TypeTuiDaoHu, true)]
     [InlineData(GameType.TypeTuiDaoHu, false)]

@@ -2,7 +2,7 @@ using Lumora.Client.Tests.Table;
 
 namespace Lumora.Client.Tests.TableView;
 
-/// <summary>A lost connection at the moments in which the table is neither built nor at rest.</summary>
+/// <summary>A lost connection while the table is still being built or animating.</summary>
 public sealed class ReturnTests
 {
     [Fact]
@@ -23,7 +23,7 @@ public sealed class ReturnTests
                 .Sum(stack => stack.Transform.Find(BaseCardWall.Upper)!.Object.ActiveSelf ? 2 : 1);
     }
 
-    /// <summary>What was still to come of the round's end must not close it again.</summary>
+    /// <summary>Pending round-end steps must not close the result again.</summary>
     [Fact]
     public void Who_comes_back_during_the_last_hands_sees_the_result_once()
     {

@@ -29,7 +29,9 @@ public sealed class SolidTable : IDisposable
 
     public void Until(Func<bool> reached, string what, float seconds = 60) => Game.Until(reached, what, seconds);
 
-    /// <summary>The player must discard, and the hand has come to rest. Who let a choice pass is played for by the server; that ends here.</summary>
+    /// <summary>
+    /// Waits until the player must discard and the hand is still. Also cancels auto-play, which starts after a missed choice.
+    /// </summary>
     public void UntilMyTurn()
     {
         do
@@ -49,7 +51,7 @@ public sealed class SolidTable : IDisposable
     /// <summary>The server plays on for the player.</summary>
     public void PlayBySelf() => MahjongSocketCmd.SetAutoPlay(Model.deskInfo!.HomeId, true);
 
-    // ---- the finger ----
+    // ---- pointer input ----
 
     /// <summary>Where a tile is seen, in pixels as the pointer counts them.</summary>
     public Vector2 PlaceOf(int sid) => View.cameras.handCamera.WorldToScreen(Hand.GetCardObj(sid)!.Transform.Position);

@@ -3,7 +3,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Client.Tests.TableView;
 
-/// <summary>Things that once stayed behind, jumped or came too early at the solid table.</summary>
+/// <summary>Regression tests for the 3D table: things that stayed behind, jumped or appeared too early.</summary>
 public sealed class TableFaultTests : IDisposable
 {
     readonly SolidTable table = new(GameType.TypeTuiDaoHu);

@@ -95,7 +95,7 @@ public sealed partial class ConfigurationTests
                 levels[0].Admits(levels[0].Currency == Currency.Bean ? Accounts.AccountStore.StartBeans : Accounts.AccountStore.StartCoins)
             );
             Assert.All(levels, room => Assert.Equal(type is 29 or 30 or 32 or 35 or 36, room.Rule is not null));
-            // Whoever has the least for a level can always go on to the next without a gap.
+            // Adjacent levels must leave no gap in their entry ranges.
             Assert.All(levels.Zip(levels.Skip(1)), pair => Assert.True(pair.First.MaxCoins >= pair.Second.MinCoins));
         }
         Assert.Single(rooms.CoinRooms, room => room.BasePoint == 500);

@@ -8,7 +8,7 @@ public sealed class CrowdTests
 {
     const int Visitors = 200;
 
-    /// <summary>Seconds they stay; a minute with CROWD_SECONDS=60.</summary>
+    /// <summary>How long the players stay, in seconds; set CROWD_SECONDS=60 for a minute.</summary>
     static readonly int stay = int.Parse(Environment.GetEnvironmentVariable("CROWD_SECONDS") ?? "3", CultureInfo.InvariantCulture);
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class CrowdTests
             var before = Process.GetCurrentProcess().TotalProcessorTime;
             await Task.WhenAll(visitors.Select(Stay));
             var used = Process.GetCurrentProcess().TotalProcessorTime - before;
-            // In a short stay the warming up outweighs everything, and other tests run beside it.
+            // In a short run the warm-up dominates, and other tests run at the same time.
             if (stay >= 60)
                 Assert.InRange(used.TotalSeconds / stay, 0, 0.05);
             Assert.Empty(errors);

@@ -6,7 +6,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
 
-/// <summary>The server in memory with one signed-in player; every answer is there when the question returns.</summary>
+/// <summary>An in-memory server with one signed-in player; requests are answered synchronously.</summary>
 sealed class Desk : IAsyncDisposable
 {
     readonly List<string> errors = [];
@@ -78,7 +78,7 @@ sealed class Desk : IAsyncDisposable
     public JsonNode Ask(string path, string query = "") =>
         Raw(string.Create(CultureInfo.InvariantCulture, $"{path}?&uid={Uid}&session={Session}{query}"));
 
-    /// <summary>What came back for a message, the last one first.</summary>
+    /// <summary>Sends a message and returns the last reply.</summary>
     public PbMessage Say(PbMessage message)
     {
         var before = received.Count;

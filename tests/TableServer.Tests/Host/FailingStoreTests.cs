@@ -4,7 +4,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
 
-/// <summary>Fails the store at each write of a claim in turn: nothing of it may be stored or told until all of it is.</summary>
+/// <summary>Fails the store at each write of a claim in turn: nothing may be stored or sent unless everything is.</summary>
 public sealed class FailingStoreTests
 {
     const int LostBattle = 7,
@@ -122,7 +122,7 @@ public sealed class FailingStoreTests
         return desk;
     }
 
-    /// <summary>All that the player is told, except for an HTTP error.</summary>
+    /// <summary>Everything that the player receives, except for an HTTP error.</summary>
     static List<string> Send(Desk desk, string request)
     {
         var told = new List<string>();

@@ -198,7 +198,7 @@ public sealed class LobbyTests : IAsyncLifetime
             Assert.InRange(goals.Chi + goals.Peng, 0, 4);
             Assert.True(goals.Chi == 0 || GameRules.ForLevel().Chow);
 
-            // A hand of one suit, with as many of its sets laid open as the level asks for.
+            // A hand of one suit, with as many melds as the level requires.
             int[][] sets =
                 goals.Chi > 0
                     ?

@@ -61,7 +61,7 @@ public sealed class LoginTests : IAsyncLifetime
             Assert.False((bool)visitor.Login["isNew"]!, "Only the login that creates an account calls it new.");
             Assert.Equal(178_360, visitor.Uid);
             Assert.Equal(30_000 - 1234, visitor.Coins);
-            // The stored session of an earlier login opens the short road.
+            // A stored session from an earlier login allows the short login.
             await visitor.SignIn("login/game-session-login", (string)visitor.Login["gameSession"]!);
             Assert.Equal(178_360, visitor.Uid);
         }

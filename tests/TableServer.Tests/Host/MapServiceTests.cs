@@ -31,7 +31,7 @@ public sealed class MapServiceTests
             {
                 var (first, last) = ((int)parent!["cidx"]![0]!, (int)parent["cidx"]![1]!);
                 Assert.Equal(next, first);
-                // The picker would stop above an only child.
+                // The picker would stop at an area with only one child.
                 Assert.True(last > first, $"{parent["fullname"]} has one sub-area");
                 for (; next <= last; next++)
                     Assert.StartsWith(((string)parent["id"]!)[..2], (string)levels[level + 1][next]!["id"]!);

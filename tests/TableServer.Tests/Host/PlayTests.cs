@@ -39,7 +39,7 @@ public sealed class PlayTests
         );
     }
 
-    /// <summary>What lies on the disk at any moment of play is what a killed program finds when it starts again.</summary>
+    /// <summary>A killed program restarts with whatever was on disk, so the balances there must be right at every moment.</summary>
     [Fact]
     public async Task Whatever_happens_to_the_program_the_coins_on_the_disk_are_right()
     {

@@ -89,7 +89,7 @@ public sealed class RoundGiftTests
         long before;
         do
         {
-            // Whoever lets his time run out is bound to lose before long.
+            // A player who always times out will soon lose.
             before = desk.Coins;
             round = desk.Await(message => message.ResHomeHomePlay).RoundInfo;
             result = desk.Await(message => message.PushDeskRoundEndInfo);

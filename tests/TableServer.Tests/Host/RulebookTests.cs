@@ -3,7 +3,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Host;
 
-/// <summary>What the players read about a pattern is what the judge pays for it.</summary>
+/// <summary>The rule pages state the same pattern values as the scorer pays.</summary>
 public sealed class RulebookTests
 {
     static readonly Configurations configurations = Configurations.Read(new ServerOptions().Assets);
@@ -82,7 +82,7 @@ public sealed class RulebookTests
                 ),
                 []
             );
-        // Where patterns add up, a dearer one does not hide the one that is meant.
+        // Where patterns add up, a higher one does not hide the one under test.
         RoundJudge[] judges = [Judge(6, true), Judge(6, false), Judge(type, false)];
         var wrong = new List<string>();
         foreach (var (title, example) in pages.Zip(pages.Skip(2)).Where(pair => (int)pair.Second!["key"]! == 2))

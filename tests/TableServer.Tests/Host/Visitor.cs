@@ -5,7 +5,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
 
-/// <summary>A client without a game: it walks the login road over the server's ports and talks to its socket.</summary>
+/// <summary>A minimal client: it logs in over the server's ports and talks to its socket.</summary>
 sealed class Visitor(Uri address, string identity) : IAsyncDisposable
 {
     static readonly HttpClient web = new();

@@ -123,7 +123,7 @@ public sealed class WelfareTests
         Assert.Equal((5006, 30_000), (answer.ResCode, desk.Coins));
     }
 
-    /// <summary>Adds a lever that ends a coin round with a win of the player.</summary>
+    /// <summary>Adds a test control that ends a coin round with a win for the player.</summary>
     sealed class Wins(Lumora.TableServer.Play.Tables tables) : IFeature
     {
         public void Register(Web.Paths paths, Routes routes, Hooks hooks) =>

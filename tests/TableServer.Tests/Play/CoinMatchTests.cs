@@ -11,9 +11,9 @@ public sealed class CoinMatchTests
         var guest = house.Welcome();
         guest.Match(category);
         house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 3);
-        // A claim that somebody beat comes too late; nothing else he does is refused.
+        // Only a claim that another player beat may be refused.
         Assert.DoesNotContain(guest.Heard, message => message.ResCode is not (0 or 2002));
-        // Before each discard he knows what it would leave him waiting for, after a claim too.
+        // Before each discard, also after a claim, the player is told the resulting waits.
         var known = false;
         foreach (var message in guest.Heard)
         {

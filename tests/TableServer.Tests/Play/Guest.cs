@@ -5,8 +5,8 @@ using Protocol;
 namespace Lumora.TableServer.Tests.Play;
 
 /// <summary>
-/// A player who knows nothing but the protocol. He answers every prompt as a hasty person would: wins when he can,
-/// claims now and then, lets go the tile on the right.
+/// A protocol-level test player. It answers every prompt at once: wins when it can, claims now and then, and discards the rightmost
+/// tile.
 /// </summary>
 sealed class Guest(House house, long uid) : IPlayerLink
 {
@@ -14,7 +14,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
     public bool Online { get; set; } = true;
     public List<PbMessage> Heard { get; } = [];
 
-    /// <summary>Off to answer by hand.</summary>
+    /// <summary>Turn off to answer prompts manually.</summary>
     public bool Plays { get; set; } = true;
 
     public SortedDictionary<int, Bean_Card_HandCardInfo> Hand { get; } = [];
@@ -26,7 +26,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
     public event Action<PbMessage>? Told;
     public event Action? Asked;
 
-    /// <summary>What the table looks like to somebody who has just come back to it.</summary>
+    /// <summary>The table as a reconnecting player would get it.</summary>
     public Res_Home_Reload Snapshot()
     {
         PbMessage? answer = null;
@@ -52,7 +52,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
         Assert.True(house.Routes.Handle(this, request), route);
     }
 
-    /// <summary>Goes to a coin room with a purse that fits it.</summary>
+    /// <summary>Enters a coin room with a suitable balance.</summary>
     public void Match(int category)
     {
         var room = House.Room(category);
@@ -103,7 +103,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
             foreach (var own in meld.CardList)
                 Hand.Remove(own.Sid);
             var kind = (MeldKind)meld.Type;
-            // A kind is melded once, but for equal rows.
+            // Each kind is melded only once, except in identical chows.
             melds[kind == MeldKind.Chow ? -1 - melds.Count : meld.CardList[0].Cid] = Meld.Of(kind, meld.CardList.Min(tile => tile.Cid));
         }
         if (message.PushDeskHuInfo is { WinType: 2 } win && win.Card.Uid == uid)
@@ -168,7 +168,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
         : Taste.Next(3) == 0 ? 0
         : offers.Last();
 
-    /// <summary>Thinks as the robots do, from what the pushes have told.</summary>
+    /// <summary>Chooses a discard with the robots' strategy, from what the pushes have revealed.</summary>
     int LetGo()
     {
         var deal = Last(message => message.ResHomeHomePlay);

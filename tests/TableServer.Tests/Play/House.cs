@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
 
-/// <summary>The tables with everything around them that a test needs: a clock it winds itself, purses, and chance that repeats itself.</summary>
+/// <summary>The tables with the fixtures that a test needs: a manual clock, balances and a seeded random source.</summary>
 sealed class House : IBank, IRoundHistory
 {
     static readonly RoomCatalogue catalogue = new(Configurations.Read(new ServerOptions().Assets));
@@ -24,7 +24,7 @@ sealed class House : IBank, IRoundHistory
     public Routes Routes { get; } = new(new Accounts.Database(null, new ServerLog(null)));
     public Tables Tables { get; }
 
-    /// <summary>What players and robots have won from the house or lost to it, fees and robots' purses included.</summary>
+    /// <summary>What players and robots have won from the house or lost to it, including fees and the robots' balances.</summary>
     public long HousePaid { get; private set; }
 
     public Guest Welcome(long uid = 178_360, long coins = 20_000)

@@ -7,8 +7,8 @@ using Protocol;
 namespace Lumora.TableServer.Tests.Play;
 
 /// <summary>
-/// Players who send whatever comes to mind, at any moment, beside what they do at the table: every request there is,
-/// filled with numbers that are right, almost right or absurd. No table may fall over and no tile or coin get lost.
+/// Fuzz tests: players send every kind of request at any moment, with valid, nearly valid or absurd numbers. No table may crash, and
+/// no tile or coin may be lost.
 /// </summary>
 public sealed class MischiefTests
 {

@@ -4,7 +4,7 @@ namespace Lumora.TableServer.Tests.Play;
 
 public sealed class ReloadTests
 {
-    /// <summary>A player who loses his connection at any moment finds the very table he would have seen without that.</summary>
+    /// <summary>A player who reconnects at any moment gets the same table as without the interruption.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(14), InlineData(15), InlineData(16), InlineData(29)]
     [InlineData(30), InlineData(31), InlineData(32), InlineData(35), InlineData(36)]

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
 
-/// <summary>What a player may not do, and what the server does for one who does nothing.</summary>
+/// <summary>Illegal requests, and what the server does for an idle player.</summary>
 public sealed class RequestTests
 {
     readonly House house = new(9);

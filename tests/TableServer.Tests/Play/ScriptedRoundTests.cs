@@ -3,7 +3,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Play;
 
-/// <summary>Moments that random rounds meet too seldom, each played from a wall laid for it.</summary>
+/// <summary>Situations that random rounds rarely reach, each played from a preset wall.</summary>
 public sealed class ScriptedRoundTests
 {
     static GameRules Plain(int type) =>

@@ -4,9 +4,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Play;
 
-/// <summary>
-/// A table whose wall is laid by hand, with people who do what the test says; <see cref="PresetWall"/> tells how tiles are written.
-/// </summary>
+/// <summary>A table with a preset wall and scripted players; <see cref="PresetWall"/> describes the tile notation.</summary>
 sealed class ScriptedTable : Room
 {
     const long Purse = 1000;

@@ -15,7 +15,7 @@ public sealed class SecrecyTests
         var house = new House(category + 100);
         var guest = house.Welcome();
         var looked = 0;
-        // Whoever gives tiles away knows them.
+        // A player knows the tiles that they gave away.
         var given = new HashSet<int>();
         guest.Told += message =>
         {
@@ -43,7 +43,7 @@ public sealed class SecrecyTests
     static HashSet<int> Hidden(Round round, long viewer) =>
         [
             .. round.WallTiles.Select(piece => piece.Sid),
-            // A hand that has won lays what it draws in the open, and an open hand hides nothing.
+            // After a win a player's draws are public, and so is an open hand.
             .. round
                 .Seats.Where(seat => seat.Uid != viewer && seat.OpenHand == 1)
                 .SelectMany(seat => seat.Hand.Where(piece => !seat.IsLocked || piece != seat.Drawn))

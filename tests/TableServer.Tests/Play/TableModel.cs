@@ -149,7 +149,7 @@ sealed class TableModel(long self)
         }
     }
 
-    /// <summary>Where play went on after a win, the end leaves of a robbed kong the pong that it was.</summary>
+    /// <summary>In games that continue after a win, the round's end shows a robbed kong as the original pong.</summary>
     void ForgetRobbedKongs()
     {
         foreach (var sid in won.Values.SelectMany(tiles => tiles))

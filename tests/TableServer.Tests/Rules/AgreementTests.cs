@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Rules;
 
-/// <summary>The quick judge against the slow one. LUMORA_HANDS asks for more hands than a test run has time for.</summary>
+/// <summary>Compares the fast scorer with the slow reference. Set LUMORA_HANDS to check more hands.</summary>
 public class AgreementTests
 {
     static readonly int Hands = int.TryParse(Environment.GetEnvironmentVariable("LUMORA_HANDS"), out var asked) ? asked : 1500;

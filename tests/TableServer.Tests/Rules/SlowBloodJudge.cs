@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Rules;
 
-/// <summary>The blood types' values said as simply as possible.</summary>
+/// <summary>A simple reference implementation of the blood types' values.</summary>
 static class SlowBloodJudge
 {
     public static int Best(Holding hand, int winning, bool selfDrawn) =>

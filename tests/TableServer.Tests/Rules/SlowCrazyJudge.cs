@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Rules;
 
-/// <summary>The crazy patterns said as simply as possible, for hands without wild tiles.</summary>
+/// <summary>A simple reference implementation of the crazy patterns, for hands without wild tiles.</summary>
 sealed class SlowCrazyJudge(GameRules rules)
 {
     readonly Dictionary<int, CrazyFan> fans = CrazyFan.All.Where(fan => fan.Factor(rules.Category) > 0).ToDictionary(fan => fan.Id);

@@ -3,8 +3,8 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Tests.Rules;
 
 /// <summary>
-/// The rules of Guangdong patterns said as simply as possible: every kind is tried for every wild tile and every way to
-/// split the tiles is looked at. Far too slow to play with, and meant to be right at a glance.
+/// A simple reference implementation of the Guangdong patterns: it tries every kind for every wild tile and every way to split the
+/// hand. Far too slow for play, but easy to verify.
 /// </summary>
 sealed class SlowJudge(GameRules rules, int[] wildKinds)
 {
