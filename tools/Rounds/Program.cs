@@ -2,8 +2,8 @@ using System.Diagnostics;
 using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 
-// rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step.
-// Types with a creation form are played in friend rooms too, with options drawn by lot.
+// rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step. Types
+// with a creation form are played in friend rooms too, with random options.
 var total = args.Length > 0 ? int.Parse(args[0]) : 10_000;
 int[] types = args.Length > 1 ? [.. args[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable];
 var friends = types.Where(type => RoomOption.Find("playerNum", type) is not null).ToArray();

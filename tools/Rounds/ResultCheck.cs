@@ -27,7 +27,7 @@ static class ResultCheck
                 + item.OpenHorseResult.Sum(line => line.Multi)
                 + item.KongResult.Sum(line => line.Multi)
                 + item.FollowDealerMulti;
-            // Purses and the horses' share of kongs bend the sums; everywhere else the lines make up the whole.
+            // Balance limits and the horses' share of kongs change the sums; otherwise the lines add up to the total.
             if (
                 !item.LoseOverHoldCoin
                 && !item.WinOverHoldCoin

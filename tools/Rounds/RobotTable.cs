@@ -5,7 +5,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.Rounds;
 
-/// <summary>A table with robots only, which plays round after round for coins that exist nowhere else.</summary>
+/// <summary>A table of robots that plays round after round for coins that are not stored.</summary>
 sealed class RobotTable : Room
 {
     readonly GameRules rules;
@@ -76,5 +76,5 @@ sealed class RobotTable : Room
     public override Refusal? Exit(Player player) => null;
 }
 
-/// <summary>Something happened at a table that the rules do not know.</summary>
+/// <summary>Thrown when a table breaks an invariant of the rules.</summary>
 public sealed class BrokenRule(string message) : Exception(message);

@@ -3,7 +3,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.Rounds;
 
-/// <summary>Looks at a table after everything that happens there: every tile in one place, every hand of the right size.</summary>
+/// <summary>Checks a table's invariants after every step: each tile is in one place, and each hand has the right size.</summary>
 static class TableCheck
 {
     public static void Check(Round round)

@@ -19,10 +19,12 @@ public sealed class Trial
     public int BestWin { get; private set; }
     readonly List<long> losses = [];
 
-    /// <summary>Nine rounds in ten cost nobody more than so many base points.</summary>
+    /// <summary>The 90th percentile of a round's worst loss, in base points.</summary>
     long Stakes => losses.Order().ElementAt(losses.Count * 9 / 10);
 
-    /// <summary>Plays so many rounds of robots and looks at the table after every step; throws <see cref="BrokenRule"/> at the first fault.</summary>
+    /// <summary>
+    /// Plays this many robot rounds and checks the table after every step; throws <see cref="BrokenRule"/> at the first fault.
+    /// </summary>
     public static Trial Play(int category, int rounds, int seed = 1)
     {
         var trial = new Trial { Category = category };
@@ -30,7 +32,7 @@ public sealed class Trial
         return trial;
     }
 
-    /// <summary>Friend rounds, each in a room whose options are drawn by lot.</summary>
+    /// <summary>Plays friend rounds, each in a room with random options.</summary>
     public static Trial PlayOptions(int category, int rounds, int seed = 1)
     {
         var trial = new Trial { Category = category };

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Lumora.Tool;
 
 /// <summary>
-/// The pictures and sounds that the game's code and templates ask for by a name written out whole.
-/// Names put together while the game runs are not seen here; a missing one of those shows as a mark, with a line in the log.
+/// Finds the picture and sound names written literally in code and templates. Names built at run time are not found; a missing one of
+/// those shows as a placeholder and is logged.
 /// </summary>
 static partial class AskedNames
 {
@@ -14,7 +14,7 @@ static partial class AskedNames
 
     public static IEnumerable<string> Sounds => In("src/Client", "*.cs", CodeSound());
 
-    /// <summary>Tells the unanswered ones, a line each.</summary>
+    /// <summary>Prints the names without an asset, one per line.</summary>
     public static int Tell(string kind, IReadOnlyCollection<string> asked, IReadOnlyList<string> missing)
     {
         foreach (var name in missing)

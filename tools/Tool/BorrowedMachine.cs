@@ -4,7 +4,7 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Tool;
 
-/// <summary>The window's machine for one stage after the other; a script brings its own hand and system.</summary>
+/// <summary>Lends the window's machine to one stage after another; a script supplies its own input and system.</summary>
 sealed class BorrowedMachine(DesktopMachine real, ILogSink log, string? data = null, IInput? input = null, ISystem? system = null) : Host
 {
     public override ILogSink Log => log;

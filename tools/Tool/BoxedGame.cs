@@ -89,19 +89,19 @@ sealed class BoxedGame : DrivenGame
     public GameWindow? Window => window;
     public AccountStore Accounts => server.Accounts;
 
-    /// <summary>Without a window the pictures show the solid world all the same, and the game still runs as fast as it can.</summary>
+    /// <summary>Renders the 3D world in screenshots even without a window, while the game still runs at full speed.</summary>
     public bool ShowsTable { get; set; }
 
-    /// <summary>Hears the game while no window runs.</summary>
+    /// <summary>Reports sounds and effects when there is no window.</summary>
     public Listener? Listener { get; set; }
 
-    /// <summary>Notes what the client's frames take; the server's share stays out.</summary>
+    /// <summary>Measures the client's frame times, excluding the server's share.</summary>
     public FrameMeter? Meter { get; set; }
 
     /// <summary>Seconds of the game between two pictures of the window. Above zero the game runs as fast as it can.</summary>
     public float DrawEvery { get; set; }
 
-    /// <summary>In a window it plays at the pace of life, unless <see cref="DrawEvery"/> is set.</summary>
+    /// <summary>In a window the game runs in real time, unless <see cref="DrawEvery"/> is set.</summary>
     public override float FrameTime => window == null || DrawEvery > 0 ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
 
     /// <summary>Runs after each frame, with its length.</summary>

@@ -2,7 +2,7 @@ using Lumora.Engine;
 
 namespace Lumora.Tool;
 
-/// <summary>All templates against all classes.</summary>
+/// <summary>Checks all templates against all classes.</summary>
 static class CheckCommand
 {
     public static int Run(Options options)

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Lumora.Tool;
 
-/// <summary>All windows with their samples: in a window to walk through, or as pictures and one sheet.</summary>
+/// <summary>Shows all window samples: in a window to browse, or as pictures and one contact sheet.</summary>
 static class GalleryCommand
 {
     const int Across = 5,

@@ -4,7 +4,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Tool;
 
-/// <summary>The list of samples, with what one wants while looking at a window.</summary>
+/// <summary>The gallery's list of samples and its viewing tools.</summary>
 public sealed class GalleryPanel : Component
 {
     public Image strip = null!,

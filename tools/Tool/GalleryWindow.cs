@@ -7,7 +7,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Tool;
 
-/// <summary>Walks through the samples in the real window. Each stands on a fresh stage; what was chosen in the panel goes along.</summary>
+/// <summary>Browses the samples in the real window. Each gets a fresh stage; the panel's settings carry over.</summary>
 sealed class GalleryWindow : IDisposable
 {
     readonly GameWindow window = new("Lumora · gallery");
@@ -17,14 +17,14 @@ sealed class GalleryWindow : IDisposable
 
     public IReadOnlyList<Sample> Samples { get; }
 
-    // What the panel chooses.
+    // The settings chosen in the panel.
     public int Current { get; set; }
     public string Search { get; set; } = "";
     public bool Hidden { get; set; }
     public bool Slow { get; set; }
     public bool Names { get; set; }
 
-    /// <summary>The stage makes room for the chosen sample.</summary>
+    /// <summary>The current stage is being replaced by the chosen sample.</summary>
     public bool Leaving { get; set; }
 
     public static int Show(IReadOnlyList<Sample> samples)

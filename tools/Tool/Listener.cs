@@ -5,7 +5,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Tool;
 
-/// <summary>Tells each sound and each effect that begins, with its second: what is silent, doubled or beside its picture shows in the list.</summary>
+/// <summary>Prints each sound and effect with its start time, to reveal missing, doubled or mistimed ones.</summary>
 sealed class Listener(DrivenGame game, Action<string> tell)
 {
     readonly Dictionary<object, float> playing = [];

@@ -4,7 +4,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Tool;
 
-/// <summary>Frames the element under the pointer; a click tells its name and the template line that made it.</summary>
+/// <summary>Outlines the element under the pointer; a click prints its name and the template line that created it.</summary>
 public sealed class Magnifier : Responder
 {
     public Line outline = null!;

@@ -28,7 +28,7 @@ sealed class Options
             named.TryAdd(name, value);
     }
 
-    /// <summary>The next word, or what is missing.</summary>
+    /// <summary>The next word; fails with the name of what is missing.</summary>
     public string Word(string what) => TakeWord() ?? throw new ArgumentException($"Say {what}. ./tool without a word explains.");
 
     public string? TakeWord()
@@ -60,7 +60,7 @@ sealed class Options
             : throw new ArgumentException($"--size wants two sides such as 1600x900, not \"{text}\".");
     }
 
-    /// <summary>Refuses what no command took.</summary>
+    /// <summary>Rejects any argument that no command consumed.</summary>
     public void End()
     {
         if (words.Count > 0)

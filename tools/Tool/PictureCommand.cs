@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Lumora.Tool;
 
-/// <summary>One window with its sample as a picture. No display is needed, but for what stands in the 3D world.</summary>
+/// <summary>Renders one window's sample to a picture. Only 3D content needs a display.</summary>
 static class PictureCommand
 {
     public static int Run(Options options)

@@ -4,7 +4,7 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Tool;
 
-/// <summary>Names that no sound answers; or the sounds by name, and how they sound.</summary>
+/// <summary>Lists sound names without a file, or finds and plays sounds by name.</summary>
 static class SoundsCommand
 {
     public static int Run(Options options)
@@ -15,7 +15,7 @@ static class SoundsCommand
         if (word == null && !plays)
         {
             string[] asked = [.. AskedNames.Sounds.Distinct()];
-            // Some names are only the beginning of many, such as a voice's.
+            // Some names are prefixes of many sounds, such as a voice's.
             string[] all =
             [
                 .. Directory

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Tool;
 
-/// <summary>Names that no picture answers; or the pictures by name, on a sheet, to find the one that a template needs.</summary>
+/// <summary>Lists sprite names without a picture, or draws the matching pictures on one sheet.</summary>
 static class SpritesCommand
 {
     const int Across = 8,

@@ -14,8 +14,8 @@ using Protocol;
 namespace Lumora.Tool;
 
 /// <summary>
-/// Someone who sits at the table of a script: sees what is asked, thinks for a moment and clicks, tile by tile and button by button.
-/// Plays well enough to win now and then.
+/// The automatic player of scripts: it waits a moment at each prompt, then clicks tiles and buttons. Plays well enough to win now and
+/// then.
 /// </summary>
 sealed class TableGuest(ScriptClient client)
 {
@@ -78,7 +78,7 @@ sealed class TableGuest(ScriptClient client)
 
     bool Stands(string name) => name[0] == '?' ? Asked().StartsWith(name[1..], StringComparison.Ordinal) : Driver.Find(name) != null;
 
-    [Step("if NAME STEP", "runs the step when an object of that name stands there")]
+    [Step("if NAME STEP", "runs the step only if an object of that name is shown")]
     void Maybe(string rest)
     {
         var space = rest.IndexOf(' ');
@@ -88,7 +88,7 @@ sealed class TableGuest(ScriptClient client)
             Driver.Do(rest[(space + 1)..]);
     }
 
-    /// <summary>One question after the other; each gets its moment of thought.</summary>
+    /// <summary>Answers the prompts one at a time, each after a short delay.</summary>
     void Answer()
     {
         var asked = Asked();
@@ -115,7 +115,7 @@ sealed class TableGuest(ScriptClient client)
             Click(what == "suit" ? PlaceOfSuit(int.Parse(with, CultureInfo.InvariantCulture)) : with);
     }
 
-    /// <summary>Writes the table as it was last seen before an own discard.</summary>
+    /// <summary>Records the table as last seen before the player's discard.</summary>
     void RecordTurn()
     {
         if (turnsFile != null && lastSeen != null)
@@ -152,7 +152,7 @@ sealed class TableGuest(ScriptClient client)
         return FormattableString.Invariant($"{size.X / 2 + at.X},{size.Y / 2 - at.Y}");
     }
 
-    /// <summary>The tile with the fewest neighbours; what must go first, goes first.</summary>
+    /// <summary>The tile with the fewest neighbours; tiles that must be discarded first take priority.</summary>
     static int Worst(IEnumerable<Bean_Card_HandCardInfo> cards)
     {
         var tiles = cards.ToList();
@@ -181,7 +181,7 @@ sealed class TableGuest(ScriptClient client)
     [Step("discard-by tap|drag", "how \"play\" discards from here on")]
     void DiscardBy(string way) => drags = way is "tap" or "drag" ? way == "drag" : throw new ArgumentException("write tap or drag");
 
-    /// <summary>The first tap raises the tile and the second lets it go; a drag takes it up out of the row.</summary>
+    /// <summary>The first tap raises the tile and the second discards it; a drag pulls it out of the row.</summary>
     void Tap(int sid)
     {
         for (var i = 0; i < (drags ? 1 : 2) && Hand?.GetCardObj(sid)?.GetObject()?.Transform.Position is { } place; i++)
@@ -220,7 +220,7 @@ sealed class TableGuest(ScriptClient client)
         }
     }
 
-    [Step("purse", "the player's money is what the server's ledger says")]
+    [Step("purse", "checks the player's balance against the server's ledger")]
     void CountMoney(string _)
     {
         var data = PlayerInfoMgr.Instance.loginData!;
@@ -233,7 +233,7 @@ sealed class TableGuest(ScriptClient client)
 
     // ---- pictures ----
 
-    [Step("film FOLDER SECONDS", "from here on a picture every so many seconds, named by the game's clock")]
+    [Step("film FOLDER SECONDS", "from here on, saves a picture every SECONDS, named by the game's clock")]
     void Film(string rest)
     {
         var parts = rest.Split(' ');
@@ -253,9 +253,9 @@ sealed class TableGuest(ScriptClient client)
         File.WriteAllBytes(Path.Combine(film, FormattableString.Invariant($"{game.Played:0000.0}.png")), game.Picture());
     }
 
-    // ---- what is seen ----
+    // ---- describing the table ----
 
-    [Step("table FILE", "what a player sees of the table, as text: two of them tell what has changed")]
+    [Step("table FILE", "writes what the player sees of the table as text, for comparing")]
     void WriteTable(string file) => File.WriteAllText(file, Describe());
 
     [Step("turns FILE", "from here on, adds the text of \"table\" to FILE before each own discard")]
@@ -301,7 +301,7 @@ sealed class TableGuest(ScriptClient client)
             Walk(root, 0);
         return text.ToString();
 
-        // All words and pictures of the overlay and the windows; the names tell what hangs where.
+        // All texts and pictures of the overlay and the windows, with their object names.
         void Walk(SceneObject o, int depth)
         {
             if (!o.Active || o == view.Object)

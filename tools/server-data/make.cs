@@ -290,7 +290,7 @@ var firstRow = rooms.First(room => (int)room!["serverId"]! == 10201);
 rooms.Remove(firstRow);
 rooms.Insert(0, firstRow);
 
-// What friend rooms refer to by their number; no coin list shows a level above 6.
+// Rows that friend rooms refer to by id; no coin list shows a level above 6.
 foreach (var form in Rows(forms).Select(row => int.Parse(row[0])).Append(15).Append(16))
 {
     var room = Room(21000 + form, form, 7, 1, 0, 0, 0, 0, 0, 4);
@@ -341,7 +341,7 @@ foreach (var fan in Rows(crazy))
             ["name"] = fan[1],
             ["desc"] = fan[4],
             ["cards"] = Cards(fan.ElementAtOrDefault(5) ?? ""),
-            // The dearer pattern's animation goes first.
+            // The more valuable pattern's animation plays first.
             ["playPriority"] = 90 - (int)(10 * Math.Log2(Math.Max(flowers, red))),
             ["showingame"] = 1,
             ["showingameBxp"] = 1,

@@ -44,7 +44,7 @@ sealed class ButtonSteps(ScriptClient client)
         Until(happened, $"the click did nothing to {name}");
     }
 
-    [Step("tap-silent BUTTON", "the same for a button that is meant to show nothing")]
+    [Step("tap-silent BUTTON", "taps a button that should have no visible effect")]
     void TapSilent(string name)
     {
         var (button, point) = Reach(name);
@@ -99,7 +99,7 @@ sealed class ButtonSteps(ScriptClient client)
         };
     }
 
-    [Step("never-shown PATTERN", "excuses the buttons whose path matches, as long as they never can be clicked")]
+    [Step("never-shown PATTERN", "excuses the buttons whose path matches, provided they never become clickable")]
     void NeverShown(string pattern) => hidden.Add(pattern);
 
     [Step("one-of PATTERN", "the buttons whose path matches are rows of one list; pressing one stands for all")]

@@ -6,7 +6,7 @@ namespace Lumora.Tool.Scripts;
 /// <summary>Steps for the carnival.</summary>
 sealed class CarnivalSteps(ScriptClient client)
 {
-    [Step("carnival-refresh", "fetches the carnival's period and the player's prize anew, after a lever has changed them")]
+    [Step("carnival-refresh", "reloads the carnival's period and the player's prize after a test control changed them")]
     void Refresh(string _) =>
         client.Game.AsCurrent(() =>
         {

@@ -7,10 +7,10 @@ using Protocol;
 
 namespace Lumora.Tool.Scripts;
 
-/// <summary>Steps for what a player's run does not show.</summary>
+/// <summary>Steps for developer-only and switched-off features.</summary>
 sealed class DeveloperSteps(ScriptClient client)
 {
-    [Step("debug-run", "tables from here on have the developer's panel")]
+    [Step("debug-run", "shows the developer panel at tables opened from here on")]
     void DebugRun(string _) => GlobalConst.IsDebug = true;
 
     [Step("big-win TILES", "opens the switched-off big-win window over a won round; it must show these tile kinds, in order")]

@@ -11,7 +11,7 @@ namespace Lumora.Tool.Scripts;
 /// <summary>Steps for dress-up.</summary>
 sealed class DressSteps(ScriptClient client)
 {
-    [Step("wears TEXT", "the table shows this: desk KIND tiles SKIN effects DISCARD WIN frame ID bubble ID")]
+    [Step("wears TEXT", "checks the worn items: desk KIND tiles SKIN effects DISCARD WIN frame ID bubble ID")]
     void Wears(string expected)
     {
         var table = WorldList.Of(Stage.Current).Gather(Stage.Current) ?? throw new ArgumentException("there is no table");
@@ -27,7 +27,7 @@ sealed class DressSteps(ScriptClient client)
     /// <summary>The benchmarks play the login script without the other steps, so they add this one themselves.</summary>
     public static void SetAnnounced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
 
-    [Step("pictures-loaded", "until every shown picture that comes from an address is there")]
+    [Step("pictures-loaded", "waits until every visible downloaded picture has loaded")]
     void PicturesLoaded(string _)
     {
         var canvas = Stage.Current.FindTag("UICanvas")!;
@@ -43,7 +43,7 @@ sealed class DressSteps(ScriptClient client)
     [Step("wardrobe", "opens the wardrobe of the table")]
     void Wardrobe(string _) => RoleInfoManager.Instance.OpenSkinInfo();
 
-    [Step("days-pass DAYS", "sets the server's clock so many days ahead")]
+    [Step("days-pass DAYS", "advances the server's clock by DAYS")]
     void DaysPass(string days) =>
         client.Do($$"""server {"lever":"clock","time":{{PlayerInfoMgr.Instance.GetServerTime(true) + long.Parse(days) * 86_400_000}}}""");
 }

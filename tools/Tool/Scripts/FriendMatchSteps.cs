@@ -38,7 +38,7 @@ sealed class FriendMatchSteps(ScriptClient client)
             throw new ArgumentException($"the player has {scores[GameContext.Uid]} among {string.Join(' ', scores.Values)}");
     }
 
-    [Step("check-totals", "the open final result shows these sums, which then start anew")]
+    [Step("check-totals", "checks the open final result against the sums of add-scores, then resets them")]
     void CheckTotals(string _)
     {
         foreach (var column in Shown<FinalResultColumn>())

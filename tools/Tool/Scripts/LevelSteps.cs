@@ -6,7 +6,7 @@ namespace Lumora.Tool.Scripts;
 /// <summary>Steps for the level mode.</summary>
 sealed class LevelSteps(ScriptClient client)
 {
-    [Step("minutes-pass MINUTES", "sets the clocks of the device and the server so far ahead; only without a window")]
+    [Step("minutes-pass MINUTES", "advances the device's and the server's clocks by MINUTES; only without a window")]
     void MinutesPass(string minutes)
     {
         var device = (HeadlessSystem)Stage.Current.Host.System;

@@ -32,7 +32,7 @@ sealed class RoomFormSteps(ScriptClient client)
         client.Do($"click {name}");
     }
 
-    [Step("room-rule KEY VALUE", "the room at the table has this option, or a pattern (KEY is its id) is worth so much")]
+    [Step("room-rule KEY VALUE", "checks a room option, or the value of a pattern (KEY is its id)")]
     void RoomRule(string rest)
     {
         if (rest.Split(' ') is not [var key, var value])
@@ -64,7 +64,7 @@ sealed class RoomFormSteps(ScriptClient client)
         }
     }
 
-    [Step("plays PLAYERS TILES", "the round that was dealt has so many players and tiles")]
+    [Step("plays PLAYERS TILES", "checks the dealt round's numbers of players and tiles")]
     void Plays(string rest)
     {
         var found = $"{Table.GetPlayerNums()} {Table.wallInfo?.OriginCardNum}";

@@ -31,7 +31,7 @@ sealed class ScriptRun
     /// <summary>Texts of warnings that never fail the script.</summary>
     public List<string> AllowedWarnings { get; } = [];
 
-    /// <summary>Hears each step before it runs.</summary>
+    /// <summary>Called before each step runs.</summary>
     public Action<string>? Tell { get; init; }
 
     /// <summary>The client of that name. The first use starts it, as a new player on the same server.</summary>

@@ -4,7 +4,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Tool.Table;
 
-/// <summary>Puts arms at work on a sample table, as the game would place them.</summary>
+/// <summary>Adds animated arms to a sample table, as the game would place them.</summary>
 static class SampleArms
 {
     const float Width = .0897f,

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Lumora.Tool.Table;
 
-/// <summary>Sheets of the solid world: the table, its cloths, arms at work, the dice, and every effect moment by moment.</summary>
+/// <summary>Renders contact sheets of the 3D world: the table, its cloths, arms, dice, and every effect over time.</summary>
 static class TableCommand
 {
     const int Width = 1600;
