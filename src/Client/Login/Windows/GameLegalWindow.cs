@@ -14,12 +14,14 @@ public sealed class GameLegalWindow : BaseWindow
 {
     const int createNum = 20;
     const char NonBreakingSpace = '\u00A0';
-    const float NearTheEnd = 0.15f;
+    const float NearTheEnd = 0.15f,
+        HeadingSize = 24;
 
     public SceneObject window = null!;
     public Text titleText = null!;
     public Transform scrollContent = null!;
     public Template itemPrefab = null!;
+    public Colour headingColour;
 
     string[] showData = [];
     string closeType = "";
@@ -79,8 +81,14 @@ public sealed class GameLegalWindow : BaseWindow
         var line = itemPrefab.Instantiate<Text>(scrollContent);
         line.Value = words.Length == 0 ? " " : words.Replace(' ', NonBreakingSpace);
         if (words.Length == 0)
-            line.FontSize /= 2;
+            line.FontSize /= 4;
+        else if (IsHeading(words))
+            (line.Bold, line.FontSize, line.Colour) = (true, HeadingSize, headingColour);
     }
+
+    /// <summary>The text's first line, or a section that is numbered like "一、" or "十二、".</summary>
+    bool IsHeading(string words) =>
+        words == showData.FirstOrDefault() || words.IndexOf('、') is > 0 and var end && words[..end].All("一二三四五六七八九十".Contains);
 
     void OnScrolled(System.Numerics.Vector2 part)
     {

@@ -10,6 +10,7 @@ public sealed class MatchTotals : Component
     /// <summary>By relative seat, 1 to 4.</summary>
     public Text[] nickname = [],
         total = [];
+    public IconBase[] portrait = [];
 
     /// <summary>After a match's final result the seats are in the temporary store.</summary>
     static Bean_Desk_PartnerInfo[] partnerList =>
@@ -24,6 +25,7 @@ public sealed class MatchTotals : Component
             if (player == null)
                 continue;
             var points = Model?.duijuInfo?.Sum(round => (long)round.UserPointMap.GetValueOrDefault(player.Uid)) ?? 0;
+            portrait[(int)seat].SetData(player);
             nickname[(int)seat].Value = App.StringUtils.NameReplace(player.Nickname, NameWidth);
             total[(int)seat].Value = points.ToString("+0;-0");
             total[(int)seat].Colour = points < 0 ? FlowAmount.Lose : FlowAmount.Win;
