@@ -60,7 +60,11 @@ static class LobbySamples
     [WindowSample("HallView")]
     static void OlderLobby()
     {
-        PlayerInfoMgr.Instance.loginData.UseNewHall = false;
+        var login = PlayerInfoMgr.Instance.loginData;
+        login.UseNewHall = false;
+        (login.userInfo.nickname, login.userInfo.avatarUrl) = ("荔湾阿梅不打烊茶楼", SamplePictures.Face());
+        login.wallet.Set(RewardType.Coin, 987_654_321);
+        login.wallet.Set(RewardType.Bean, 3450);
         Templates.Instantiate("HallView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
     }
 

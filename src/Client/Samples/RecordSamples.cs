@@ -7,6 +7,7 @@ public static class RecordSamples
         Noon = 1_768_737_600;
 
     static readonly string[] names = ["荔湾阿梅", "老齐", "小宁", "一个名字很长的玩家", "荣伯", "Amy", "西关陈叔"];
+    static readonly string[] faces = ["face-mei", "face-qi", "face-ning", "face-kun", "face-bo", "face-xue", "face-chen"];
     static readonly GameType[] games = [GameType.TypeTuiDaoHu, GameType.TypeHuiZhouZhuangGuiPai, GameType.TypeTwo, GameType.TypeHongZhong];
 
     /// <summary>A match of the local player; the higher the number, the older.</summary>
@@ -22,6 +23,7 @@ public static class RecordSamples
                 {
                     Uid = Own + who,
                     Nickname = names[who],
+                    AvatarUrl = SamplePictures.Url(faces[who]),
                     Point = point,
                 }
             );

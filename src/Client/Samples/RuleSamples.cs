@@ -6,7 +6,7 @@ static class RuleSamples
     [WindowSample("GameLiuShuiOldWindow2")]
     static void GuangdongFlow()
     {
-        var table = TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        var table = AtTable(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         table.liushuiInfo = [Line("自摸", "+12倍", 1200), Line("本家买中(输家)对家承包", "-4倍", -400)];
         table.liushuiInfoGold = [Line("暗杠", "+6倍", 600, "下家破产"), Line("被明杠", "-3倍", -300)];
         (table.liushuiInfoGoldLabels, table.liushuiTotalMoney) = (["下家破产", "上家破产", "本家封顶"], 1100);
@@ -16,7 +16,7 @@ static class RuleSamples
     [WindowSample("GameLiuShuiOldWindow2", "totals")]
     static void GuangdongTotals()
     {
-        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame).duijuInfo =
+        AtTable(GameType.TypeTuiDaoHu, HomeType.GoldGame).duijuInfo =
         [
             new() { UserPointMap = { [TableSamples.Own] = 1800, [TableSamples.Own + 1] = -1800 } },
         ];
@@ -27,7 +27,7 @@ static class RuleSamples
     [WindowSample("GameLiuShuiMultiHuWindow", "long texts")]
     static void CrazyFlow()
     {
-        var table = TableSamples.SitDown(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
+        var table = AtTable(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
         table.liushuiInfo =
         [
             Line("自摸(四暗刻,双同刻,缺一门,不求人,自摸,门清)", "1000倍", 30_000_000, "三家破产", "本家封顶"),
@@ -50,6 +50,19 @@ static class RuleSamples
 
     [WindowSample("HistoryRecordLiuShuiWindow")]
     static void NothingPaid() => App.WindowManager.Open(WindowConst.HistoryRecordLiuShui);
+
+    [WindowSample("HistoryRecordLiuShuiWindow", "long texts")]
+    static void StoredFlow()
+    {
+        NothingPaid();
+        App.WindowManager.GetWindow<HistoryRecordLiuShuiWindow>(WindowConst.HistoryRecordLiuShui)!
+            .panel.Show(
+                123_456_000,
+                [Line("自摸(清一色,碰碰胡,杠上开花,无鬼)", "+1024倍", 123_480_000), Line("本家买中(输家)对家承包", "-4倍", -48_000)],
+                ["下家破产", "本家封顶"],
+                [Line("暗杠", "+6倍", 60_000, "下家破产"), Line("被明杠", "-3倍", -36_000)]
+            );
+    }
 
     [WindowSample("GameRuleWindow")]
     static void BuiltInPatterns()
@@ -85,6 +98,12 @@ static class RuleSamples
 
     [WindowSample("FanShuangGuiWindow")]
     static void TwoWildKinds() => App.WindowManager.Open(WindowConst.FanShuangGuiWindow, new BeanHomeDetail { category = 1 });
+
+    static GameModel AtTable(GameType game, HomeType kind)
+    {
+        TableSamples.Overlay(game, kind);
+        return TableNow.Model!;
+    }
 
     static LiuShuiData Line(string title, string multiple, float money, params string[] tags) =>
         new(0)

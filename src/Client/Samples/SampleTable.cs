@@ -10,6 +10,8 @@ static class SampleTable
     {
         var model = TableNow.Model!;
         PlayerInfoMgr.Instance.loginData.lastGameData = model.homeInfo!.Category; // the cloth shows its name
+        if (TableNow.IsCoinMatch)
+            PlayerInfoMgr.Instance.curServerConfigInfo ??= new() { category = model.homeInfo.Category, basePoint = 1000 };
         // Flowers are wild there; any other wild tile would be revealed in a window of its own.
         if (GameUtils.IsCrazyMj())
             model.wallInfo!.GhostList[0] = 41;

@@ -12,7 +12,7 @@ static class TableSamples
     static void Friends()
     {
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
-        overlay.ShowPlayReady([Own, Own + 1]);
+        overlay.ShowPlayReady([Own]);
         overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
         App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new()
         {
@@ -25,9 +25,13 @@ static class TableSamples
         marks.hasPlayMyAni = true;
         foreach (var seat in overlay.GetDirectionArray())
         {
-            overlay.ShowHongzhong(seat, 4);
-            overlay.ShowHua(seat, 12);
-            overlay.ShowHu(seat, 2);
+            // The marks belong to different games and moments, so no seat carries them all.
+            if (seat is Direction.Right or Direction.Top)
+                overlay.ShowHongzhong(seat, 4);
+            if (seat is Direction.Left or Direction.Top)
+                overlay.ShowHua(seat, 12);
+            if (seat is Direction.Left or Direction.Right)
+                overlay.ShowHu(seat, 2);
             marks.ShowQueMenMark(Own + (int)seat - 1, (int)seat % 3 + 1);
         }
         overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
@@ -61,6 +65,7 @@ static class TableSamples
             {
                 Uid = seat.Uid,
                 Nickname = seat.Nickname,
+                AvtarUrl = seat.AvtarUrl,
                 Status = (int)(seat.DoorWind == 3 ? PlayerStatus.PlayerStatusJoin : PlayerStatus.PlayerStatusReady),
             };
         }
@@ -159,7 +164,8 @@ static class TableSamples
     [WindowSample("GameShowGhost", "two, from a tile turned up", At = 1)]
     static void WildTiles()
     {
-        SitDown(GameType.Type100, HomeType.GoldGame).wallInfo = new()
+        Overlay(GameType.Type100, HomeType.GoldGame);
+        TableNow.Model!.wallInfo = new()
         {
             GhostList = { 5, 6 },
             GhostTipInfo = new() { Cid = 4 },
@@ -209,12 +215,13 @@ static class TableSamples
     public static GameModel SitDown(GameType game, HomeType kind)
     {
         (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
+        PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = SamplePictures.Face();
         App.ControllerManager.Register<GameController>(ControllerConst.Game);
         var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
         table.homeInfo = new()
         {
             HomeId = 123456,
-            OwnerUid = Own + 1,
+            OwnerUid = kind == HomeType.GoldGame ? 0 : Own + 1,
             HomeType = (int)kind,
             Category = (int)game,
             Status = (int)HomeStatus.Doing,
@@ -229,6 +236,7 @@ static class TableSamples
                         Uid = Own + i,
                         DoorWind = i + 1,
                         Nickname = name,
+                        AvtarUrl = SamplePictures.Face(i),
                         Coin = 1_286_000 * i + 800,
                         PointNum = i * 12 - 20,
                         IsTrust = i == 1,
