@@ -101,7 +101,8 @@ static class LevelSamples
         Progress(power: 2);
         LevelManager.Instance.levelInfo.AddCondition(ManyGoals);
         LevelManager.Instance.SetCurLevel(ManyGoals.Level);
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        // A level has no left seat; the board stands in its place.
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).normalAvatarGroup?.SetActive(false);
         var goals = TableNow.View!.gameTargetBoard!;
         goals.board.SetActive(true);
         goals.UpdateCondition(new() { Chi = 1, Peng = 2 });
