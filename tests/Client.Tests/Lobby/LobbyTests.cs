@@ -33,6 +33,35 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void The_noble_button_follows_the_shape_of_the_window()
+    {
+        Enter();
+        var usual = Hall.NobleBtn.Transform.AnchoredPosition.X;
+        foreach (var (width, shift) in ((int, float)[])[(2400, 82), (2160, 82), (1920, 0)])
+        {
+            game.Resize(width, 1080);
+            game.Frame();
+            Assert.Equal(usual - shift, Hall.NobleBtn.Transform.AnchoredPosition.X, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void Side_icons_that_appear_late_are_grey_in_the_grey_mode()
+    {
+        Enter();
+        GameUtils.Gray = true;
+        Hall.UpdateLeft();
+        game.Frame();
+        var shown = Hall
+            .Object.GetComponentsInChildren<HallIcon>()
+            .Where(icon => icon.GetBtnID() is EHallLeftBtnID.FreeGold or EHallLeftBtnID.Recharge)
+            .SelectMany(icon => icon.Object.GetComponentsInChildren<Graphic>())
+            .ToList();
+        Assert.NotEmpty(shown);
+        Assert.All(shown, part => Assert.True(part.Grey));
+    }
+
+    [Fact]
     public void A_double_click_starts_one_match()
     {
         Enter();

@@ -71,7 +71,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
                 ShowDay(day - 1, flag == 1 ? Claimed : Locked);
         }
 
-        static string Date(long seconds) => $"{GameUtils.ConvertTimestampToDate(seconds * 1000):yyyy年M月d日}";
+        static string Date(long seconds) => $"{DateTimeOffset.FromUnixTimeSeconds(seconds).ToLocalTime():yyyy年M月d日}";
     }
 
     void ShowDay(int index, string picture)

@@ -40,6 +40,7 @@ public sealed partial class NewHallView
     SceneObject? carnivalEffect;
     ActivityVO? RedVO;
     bool isNoviceWelfareBtnNotVisible = true;
+    float nobleShift;
 
     static NobleModel Noble => UIModelManager.Instance.GetModel<NobleModel>();
 
@@ -95,6 +96,7 @@ public sealed partial class NewHallView
         Point(EHallLeftBtnID.Sign, SignManager.Instance.IsRed());
         needUpdateWelfareRed = true;
         UpdateFreeGoldRedPoint(null);
+        GreyIfAsked(EHallLeftBtnID.Recharge);
         if (icons[EHallLeftBtnID.Carnival].Object.ActiveSelf)
             FrameCarnival();
         PlaceIcons();
@@ -104,6 +106,13 @@ public sealed partial class NewHallView
     }
 
     void Point(EHallLeftBtnID id, bool shows) => icons[id].redPoint?.SetActive(shows);
+
+    /// <summary>In the grey display mode, greys an icon that may have appeared after the lobby was greyed.</summary>
+    void GreyIfAsked(EHallLeftBtnID id)
+    {
+        if (GameUtils.Gray)
+            App.DisplayUtils.SetGray(icons[id].Object);
+    }
 
     void PlaceIcons()
     {
@@ -157,7 +166,11 @@ public sealed partial class NewHallView
 
     void UpdateWelfareCenterRedPoint(object? data) => needUpdateWelfareRed = true;
 
-    void UpdateFreeGoldRedPoint(object? data) => Point(EHallLeftBtnID.FreeGold, App.FreeGoldMgr.CanGetFreeGold());
+    void UpdateFreeGoldRedPoint(object? data)
+    {
+        Point(EHallLeftBtnID.FreeGold, App.FreeGoldMgr.CanGetFreeGold());
+        GreyIfAsked(EHallLeftBtnID.FreeGold);
+    }
 
     void OnShowCarnivalIconRedPoint(object? body) => Point(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
 
@@ -253,15 +266,22 @@ public sealed partial class NewHallView
 
     void InitNobleBtn()
     {
-        var device = App.DeviceManager;
-        if (device.GetScreenWidth() / device.GetScreenHeight() + 0.001f > 2)
-            NobleBtn.Transform.AnchoredPosition -= new System.Numerics.Vector2(LongScreenShift, 0);
+        PlaceNobleBtn();
         RedPointManager.Instance.SetRedPointNodeCallBack(
             RedPointConst.Noble,
             OnNobleRedPointUpdate,
             () => NobleBtnRedPoint.SetActive(RedPointManager.Instance.GetRedPointNum(RedPointConst.Noble) > 0)
         );
         UpdateNobleBtn();
+    }
+
+    /// <summary>Moves the button left on a long screen, and back when the window gets narrower.</summary>
+    void PlaceNobleBtn()
+    {
+        var device = App.DeviceManager;
+        var shift = device.GetScreenWidth() / device.GetScreenHeight() + 0.001f > 2 ? LongScreenShift : 0;
+        NobleBtn.Transform.AnchoredPosition -= new System.Numerics.Vector2(shift - nobleShift, 0);
+        nobleShift = shift;
     }
 
     void OnNobleRedPointUpdate(RedPointNode node)

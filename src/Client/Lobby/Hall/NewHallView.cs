@@ -148,6 +148,7 @@ public sealed partial class NewHallView : LobbyView
     void Place()
     {
         Role.LocalPosition = GetRolePos();
+        PlaceNobleBtn();
         ToLeftEdge(Left, 0);
         ToLeftEdge(AvatarNode, 3);
         ToLeftEdge(DownLeftGroup, 12);

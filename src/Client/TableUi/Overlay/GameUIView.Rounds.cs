@@ -66,6 +66,8 @@ public partial class GameUIView
                 if (!this.IsAlive())
                     return;
                 var here = Json.Parse<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
+                if (here?.extendMatchNum is { } choices)
+                    GameUtils.extendRoundCfg[here.serverId.ToString()] = choices;
                 if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
                     HideExtendRoundBtn();
                 else
@@ -84,8 +86,11 @@ public partial class GameUIView
         {
             var (wanted, seated) = (RuleOf("playerNum", DefaultPlayers), room.JoinPlayerMap.Count);
             var owner = GameUtils.GetIsHomeOwner();
-            inviteBtn.SetActive(seated < wanted && WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen());
-            CopyBtn.SetActive(true);
+            if (seated >= wanted || WeChatController.Instance.IsWeChatAppInstalled())
+            {
+                inviteBtn.SetActive(seated < wanted && GameUtils.isShareOpen());
+                CopyBtn.SetActive(true);
+            }
             roomNumberGroup.SetActive(true);
             roomNumberTxt.Value = $"{room.HomeId:000 000}";
             multyStart.SetActive(owner && seated < wanted && seated is 2 or 3);
@@ -106,11 +111,9 @@ public partial class GameUIView
         string[] late =
         [
             .. room
-                .JoinPlayerMap.Values.Where(player =>
-                    player.Uid != GameContext.Uid
-                    && player.Status != (int)PlayerStatus.PlayerStatusReady
-                    && room.JoinUidMap.Values.Contains(player.Uid)
-                )
+                .JoinUidMap.Values.Where(uid => uid != GameContext.Uid)
+                .SelectMany(uid => room.JoinPlayerMap.Values.Where(player => player.Uid == uid))
+                .Where(player => player.Status != (int)PlayerStatus.PlayerStatusReady)
                 .Select(player => player.Nickname),
         ];
         if (late.Length > 0)

@@ -28,6 +28,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
 
     void HandleResult(object?[] datas)
     {
+        Log.DebugWarning("scmj HandleResult");
         if (RoundEnd(datas) is not { } end)
             return;
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
@@ -42,10 +43,14 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
 
     static void OpenResultView(object?[] datas)
     {
+        Log.Debug("SCMJ OpenResultView 1");
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.UpdatePartnerCoinInfo();
-        App.WindowManager.Open(SeesNewResult ? WindowConst.NewResult : WindowConst.ScmjResult, end, Flag(datas, 1));
+        var newer = SeesNewResult;
+        if (newer)
+            Log.Debug("SCMJ OpenResultView 2");
+        App.WindowManager.Open(newer ? WindowConst.NewResult : WindowConst.ScmjResult, end, Flag(datas, 1));
     }
 
     static void OpenRoundResultView(object?[] datas)

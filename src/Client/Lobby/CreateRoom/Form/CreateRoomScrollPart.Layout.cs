@@ -236,7 +236,7 @@ public sealed partial class CreateRoomScrollPart
                 break;
             case BuyHorseType:
                 values = HasDealerHorses ? [1, 2, 3, 4] : [1, 2, 3];
-                horses.SetKinds([.. ((string[])["不买马", "胡牌买马", "自摸买马", "庄家买马"]).Take(values.Count)], 160);
+                horses.SetKinds([.. ((string[])["不买马", "胡牌买马", "自摸买马", "庄家买马"]).Take(values.Count)], 148);
                 break;
             case BirdNum:
                 horses.SetKinds(ChoiceTexts.Each(values, v => v == 0 ? "不抓鸟" : $"抓{v}鸟"), 120);
