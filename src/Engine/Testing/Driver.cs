@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
 
 namespace Lumora.Engine.Testing;
@@ -12,7 +11,7 @@ public sealed class DriveException(string file, int line, string step, string re
 /// Plays a script, one step per line. Clicks are real pointer events, so anything on top of the target intercepts them. A name matches an
 /// active object's name or displayed text; "A/B" is a B anywhere below an A. Coordinates are design units from the upper left corner.
 /// </summary>
-public sealed class Driver(DrivenGame game)
+public sealed partial class Driver(DrivenGame game)
 {
     const float Patience = 5;
 
@@ -203,101 +202,6 @@ public sealed class Driver(DrivenGame game)
             throw new StepException(
                 there ? $"it did not come within {patience} s; {Nearby(rest)}" : $"it still stands there after {patience} s"
             );
-    }
-
-    // ---- pointer input ----
-
-    void Press(string where)
-    {
-        Vector2 at;
-        if (TryPoint(where, out var point))
-            at = new(point.X - World.Size.X / 2, World.Size.Y / 2 - point.Y);
-        else
-        {
-            var target = Get(where);
-            at = Middle(target);
-            Reach(target, at);
-        }
-        game.Input.MoveTo(World.ToPixels(at));
-        game.Input.Press();
-        Flush();
-    }
-
-    /// <summary>Fails the step if a press at this point would hit something other than the target.</summary>
-    void Reach(SceneObject target, Vector2 at)
-    {
-        if (Until(() => Hits(target, at), 1))
-            return; // gives an object that is still sliding in a second to arrive
-        var size = World.Size / 2;
-        if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y)
-            throw new StepException("it lies outside the screen");
-        throw new StepException(World.HitTest(at) is { } other ? $"\"{other.Transform.Path}\" lies on top" : "nothing there takes a press");
-    }
-
-    /// <summary>Whether a press hits the target, one of its descendants, or the button whose caption it is.</summary>
-    bool Hits(SceneObject target, Vector2 at) =>
-        World.HitTest(at) is { } hit && (IsWithin(hit, target) || target.GetComponent<Text>() != null && IsWithin(target, hit));
-
-    static bool IsWithin(SceneObject o, SceneObject outer)
-    {
-        for (var t = o.Transform; t != null; t = t.Parent)
-            if (t.Object == outer)
-                return true;
-        return false;
-    }
-
-    void Release()
-    {
-        game.Input.Release();
-        Flush();
-        game.Frame(FrameTime);
-    }
-
-    void Drag(string rest)
-    {
-        var (name, way) = CutLast(rest);
-        if (!TryPoint(way, out var by))
-            throw new StepException("write the way as DX,DY");
-        Press(name);
-        Move(by);
-        Release();
-    }
-
-    void Move(string way) => Move(TryPoint(way, out var by) ? by : throw new StepException("write the way as DX,DY"));
-
-    void Move(Vector2 by)
-    {
-        var from = game.Input.Pointer;
-        for (var i = 1; i <= 8; i++)
-            game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / 8);
-        Flush();
-    }
-
-    void Type(string rest)
-    {
-        var (name, text) = Cut(rest);
-        Press(name);
-        Release();
-        game.Input.Strike(Platform.Key.SelectAll);
-        game.Input.Type(text);
-        Flush();
-        game.Frame(FrameTime);
-    }
-
-    void Key(string name)
-    {
-        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key))
-            throw new StepException($"keys are {string.Join(", ", Enum.GetNames<Key>())}");
-        game.Input.Strike(key);
-        game.Input.Hold(key, true);
-        game.Input.Hold(key, false);
-        Flush();
-    }
-
-    void Flush()
-    {
-        do game.Frame(FrameTime);
-        while (!game.Input.Idle);
     }
 
     // ---- finding objects ----

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.IO.Compression;
 using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
@@ -9,7 +8,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
-sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
+sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
 {
     const int CoinRoom = 1,
         FriendRoom = 2,
@@ -114,43 +113,6 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         var rounds = history.Battle(battle);
         var players = rounds.SelectMany(round => round.Changes.Keys).ToHashSet();
         return players.Contains(asker) || players.All(uid => accounts.Find(uid)?.Note("seeMyRecord", 1) is null or 1) ? rounds : [];
-    }
-
-    /// <summary>Serves the detail and replay files that the record answers link to; null for any other path.</summary>
-    byte[]? Download(string path)
-    {
-        if (path.Split('/') is not ["records", var kind, var pass] || tokens.Read(TokenKind.File, pass) is not (> 0 and var battle))
-            return null;
-        var rounds = history.Battle(battle);
-        if (rounds.Count == 0)
-            return null;
-        if (kind == "detail")
-        {
-            var detail = new BattleDetail();
-            foreach (var round in rounds)
-            {
-                var record = new BattleRoundRecord
-                {
-                    RoundId = round.RoundNumber,
-                    StartTime = round.Started / 1000,
-                    EndTime = round.Ended / 1000,
-                };
-                record.UserRecords.AddRange(
-                    round.Changes.Select(change => new UserRoundRecord { Uid = change.Key, Point = (int)change.Value })
-                );
-                detail.RoundRecords.Add(record);
-            }
-            return detail.ToByteArray();
-        }
-        var replay = new BattleReplay();
-        replay.RoundReplay.AddRange(
-            rounds.Select(round => new BattleRoundReplay
-            {
-                RoundId = round.RoundNumber,
-                Replay = Pack(history.Replay(battle, round.RoundNumber) ?? []),
-            })
-        );
-        return replay.ToByteArray();
     }
 
     // Friend matches of the last days, over the socket.
@@ -322,16 +284,6 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         };
     }
 
-    JsonNode File(WebRequest request, string kind)
-    {
-        var battle = history.BattleAt(request.Number("homeId"), request.Number("startTime"));
-        if (VisibleRounds(request.Uid, battle).Count == 0)
-            return Paths.Refuse(1);
-        // The client turns a lower-case "http:" into "https:", which this server does not speak.
-        var server = gameServer.BaseAddress.ToString().Replace("http:", "HTTP:", StringComparison.Ordinal);
-        return new JsonObject { ["url"] = $"{server}records/{kind}/{tokens.Issue(TokenKind.File, battle, 1)}" };
-    }
-
     JsonNode Totals(Account player)
     {
         var seen = player.Notes["seenTotals"] as JsonObject ?? [];
@@ -376,14 +328,6 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
             .ToList();
 
     static ByteString Bytes(byte[]? data) => data is null ? ByteString.Empty : ByteString.CopyFrom(data);
-
-    static ByteString Pack(byte[] replay)
-    {
-        using var packed = new MemoryStream();
-        using (var stream = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
-            stream.Write(replay);
-        return ByteString.CopyFrom(packed.ToArray());
-    }
 
     sealed record Match(
         long BattleId,

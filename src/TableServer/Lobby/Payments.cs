@@ -12,7 +12,7 @@ namespace Lumora.TableServer.Lobby;
 /// The sandbox's payment ledger. An order is paid only by the button of the payment window, which must send this run's
 /// <see cref="Token"/>. Unpaid orders can time out; nothing else ever pays one.
 /// </summary>
-sealed class Payments : IFeature
+sealed partial class Payments : IFeature
 {
     const int WrongToken = 13,
         WrongOrder = 1400,
@@ -256,98 +256,6 @@ sealed class Payments : IFeature
             ["userInfo"] = Answers.UserInfo(player, configurations),
             ["userBag"] = Answers.UserBag(player),
         };
-
-    // The goods that an order buys. Only the product id, and the purpose of a recharge with an exchange, come from the client.
-
-    sealed record Bargain(int Kind, int Product, int Yuan, Dictionary<int, long> Grants, int DailyLimit = 0);
-
-    Bargain? Offer(Account player, string[] parts)
-    {
-        if (parts.Length < 2 || !int.TryParse(parts[0], out var kind) || !int.TryParse(parts[1], out var product))
-            return null;
-        switch (kind)
-        {
-            case 10 when Row("shop_config", product) is { } row && (int)row["type"]! == 5:
-                var first = player.Notes["bought"]?[((int)row["productId"]!).ToString(CultureInfo.InvariantCulture)] is null;
-                return new Bargain(
-                    kind,
-                    (int)row["productId"]!,
-                    (int)row["cost"]!,
-                    new() { [Cashier.Tickets] = Amount(row, "num") + Amount(row, first ? "firstExtra" : "extra") }
-                );
-            case 2
-            or 30
-                when configurations["relief_item_config"].FirstOrDefault(row => (int)row!["id"]! == product) is { } row
-                    && (int)row["price"]! > 0:
-                return new Bargain(
-                    kind,
-                    product,
-                    (int)row["price"]!,
-                    new()
-                    {
-                        [kind == 2 ? Cashier.Coins : Cashier.Beans] = Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins),
-                    },
-                    (int)row["appDailyLimit"]!
-                );
-            case 33
-                when Row("app_recharge_items", product) is { } row
-                    && parts.Length >= 4
-                    && int.TryParse(parts[2], out var scene)
-                    && scene is >= 0 and <= 5
-                    && long.TryParse(parts[3], out var spent)
-                    && spent >= 0
-                    && spent <= Amount(row, "ticket"):
-                Privilege[] better =
-                [
-                    Privilege.ShopCoins,
-                    Privilege.ShopBeans,
-                    Privilege.EntryCoins,
-                    Privilege.EntryCoins,
-                    Privilege.Revival,
-                    Privilege.Revival,
-                ];
-                return new Bargain(
-                    kind,
-                    product,
-                    (int)row["cost"]!,
-                    new()
-                    {
-                        [Cashier.Tickets] = Amount(row, "ticket") - spent,
-                        [scene % 2 == 0 ? Cashier.Coins : Cashier.Beans] =
-                            spent * (scene % 2 == 0 ? 10_000 : 10_000_000) * nobles.Value(player, better[scene]),
-                    }
-                );
-            case 5
-            or >= 21
-            and <= 29
-                when Row("app_shop_config", product) is { } row && (kind == 5 ? (int)row["type"]! is 21 or 22 : (int)row["type"]! == kind):
-                return new Bargain(kind, product, (int)row["cost"]!, Pack(kind, row));
-            default:
-                return null;
-        }
-    }
-
-    static Dictionary<int, long> Pack(int kind, JsonNode row)
-    {
-        var grants = new Dictionary<int, long> { [kind is 28 or 29 ? Cashier.Beans : Cashier.Coins] = Amount(row, "num") };
-        if (kind is 26 or 27 or 28 or 29)
-            grants[Cashier.Tickets] = Amount(row, "extra");
-        if (kind is not (23 or 24))
-            return grants;
-        if (Amount(row, "firstExtra") > 0)
-            grants[Cashier.Beans] = Amount(row, "firstExtra");
-        else
-            grants[Cashier.Diamonds] = Amount(row, "extra");
-        foreach (var pair in ((string?)row["getItems"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Chunk(2))
-            grants[pair[0]] = pair[1];
-        return grants;
-    }
-
-    JsonNode? Row(string configuration, int product) =>
-        configurations[configuration]
-            .FirstOrDefault(row =>
-                (int)row!["productId"]! == product || configuration == "shop_config" && (int)row["appProductid"]! == product
-            );
 
     // While it lasts, the fire-power pack tops its owner's coins up to a fixed level.
 

@@ -1,0 +1,229 @@
+namespace Lumora.Engine;
+
+/// <summary>Binds a template's objects to fields, and its events to handler methods.</summary>
+sealed partial class TemplateCompiler
+{
+    void BindByName(int node, int component)
+    {
+        var type = template.Nodes[node].Components[component];
+        foreach (var member in ComponentClass.Of(type).References)
+        {
+            if (written.Exists(w => w.Node == node && w.Component == component && w.Member == member))
+                continue;
+            var candidates = named.Where(n => (n.Name == member.Name || n.Lists.Contains(member.Name)) && IsWithin(n.Node, node)).ToList();
+            var fitting = candidates.Where(c => ReferenceTo(c, member.ItemType) != null).ToList();
+            // Prefer objects that no nearer component binds under the same name.
+            var free = fitting.Where(c => !HasNearerOwner(c, node, member)).ToList();
+            if (free.Count == 0)
+                free = fitting;
+            if (free.Exists(c => c.Node != node))
+                free.RemoveAll(c => c.Node == node && c.Template == null);
+            if (free.Count == 0)
+            {
+                if (member.MustBeBound)
+                    Unbound(node, type, member, candidates);
+                continue;
+            }
+            if (member.IsList)
+                template.Bindings.Add(new(node, component, member, InSlots(free, member)));
+            else if (Nearest(free, type, member) is { } one)
+                template.Bindings.Add(new(node, component, member, [ReferenceTo(one, member.ItemType)!.Value]));
+        }
+    }
+
+    /// <summary>Orders a list's items: numbered ones go to their index, the others follow in file order.</summary>
+    TemplateReference[] InSlots(List<Named> found, ComponentClass.Member member)
+    {
+        var items = new List<TemplateReference>();
+        foreach (var one in found)
+        {
+            var slot = one.Name == member.Name && one.Slot is { } number ? number : items.Count;
+            while (items.Count <= slot)
+                items.Add(TemplateReference.None);
+            if (items[slot] != TemplateReference.None)
+                problems.Add(one.At, $"{one.Name}[{slot}] stands twice", "give it another number");
+            items[slot] = ReferenceTo(one, member.ItemType)!.Value;
+        }
+        return [.. items];
+    }
+
+    Named? Nearest(List<Named> found, Type type, ComponentClass.Member member)
+    {
+        var depth = found.Min(c => Depth(c.Node));
+        var nearest = found.Where(c => Depth(c.Node) == depth).ToArray();
+        if (nearest.Length == 1)
+            return nearest[0];
+        problems.Add(
+            nearest[1].At,
+            $"\"{member.Name}\" stands twice, but {type.Name}.{member.Name} holds one",
+            $"rename one of them (the other: line {nearest[0].At.Line})"
+        );
+        return null;
+    }
+
+    void Unbound(int node, Type type, ComponentClass.Member member, List<Named> wrongKind)
+    {
+        var wanted = member.ItemType.Name;
+        if (wrongKind.Count > 0)
+            problems.Add(
+                wrongKind[0].At,
+                $"\"{member.Name}\" has no {wanted}, which {type.Name}.{member.Name} holds",
+                $"make it a <{wanted}>, or add class=\"{wanted}\""
+            );
+        else
+            problems.Add(
+                template.Nodes[node].At,
+                $"nothing fills {type.Name}.{member.Name} ({wanted})",
+                $"name an element below \"{member.Name}\"; {TemplateProblems.Nearest(member.Name, named.Select(n => n.Name).Except(ComponentClass.Of(type).References.Select(r => r.Name)))}; or make the field nullable"
+            );
+    }
+
+    void BindWritten(int node, int component, ComponentClass.Member member, TemplateSetting names)
+    {
+        var items = new List<TemplateReference>();
+        foreach (var name in names.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            // Take the nearest match: first below the element, then below its parent, and so on.
+            Named? found = null;
+            for (var at = node; at >= 0 && found == null; at = template.Nodes[at].Parent)
+                foreach (var one in named)
+                    if (one.Name == name && IsWithin(one.Node, at) && ReferenceTo(one, member.ItemType) != null)
+                    {
+                        found = one;
+                        break;
+                    }
+            if (found != null)
+                items.Add(ReferenceTo(found.Value, member.ItemType)!.Value);
+            else if (member.ItemType == typeof(Template) && template.Library.Has(name))
+                items.Add(new(-1, 0, template.Library.Named(name, names.At, problems)));
+            else
+                problems.Add(
+                    names.At,
+                    $"{member.Name}=\"{name}\" names no {member.ItemType.Name}",
+                    TemplateProblems.Nearest(name, named.Select(n => n.Name))
+                );
+        }
+        if (items.Count > 0)
+            template.Bindings.Add(new(node, component, member, [.. items]));
+    }
+
+    TemplateReference? ReferenceTo(Named one, Type type)
+    {
+        if (one.Template != null)
+            return type == typeof(Template) ? new(-1, 0, one.Template) : null;
+        if (type == typeof(SceneObject) || type == typeof(object))
+            return new(one.Node, TemplateReference.TheObject);
+        if (type == typeof(Transform))
+            return new(one.Node, TemplateReference.ThePlace);
+        var component = template.Nodes[one.Node].Components.FindIndex(type.IsAssignableFrom);
+        return component < 0 ? null : new(one.Node, component);
+    }
+
+    bool HasNearerOwner(Named one, int owner, ComponentClass.Member member)
+    {
+        for (var at = one.Template != null ? one.Node : template.Nodes[one.Node].Parent; at > owner; at = template.Nodes[at].Parent)
+            if (
+                template
+                    .Nodes[at]
+                    .Components.Exists(c =>
+                        ComponentClass.Of(c).References.Any(r => r.Name == member.Name && ReferenceTo(one, r.ItemType) != null)
+                    )
+            )
+                return true;
+        return false;
+    }
+
+    // ---- handlers ----
+
+    void FindOwner(TemplateHandler handler)
+    {
+        if (handler.Method == "")
+        {
+            problems.Add(
+                handler.At,
+                $"\"{handler.Text}\" is no handler",
+                "write the name of a method, with its values if it takes some: OnTab(1)"
+            );
+            return;
+        }
+        foreach (var ofGame in (bool[])[true, false])
+            for (var node = handler.Node; node >= 0; node = template.Nodes[node].Parent)
+            for (var i = 0; i < template.Nodes[node].Components.Count; i++)
+                if (
+                    IsOfGame(template.Nodes[node].Components[i]) == ofGame
+                    && (node, i) != (handler.Node, handler.Component)
+                    && handler.Find(template.Nodes[node].Components[i]) != null
+                )
+                {
+                    handler.Owner = (node, i);
+                    return;
+                }
+        if (outer?.Answers(handler, outerNode) == true)
+            return; // the handler is resolved when the template is instantiated
+        var owners = OwnersAbove(handler.Node).Distinct().ToArray();
+        var methods = owners
+            .SelectMany(t =>
+                t.GetMethods(
+                    System.Reflection.BindingFlags.Instance
+                        | System.Reflection.BindingFlags.Public
+                        | System.Reflection.BindingFlags.NonPublic
+                )
+            )
+            .Where(m => m.DeclaringType != typeof(Component) && m.DeclaringType != typeof(object) && !m.IsSpecialName)
+            .Select(m => m.Name)
+            .ToArray();
+        if (methods.Contains(handler.Method))
+            problems.Add(
+                handler.At,
+                $"{handler.Method} does not take what {handler.Event.Name} gives",
+                $"let it take nothing{(handler.EventType == null ? "" : $" or a {handler.EventType.Name}")}, or write its values: {handler.Method}(…)"
+            );
+        else
+            problems.Add(
+                handler.At,
+                $"no class above has a method {handler.Method}",
+                owners.Length == 0
+                    ? "write class=\"…\" on the root"
+                    : $"add it to {owners[^1].Name}; {TemplateProblems.Nearest(handler.Method, methods.Where(m => m.StartsWith("On", StringComparison.Ordinal)))}"
+            );
+    }
+
+    bool Answers(TemplateHandler handler, int node)
+    {
+        for (; node >= 0; node = template.Nodes[node].Parent)
+            if (template.Nodes[node].Components.Exists(c => handler.Find(c) != null))
+                return true;
+        return outer?.Answers(handler, outerNode) == true;
+    }
+
+    IEnumerable<Type> OwnersAbove(int node)
+    {
+        for (; node >= 0; node = template.Nodes[node].Parent)
+            foreach (var type in template.Nodes[node].Components)
+                if (IsOfGame(type))
+                    yield return type;
+        if (outer != null)
+            foreach (var type in outer.OwnersAbove(outerNode))
+                yield return type;
+    }
+
+    static bool IsOfGame(Type type) => type.Assembly != typeof(Component).Assembly;
+
+    // ---- the tree ----
+
+    bool IsWithin(int node, int ancestor)
+    {
+        // Parents have lower indexes than their children, so the walk can stop at or below the ancestor's index.
+        while (node > ancestor)
+            node = template.Nodes[node].Parent;
+        return node == ancestor;
+    }
+
+    int Depth(int node)
+    {
+        var depth = 0;
+        for (; node > 0; node = template.Nodes[node].Parent)
+            depth++;
+        return depth;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Lumora.TableServer.Rules;
+
+/// <summary>Scores a hand as seven pairs.</summary>
+sealed partial class CrazyScorer
+{
+    /// <summary>Reads the hand as seven pairs. Wild tiles complete singles; a wild pair can be any kind that is not held four times.</summary>
+    void ReadPairs(Hand hand, ulong usable)
+    {
+        ulong pairs = 0,
+            fours = 0;
+        var spare = hand.Wild;
+        for (var left = hand.Concealed; left != 0; left &= left - 1)
+        {
+            var cid = BitOperations.TrailingZeroCount(left);
+            spare -= hand.Counts[cid] & 1;
+            if (hand.Counts[cid] >= 3)
+                fours |= Tile.Bit(cid);
+            else
+                pairs |= Tile.Bit(cid);
+        }
+        AddPairs(pairs, fours, spare / 2, usable);
+    }
+
+    bool AddPairs(ulong pairs, ulong fours, int spare, ulong usable)
+    {
+        if (spare == 0)
+            return SeePairs(pairs | fours, BitOperations.PopCount(fours));
+        // Ascending order, each kind at most twice, so that no combination is tried twice.
+        for (var left = usable & ~fours; left != 0; left &= left - 1)
+        {
+            var cid = BitOperations.TrailingZeroCount(left);
+            var here = Tile.Bit(cid);
+            var enough =
+                (pairs & here) != 0
+                    ? AddPairs(pairs & ~here, fours | here, spare - 1, usable & ~(here - 1))
+                    : AddPairs(pairs | here, fours, spare - 1, usable & ~(here - 1));
+            if (enough)
+                return true;
+        }
+        return false;
+    }
+
+    bool SeePairs(ulong tiles, int fours)
+    {
+        (seen, equalChows, equalInTwoSuits) = (given, 0, 0);
+        See(
+            fours switch
+            {
+                0 => 36,
+                1 => 38,
+                2 => 67,
+                _ => 68,
+            }
+        );
+        if ((tiles & ~Generals) == 0)
+            See(71);
+        if (tiles == Tile.Honours)
+            See(151);
+        var lowest = BitOperations.TrailingZeroCount(tiles);
+        if (tiles == 127UL << lowest && Tile.IsSuited(lowest))
+            See(110);
+        SeeTiles(tiles);
+        return Keep(seen, 0);
+    }
+}

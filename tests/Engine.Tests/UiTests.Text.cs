@@ -1,0 +1,123 @@
+using System.Numerics;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Engine.Tests;
+
+/// <summary>Text input, measuring and labels.</summary>
+public sealed partial class UiTests
+{
+    [Fact]
+    public void Chinese_is_typed_selected_cut_and_pasted()
+    {
+        var field = screen.Add<TextInput>(100, 100, 300, 52);
+        field.MaxLength = 6;
+        field.OnBeginEdit.AddListener(() => told.Add("begin"));
+        field.OnChanged.AddListener(told.Add);
+        field.OnEndEdit.AddListener((string words) => told.Add($"end {words}"));
+        screen.Frames();
+        var input = screen.Host.Input;
+        input.Type("nobody writes yet");
+        screen.Play();
+        Assert.Equal("", field.Value);
+
+        screen.Click(field);
+        input.Type("中文");
+        input.Type("🀄麻将很好玩");
+        screen.Play();
+        Assert.Equal("中文🀄麻将很", field.Value);
+
+        foreach (var key in new[] { Key.Backspace, Key.Home, Key.Right, Key.Right, Key.Delete })
+            input.Strike(key);
+        screen.Play();
+        Assert.Equal("中文麻将", field.Value);
+        input.Hold(Key.Shift, true);
+        input.Strike(Key.Left);
+        input.Strike(Key.Left);
+        input.Hold(Key.Shift, false);
+        input.Strike(Key.Cut);
+        input.Strike(Key.End);
+        input.Strike(Key.Paste);
+        screen.Play();
+        Assert.Equal("麻将中文", field.Value);
+
+        var next = screen.Add<TextInput>(100, 200, 300, 52);
+        screen.Frames();
+        input.Strike(Key.Tab);
+        screen.Play();
+        Assert.True(next.Focused);
+        screen.Click(new Vector2(400, -200));
+        Assert.False(next.Focused);
+        Assert.Equal("begin", told[0]);
+        Assert.Equal("end 麻将中文", told[^1]);
+    }
+
+    [Fact]
+    public void Words_are_measured_in_the_call_that_sets_them()
+    {
+        var text = screen.Add<Text>(0, 0);
+        (text.FontSize, text.Value) = (20, "三个字");
+        Assert.Equal(60, text.PreferredWidth);
+        text.Value = "<color=#FF5400>三</color>个<size=40>字</size>";
+        Assert.Equal(80, text.PreferredWidth);
+        Assert.Equal("三个字", text.Plain);
+        text.Value = Text.Literal("<b>我</b>");
+        Assert.Equal("<b>我</b>", text.Plain);
+        text.Markup = false;
+        text.Value = "<b>";
+        Assert.Equal("<b>", text.Plain);
+
+        // Five characters a line; the comma may not begin the third.
+        text.Value = "一二三四五六七八九，十";
+        text.Transform.Width = 100;
+        Assert.Equal(3 * 28, text.PreferredHeight);
+        Assert.Equal(new Vector2(100, 84), text.Measure(100));
+
+        var fit = text.Object.AddComponent<Fit>();
+        text.Value = "两字";
+        fit.Apply();
+        Assert.Equal(new Vector2(40, 28), text.Transform.Size);
+    }
+
+    [Fact]
+    public void A_label_takes_another_text_without_allocating_and_looks_like_a_new_one()
+    {
+        string[] texts = ["一个很长很长很长很长的名字", "房号:208631", "", "两行\n<b>文字</b>", "短"];
+        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1280, 720));
+        var canvas = surface.Canvas;
+        var reused = AddLabel();
+        ShowAll();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        ShowAll();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        foreach (var text in texts)
+        {
+            reused.Object.SetActive(true);
+            reused.Value = text;
+            var shown = Snapshot.Png(screen.Stage);
+            reused.Object.SetActive(false);
+            var fresh = AddLabel();
+            fresh.Value = text;
+            Assert.Equal(Snapshot.Png(screen.Stage), shown);
+            fresh.Object.DestroyNow();
+        }
+
+        Text AddLabel()
+        {
+            var label = screen.Add<Text>(100, 100, 120, 40);
+            (label.MinSize, label.Overflow) = (16, Overflow.Ellipsis);
+            return label;
+        }
+
+        void ShowAll()
+        {
+            foreach (var text in texts)
+            {
+                reused.Value = text;
+                screen.Frames();
+                screen.World.Draw(canvas);
+            }
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>Match records, their details and replays.</summary>
+public sealed partial class LobbyTests
+{
+    [Theory]
+    [InlineData(false, 1, true), InlineData(false, 0, false), InlineData(true, 0, true)]
+    public void A_hidden_match_is_served_to_its_players_alone(bool tookPart, int shown, bool served)
+    {
+        var other = (long)desk.Raw("login/game-login?&_t=22&code=fedcba9876543210")["data"]!["userInfo"]!["uid"]!;
+        desk.Server.Accounts.InTransaction(() => desk.Server.Accounts.SetNote(other, "seeMyRecord", shown));
+        var (battle, now) = (desk.Server.History.NewBattle(), desk.Loop.Now);
+        PlayedSeat[] seats = [new(other, 6, false), new(tookPart ? desk.Uid : 100_001, -6, false)];
+        desk.Server.History.Write(new PlayedRound(battle, 1, 123456, 2, 2, 21002, other, now, now, "{}", "[]", seats, [8, 1], [8, 2]));
+
+        var rounds = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.friend_room_record_splite",
+                ReqStageFriendRoomRecordSplit = new() { BattleId = (int)battle },
+            }
+        );
+        var replay = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.replay",
+                ReqStageFriendRoomReplay = new() { BattleId = battle, PlayCode = 1 },
+            }
+        );
+        var coins = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.Coin_record",
+                ReqStageGoldRoomRecord = new()
+                {
+                    BattleId = (int)battle,
+                    TimeStamp = now,
+                    TargetUid = tookPart ? 0 : other,
+                },
+            }
+        );
+        Assert.Equal(served, rounds.ResStageFriendRoomRecordSplit.FriendRoomRecordSplit.UserPointList.Count > 0);
+        Assert.Equal(served, replay.ResStageFriendRoomReplay.ReplayData.Length > 0);
+        Assert.Equal(served, coins.ResStageGoldRoomRecord.RecordData.Length > 0);
+        Assert.Equal(served, desk.Ask("record/replay", $"&startTime={now / 1000}&homeId=123456")["url"] != null);
+    }
+
+    [Fact]
+    public void Played_matches_can_be_listed_looked_into_and_played_back()
+    {
+        var battle = desk.Server.History.NewBattle();
+        for (var round = 1; round <= 2; round++)
+        {
+            desk.Loop.Advance(20_000);
+            desk.Server.History.Write(
+                new PlayedRound(
+                    battle,
+                    round,
+                    123456,
+                    2,
+                    2,
+                    21002,
+                    desk.Uid,
+                    desk.Loop.Now - 15_000,
+                    desk.Loop.Now,
+                    """{"roundNum":4}""",
+                    "[]",
+                    [new PlayedSeat(desk.Uid, 6, true, 8, 7, [35], 14, "{}"), new PlayedSeat(100_001, -6, false)],
+                    [8, 1],
+                    []
+                )
+            );
+        }
+        var page = desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.friend_room_record_new",
+                ReqStageFriendRoomRecord = new() { Count = 12, Days = 1 },
+            }
+        ).ResStageFriendRoomRecord;
+        var match = Assert.Single(page.FriendRoomRecord);
+        Assert.Equal((12, 2, 4), (page.TotalPoint, match.Round, match.TotalRound));
+        Assert.Empty(
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.friend_room_record_new",
+                    ReqStageFriendRoomRecord = new() { Count = 12, Days = 2 },
+                }
+            ).ResStageFriendRoomRecord.FriendRoomRecord
+        );
+        var rounds = desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.friend_room_record_splite",
+                ReqStageFriendRoomRecordSplit = new() { BattleId = match.BattleId, ReqType = 1 },
+            }
+        ).ResStageFriendRoomRecordSplit;
+        Assert.Equal((1, 2), (rounds.ReqType, rounds.FriendRoomRecordSplit.UserPointList.Count));
+        Assert.Equal(
+            [8, 1],
+            desk.Say(
+                    new PbMessage
+                    {
+                        ReqCmd = "stage.player.replay",
+                        ReqStageFriendRoomReplay = new() { BattleId = match.BattleId, PlayCode = 2 },
+                    }
+                )
+                .ResStageFriendRoomReplay.ReplayData.ToByteArray()
+        );
+
+        var old = desk.Ask("record/search", $"&timeStart=0&timeEnd={desk.Loop.Now / 1000}")["records"]![0]!;
+        var url = (string)desk.Ask("record/replay", $"&startTime={old["StartTime"]}&homeId=123456")["url"]!;
+        ReadOnlyMemory<byte> file = default;
+        desk.Server.Ask(url[url.IndexOf("records", StringComparison.Ordinal)..], answer => file = answer.Content);
+        desk.Loop.Advance();
+        Assert.Equal(2, BattleReplay.Parser.ParseFrom(file.ToArray()).RoundReplay.Count);
+
+        var figures = desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}&deskType=2")["data"]!;
+        Assert.Equal(
+            (2, 2, 8, "8,7,清一色"),
+            (
+                (int)figures["scoreInfo"]![0]!["roundCount"]!,
+                (int)figures["scoreInfo"]![0]!["winCount"]!,
+                (int)figures["scoreInfo"]![0]!["maxFan"]!,
+                (string?)figures["bigWinInfo"]
+            )
+        );
+    }
+}
