@@ -24,7 +24,7 @@ public sealed partial class DesktopHost
             [AndroidType.GetDeviceLevel] = _ => $"{settings.DeviceLevel ?? (stage.Host.Screen.Graphics.IsSoftware ? 1 : 2)}",
             [AndroidType.GetStatisticChannel] = _ => "",
             [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
-            [AndroidType.check_file_exists] = path => FileOf(Text(path)) == null ? "false" : "true",
+            [AndroidType.check_file_exists] = path => HostReplies.FileOf(Text(path)) == null ? "false" : "true",
 
             // Web pages, versions and quitting.
             [AndroidType.SHOW_LEGAL] = Does(page => OpenPage(Text(page), () => ShowOwnPage(Text(page)))),
@@ -134,14 +134,6 @@ public sealed partial class DesktopHost
             store.Flush();
         }
         return store.Get(key);
-    }
-
-    /// <summary>The file for "android/" plus a name, if it exists; paths outside that folder are refused.</summary>
-    string? FileOf(string path)
-    {
-        var folder = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, "android")) + Path.DirectorySeparatorChar;
-        var file = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, path));
-        return !Path.IsPathRooted(path) && file.StartsWith(folder, StringComparison.Ordinal) && File.Exists(file) ? file : null;
     }
 
     // ---- pages ----

@@ -27,12 +27,7 @@ sealed class FigureBook
                 using var json = JsonDocument.Parse(text, ArtLibrary.Commented);
                 if (json.RootElement.TryGetProperty("eases", out var eases))
                     foreach (var e in eases.EnumerateObject())
-                        this.eases[at = e.Name] = new(
-                            e.Value[0].GetSingle(),
-                            e.Value[1].GetSingle(),
-                            e.Value[2].GetSingle(),
-                            e.Value[3].GetSingle()
-                        );
+                        this.eases[at = e.Name] = Curve.Read(e.Value);
                 if (json.RootElement.TryGetProperty("motions", out var motions))
                     foreach (var m in motions.EnumerateObject())
                         this.motions[at = m.Name] = new(m.Value, this.eases);

@@ -47,12 +47,7 @@ public sealed class ClipSet
             );
             if (json.RootElement.TryGetProperty("eases", out JsonElement curves))
                 foreach (JsonProperty ease in curves.EnumerateObject())
-                    eases[at = ease.Name] = new Curve(
-                        ease.Value[0].GetSingle(),
-                        ease.Value[1].GetSingle(),
-                        ease.Value[2].GetSingle(),
-                        ease.Value[3].GetSingle()
-                    );
+                    eases[at = ease.Name] = Curve.Read(ease.Value);
             if (json.RootElement.TryGetProperty("hands", out JsonElement grips))
                 foreach (JsonProperty grip in grips.EnumerateObject())
                     this.grips[at = grip.Name] = new Grip(grip.Value);

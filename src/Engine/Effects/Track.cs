@@ -111,6 +111,10 @@ public sealed class Track
 /// <summary>A cubic Bézier easing curve, like cubic-bezier() in CSS.</summary>
 public sealed class Curve(float x1, float y1, float x2, float y2)
 {
+    /// <summary>Reads the control points from a JSON array [x1, y1, x2, y2].</summary>
+    public static Curve Read(JsonElement points) =>
+        new(points[0].GetSingle(), points[1].GetSingle(), points[2].GetSingle(), points[3].GetSingle());
+
     public float At(float x)
     {
         if (x <= 0)

@@ -21,7 +21,7 @@ sealed class ButtonSteps(ScriptClient client)
 
     [Step(
         "tap BUTTON >|<|~|+ NAME",
-        "clicks the button once it stands still and free. NAME must then appear (>), go (<), change (~) or become\n"
+        "clicks the button once it is still and uncovered. NAME must then appear (>), go (<), change (~) or become\n"
             + "a button that can be clicked (+). BUTTON is a name, or the end of a path that \"buttons\" prints"
     )]
     void Tap(string rest)

@@ -196,18 +196,13 @@ public sealed partial class AssetBundleMgr
     {
         Log.Debug($"Ab Error {failTimes}");
         failTimes++;
-        App.WindowManager.Open(
-            WindowConst.SmallPopWindow,
-            new PopData
+        SmallPopWindow.ShowNotice(
+            "您当前网络较差，请检查网络后再次尝试登录！",
+            "重 试",
+            () =>
             {
-                tipsLabel = "您当前网络较差，请检查网络后再次尝试登录！",
-                sureLabel = "重 试",
-                ClickBgClose = false,
-                sureFunc = () =>
-                {
-                    failTimes = 0;
-                    StartDownload();
-                },
+                failTimes = 0;
+                StartDownload();
             }
         );
     }

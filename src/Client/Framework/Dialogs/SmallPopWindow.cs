@@ -27,6 +27,19 @@ public sealed class SmallPopWindow : BaseWindow
         SortCanvas();
     }
 
+    /// <summary>Shows a notice that only its button closes. An empty label keeps the button's default caption.</summary>
+    public static void ShowNotice(string text, string sureLabel, TipsFunc onSure) =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = text,
+                sureLabel = sureLabel,
+                ClickBgClose = false,
+                sureFunc = onSure,
+            }
+        );
+
     /// <summary>Whether the dialog currently shows this question.</summary>
     public bool Asks(PopData? question) => question != null && data == question;
 

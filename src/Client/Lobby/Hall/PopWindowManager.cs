@@ -113,16 +113,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         pushMsg = null;
         if (push.Str.Count == 0 || push.Str[0].Length == 0)
             return;
-        App.WindowManager.Open(
-            WindowConst.SmallPopWindow,
-            new PopData
-            {
-                tipsLabel = push.Str[0],
-                sureLabel = "确 定",
-                sureFunc = () => { },
-                ClickBgClose = false,
-            }
-        );
+        SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => { });
     }
 
     void ResetState()

@@ -96,16 +96,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
         ClearState();
         App.ConnManager.ClearSession();
         loginFailTimes = 0;
-        App.WindowManager.Open(
-            WindowConst.SmallPopWindow,
-            new PopData
-            {
-                tipsLabel = "授权登录已过期，请重新登录",
-                sureLabel = "确 定",
-                ClickBgClose = false,
-                sureFunc = LetTryAgain,
-            }
-        );
+        SmallPopWindow.ShowNotice("授权登录已过期，请重新登录", "确 定", LetTryAgain);
     }
 
     void LetTryAgain()

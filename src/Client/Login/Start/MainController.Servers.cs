@@ -138,18 +138,13 @@ public sealed partial class MainController
             return;
         }
         failTimes = 0;
-        App.WindowManager.Open(
-            WindowConst.SmallPopWindow,
-            new PopData
+        SmallPopWindow.ShowNotice(
+            "连接服务器失败，请重试",
+            "重 试",
+            () =>
             {
-                tipsLabel = "连接服务器失败，请重试",
-                sureLabel = "重 试",
-                ClickBgClose = false,
-                sureFunc = () =>
-                {
-                    CheckServerForDefy();
-                    AskAgain();
-                },
+                CheckServerForDefy();
+                AskAgain();
             }
         );
 

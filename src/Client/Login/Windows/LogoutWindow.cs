@@ -57,16 +57,7 @@ public class LogoutWindow : BaseWindow
         if (code != 0)
             return;
         Statistic.Logout("1", "0", "4");
-        App.WindowManager.Open(
-            WindowConst.SmallPopWindow,
-            new PopData
-            {
-                tipsLabel = "您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作",
-                sureLabel = SignOutLabel,
-                sureFunc = SignOut,
-                ClickBgClose = false,
-            }
-        );
+        SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作", SignOutLabel, SignOut);
     }
 
     static void SignOut()

@@ -109,16 +109,7 @@ public sealed partial class ConnectManager
             server = GetDefaultServer(HomeType.None, true);
         if (server.Length == 0)
         {
-            App.WindowManager.Open(
-                WindowConst.SmallPopWindow,
-                new PopData
-                {
-                    tipsLabel = "当前服务器出错，请联系客服处理",
-                    sureLabel = "确 定",
-                    ClickBgClose = false,
-                    sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
-                }
-            );
+            SmallPopWindow.ShowNotice("当前服务器出错，请联系客服处理", "确 定", () => App.MessageCenter.Dispatch(EventConst.UnlockLogin));
         }
         return server;
     }
@@ -182,16 +173,7 @@ public sealed partial class ConnectManager
             return;
         }
         gateRefusals = 0;
-        App.WindowManager.Open(
-            WindowConst.SmallPopWindow,
-            new PopData
-            {
-                tipsLabel = "授权登录已过期，请重新登录",
-                sureLabel = "确 定",
-                ClickBgClose = false,
-                sureFunc = () => GameUtils.Logout(true),
-            }
-        );
+        SmallPopWindow.ShowNotice("授权登录已过期，请重新登录", "确 定", () => GameUtils.Logout(true));
     }
 
     public void LoginLog()

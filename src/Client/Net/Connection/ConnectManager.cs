@@ -93,15 +93,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return;
         if (answer.Uid < 0)
         {
-            App.WindowManager.Open(
-                WindowConst.SmallPopWindow,
-                new PopData
-                {
-                    tipsLabel = "您的账号已经在别处登录，请稍后再试",
-                    ClickBgClose = false,
-                    sureFunc = Stage.Host.System.Quit,
-                }
-            );
+            SmallPopWindow.ShowNotice("您的账号已经在别处登录，请稍后再试", "", Stage.Host.System.Quit);
             return;
         }
         gateRefusals = 0;

@@ -87,15 +87,7 @@ public sealed partial class SocketMessageHandler
                 LeaveTable();
                 break;
             case SocketErrno.E_RELOAD_GAME_TYPE_ERROR:
-                App.WindowManager.Open(
-                    WindowConst.SmallPopWindow,
-                    new PopData
-                    {
-                        tipsLabel = "您当前对局的玩法App暂未支持，请返回小游戏继续对局",
-                        ClickBgClose = false,
-                        sureFunc = Stage.Host.System.Quit,
-                    }
-                );
+                SmallPopWindow.ShowNotice("您当前对局的玩法App暂未支持，请返回小游戏继续对局", "", Stage.Host.System.Quit);
                 break;
             case SocketErrno.E_HOME_MATCH_COIN_BEYOND_MAX_LIMIT
             or SocketErrno.E_HOME_MATCH_COIN_BEYOND_MIN_LIMIT

@@ -42,18 +42,13 @@ public sealed partial class SocketMessageHandler
         {
             if (!App.Socket.IsServerAvailable(server))
             {
-                App.WindowManager.Open(
-                    WindowConst.SmallPopWindow,
-                    new PopData
+                SmallPopWindow.ShowNotice(
+                    "服务器连接异常，请重新启动游戏。",
+                    "确 定",
+                    () =>
                     {
-                        tipsLabel = "服务器连接异常，请重新启动游戏。",
-                        sureLabel = "确 定",
-                        ClickBgClose = false,
-                        sureFunc = () =>
-                        {
-                            Statistic.KickUserErrClick();
-                            Stage.Host.System.Quit();
-                        },
+                        Statistic.KickUserErrClick();
+                        Stage.Host.System.Quit();
                     }
                 );
                 return;

@@ -170,11 +170,5 @@ public sealed partial class GameController : BaseController
             EncodeLiushui(push.JournalAccountInfoList);
     }
 
-    void ResetLiushui()
-    {
-        Model.liushuiInfo.Clear();
-        Model.liushuiInfoGold.Clear();
-        Model.liushuiInfoGoldLabels.Clear();
-        Model.liushuiTotalMoney = 0;
-    }
+    void ResetLiushui() => Model.ClearScoreFlow();
 }

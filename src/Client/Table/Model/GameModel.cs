@@ -92,6 +92,14 @@ public sealed partial class GameModel : BaseModel
 
     // ---- a round ----
 
+    public void ClearScoreFlow()
+    {
+        liushuiInfo.Clear();
+        liushuiInfoGold.Clear();
+        liushuiInfoGoldLabels.Clear();
+        liushuiTotalMoney = 0;
+    }
+
     /// <summary>Stores the records of a new deal.</summary>
     public void ResetGameInfo(Res_Home_HomePlay info)
     {

@@ -15,10 +15,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     {
         if (data == null || Model is not { } model)
             return;
-        model.liushuiInfo.Clear();
-        model.liushuiInfoGold.Clear();
-        model.liushuiInfoGoldLabels.Clear();
-        model.liushuiTotalMoney = 0;
+        model.ClearScoreFlow();
         foreach (var entry in data)
         {
             (IsCoinMatch ? model.liushuiInfoGold : model.liushuiInfo).Add(Line(model, entry));

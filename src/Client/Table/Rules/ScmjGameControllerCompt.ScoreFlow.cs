@@ -26,10 +26,7 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (data == null || Model is not { } model)
             return;
-        model.liushuiInfo.Clear();
-        model.liushuiInfoGold.Clear();
-        model.liushuiInfoGoldLabels.Clear();
-        model.liushuiTotalMoney = 0;
+        model.ClearScoreFlow();
         if (!IsCoinMatch)
             return;
         foreach (var entry in data)

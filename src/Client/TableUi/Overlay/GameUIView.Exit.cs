@@ -108,11 +108,8 @@ public partial class GameUIView
         HideLeaveBtn();
         if (Model is { } table)
         {
-            table.liushuiInfo.Clear();
-            table.liushuiInfoGold.Clear();
-            table.liushuiInfoGoldLabels.Clear();
+            table.ClearScoreFlow();
             table.duijuInfo = null;
-            table.liushuiTotalMoney = 0;
         }
         var last = GameUtils.GetTempData("homeInfo") as Bean_Home_HomeInfo;
         PlayerInfoMgr.Instance.EnterHall(true, last?.HomeType == (int)HomeType.FriendGame);
