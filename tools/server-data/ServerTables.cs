@@ -5,12 +5,12 @@ static class ServerTables
     // One line a level: enter with at least and at most, base points and fee where wins are small, where they are
     // middling (blood) and where they multiply (crazy). Bean rooms count in thousands of these.
     public const string levels = """
-        1 |    1000 |    50000 |   100 |    50 |    50 |   10
-        2 |   20000 |   300000 |   300 |   150 |   150 |   30
-        3 |   80000 |  1500000 |  1000 |   500 |   600 |  100
-        4 |  300000 |  6000000 |  3000 |  1500 |  2000 |  300
-        5 | 1000000 | 30000000 | 10000 |  5000 |  6000 | 1000
-        6 | 5000000 |        0 | 60000 | 30000 | 30000 | 5000
+        1 |    1000 |    50000 |   100 |    50 |    50 |    1
+        2 |   20000 |   300000 |   300 |   150 |   150 |    3
+        3 |   80000 |  1500000 |  1000 |   500 |   600 |   10
+        4 |  300000 |  6000000 |  3000 |  1500 |  2000 |   30
+        5 | 1000000 | 30000000 | 10000 |  5000 |  6000 |  100
+        6 | 5000000 |        0 | 60000 | 30000 | 30000 |  500
         """;
 
     // type | name | family | players | horses | wild tiles in level 1 to 6 (0 none 2 white 3 turned 4 two turned 5 flowers 6 red)

@@ -30,6 +30,9 @@ foreach (var type in Rows(coinTypes))
                     _ => level[6],
                 }
             );
+        // A base point of 500 identifies the sure-win room, so no other room may use it.
+        if (basePoint == 500)
+            basePoint = 600;
         rooms.Add(
             Room(
                 serverId,
