@@ -97,7 +97,7 @@ def make(job):
 
 
 def check(file, group, level, longest):
-    """Listen to what the player will get, not to what was meant."""
+    """Checks the encoded file, which is what the player hears."""
     sound, rate = soundfile.read(file, always_2d=True)
     sound = sound.T
     channels, length = sound.shape
