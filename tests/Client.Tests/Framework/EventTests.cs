@@ -87,4 +87,23 @@ public sealed class EventTests : IDisposable
         Assert.Equal("", Heard(() => Bus.Dispatch("e")));
         Assert.Equal(before, Bus.ListenerCount);
     }
+
+    [Fact]
+    public void A_component_hears_nothing_in_the_rest_of_the_frame_that_destroys_it()
+    {
+        var owner = new SceneObject("owner").AddComponent<Counter>();
+        Bus.AddListenerByTarget("e", owner.Count, owner);
+        Bus.AddListener("e", A);
+        Bus.Dispatch("e");
+        owner.Object.Destroy();
+        Assert.Equal("A", Heard(() => Bus.Dispatch("e")));
+        Assert.Equal(1, owner.Calls);
+    }
+
+    sealed class Counter : BaseBehaviour
+    {
+        public int Calls { get; private set; }
+
+        public void Count(object? body) => Calls++;
+    }
 }

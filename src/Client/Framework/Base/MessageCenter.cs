@@ -109,6 +109,9 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     void Call(string messageType, MessageDelegate listener, object? body)
     {
+        // A destroyed component drops its listeners only at the end of the frame, but its widgets are gone already.
+        if (listener.Target is Component owner && !owner.IsAlive() && messageObjMap.ContainsKey(owner))
+            return;
         var name = listener.Method.Name;
         Log.Debug($"监听方法名称：{name}");
         stopWatch.Restart();
