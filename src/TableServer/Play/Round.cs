@@ -170,7 +170,7 @@ sealed partial class Round
             RestartTimers(question);
     }
 
-    static PbMessage Trusteeship(Player player) =>
+    public static PbMessage Trusteeship(Player player) =>
         new()
         {
             PushDeskPlayerInfo = new()

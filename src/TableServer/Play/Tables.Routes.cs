@@ -81,15 +81,7 @@ public sealed partial class Tables
         OnRound(routes, "home.player.ready_pay", (round, player, _) => round.WillPay(player));
         OnRound(routes, "home.desk.ming_pai", (round, player, _) => round.OpenHand(player));
         OnRound(routes, "home.desk.cancel_mingpai", (round, player, _) => round.KeepHandClosed(player));
-        OnRound(
-            routes,
-            "home.desk.trusteeShip",
-            (round, player, request) =>
-            {
-                round.SetTrustee(player, request.ReqDeskTrusteeShip?.IsTrust ?? false);
-                return null;
-            }
-        );
+        routes.OnTable("home.desk.trusteeShip", (link, request) => SetAutoPlay(link, request.ReqDeskTrusteeShip?.IsTrust ?? false));
 
         // Chat.
         OnTalk(routes, "home.home.shortcut", (room, player, request) => room.Relay(player, request.ReqHomeShortcutText));
@@ -100,6 +92,20 @@ public sealed partial class Tables
             "stage.player.update_position",
             (room, player, request) => room.Move(player, request.ReqStagePlayerPositionUpdate?.Position ?? "")
         );
+    }
+
+    /// <summary>The button also shows before and between rounds. There the answer is "off", which clears its tick.</summary>
+    void SetAutoPlay(IPlayerLink link, bool on)
+    {
+        if (RoomWhereSeated(link.Uid) is not { } room || room.Find(link.Uid) is not { } player)
+            Refuse(link, Refusal.NoSuchRoom);
+        else if (room.Round is { IsOver: false } round)
+            round.SetTrustee(player, on);
+        else
+        {
+            player.Trustee = false;
+            room.Tell(player, Round.Trusteeship(player));
+        }
     }
 
     // A refusal is answered with only an error code; the room itself sends all other messages.

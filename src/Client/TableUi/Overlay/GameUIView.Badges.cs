@@ -190,7 +190,8 @@ public partial class GameUIView
         if (Model?.homeInfo is not { HomeId: not 0 } room)
             return;
         var wanted = !AutoCheckGou.ActiveSelf;
-        AutoCheckGou.SetActive(wanted);
+        // After a round there is nothing to play, and no answer would clear the tick.
+        AutoCheckGou.SetActive(wanted && Model.roundStatus != ERoundStatus.RoundEnd);
         Statistic.ClickTingBtn(wanted ? "2" : "3");
         MahjongSocketCmd.SetAutoPlay(room.HomeId, wanted);
     }
