@@ -75,6 +75,33 @@ public sealed class FreeSightTests
         );
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2340, 1080)]
+    [InlineData(1024, 768)]
+    public void No_button_covers_the_raised_tile_or_its_advice_mark(int width, int height)
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, width: width, height: height);
+        table.UntilMyTurn();
+        var sid = table.Hand.GetHandCards().Keys.MaxBy(sid => table.PlaceOf(sid).X);
+        var tile = (BaseCard3D)table.Hand.GetCardObj(sid)!;
+        var rest = tile.Transform.Position;
+        table.Tap(sid);
+        table.Advance(0.5f);
+        Assert.NotEqual(rest, tile.Transform.Position);
+        var overlay = App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!;
+        overlay.UpdateTingTipsBtn(false, false);
+        overlay.Ting!.SetActive(true);
+        tile.SetTingArrowKind(BestChoose.TING);
+        tile.SetTingArrowVisible(true);
+        var mark = tile.Object.GetComponentsInChildren<TingArrow>().Single().Transform.Child(0);
+        var (one, other) = (Pixel(mark.ToWorld(new(mark.Corner, 0))), Pixel(mark.ToWorld(new(mark.Corner + mark.Size, 0))));
+        var (from, to) = (Vector2.Min(one, other), Vector2.Max(one, other));
+        Assert.DoesNotContain(Plates(table), plate => plate.From.X < to.X && plate.To.X > from.X && plate.From.Y < to.Y && plate.To.Y > from.Y);
+
+        Vector2 Pixel(Vector3 place) => table.View.cameras.handCamera.ScreenLens.ToPicture(place);
+    }
+
     /// <summary>The permanent overlay elements, in pixels from the top.</summary>
     static IEnumerable<(string Name, Vector2 From, Vector2 To)> Plates(SolidTable table)
     {

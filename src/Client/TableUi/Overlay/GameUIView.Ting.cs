@@ -10,6 +10,9 @@ public partial class GameUIView
     public SceneObject MingPaiIcon = null!;
 
     const float ButtonHeight = -180,
+        ButtonInset = 36,
+        BesideCounter = 64,
+        RoomyExtraHeight = 200,
         NarrowDrop = 44,
         CounterAbove = 82,
         TilePitch = 98,
@@ -26,7 +29,7 @@ public partial class GameUIView
         TingWord = null!;
     public SceneObject TingParticle = null!;
 
-    /// <summary>The tile counter's button, which stands above the ready-hand button.</summary>
+    /// <summary>The tile counter's button, which stands above or beside the ready-hand button.</summary>
     public Transform cardRecordButton = null!;
 
     /// <summary>The last ready-hand record.</summary>
@@ -176,7 +179,7 @@ public partial class GameUIView
         Log.Debug("关闭听牌界面8");
     }
 
-    /// <summary>Above the right end of the hand; on a narrow screen the player's own melds lie there, so it stands higher.</summary>
+    /// <summary>Above the right end of the hand, clear of a raised tile and its advice mark.</summary>
     void PlaceTingButton()
     {
         if (Ting == null)
@@ -186,7 +189,10 @@ public partial class GameUIView
         var lift =
             screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
         var height = ButtonHeight + lift - MathF.Min(extra / 2, NarrowDrop);
-        App.DisplayUtils.SetLocalPosY(Ting.Transform, height);
+        // Only a tall screen has room between the counter's button and the mark.
+        var aside = extra < RoomyExtraHeight ? BesideCounter : 0;
+        Ting.Transform.AnchoredPosition = Ting.Transform.AnchoredPosition with { X = -ButtonInset - aside };
+        App.DisplayUtils.SetLocalPosY(Ting.Transform, height + aside);
         App.DisplayUtils.SetLocalPosY(cardRecordButton, height + CounterAbove);
     }
 }
