@@ -49,10 +49,11 @@ public sealed class RewardItem : BaseBehaviour
 
     public void HideBubbleDesc() => bubbleObj.SetActive(false);
 
-    protected override void OnDestroy()
+    protected override void OnDisable()
     {
+        // Not left to OnDestroy, which comes only at the end of the frame.
         TimerManager.Instance.clearTimer(HideBubbleDesc);
-        base.OnDestroy();
+        base.OnDisable();
     }
 
     void ShowCloth(RewardInfo info)
