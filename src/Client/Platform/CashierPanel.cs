@@ -52,10 +52,15 @@ public sealed class CashierPanel : BaseBehaviour
     static string NameOf(int goods) =>
         App.BagManager.GetItemCfgById(BagManager.BagIdOf(goods)).Text("desc", RewardInfo.GetName((RewardType)goods));
 
-    void OnPay() => PayPressed?.Invoke();
+    void OnPay()
+    {
+        Stage.Single<FlatWorld>().IgnoreRepeatClick();
+        PayPressed?.Invoke();
+    }
 
     void OnCancel()
     {
+        Stage.Single<FlatWorld>().IgnoreRepeatClick();
         if (cancelBtn.Interactable)
             CancelPressed?.Invoke();
     }

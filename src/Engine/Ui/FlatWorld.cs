@@ -105,6 +105,9 @@ public sealed class FlatWorld : IDisposable
     /// <summary>The pointer's position in UI coordinates.</summary>
     public Vector2 PointerPosition => ToPlane(stage.Host.Input.Pointer);
 
+    /// <summary>For a button that vanishes when clicked: the second half of a double click does not reach what lay below it.</summary>
+    public void IgnoreRepeatClick() => pointers.IgnoreRepeatClick();
+
     /// <summary>The topmost object that takes presses at a point in UI coordinates.</summary>
     public SceneObject? HitTest(Vector2 point)
     {

@@ -9,6 +9,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
     /// <summary>A press that moves farther than this is a drag, in design units.</summary>
     const float DragDistance = 8;
 
+    /// <summary>The longest pause within a double click, in seconds.</summary>
+    const float DoubleClickTime = 0.35f;
+
     const PointerKind Drags = PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag;
 
     SceneObject? hovered,
@@ -19,8 +22,11 @@ sealed class Pointers(FlatWorld world, Stage stage)
         start,
         lastPixels;
     int looked = -1;
+    float ignoreRepeatUntil;
     bool held,
         dragging;
+
+    public void IgnoreRepeatClick() => ignoreRepeatUntil = stage.Clock.Time + DoubleClickTime;
 
     public void Step()
     {
@@ -63,6 +69,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
 
     void Press(SceneObject? hit, Vector2 at)
     {
+        if (stage.Clock.Time < ignoreRepeatUntil && Vector2.Distance(at, start) < DragDistance)
+            return;
+        ignoreRepeatUntil = 0;
         held = true;
         dragging = false;
         start = last = at;
