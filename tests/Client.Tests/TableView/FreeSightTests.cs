@@ -97,7 +97,10 @@ public sealed class FreeSightTests
         var mark = tile.Object.GetComponentsInChildren<TingArrow>().Single().Transform.Child(0);
         var (one, other) = (Pixel(mark.ToWorld(new(mark.Corner, 0))), Pixel(mark.ToWorld(new(mark.Corner + mark.Size, 0))));
         var (from, to) = (Vector2.Min(one, other), Vector2.Max(one, other));
-        Assert.DoesNotContain(Plates(table), plate => plate.From.X < to.X && plate.To.X > from.X && plate.From.Y < to.Y && plate.To.Y > from.Y);
+        Assert.DoesNotContain(
+            Plates(table),
+            plate => plate.From.X < to.X && plate.To.X > from.X && plate.From.Y < to.Y && plate.To.Y > from.Y
+        );
 
         Vector2 Pixel(Vector3 place) => table.View.cameras.handCamera.ScreenLens.ToPicture(place);
     }
