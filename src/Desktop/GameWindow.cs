@@ -65,6 +65,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Number of frames drawn so far; an idle game draws four a second.</summary>
     public int Pictures { get; private set; }
 
+    /// <summary>Raised once, for start-up work that must not delay the first picture.</summary>
+    public event Action? FirstPictureShown;
+
     /// <summary>Draw calls of the 3D world in the last frame.</summary>
     public int DrawCalls => painter.DrawCalls;
 
@@ -199,6 +202,8 @@ public sealed class GameWindow : IDisposable
             painter.Draw(stage, width, height);
         drawSeconds = Raylib.GetTime() - drawnAt;
         Raylib.EndDrawing(); // shows the picture, keeps the frame rate, takes new events
+        if (Pictures == 1)
+            FirstPictureShown?.Invoke();
     }
 
     /// <summary>Nothing has changed: wait for the next frame without drawing one.</summary>

@@ -75,6 +75,7 @@ try
     {
         host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
         host.Watch(ownServer);
+        HeadStart.WarmAfterFirstPicture(window, ownServer);
     }
     GameStart.Begin((options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server)?.ToString() ?? "");
     window.Run(stage, new ExitQuestion(machine.Input, starting?.Result).MayClose);

@@ -43,12 +43,18 @@ static class BenchWindow
         using var window = new GameWindow("Lumora · bench", (1280, 720));
         using var stage = new Stage(new DesktopMachine("bench"));
         _ = new DesktopHost();
-        GameStart.Begin(starting.GetAwaiter().GetResult().BaseAddress.ToString());
+        var server = starting.GetAwaiter().GetResult();
+        HeadStart.WarmAfterFirstPicture(window, server);
+        GameStart.Begin(server.BaseAddress.ToString());
         App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
         App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
         while (window.Pictures == 0)
             window.Step(stage);
         TellStart();
+        // The first picture is empty: a scene is built in the frame after the one that starts its load.
+        while (stage.Scenes.Current == "")
+            window.Step(stage);
+        TellStart("login screen after");
         while (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
             window.Step(stage);
         TellStart("in the lobby after");

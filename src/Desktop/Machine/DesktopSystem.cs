@@ -1,7 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
-using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using Lumora.Engine.Platform;
 using Raylib_cs;
@@ -13,13 +12,8 @@ public sealed class DesktopSystem : ISystem
 {
     const string Batteries = "/sys/class/power_supply";
 
-    public DesktopSystem()
-    {
-        NetworkReachable = NetworkInterface.GetIsNetworkAvailable();
-        NetworkChange.NetworkAvailabilityChanged += (_, change) => NetworkReachable = change.IsAvailable;
-        OnMobileData = HasOnlyMobileLinks();
-        NetworkChange.NetworkAddressChanged += (_, _) => OnMobileData = HasOnlyMobileLinks();
-    }
+    /// <summary>Listing the network's interfaces is slow, and the first picture does not need them.</summary>
+    readonly Task<NetworkWatcher> network = Task.Run(() => new NetworkWatcher());
 
     public string Clipboard
     {
@@ -27,8 +21,8 @@ public sealed class DesktopSystem : ISystem
         set => Raylib.SetClipboardText(value);
     }
 
-    public bool NetworkReachable { get; private set; }
-    public bool OnMobileData { get; private set; }
+    public bool NetworkReachable => network.Result.Reachable;
+    public bool OnMobileData => network.Result.OnMobileData;
     public float Battery =>
         Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
     public bool Charging => Find("status") is "Charging" or "Full";
@@ -55,24 +49,6 @@ public sealed class DesktopSystem : ISystem
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { } // no browser here
-    }
-
-    static bool HasOnlyMobileLinks()
-    {
-        try
-        {
-            var links = NetworkInterface
-                .GetAllNetworkInterfaces()
-                .Where(link => link.OperationalStatus == OperationalStatus.Up)
-                .Select(link => link.NetworkInterfaceType)
-                .Where(kind => kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))
-                .ToList();
-            return links.Count > 0 && links.TrueForAll(kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
-        }
-        catch (NetworkInformationException)
-        {
-            return false;
-        }
     }
 
     static string? Find(string what)

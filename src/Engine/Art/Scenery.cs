@@ -13,6 +13,9 @@ public sealed class Scenery : IDisposable
     public const float Width = 1680,
         Height = 720;
 
+    /// <summary>Each thread holds a bitmap as large as the screen while it works, so there are only a few.</summary>
+    static readonly ParallelOptions Painters = new() { MaxDegreeOfParallelism = 4 };
+
     readonly ArtLibrary art;
     readonly Layer[] layers;
     readonly SKPaint paint = new();
@@ -66,8 +69,8 @@ public sealed class Scenery : IDisposable
     void Remake(float scale)
     {
         madeFor = scale;
-        foreach (var layer in layers)
-            layer.Make(scale);
+        // The frame waits for this, and one after the other the login's pictures take almost half a second.
+        Parallel.ForEach(layers.SelectMany(layer => layer.Stamps), Painters, stamp => stamp.Make(scale));
     }
 
     sealed class Layer : IDisposable
@@ -92,12 +95,7 @@ public sealed class Scenery : IDisposable
             Effect = part != SceneryPart.Still && (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
         }
 
-        public void Make(float scale)
-        {
-            foreach (var item in Items)
-                item.Make(scale);
-            Effect?.Make(scale);
-        }
+        public IEnumerable<Stamp> Stamps => Items.Select(item => item.Stamp).Concat(Effect?.Stamps ?? []);
 
         public void Dispose()
         {
@@ -146,7 +144,7 @@ public sealed class Scenery : IDisposable
 
         public void Join(Item above) => stamp.Over.Add(above.stamp);
 
-        public void Make(float scale) => stamp.Make(scale);
+        public Stamp Stamp => stamp;
 
         public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {
@@ -225,11 +223,7 @@ public sealed class Scenery : IDisposable
             (float, float) Range(string key) => n[key] is JsonArray a ? ((float)a[0]!, (float)a[1]!) : default;
         }
 
-        public void Make(float scale)
-        {
-            foreach (var stamp in stamps)
-                stamp.Make(scale);
-        }
+        public IEnumerable<Stamp> Stamps => stamps;
 
         public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {

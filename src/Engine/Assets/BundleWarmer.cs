@@ -9,7 +9,7 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class BundleWarmer : IDisposable
 {
-    readonly ArtLibrary art = Stage.Current.Single<FlatWorld>().Art;
+    readonly FlatWorld world = Stage.Current.Single<FlatWorld>();
     readonly HashSet<string> known = [];
     readonly HashSet<Sprite> queued = [];
     readonly Queue<string> links = [];
@@ -42,6 +42,7 @@ public sealed class BundleWarmer : IDisposable
 
     void Plan(string link)
     {
+        var art = world.Art;
         switch (link.Split('/', 2))
         {
             case ["figure", var name] when art.Puppet(name) is { } puppet:
