@@ -5,13 +5,14 @@ using System.Threading.Channels;
 using Lumora.TableServer.Gate;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
-using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.AspNetCore.WebSockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 
 namespace Lumora.TableServer.Web;
 
@@ -19,38 +20,34 @@ namespace Lumora.TableServer.Web;
 /// The server's network ports: one for HTTP and one for each game server. This is transport only; <see cref="GameServer"/> handles the
 /// requests.
 /// </summary>
-sealed class KestrelHost : IAsyncDisposable
+sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 {
     const int LargestFrame = 256 * 1024;
     const int LargestBody = 256 * 1024;
 
     readonly GameServer server;
-    readonly WebApplication application;
+    readonly KestrelServer kestrel;
+    readonly WebSocketMiddleware webSockets;
     readonly CancellationTokenSource stopping = new();
     readonly Dictionary<int, GameEndpoint> endpoints = [];
 
     KestrelHost(GameServer server, IPEndPoint first)
     {
         this.server = server;
-        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = [] });
-        builder.Logging.ClearProviders();
-        // The game decides when the process ends, not its web server.
-        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-        builder.WebHost.ConfigureKestrel(kestrel =>
-        {
-            kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxConcurrentConnections = 4096;
-            kestrel.Limits.MaxRequestBodySize = LargestBody;
-            kestrel.Limits.MaxRequestLineSize = 32 * 1024;
-            kestrel.Limits.MaxRequestBufferSize = 64 * 1024;
-            var port = first.Port;
-            kestrel.Listen(first, listen => web = listen);
-            foreach (var endpoint in server.Endpoints.All)
-                kestrel.Listen(first.Address, port == 0 ? 0 : ++port, listen => sockets.Add((endpoint, listen)));
-        });
-        application = builder.Build();
-        application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
-        application.Run(Serve);
+        var options = new KestrelServerOptions { AddServerHeader = false };
+        options.Limits.MaxConcurrentConnections = 4096;
+        options.Limits.MaxRequestBodySize = LargestBody;
+        options.Limits.MaxRequestLineSize = 32 * 1024;
+        options.Limits.MaxRequestBufferSize = 64 * 1024;
+        var port = first.Port;
+        options.Listen(first, listen => web = listen);
+        foreach (var endpoint in server.Endpoints.All)
+            options.Listen(first.Address, port == 0 ? 0 : ++port, listen => sockets.Add((endpoint, listen)));
+
+        // No WebApplication: it is slow to start, and watches every folder below the working directory for its settings.
+        var noLog = NullLoggerFactory.Instance;
+        kestrel = new(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), noLog), noLog);
+        webSockets = new(Serve, Options.Create(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero }), noLog);
     }
 
     ListenOptions? web;
@@ -64,11 +61,11 @@ sealed class KestrelHost : IAsyncDisposable
         var host = new KestrelHost(server, first);
         try
         {
-            await host.application.StartAsync();
+            await host.kestrel.StartAsync(host, CancellationToken.None);
         }
         catch (Exception fault) when (fault is IOException or SocketException)
         {
-            await host.application.DisposeAsync();
+            await host.DisposeAsync();
             var reason = fault.InnerException is AddressInUseException ? "one of them is in use" : fault.Message;
             throw new IOException(
                 $"Cannot serve on {first.Address}, ports {first.Port} to {first.Port + host.sockets.Count}: {reason}.",
@@ -89,10 +86,16 @@ sealed class KestrelHost : IAsyncDisposable
     {
         await stopping.CancelAsync();
         using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2)))
-            await application.StopAsync(patience.Token);
-        await application.DisposeAsync();
+            await kestrel.StopAsync(patience.Token);
+        kestrel.Dispose();
         stopping.Dispose();
     }
+
+    public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
+
+    public Task ProcessRequestAsync(HttpContext context) => webSockets.Invoke(context);
+
+    public void DisposeContext(HttpContext context, Exception? exception) { } // a context holds nothing to release
 
     Task Serve(HttpContext context)
     {
@@ -213,12 +216,5 @@ sealed class KestrelHost : IAsyncDisposable
                 Array.Resize(ref buffer, length * 2);
             }
         }
-    }
-
-    sealed class NoLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
-
-        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }
