@@ -80,6 +80,17 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_long_list_fills_a_view_that_grew_with_the_screen()
+    {
+        var list = List(new(400, 90), new(400, 200), l => l.useVirtualLayout = true);
+        list.SetData(Enumerable.Range(0, 100).ToList());
+        list.scrollRect!.Transform.Height = 700;
+        game.Resize(1280, 1280);
+        game.Frame();
+        Assert.EndsWith("8@200,-850", Rows(list));
+    }
+
+    [Fact]
     public void A_long_row_follows_its_view_sideways()
     {
         var list = List(new(90, 40), new(200, 40), l => (l.useVirtualLayout, l.layoutType) = (true, ScrollerListLayout.Horizontal));

@@ -60,6 +60,19 @@ public sealed class RoomLevelTests : IDisposable
         Assert.Equal(1440, game.Get("NewHallMainWindow/Content").Transform.Width);
     }
 
+    [Fact]
+    public void The_rooms_follow_a_resized_screen()
+    {
+        Places(8);
+        var window = App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!;
+        game.Resize(1800, 720);
+        game.Frame();
+        Assert.Equal((false, 145f), (window.scroll.Horizontal, window.Content.AnchoredPosition.X));
+        game.Resize(1280, 720);
+        game.Frame();
+        Assert.Equal((true, 0f), (window.scroll.Horizontal, window.Content.AnchoredPosition.X));
+    }
+
     [Theory]
     [InlineData(2, 3, 0, 0, 0, "2匹马", "翻鬼")]
     [InlineData(2, 4, 0, 0, 0, "2匹马", "翻双鬼")]
@@ -67,6 +80,7 @@ public sealed class RoomLevelTests : IDisposable
     [InlineData(22, 3, 0, 0, 0, "2匹马", "")]
     [InlineData(16, 0, 0, 0, 0, "换三张", "")]
     [InlineData(31, 6, 0, 0, 0, "赢家买马", "红中做鬼")]
+    [InlineData(31, 0, 0, 0, 0, "赢家买马", "")]
     [InlineData(30, 3, 3, 0, 0, "最高5马", "翻鬼")]
     [InlineData(30, 3, 2, 0, 0, "2匹马", "翻鬼")]
     [InlineData(29, 5, 0, 0, 0, "不封顶", "")]

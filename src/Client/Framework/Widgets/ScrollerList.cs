@@ -77,9 +77,23 @@ public sealed class ScrollerList : Component
         if (!useVirtualLayout)
             return;
         if (scrollRect != null)
+        {
             scrollRect.OnMoved.AddListener(UpdateScroller);
+            Stage.Single<FlatWorld>().Resized.AddListener(Refill);
+        }
         else if (Log.IsShowDebug())
             GameUtils.ToastTips("虚拟列表没有设置scrollRect,虚拟列表失效");
+    }
+
+    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Refill);
+
+    /// <summary>A view that has grown with the screen needs more rows.</summary>
+    void Refill()
+    {
+        if (cacheDatas.Count == 0)
+            return;
+        lastStart = -1;
+        UpdateScroller(default);
     }
 
     public void SetData<T>(IReadOnlyList<T> datas)

@@ -22,7 +22,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
             if (i < rooms.Count)
                 hallMainItems[i].UpdateData(rooms[i]);
         }
-        Arrange(scrolls: rooms.Count > 6);
+        Arrange();
         cateImg.Sprite = data.category is 1 or 2 or 4 or 15 or 16 or 31 ? NewHallMainWindow.GetCategoryName(data.category) : "wen_hzw";
         cateImg.SetNativeSize();
         QuickStartLabel.Value = GameUtils.GetCategroyDes((GameType)data.subType);
@@ -30,6 +30,18 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
     }
 
     public override void OnCloseBkg() { }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Stage.Single<FlatWorld>().Resized.AddListener(Arrange);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(Arrange);
+        base.OnDestroy();
+    }
 
     public void UpdateOnlineNums()
     {
@@ -42,8 +54,9 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
     }
 
     /// <summary>Lays out two rows: three fixed columns, or four that scroll.</summary>
-    void Arrange(bool scrolls)
+    void Arrange()
     {
+        var scrolls = data.homeList is { Count: > 6 };
         var width = App.DeviceManager.GetScreenWidth() - (scrolls ? 100 : 0);
         var (columns, step) = (scrolls ? 4 : 3, scrolls && width < 1423 ? 373 : 420);
         scroll.Transform.SizeDelta = new(width, 517.2f);
@@ -75,6 +88,8 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
 
     void OnClickCurrency(int index)
     {
+        if (index is < 0 or > 2)
+            return;
         GameUtils.OpenShop(index, -1);
         if (index == 0)
             Statistic.HallClickCurrency("3");

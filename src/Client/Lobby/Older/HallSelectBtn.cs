@@ -61,15 +61,14 @@ public sealed class HallSelectBtn : Component
     {
         if (GameUtils.CheckHasRoom())
             return;
+        if (MakesRooms)
+            GameUtils.OFRoom(GameType.TypeNone, false);
+        else
+            QuickStartNewMgr.Instance.OpenHallMain(gameType);
         if (looks.GetValueOrDefault(gameType).Click is { } code)
             Statistic.HallCreateRoom(code);
-        if (MakesRooms)
-        {
-            GameUtils.OFRoom(GameType.TypeNone, false);
-            return;
-        }
-        QuickStartNewMgr.Instance.OpenHallMain(gameType);
-        Statistic.HallSelectCategory(gameType.ToString());
+        if (!MakesRooms)
+            Statistic.HallSelectCategory(gameType.ToString());
     }
 
     void OnClickDown()

@@ -64,6 +64,9 @@ public sealed class HallView : LobbyView
     HallMapScrollView? hallMapScrollView;
     Sequence? scrollerSeq;
 
+    /// <summary>The safe margin by which the objects at the screen's edges are moved in now.</summary>
+    float appliedMargin;
+
     (string Name, MessageDelegate Call)[] Listeners =>
         [
             (EventConst.UpdateLevelInfo, OnUpdateLevel),
@@ -106,12 +109,10 @@ public sealed class HallView : LobbyView
         QuickStartNewMgr.Instance.reset(false);
         App.AlmsMgr.GetReliefInfo();
         finger.SetActive(GameUtils.GetLocalStorage("ClickQuickStart") != "1");
+        Log.Debug(finger.ActiveSelf ? "显示手0" : "隐藏手0");
         // Elsewhere the plus would do nothing; without its own button it opens the shop like the rest of the counter.
         GetCoinBtn.SetActive(Android.GetChannel() == AndroidChannel.VIVO);
-        var bar = new Vector2(App.DeviceManager.GetLeftBarWidth(), 0);
-        foreach (var thing in moveObjs)
-            thing.Transform.AnchoredPosition += bar;
-        quickStartBtn.Transform.AnchoredPosition -= bar;
+        KeepClearOfEdges();
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         ShowScrollerAction();
     }
@@ -200,6 +201,16 @@ public sealed class HallView : LobbyView
         var bar = App.DeviceManager.GetLeftBarWidth();
         App.DisplayUtils.SetLocalPosX(hallSelectView, bar);
         App.DisplayUtils.SetLocalPosX(hallLeft, bar - App.DeviceManager.GetScreenWidth() / 2);
+        KeepClearOfEdges();
+    }
+
+    void KeepClearOfEdges()
+    {
+        var shift = new Vector2(App.DeviceManager.GetLeftBarWidth() - appliedMargin, 0);
+        appliedMargin += shift.X;
+        foreach (var thing in moveObjs)
+            thing.Transform.AnchoredPosition += shift;
+        quickStartBtn.Transform.AnchoredPosition -= shift;
     }
 
     /// <summary>First switches to a server that hosts the game, if needed.</summary>
@@ -379,9 +390,8 @@ public sealed class HallView : LobbyView
 
     void OnGetVideoReward(object? obj)
     {
-        var paid = TakeVideoReward(obj);
-        Statistic.WelfareCenter(2, 3, paid ? 1 : 2);
-        if (!paid)
+        Statistic.WelfareCenter(2, 3, Json.Parse(obj).Int("code", -1) == 0 ? 1 : 2);
+        if (!TakeVideoReward(obj))
             return;
         CheckVideoRewardIcon();
         GameUtils.UpdateCoin();

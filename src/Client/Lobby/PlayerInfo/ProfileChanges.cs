@@ -13,7 +13,7 @@ public static class ProfileChanges
             _ => null,
         };
         if (refusal == null)
-            return App.ViewManager.IsShow(ViewConst.Hall)
+            return App.ViewManager.GetView<LobbyView>(ViewConst.Hall) != null
                 && LoginManager.Instance.GetLoginRequest()?.type is not (LoginRequestType.Weixin or LoginRequestType.WxSession);
         GameUtils.ToastTips(refusal);
         return false;

@@ -25,10 +25,14 @@ public sealed class HistoryRecordComponentSum : BaseWindow
     Routine? postRoutine,
         screenshotCor;
 
+    /// <summary>The names were asked for and no answer has come; the copied text leaves the players out.</summary>
+    bool awaitsNames;
+
     public override void Open(object?[] data)
     {
         base.Open(data);
         StopPost();
+        awaitsNames = false;
         if (data is [BattleUserSumInfo sums, int matches, ..])
         {
             summary = RecordSummary.Of(sums, matches, Args(data).Optional<IReadOnlyList<MyFriendRoomRecord>>(2, []));
@@ -44,6 +48,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
     void CheckLongRecordPost(IEnumerable<long> uids)
     {
         StopPost();
+        awaitsNames = true;
         postRoutine = StartRoutine(GetLongRecordUserInfo(uids));
     }
 
@@ -59,6 +64,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
 
     void OnUserInfo(string answer)
     {
+        awaitsNames = false;
         if (PlayerNames.Read(answer) is not { } names)
             return;
         foreach (var line in summary.listData)
@@ -86,7 +92,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
     void OnCopy()
     {
         // The summary's numbers must not be mistaken for a room number on the clipboard.
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = summary.clipboardData;
+        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = awaitsNames ? summary.Header : summary.clipboardData;
         GameUtils.ToastTips("战绩已复制到剪贴板，可直接粘贴使用");
     }
 

@@ -14,9 +14,12 @@ public sealed class RecordSummary
     public string Earliest => "最早时间:" + App.DateUtils.GetFormatBySecond2(earliest * 1000);
     public string Latest => "最晚时间:" + App.DateUtils.GetFormatBySecond2(latest * 1000);
 
+    /// <summary>The counts and times as text, without the players.</summary>
+    public string Header => $"场次总数:{matches}\n玩家:{listData.Count}人\n玩法:{games.Count}种\n{Earliest}\n{Latest}";
+
     /// <summary>The summary as text, to paste into a chat.</summary>
     public string clipboardData =>
-        $"场次总数:{matches}\n玩家:{listData.Count}人\n玩法:{games.Count}种\n{Earliest}\n{Latest}"
+        Header
         + string.Concat(
             listData.Select(line =>
                 $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID:{line.uid}\n总分:{(line.point < 0 ? "" : "+")}{line.point}"

@@ -38,6 +38,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
         if (!hidden)
         {
             OpenFirstTab();
+            TapGroup.SetActive(true); // the coin tab shows even when it is the only one
             return;
         }
         foreach (var part in (SceneObject[])[TapGroup, FriendGroup, GoldGroup, chooseDay.Object])
@@ -48,7 +49,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
     public override void OpenGold()
     {
         base.OpenGold();
-        if (IsGoldOnlyChannel)
+        if (IsGoldOnlyChannel || !GameUtils.isFriendRoomHistoryOpen())
             btnFriend0.SetActive(false);
     }
 

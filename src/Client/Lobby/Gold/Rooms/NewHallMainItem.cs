@@ -88,7 +88,7 @@ public sealed class NewHallMainItem : Component
                 rule == null ? "无限胡" : Cap(rule.maxWin),
                 rule is { flowerCount: > 0 and var count } ? count + (GameUtils.IsHongZhongXueLiuType(type) ? "红中" : "张鬼牌") : ""
             ),
-            GameType.TypeHZTuiDaoHu => ("赢家买马", "红中做鬼"),
+            GameType.TypeHZTuiDaoHu => ("赢家买马", wilds == "" ? "" : "红中做鬼"),
             GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi => ("换三张", wilds),
             GameType.TYPE_GUOHU100 when rule is { guoHuLimit: > 2 and var more } => ($"最高{more + room.horseNum}马", wilds),
             GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj => (horses, ""),

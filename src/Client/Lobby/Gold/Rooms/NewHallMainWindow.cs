@@ -71,6 +71,18 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     public override void OnCloseBkg() { }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Stage.Single<FlatWorld>().Resized.AddListener(PlaceList);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(PlaceList);
+        base.OnDestroy();
+    }
+
     void ShowGame()
     {
         UpdateCateImg(Shown);
@@ -257,10 +269,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         var rooms = all.FindAll(room => !room.locked);
         var columns = Math.Max(3, (all.Count + 1) / 2);
         Content.SizeDelta = new(columns * ColumnStep, ListHeight);
-        var free = scroll.Transform.Width - Content.Width;
-        scroll.Horizontal = free < 0;
-        scroll.StopMovement();
-        Content.AnchoredPosition = new(MathF.Max(0, free / 2), 0);
+        PlaceList();
         var tall = rooms.Count <= MostTall;
         for (var i = 0; i < rooms.Count; i++)
         {
@@ -276,6 +285,15 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         }
         Recommend();
         App.ConnManager.SendSyncPlayerCnt();
+    }
+
+    /// <summary>Centres a list that fits the screen; a wider one scrolls from its start.</summary>
+    void PlaceList()
+    {
+        var free = scroll.Transform.Width - Content.Width;
+        scroll.Horizontal = free < 0;
+        scroll.StopMovement();
+        Content.AnchoredPosition = new(MathF.Max(0, free / 2), 0);
     }
 
     void Recommend()
@@ -341,6 +359,8 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     void OnClickCurrency(int index)
     {
+        if (index is < 0 or > 3)
+            return;
         GameUtils.OpenShop(index, -1);
         if (index == 0)
             Statistic.HallClickCurrency("3");

@@ -40,6 +40,18 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 
     public override void OnCloseBkg() { }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Stage.Single<FlatWorld>().Resized.AddListener(UpdateHint);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(UpdateHint);
+        base.OnDestroy();
+    }
+
     void SortCategoryItems()
     {
         var shown = 0;
@@ -58,8 +70,10 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
         {
             X = (shown + 1) / 2 * ColumnStep + 2 * (FirstColumn - ColumnStep / 2),
         };
-        hint.SetActive(scrollRectTransform.Width > Transform.Width);
+        UpdateHint();
     }
+
+    void UpdateHint() => hint.SetActive(scrollRectTransform.Width > Transform.Width);
 
     public void UpdateOnlineNums()
     {
@@ -117,6 +131,8 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 
     void OnClickCurrency(int index)
     {
+        if (index is < 0 or > 2)
+            return;
         GameUtils.OpenShop(index, -1);
         if (index == 0)
             Statistic.HallClickCurrency("3");
