@@ -111,7 +111,7 @@ public sealed class MatchTests : IDisposable
         game.TestControls.Close(TableGame.Own);
         game.Quickly(() => !App.Socket.IsConnected(), "the loss");
         game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the table again", 60);
-        Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));
+        AssertSameAsServer();
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
     }
 
@@ -127,7 +127,7 @@ public sealed class MatchTests : IDisposable
         Assert.True(TableGame.InScene(SceneConst.Hall));
         game.Click("SmallPopWindow/sureBtn");
         game.Quickly(() => TableGame.InScene(SceneConst.Game) && game.Model.roundStatus != ERoundStatus.Match, "the table");
-        Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));
+        AssertSameAsServer();
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
     }
 
@@ -159,5 +159,13 @@ public sealed class MatchTests : IDisposable
             game.Quickly(() => game.Model.roundInfo?.RoundNum > round, "the next deal", 60);
         }
         game.PlayedFairly();
+    }
+
+    /// <summary>A push can arrive while the server is asked, so this asks until the table has stood still.</summary>
+    void AssertSameAsServer()
+    {
+        GameModel? fresh = null;
+        game.Quickly(() => game.IsQuiet && (fresh = game.AskServer()) != null, "a quiet moment");
+        Assert.Equal(Digest.Of(fresh!), Digest.Of(game.Model));
     }
 }
