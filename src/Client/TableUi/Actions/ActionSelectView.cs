@@ -53,7 +53,7 @@ public partial class ActionSelectView : BaseActionSelectView
         showGuohu = showHu && CanPassForDouble();
         if (CanPass(offers))
             btnPass.Show(showGuohu ? "guo2" : "guo");
-        if (showGuohu)
+        if (showGuohu && App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
             LightFire();
         ShowButtons(offers, inUnits: IsCoinMatch);
         CheckMingPai();

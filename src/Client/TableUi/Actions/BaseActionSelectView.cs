@@ -37,6 +37,18 @@ public abstract class BaseActionSelectView : BaseView
     public override ViewConst GetViewKey() =>
         !showsRecording && this is ActionSelectViewOld == ActionSelectViewOld.IsChosen ? ViewConst.ActionSelect : ViewConst.None;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
+
     /// <summary>Auto-play begins: the buttons go, but the offer is kept.</summary>
     public void SuspendOffer()
     {

@@ -73,7 +73,14 @@ public class CardTingPanel : BaseView
     protected override void OnCreate()
     {
         base.OnCreate();
+        Stage.Single<FlatWorld>().Resized.AddListener(PlaceAboveHand);
         SetVisible(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(PlaceAboveHand);
+        base.OnDestroy();
     }
 
     public override void Open(object?[] datas)
@@ -191,14 +198,22 @@ public class CardTingPanel : BaseView
     void CheckCardsCount()
     {
         HuCount.Value = left.ToString();
-        Normal.SetActive(!tingAllCard);
-        HuImg.SetActive(tingAllCard);
+        var counted = left >= 0 && !tingAllCard;
+        Normal.SetActive(counted);
+        HuImg.SetActive(!counted);
     }
 
     static string Cap(long most) =>
         most < 1 ? "不封顶" : (most > LongNumber ? App.StringUtils.ConvertToChineseUnit(most, 0) : most.ToString()) + "倍封顶";
 
     // ---- size ----
+
+    void PlaceAboveHand() =>
+        Transform.LocalPosition = new Vector3(
+            0,
+            Transform.Height / 2 - 143 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
+            0
+        );
 
     void ReSize()
     {
@@ -222,11 +237,7 @@ public class CardTingPanel : BaseView
         Size(rightGroup, width + CellMargin, height);
         Size(Transform, width + CellMargin + LeftWidth + ExtraWidth, height);
         App.DisplayUtils.SetLocalPosY(parentTransForm, 0);
-        Transform.LocalPosition = new Vector3(
-            0,
-            height / 2 - 143 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
-            0
-        );
+        PlaceAboveHand();
 
         ChuanMa.SetActive(HasWorth);
         GuangMa.SetActive(!HasWorth);

@@ -15,6 +15,7 @@ public sealed class TingCardFrame : BaseBehaviour
     public FrontHandCard tingCard = null!;
 
     bool isRed;
+    (float MinSize, float FontSize)? bestFit;
 
     /// <param name="info">The tile.</param>
     /// <param name="best">The highest worth in the panel.</param>
@@ -44,8 +45,10 @@ public sealed class TingCardFrame : BaseBehaviour
         timesLabel1.Object.SetActive(!one);
         var label = one ? timesLabel0 : timesLabel1;
         Say(label, one ? least : $"{least}~{most}", "倍", true);
-        if (!one && label.Plain.Length < ShortRange)
-            (label.MinSize, label.FontSize) = (0, RangeSize);
+        // The cell is reused, so a long range must get back the shrinking that a short one switched off.
+        bestFit ??= (timesLabel1.MinSize, timesLabel1.FontSize);
+        if (!one)
+            (label.MinSize, label.FontSize) = label.Plain.Length < ShortRange ? (0, RangeSize) : bestFit.Value;
         UpdateCardCount(info.AllCount);
         tingCard.GetTile().Sprite = "any-tile";
         tingCard.SetTingArrowVisible(false);

@@ -86,7 +86,7 @@ public sealed class VoiceChatWindow : BaseWindow
             OnVoiceChatEND();
         else if (IsSend)
         {
-            UpdateRecording(counter);
+            UpdateRecording(counter - 1);
             TimeTxt.Value = $"({counter / 2}s)";
         }
     }

@@ -11,7 +11,7 @@ public sealed class HorseRevealTile : BaseBehaviour
     public SceneObject hitFrame = null!,
         missFrame = null!;
 
-    public void Reveal(HorseDraw.Tile horse, float delay, float seconds)
+    public void Reveal(HorseDraw.Tile horse, float delay, float seconds, bool flashes)
     {
         card.SetCardInfo(GameUtils.ChangeToHandCardInfo(horse.Item)!);
         card.HideGhostFlag();
@@ -21,7 +21,7 @@ public sealed class HorseRevealTile : BaseBehaviour
         missFrame.SetActive(!horse.IsHit);
         fade.Alpha = 0;
         var reveal = Stage.Tweens.Sequence().AppendInterval(delay);
-        if (horse.IsHit && App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
+        if (horse.IsHit && flashes)
             reveal.AppendCallback(Flash);
         AddSequence(reveal.Append(Tween.FadeGroup(fade, 1, seconds)));
     }

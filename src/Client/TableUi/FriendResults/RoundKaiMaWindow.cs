@@ -144,6 +144,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
         scrollHorse.Vertical = scrolls;
         horseGroup.Height = scrolls ? rows * RowPitch : scrollHorse.Transform.Height;
         scrollHorse.ScrollToTop();
+        var flashes = horses.IsNumeric || App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
         for (var i = 0; i < count; i++)
         {
             var tile = tileTemplate.Instantiate<HorseRevealTile>(horseGroup);
@@ -151,7 +152,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
                 (i % columns - (columns - 1) / 2f) * pitch,
                 ((rows - 1) / 2f - i / columns) * RowPitch
             );
-            tile.Reveal(horses.Tiles[i], firstDelay + step * i, step);
+            tile.Reveal(horses.Tiles[i], firstDelay + step * i, step, flashes);
         }
     }
 }

@@ -26,16 +26,39 @@ public sealed class GameMenuWindow : BaseWindow
     public float startX = -104;
 
     Button[] items = [];
-    float lockTime;
+    float lockTime,
+        extraWidth;
+    bool slidesOut;
 
     public override void InitUI()
     {
         base.InitUI();
         items = [autoBtn, settingBtn, ruleBtn, quitBtn];
-        if (!App.DeviceManager.GetIsLongDevice())
+        FitWidth();
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
+
+    void FitWidth()
+    {
+        var wanted = App.DeviceManager.GetIsLongDevice() ? LongExtra : 0;
+        startX += wanted - extraWidth;
+        bgRect.Width += wanted - extraWidth;
+        extraWidth = wanted;
+    }
+
+    /// <summary>After a resize the entries slide in again, to their new places.</summary>
+    void FitScreen()
+    {
+        if (slidesOut)
             return;
-        startX += LongExtra;
-        bgRect.Width += LongExtra;
+        FitWidth();
+        OnAciton(isOpen: true);
     }
 
     public override void Open(object?[] data)
@@ -74,6 +97,7 @@ public sealed class GameMenuWindow : BaseWindow
     void OnAciton(bool isOpen)
     {
         ClearSequences();
+        slidesOut = !isOpen;
         autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
         float y = bgRect.Height / 2 - Top - ItemHeight / 2,
             delay = 0;

@@ -52,9 +52,12 @@ public sealed class ClockView : BaseView
         clockGroup.SetActive(true);
         clockNum.SetText(num.ToString());
         var arrows = hasTingArrow || Overlay?.Ting is { ActiveSelf: true };
+        var screen = App.DeviceManager;
+        var lift =
+            screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
         App.DisplayUtils.SetLocalPosY(
             clockGroup.Transform,
-            (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + (arrows ? 0 : WithoutArrows)
+            (screen.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + lift + (arrows ? 0 : WithoutArrows)
         );
         App.DisplayUtils.SetLocalPosX(clockGroup.Transform, View?.ActionPanel is { Object.ActiveSelf: true } ? BesideOffers : 0);
         if (num == Warns)

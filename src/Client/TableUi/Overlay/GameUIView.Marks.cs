@@ -37,7 +37,6 @@ public partial class GameUIView
         GameType.TYPE_HONGZHONGXUELIU,
         GameType.TYPE_HONGZHONGXUELIU_BXP,
         GameType.TypeHZTuiDaoHu,
-        GameType.TypeTwo,
     ];
 
     static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
@@ -95,10 +94,11 @@ public partial class GameUIView
     {
         if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || withoutHorseTile.Contains(Game))
             return;
-        horses.SetActive(true);
+        var twoPlayers = Game == GameType.TypeTwo;
+        horses.SetActive(!twoPlayers);
         if (quietly)
             return;
-        if (Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid)
+        if (!twoPlayers && Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid)
             GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
         App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
     }

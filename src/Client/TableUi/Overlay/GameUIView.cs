@@ -151,6 +151,7 @@ public partial class GameUIView : BaseView
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf)
             SetUpDealerPos();
+        (GetCompt() as ScmjGameUIViewCompt)?.FitScreen();
     }
 
     /// <summary>Once, after the first win.</summary>

@@ -49,6 +49,13 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
             queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? "dj_xpw" : "dj_dqw");
     }
 
+    /// <summary>Keeps the far seat's choosing badge in the middle when the screen's size has moved the seat.</summary>
+    public void FitScreen()
+    {
+        if (queMenMarkMap.GetValueOrDefault(Direction.Top) is { Bg.Object.ActiveSelf: true } badge && SeatAt(Direction.Top) is { } seat)
+            badge.Transform.LocalPosition = GetOtherPlayerTipsPos(Direction.Top, seat);
+    }
+
     /// <summary>Towards the middle of the table; at the far side right in the middle.</summary>
     static Vector3 GetOtherPlayerTipsPos(Direction direction, SeatIcon seat) =>
         new(
@@ -56,7 +63,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
             {
                 Direction.Right => -177,
                 Direction.Left => 85,
-                Direction.Top => -seat.Transform.LocalPosition.X,
+                Direction.Top => -seat.Transform.LocalPosition.X / seat.Transform.LocalScale.X,
                 _ => 0,
             },
             0,

@@ -28,11 +28,26 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
         public Vector3 Place;
     }
 
+    public override void InitUI()
+    {
+        base.InitUI();
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
+
+    void FitScreen() =>
+        group.AnchoredPosition = new(0, Height + (App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
+
     public override void Open(object?[] data)
     {
         base.Open(data);
         ClearSequences();
-        group.AnchoredPosition = new(0, Height + (App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
+        FitScreen();
         for (var i = 0; i < suits.Length; i++)
             suits[i].Play($"tanchu-{clips[i]}");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(AdviceDelay).AppendCallback(AddEffect));

@@ -77,6 +77,13 @@ public partial class GameUIView
         czmjBXPFanBubble.SetActive(false);
     }
 
+    /// <summary>The overlay is hidden before each round; the no-shuffle pattern list comes back with the next deal.</summary>
+    protected override void OnDisable()
+    {
+        if (czmjBXPFanBtn.IsAlive())
+            czmjBXPFanBtn.SetActive(false);
+    }
+
     void OnCzmjFan() => App.WindowManager.Open(WindowConst.CzmjFanWindow);
 
     void OnCzmjBXPFan() => App.WindowManager.Open(WindowConst.CzmjBXPFanWindow);

@@ -74,7 +74,7 @@ public sealed class MatchTask : BaseBehaviour
     public void ShowClose()
     {
         if (IsOpen)
-            Slide(0, ClosedX).AppendCallback(() => Settle(false));
+            Slide(0, ClosedX).AppendCallback(() => IsOpen = false);
     }
 
     Sequence Slide(float from, float to)
@@ -86,8 +86,9 @@ public sealed class MatchTask : BaseBehaviour
 
     void Settle(bool open)
     {
-        IsOpen = open;
+        // Before the flag changes: only a panel that slid out by itself shows the sweep of light.
         UpdateBoxIcon();
+        IsOpen = open;
     }
 
     void SetShaking(bool shaking)

@@ -66,13 +66,16 @@ public sealed class DisbandVoteWindow : BaseWindow
         time = vote.RemainTime / 1000;
         var voted = vote.Feedback.ContainsKey(GameContext.Uid);
         long? refuser = null;
+        var waits = false;
         foreach (var (uid, agrees) in vote.Feedback)
         {
             seats.GetValueOrDefault(uid)?.Show(agrees);
             if (!agrees)
                 refuser = uid;
+            if (uid == GameContext.Uid)
+                waits = refuser == null;
         }
-        agreeTip.Object.SetActive(voted && refuser == null);
+        agreeTip.Object.SetActive(waits);
         // In a replay a tap would send a real vote.
         var canVote = !voted && GameUtils.GetHomeType() != HomeType.REPLAY;
         btnYes.SetActive(canVote);
