@@ -103,6 +103,28 @@ public sealed class DressUpTests
         Assert.True(App.WindowManager.IsShow(NewSkinMgr.NewSkinWindow.BuyWindow));
     }
 
+    [Fact]
+    public void The_grid_scrolls_only_while_it_is_taller_than_its_view()
+    {
+        using var shopper = new Shopper();
+        NewSkinMgr.Instance.OpenWindow();
+        shopper.Game.Advance(1);
+        var grid = App.WindowManager.GetWindow<NewSkinWindow>(NewSkinMgr.NewSkinWindow.MainWindow)!;
+        grid.OnClickTab(NewSkinWindow.NewSkinTab.牌桌);
+        bool Scrolls(int count)
+        {
+            grid.skinList.SetData([.. Enumerable.Repeat(Wardrobe.GetItem(310001)!, count)], ClothType.Desk, grid);
+            return grid.skinList.list.Vertical;
+        }
+        Assert.Equal((false, true), (Scrolls(6), Scrolls(8)));
+        shopper.Game.Resize(1280, 1024);
+        shopper.Game.Frame();
+        Assert.False(grid.skinList.list.Vertical);
+        shopper.Game.Resize(1280, 720);
+        shopper.Game.Frame();
+        Assert.True(grid.skinList.list.Vertical);
+    }
+
     [Theory]
     [InlineData("", "200")]
     [InlineData("3,600,90,3", "200 600")]

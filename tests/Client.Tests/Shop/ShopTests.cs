@@ -56,6 +56,35 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Open_shop_and_reward_follow_the_shape_of_the_window()
+    {
+        GameUtils.OpenShop(0, -1);
+        Game.Advance(0.3f);
+        GameUtils.ShowReward(RewardType.Coin, 1);
+        var shop = App.WindowManager.GetWindow<ShopWindow>(WindowConst.ShopWindow)!;
+        var ribbon = App.WindowManager.GetWindow<RewardWindow>(WindowConst.ClaimReward)!.hengfuyouRectTransform;
+        var usual = ribbon.Width;
+        foreach (var (width, tabsX, factor) in ((int, float, float)[])[(2400, 228, 1.1f), (2560, 228, 1.1f), (1920, 108, 1)])
+        {
+            Game.Resize(width, 1080);
+            Game.Frame();
+            Assert.Equal(tabsX, shop.TabGroup.AnchoredPosition.X, 0.01f);
+            Assert.Equal(usual * factor, ribbon.Width, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void A_picture_only_card_does_not_keep_the_price_of_the_product_before_it()
+    {
+        GameUtils.OpenShop(0, -1);
+        Game.Advance(0.3f);
+        var card = (ShopItemRender)App.WindowManager.GetWindow<ShopWindow>(WindowConst.ShopWindow)!.list.GetItems()[0];
+        Assert.NotEqual("", card.lCost.Value);
+        card.SetData(Json.Parse("""{"type":11,"exchange_cost":5,"icon":"app_jinbi3"}"""));
+        Assert.Equal(("", "", false), (card.lCount.Value, card.lCost.Value, card.costIcon.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void An_item_bought_in_a_window_that_closes_before_the_answer_is_still_paid_and_owned()
     {
         Game.Advance(3);

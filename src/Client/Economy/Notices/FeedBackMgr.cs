@@ -81,7 +81,7 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
         (CommitLimit, forceContent) = (form.Int("dailyCount"), form.Bool("forceContent"));
         (positiveText, passiveText) = (form.Text("positiveText"), form.Text("passiveText"));
         HasFeedbackConfig = true;
-        App.WindowManager.GetWindow<FeedBackWindow>(WindowConst.FeedBack)?.UpdateView();
+        App.WindowManager.GetWindow<FeedBackWindow>(WindowConst.FeedBack)?.OnFormLoaded();
         if (openWhenKnown)
             CheckShowFeedback(false);
     }

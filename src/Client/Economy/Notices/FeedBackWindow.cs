@@ -49,7 +49,20 @@ public sealed class FeedBackWindow : BaseWindow
         // A notice can open this window directly, before the form has been requested.
         if (!Form.HasFeedbackConfig)
             MahjongHttpCmd.GetFeedbackConfig();
-        else if (!Form.IsCommitable())
+        else
+            WarnOfLimit();
+    }
+
+    /// <summary>The form has arrived after the window opened.</summary>
+    public void OnFormLoaded()
+    {
+        UpdateView();
+        WarnOfLimit();
+    }
+
+    static void WarnOfLimit()
+    {
+        if (!Form.IsCommitable())
             GameUtils.ToastTips(NoneLeft);
     }
 

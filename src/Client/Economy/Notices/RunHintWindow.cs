@@ -20,6 +20,16 @@ public sealed class RunHintWindow : BaseBehaviour
     public void ShowWindow(bool show)
     {
         Object.SetActive(show);
+        Place();
+    }
+
+    protected override void OnEnable() => Stage.Single<FlatWorld>().Resized.AddListener(Place);
+
+    protected override void OnDisable() => Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
+
+    /// <summary>At a table the strip sits higher on screens narrower than 16:9.</summary>
+    void Place()
+    {
         if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
             Transform.LocalPosition = Transform.LocalPosition with { Y = App.DeviceManager.GetMatchWidthOrHeight() == 0 ? 274 : 237 };
     }

@@ -13,8 +13,22 @@ public sealed class RewardWindow : BaseWindow
     public Template PrefabItem = null!;
 
     readonly Dictionary<int, string> itemDescDict = [];
-    bool isQuickStart,
-        isBgRectTransformHasScaled;
+    bool isQuickStart;
+    float ribbonWidth;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        ribbonWidth = hengfuzuoRectTransform.Width;
+        FitRibbons();
+        Stage.Single<FlatWorld>().Resized.AddListener(FitRibbons);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitRibbons);
+        base.OnDestroy();
+    }
 
     public override void Open(object?[] datas)
     {
@@ -38,7 +52,6 @@ public sealed class RewardWindow : BaseWindow
         }
         else
             Args(datas).LogMismatch(0, typeof(RewardInfo), typeof(List<RewardInfo>));
-        WidenRibbons();
         AnnounceNextRoom();
         Android.SendToJava(AndroidType.ShowBannerAd);
         App.AudioManager.PlaySound(AudioPath.GongxihuodeNew);
@@ -108,14 +121,10 @@ public sealed class RewardWindow : BaseWindow
         desc.Object.SetActive(words != "");
     }
 
-    void WidenRibbons()
-    {
-        if (isBgRectTransformHasScaled || !App.DeviceManager.GetIsLongDevice())
-            return;
-        isBgRectTransformHasScaled = true;
-        App.DisplayUtils.SetRectTransformXSize(hengfuzuoRectTransform, DisplayUtils.LONG_DEVICE_SCALE_RATIO_X);
-        App.DisplayUtils.SetRectTransformXSize(hengfuyouRectTransform, DisplayUtils.LONG_DEVICE_SCALE_RATIO_X);
-    }
+    /// <summary>The ribbons are wider on a long screen.</summary>
+    void FitRibbons() =>
+        hengfuzuoRectTransform.Width = hengfuyouRectTransform.Width =
+            ribbonWidth * (App.DeviceManager.GetIsLongDevice() ? DisplayUtils.LONG_DEVICE_SCALE_RATIO_X : 1);
 
     /// <summary>After a round the new coins may lead to another level of rooms than the last.</summary>
     void AnnounceNextRoom()

@@ -164,6 +164,6 @@ public sealed class ShopBuyWindow : BaseWindow
             return;
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo((RewardType)bought.ItemId, bought.Count));
         App.WindowManager.CloseWindow(this);
-        Statistic.ShopItemState(2, bought.ItemId, bought.Count);
+        Statistic.ShopItemState(2, bought.Item?.Id ?? bought.ItemId, bought.Count);
     }
 }

@@ -36,7 +36,13 @@ public sealed class ShopItemRender : BaseScrollerListRender
             lCount.Value = Row.Text("desc");
             ShowPrice(Amount("costNum"), 1);
         }
-        else if (!Row.Has("exchange_cost"))
+        else if (Row.Has("exchange_cost"))
+        {
+            // Only the picture shows; a reused card must not keep another product's amount and price.
+            lCount.Value = "";
+            PlacePrice(null, "");
+        }
+        else
         {
             var multiplier =
                 CostType == ShopItemCostType.Ticket && Type is ShopItemType.GoldTicket or ShopItemType.GoldenBeanFromClb

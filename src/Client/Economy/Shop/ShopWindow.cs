@@ -43,6 +43,18 @@ public sealed partial class ShopWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
+        PlaceTabs();
+        Stage.Single<FlatWorld>().Resized.AddListener(PlaceTabs);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(PlaceTabs);
+        base.OnDestroy();
+    }
+
+    void PlaceTabs()
+    {
         // The list is centred, so a slightly wider screen (such as a maximised window) has no room for the full offset.
         var room = (Transform.Width - StandardWidth) / 2;
         var x = App.DeviceManager.GetIsLongDevice() ? Math.Clamp(TabsX + room, TabsX, TabsXOnLongScreen) : TabsX;

@@ -21,6 +21,20 @@ public sealed class NewSkinList : Component, IItemSource, IDataSource
         list.CellSize = new((list.Transform.Width - list.Gap * (columnNum - 1)) / columnNum, CellHeight);
         (list.Count, list.ItemSource, list.DataSource) = (items.Count, this, this);
         list.Refill();
+        FitScrolling();
+    }
+
+    protected override void OnCreate() => Stage.Single<FlatWorld>().Resized.AddListener(FitScrolling);
+
+    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(FitScrolling);
+
+    /// <summary>A grid that fits its view does not scroll.</summary>
+    void FitScrolling()
+    {
+        var scrolls = list.Content.Height > list.Transform.Height;
+        if (!scrolls)
+            list.Content.AnchoredPosition = list.Content.AnchoredPosition with { Y = 0 };
+        list.Vertical = scrolls;
     }
 
     public void SelectItem(UserClothItemData item)
