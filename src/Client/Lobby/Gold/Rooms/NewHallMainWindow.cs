@@ -24,7 +24,8 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         TabTxt0 = null!,
         TabTxt1 = null!,
         TabTag0 = null!,
-        TabTag1 = null!;
+        TabTag1 = null!,
+        Tag = null!;
     public SceneObject Tab = null!,
         Bean = null!,
         Coin = null!;
@@ -178,6 +179,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
                 _ => false,
             }
         );
+        Tag.Object.SetActive(Other(Shown) == null);
         if (GameUtils.IsHongZhongXueLiuType(Shown) && GameUtils.IsHongZhongXiuliuBXPTest())
             LoadRooms(GameType.TYPE_HONGZHONGXUELIU_BXP, rooms => Tab.SetActive(rooms.homeList is { Count: > 0 }));
     }
