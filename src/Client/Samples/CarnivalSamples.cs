@@ -18,6 +18,8 @@ static class CarnivalSamples
         7. 请在本期结束前领取奖品，逾期未领取的大奖将自动转入下一期。
         8. 使用不正当手段参加活动的账号将被取消资格。如有疑问，请联系客服。
         """;
+    const string ShortTasks = """{"items":[{"round":2,"awardNum":1},{"round":3,"awardNum":2},{"round":5,"awardNum":4}]}""",
+        LongTasks = """{"items":[{"round":66,"awardNum":30},{"round":88,"awardNum":180},{"round":99,"awardNum":365}]}""";
     const string LongPrefix = "岭南春节限定典藏版豪华";
 
     static CarnivalMgr Manager => CarnivalMgr.Instance;
@@ -110,14 +112,14 @@ static class CarnivalSamples
         AnswerWinnersOnceOpen(key);
     }
 
-    static void StartTasks(int value) =>
+    static void StartTasks(int value, string tasks = ShortTasks) =>
         CarnivalTaskMgr.Instance.taskInfo = CarnivalTaskInfo.Read(
             new()
             {
                 Value = value,
                 SrcUid = 178359,
                 TimeExpire = CarnivalTaskMgr.Now + 200_000,
-                Cfg = """{"items":[{"round":2,"awardNum":1},{"round":3,"awardNum":2},{"round":5,"awardNum":4}]}""",
+                Cfg = tasks,
             },
             CarnivalTaskMgr.Now
         );
@@ -219,6 +221,10 @@ static class CarnivalSamples
             }
         );
 
+    [WindowSample("CarnivalNoticeWindow", "large sums")]
+    static void RichNotice() =>
+        Open(WindowConst.CarnivalNoticeWindow, new CarnivalAwardNoticeParam { curNum = 1_987_654_321, levelupNum = 365, canLevelup = true });
+
     [WindowSample("CarnivalNoticeWindow", "beans only")]
     static void NoticeWithoutTasks() =>
         Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.ReceiveGoldenBean, RewardNum = 50_000_000 });
@@ -238,6 +244,21 @@ static class CarnivalSamples
     {
         StartTasks(50302);
         CarnivalTaskMgr.Instance.taskInfo!.miniName = "岭南小麻雀...";
+        CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
+    }
+
+    [WindowSample("CarnivalTaskWindow", "large numbers")]
+    static void HardTasks()
+    {
+        StartTasks(8766, LongTasks);
+        CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
+    }
+
+    [WindowSample("CarnivalTaskFinishWindow", "a long name")]
+    static void HardTasksDone()
+    {
+        StartTasks(998866, LongTasks);
+        CarnivalTaskMgr.Instance.taskInfo!.miniName = "东山口最会打麻将的老街坊陈伯";
         CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
     }
 

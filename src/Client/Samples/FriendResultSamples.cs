@@ -125,6 +125,7 @@ static class FriendResultSamples
     static void Show(string window, GameType game, object data, string rules = "{}")
     {
         SitDown(game, HomeType.FriendGame).homeInfo!.HomeConfig = rules;
+        SampleTable.Deal(SampleTable.Build(), discards: 12, melds: 1);
         GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime(true);
         App.WindowManager.Open(window, data);
     }

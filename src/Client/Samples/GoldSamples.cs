@@ -124,6 +124,7 @@ static class GoldSamples
     {
         Own(30_000);
         PlayerInfoMgr.Instance.curServerConfigInfo = Rooms(GameType.TypeTuiDaoHu, 2).homeList![1];
+        SampleTable.BuildEmpty();
         App.WindowManager.Open(window, data);
     }
 

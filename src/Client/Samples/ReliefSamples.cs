@@ -52,6 +52,13 @@ static class ReliefSamples
         App.WindowManager.Open(WindowConst.CaiShenJiangLinWindow, 4000L, 0, 0);
     }
 
+    [WindowSample("CaiShenJiangLinWindow", "large sums", At = 1.5f)]
+    static void RichGodOfWealth()
+    {
+        CaiShenJiangLinMgr.Instance.SetInfo([1, 1_987_654_321, 10, 0]);
+        App.WindowManager.Open(WindowConst.CaiShenJiangLinWindow, 987_654_321L, 0, 0);
+    }
+
     [WindowSample("AlmsWindow")]
     static void Alms() => App.WindowManager.Open(WindowConst.AlmsWindow);
 
@@ -59,19 +66,30 @@ static class ReliefSamples
     static void VideoCoins() => App.WindowManager.Open(WindowConst.GetCoinWindow, false);
 
     [WindowSample("BrokeBuyWindow")]
-    static void Buy()
+    static void Buy() => OfferPack(packs => packs.First(pack => pack.Int("type") == 27));
+
+    [WindowSample("BrokeBuyWindow", "large sums")]
+    static void BuyMost() =>
+        OfferPack(packs => packs.Where(pack => AppShopVO.From(pack).Type is PayKind.CoinPack or PayKind.BeanPack).MaxBy(pack => AppShopVO.From(pack).Num));
+
+    static void OfferPack(Func<JsonArray, JsonNode?> choose)
     {
         ShopSamples.Prepare();
         var packs = (JsonArray)ShopSamples.Rows(ConfigConst.AppShopConfig)!;
         GameUtils.SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = packs });
-        App.WindowManager.Open(WindowConst.BrokeBuyWindow, packs.First(pack => pack.Int("type") == 27).Int("productId"), 0, "前往低级场");
+        App.WindowManager.Open(WindowConst.BrokeBuyWindow, choose(packs).Int("productId"), 0, "前往低级场");
     }
 
     [WindowSample("BrokeExchangeWindow")]
-    static void Exchange()
+    static void Exchange() => OfferExchange(GameType.TypeTuiDaoHu, 12011);
+
+    [WindowSample("BrokeExchangeWindow", "large sums")]
+    static void ExchangeMost() => OfferExchange(GameType.TYPE_CRAZYMJ_BUXIPAI, 14106);
+
+    static void OfferExchange(GameType game, int product)
     {
-        GoldSamples.WantRoom(10, GameType.TypeTuiDaoHu, 2);
-        App.WindowManager.Open(WindowConst.BrokeExchangeWindow, 12011, 0, "前往低级场");
+        GoldSamples.WantRoom(10, game, 2);
+        App.WindowManager.Open(WindowConst.BrokeExchangeWindow, product, 0, "前往低级场");
     }
 
     [WindowSample("CardRecordWindow")]

@@ -144,7 +144,7 @@ static class ResultSamples
         App.WindowManager.Open(window, end, false);
     }
 
-    /// <summary>A table with players, as far as a window asks for them.</summary>
+    /// <summary>Seats the players at a table late in the round, which shows through the windows.</summary>
     static void SitDown(GameType game, int players, bool great)
     {
         (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
@@ -157,6 +157,8 @@ static class ResultSamples
             HomeId = 1,
             HomeType = (int)HomeType.GoldGame,
             Category = (int)game,
+            Status = (int)HomeStatus.Doing,
+            HomeConfig = $$"""{"playerNum":{{players}}}""",
         };
         string[] names = great
             ? ["荔湾阿梅不打烊茶楼", "东山口最会打麻将的老街坊陈伯", "Mahjong_Master_2024", "龙"]
@@ -173,6 +175,9 @@ static class ResultSamples
                     Coin = 128_600,
                 })
         );
+        table.diceInfo = new() { DealerUid = Right };
+        table.wallInfo = new() { GhostList = { 35 } };
+        SampleTable.Deal(SampleTable.Build(), discards: 12, melds: 1);
     }
 
     public static Push_Desk_RoundEndInfo Guangdong(EndType how, params (long Uid, int Fan, int Coins)[] seats) =>

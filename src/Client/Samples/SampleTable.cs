@@ -21,6 +21,13 @@ static class SampleTable
         return table;
     }
 
+    /// <summary>The 3D table before anybody has sat down.</summary>
+    public static void BuildEmpty()
+    {
+        App.ControllerManager.Register<GameController>(ControllerConst.Game);
+        new SceneObject(nameof(GameView3D)).AddComponent<GameView3D>();
+    }
+
     /// <summary>Gives each seat a hand, that many discards and melds, and takes those tiles from the wall.</summary>
     public static void Deal(GameView table, int discards, int melds)
     {

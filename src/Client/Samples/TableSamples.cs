@@ -12,7 +12,7 @@ static class TableSamples
     static void Friends()
     {
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
-        overlay.ShowPlayReady([Own]);
+        overlay.ShowPlayReady([Own, Own + 1]);
         overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
         App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new()
         {
@@ -25,13 +25,9 @@ static class TableSamples
         marks.hasPlayMyAni = true;
         foreach (var seat in overlay.GetDirectionArray())
         {
-            // The marks belong to different games and moments, so no seat carries them all.
-            if (seat is Direction.Right or Direction.Top)
-                overlay.ShowHongzhong(seat, 4);
-            if (seat is Direction.Left or Direction.Top)
-                overlay.ShowHua(seat, 12);
-            if (seat is Direction.Left or Direction.Right)
-                overlay.ShowHu(seat, 2);
+            overlay.ShowHongzhong(seat, 4);
+            overlay.ShowHua(seat, 12);
+            overlay.ShowHu(seat, 2);
             marks.ShowQueMenMark(Own + (int)seat - 1, (int)seat % 3 + 1);
         }
         overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);

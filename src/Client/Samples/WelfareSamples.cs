@@ -95,11 +95,11 @@ static class WelfareSamples
         App.WindowManager.Open(WindowConst.WelfareCenterWindow);
     }
 
-    static void Transfer(string window, long regtime)
+    static void Transfer(string window, long regtime, int times = 1)
     {
         var awards = App.AppGuideManager.appGuideData;
         (awards.regtime, awards.nexttime, awards.daytime, awards.expiretime) = (regtime, Now + 300_000, 0, Now + 900_000);
-        (awards.regaward, awards.award, awards.dayaward) = (30_000, 20_000, 3000);
+        (awards.regaward, awards.award, awards.dayaward) = (30_000 * times, 20_000 * times, 3000 * times);
         App.WindowManager.Open(window);
     }
 
@@ -108,6 +108,12 @@ static class WelfareSamples
 
     [WindowSample("AppGuideLoginWindow")]
     static void Weekly() => Transfer(WindowConst.AppGuideLoginWindow, -1);
+
+    [WindowSample("AppGuideAwardWindow", "large sums")]
+    static void RichRegistration() => Transfer(WindowConst.AppGuideAwardWindow, 0, 66_666);
+
+    [WindowSample("AppGuideLoginWindow", "large sums")]
+    static void RichWeekly() => Transfer(WindowConst.AppGuideLoginWindow, -1, 66_666);
 
     [WindowSample("MiniGoldAwardWindow", At = 1)]
     static void MiniGold() => App.WindowManager.Open(WindowConst.MiniGoldAwardWindow, 128_000L);

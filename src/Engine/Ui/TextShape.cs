@@ -14,9 +14,6 @@ readonly record struct TextLook(FontKind Font, float Size, float LineHeight, flo
 /// </summary>
 sealed class TextShape(FontShelf shelf)
 {
-    const string NoStart = "，。！？、；：）】》”’…·,.!?;:)]}%～—」』〉";
-    const string NoEnd = "（【《“‘([{「『〈¥￥$";
-
     /// <summary>The initial capacity in characters, so that a number can gain digits without allocating.</summary>
     const int LeastRoom = 8;
 
@@ -221,10 +218,10 @@ sealed class TextShape(FontShelf shelf)
         int a = signs[i - 1].Code,
             b = signs[i].Code;
         if (a == ' ')
-            return true;
+            return LineBreaks.MayStart(b);
         if (b == ' ' || a < 0x2000 && b < 0x2000)
             return false;
-        return !(b < 0xffff && NoStart.Contains((char)b)) && !(a < 0xffff && NoEnd.Contains((char)a));
+        return LineBreaks.MayStart(b) && LineBreaks.MayEnd(a);
     }
 
     // ---- characters ----

@@ -7,6 +7,11 @@ namespace Lumora.Client.Table;
 /// <summary>The table as pictures, played by the same logic as the 3D one. Template: "table/flat/FlatGameView".</summary>
 public sealed class FlatGameView : GameView
 {
+    /// <summary>On a long screen the own hand is raised; at this scale the near wall and the horses stay clear of it.</summary>
+    const float LongScreenScale = 0.9f;
+
+    public Transform playfield = null!;
+
     /// <summary>By seat: Front, Right, Top, Left.</summary>
     public BaseHandView[] handCardViews = null!;
     public BaseCardRiverView[] riverViews = null!;
@@ -47,7 +52,17 @@ public sealed class FlatGameView : GameView
         }
         base.OnCreate();
         Listen(EventConst.CLOTH_DESK_CHANGE, _ => ShowWords());
+        FitScreen();
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
     }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
+
+    void FitScreen() => playfield.LocalScale = new(App.DeviceManager.GetIsLongDevice() ? LongScreenScale : 1);
 
     public override void Close(object?[] datas)
     {

@@ -37,7 +37,7 @@ public sealed class ChatBubbleNode : BaseBehaviour
         if (time != 0)
             waitTime = time;
         // Line breaks typed by a modified client would make the bubble cover the table.
-        showString = App.StringUtils.CheckStrChangeLine(txt.ReplaceLineEndings(" "), LineWidth);
+        showString = LineBreaks.HangPunctuation(App.StringUtils.CheckStrChangeLine(txt.ReplaceLineEndings(" "), LineWidth));
         (this.needShowDot, dots) = (needShowDot, 0);
         showTxt.Colour = GameQiPaoMgr.Instance.GetQiPaoFontColor(id);
         showTxt.Value = needShowDot ? showString + "..." : showString;

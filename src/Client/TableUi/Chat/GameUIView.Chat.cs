@@ -11,6 +11,9 @@ public partial class GameUIView
         GrowEmotionTime = 0.2f,
         StillEmotionTime = 3.5f;
 
+    /// <summary>How far the side seats' bubbles stay below the far seat's: the height of a bubble of two lines.</summary>
+    const float BubblePitch = 108;
+
     /// <summary>By <see cref="Direction"/>; none for an unknown seat.</summary>
     public ChatBubbleNode?[] chatBubble = [];
     public Transform effectGroup = null!;
@@ -55,8 +58,7 @@ public partial class GameUIView
             return;
         if (dir == Direction.Front)
             bubbleId = PlayerInfoMgr.Instance.loginData.userInfo.bu;
-        // The far seat stands at the screen's edge, where three lines would be cut.
-        bubble.Transform.LocalPosition = GetPosGroup(dir) + new Vector3(0, dir == Direction.Top ? -24 : 0, 0);
+        bubble.Transform.LocalPosition = BubblePosition(dir);
         bubble.Object.SetActive(true);
         bubble.ShowTxt(dir, UserClothMgr.Instance.GetItemById(ClothType.Bubble, bubbleId), des, time, needShowDot);
     }
@@ -64,6 +66,14 @@ public partial class GameUIView
     public Vector3 GetWorldPosGroup(Direction d) => GetIconByDirection(d)?.Transform.Position ?? Vector3.Zero;
 
     Vector3 GetPosGroup(Direction d) => effectGroup.ToLocal(GetWorldPosGroup(d));
+
+    Vector3 BubblePosition(Direction seat)
+    {
+        // The far seat stands at the screen's edge, where three lines would be cut.
+        var far = GetPosGroup(Direction.Top) - new Vector3(0, 24, 0);
+        var own = GetPosGroup(seat);
+        return seat == Direction.Top ? far : own with { Y = MathF.Min(own.Y, far.Y - BubblePitch) };
+    }
 
     void ShowPhrase(long uid, int id, int bubbleId)
     {

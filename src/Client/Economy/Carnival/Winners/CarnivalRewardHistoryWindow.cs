@@ -80,9 +80,14 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
     void SelectPeriod(int position)
     {
         CurTopTab = position;
-        foreach (var (index, tab) in GameTabList.Index())
-            tab.SetSelect(index == position);
         var x = Math.Min(0, StripWidth - TabWidth * (position + 1));
+        foreach (var (index, tab) in GameTabList.Index())
+        {
+            tab.SetSelect(index == position);
+            // The strip is no whole number of tabs wide; the tab at its edge would show half a caption.
+            var left = x + TabWidth * index;
+            tab.Txt.Object.SetActive(left >= 0 && left + TabWidth <= StripWidth);
+        }
         AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(periodStrip, periodStrip.AnchoredPosition with { X = x }, 0.5f)));
         rewardListCompt.SetFid(topTapNum - position);
     }

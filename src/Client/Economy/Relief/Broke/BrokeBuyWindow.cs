@@ -3,6 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Offers a pack for real money whose premium currency becomes coins or beans at once.</summary>
 public sealed class BrokeBuyWindow : BrokeDialog
 {
+    public SceneObject tipsPlate = null!;
     public Text Cost = null!,
         Tips = null!;
 
@@ -20,6 +21,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         Cost.Value = $"确认¥{pack.Cost}";
         Tips.Value = $"<color=#cca37a>注：剩余{pack.Extra}翠岭币将会发到帐号</color>";
         Tips.Object.SetActive(pack.Extra > 0);
+        tipsPlate.SetActive(pack.Extra > 0);
         if (pack.Type is not (PayKind.CoinPack or PayKind.BeanPack))
             return;
         goldNum = pack.Num;
