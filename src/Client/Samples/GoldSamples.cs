@@ -103,11 +103,13 @@ static class GoldSamples
             new(RewardType.Cloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
         ]);
 
-    public static void WantRoom(long money, GameType type, int level)
+    public static void WantRoom(long money, GameType type, int level, long? entry = null)
     {
         ShopSamples.Prepare(level == 0 ? 1 : 6);
         Own(money);
         var rooms = Rooms(type, 4);
+        if (entry is { } least)
+            rooms.homeList![level].minEnterCoin = least;
         PlayerInfoMgr.Instance.SetHomeConfig(rooms);
         Wallet.Current.Set(RewardType.Ticket, 2);
         QuickStartNewMgr.Instance.serverId = rooms.homeList![level].serverId;

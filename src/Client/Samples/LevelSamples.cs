@@ -118,6 +118,7 @@ static class LevelSamples
     static void Result(Bean_Desk_LevelResultInfo result)
     {
         Progress(power: 2);
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).normalAvatarGroup?.SetActive(false);
         App.WindowManager.Open(WindowConst.LevelResultWindow, result);
     }
 

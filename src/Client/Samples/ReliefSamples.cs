@@ -84,11 +84,11 @@ static class ReliefSamples
     static void Exchange() => OfferExchange(GameType.TypeTuiDaoHu, 12011);
 
     [WindowSample("BrokeExchangeWindow", "large sums")]
-    static void ExchangeMost() => OfferExchange(GameType.TYPE_CRAZYMJ_BUXIPAI, 14106);
+    static void ExchangeMost() => OfferExchange(GameType.TYPE_CRAZYMJ_BUXIPAI, 14106, 6_800_000_000);
 
-    static void OfferExchange(GameType game, int product)
+    static void OfferExchange(GameType game, int product, long? entry = null)
     {
-        GoldSamples.WantRoom(10, game, 2);
+        GoldSamples.WantRoom(10, game, 2, entry);
         App.WindowManager.Open(WindowConst.BrokeExchangeWindow, product, 0, "前往低级场");
     }
 
