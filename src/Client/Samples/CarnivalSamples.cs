@@ -223,7 +223,15 @@ static class CarnivalSamples
 
     [WindowSample("CarnivalNoticeWindow", "large sums")]
     static void RichNotice() =>
-        Open(WindowConst.CarnivalNoticeWindow, new CarnivalAwardNoticeParam { curNum = 1_987_654_321, levelupNum = 365, canLevelup = true });
+        Open(
+            WindowConst.CarnivalNoticeWindow,
+            new CarnivalAwardNoticeParam
+            {
+                curNum = 1_987_654_321,
+                levelupNum = 365,
+                canLevelup = true,
+            }
+        );
 
     [WindowSample("CarnivalNoticeWindow", "beans only")]
     static void NoticeWithoutTasks() =>

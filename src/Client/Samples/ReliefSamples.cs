@@ -70,7 +70,9 @@ static class ReliefSamples
 
     [WindowSample("BrokeBuyWindow", "large sums")]
     static void BuyMost() =>
-        OfferPack(packs => packs.Where(pack => AppShopVO.From(pack).Type is PayKind.CoinPack or PayKind.BeanPack).MaxBy(pack => AppShopVO.From(pack).Num));
+        OfferPack(packs =>
+            packs.Where(pack => AppShopVO.From(pack).Type is PayKind.CoinPack or PayKind.BeanPack).MaxBy(pack => AppShopVO.From(pack).Num)
+        );
 
     static void OfferPack(Func<JsonArray, JsonNode?> choose)
     {
