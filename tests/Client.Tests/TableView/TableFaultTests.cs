@@ -109,6 +109,44 @@ public sealed class TableFaultTests : IDisposable
         static Vector3 Up(Transform tile) => Vector3.Normalize(tile.DirectionToWorld(Vector3.UnitY));
     }
 
+    [Theory]
+    [InlineData(Direction.Front)]
+    [InlineData(Direction.Right)]
+    [InlineData(Direction.Top)]
+    [InlineData(Direction.Left)]
+    public void A_flying_discard_tips_over_without_spinning(Direction seat)
+    {
+        App.LocalStorage.SetBool(LocalStorageKey.HandOn, false);
+        Discard(seat);
+        var flying = view.Object.GetComponentsInChildren<BaseCard3D>().Single(tile => tile.GetCardInfo()?.Sid == 900);
+        var across = Across(view.cardRiverViewMap[seat].GetLastCard()!.Object.Transform);
+        for (; !flying.Parked; table.Game.Frame())
+            Assert.InRange(Vector3.Dot(across, Across(flying.Transform)), 0.99f, 1.01f);
+
+        static Vector3 Across(Transform tile) => Vector3.Normalize(tile.DirectionToWorld(Vector3.UnitX));
+    }
+
+    [Fact]
+    public void A_hand_played_open_stays_lying_when_the_round_ends()
+    {
+        var (hand, tiles) = (view.handCardViewMap[Direction.Right], table.Hand.GetHandCards().Clone());
+        hand.ShowMingPai(tiles);
+        hand.ShowOpenCards(tiles, null, true);
+        Assert.Equal([-90f], hand.Object.GetComponentsInChildren<BaseCard3D>().Select(tile => tile.Transform.LocalRotation.X).Distinct());
+    }
+
+    [Fact]
+    public void A_discard_during_the_drop_leaves_no_drawn_tile_in_the_air()
+    {
+        var discarded = table.Hand.GetHandCards().Keys.First();
+        table.Model.handCardTingInfo = null;
+        table.Hand.DoPickup(new Push_Desk_NewPickupCardInfo { BeanCardHandCardInfo = new() { Cid = 37, Sid = 900 } });
+        table.Advance(0.1f);
+        table.Hand.PlayInsert(discarded);
+        table.Advance(0.5f);
+        Assert.Equal(table.Hand.GetCardBaseY(), table.Hand.GetCardObj(900)!.Transform.LocalPosition.Y, 4);
+    }
+
     [Fact]
     public void Dice_are_thrown_without_a_pre_play_before_them()
     {

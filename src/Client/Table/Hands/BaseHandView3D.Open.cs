@@ -58,12 +58,12 @@ public partial class BaseHandView3D
     void Fall(BaseCard3D card, Vector3 place, bool won)
     {
         var t = card.Transform;
-        var standing = place + Lowered;
-        t.LocalPosition = standing;
-        t.LocalRotation = new(0, Hand3D.Facing(direction), 0);
+        // A hand that was played open lies face up already and does not stand up again.
+        t.LocalRotation = GetCardRotation();
+        var start = t.LocalPosition = t.LocalRotation.X == 0 ? place + Lowered : place;
         var fall = Stage.Tweens.Sequence();
         if (won)
-            fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, standing + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
+            fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, start + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
         fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
         AddSequence(fall);
     }

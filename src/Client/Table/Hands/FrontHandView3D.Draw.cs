@@ -92,6 +92,7 @@ public sealed partial class FrontHandView3D
             return;
         card.Object.SetActive(true);
         card.Transform.LocalRotation = rotation;
+        Lower(card);
     }
 
     /// <summary>Moves the drawn tile to its sorted place while the discard is still in the row; the others close the gap.</summary>

@@ -81,6 +81,9 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Measure();
         melds = -1;
         Place();
+        // After a chow or pong the last tile stands apart without having been drawn.
+        if (row.Count % 3 == 2)
+            SperateRightCard();
     }
 
     internal float GetCardBaseY() => size.Y * 0.525f + (bottomGap - ViewHeight / 2) / Transform.LocalScale.X;

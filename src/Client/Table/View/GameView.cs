@@ -36,6 +36,7 @@ public partial class GameView : BaseView
     readonly List<Sequence> delayedSteps = [];
     Routine? openingHands;
     BaseGameViewCompt? compt;
+    bool marqueeStarted;
 
     /// <summary>The developer's panel, in debug runs.</summary>
     [SetByCode]
@@ -110,7 +111,10 @@ public partial class GameView : BaseView
         UpdateBaseScore();
         GameUtils.OnEnterGame();
         GameUtils.SetLastHomeType(GameUtils.GetHomeType());
-        CheckBroad();
+        // Every rebuild opens the view again; a text that is running must survive that.
+        if (!marqueeStarted)
+            CheckBroad();
+        marqueeStarted = true;
     }
 
     /// <summary>Restarts the marquee strip for the table.</summary>

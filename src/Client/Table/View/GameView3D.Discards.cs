@@ -136,6 +136,8 @@ public sealed partial class GameView3D
         const float usual = 0.5f;
         outIndex = -1;
         var target = item.Object.Transform;
+        // The same pose as the river tile's, written so that only the tilt changes on the way: the tile tips over without spinning.
+        var lying = new Vector3(target.LocalRotation.X, target.LocalRotation.Y + target.LocalRotation.Z, 0);
         Vector3 start,
             turn;
         if (direction == Direction.Front)
@@ -159,11 +161,11 @@ public sealed partial class GameView3D
                 callback();
                 return 0;
             }
-            (start, turn) = (leaving.Transform.Position, new(0, Hand3D.Facing(direction), 0));
+            (start, turn) = (leaving.Transform.Position, lying with { X = 0 });
         }
         var card = CardManager.Instance.BuildCard3d(true);
         card.Transform.SetParent(Transform);
-        card.SetMeshByCid(data.Cid);
+        card.SetCardInfo(data);
         card.SetLayer(LayerTag.Card);
         (card.Transform.LocalPosition, card.Transform.LocalRotation) = (start, turn);
         actionCards.Add(card);
@@ -175,7 +177,7 @@ public sealed partial class GameView3D
         if (direction != Direction.Front)
             way.Append(Tween.MoveLocal(card.Transform, start + new Vector3(0, 2 * CardManager.GetCardSize(false).Y, 0), lift));
         way.Append(Tween.MoveLocal(card.Transform, target.Position, flight).With(Eases.OutSine))
-            .Join(Tween.Rotate(card.Transform, target.LocalRotation, flight).With(Eases.OutSine));
+            .Join(Tween.Rotate(card.Transform, lying, flight).With(Eases.OutSine));
         Track(
             way.AppendCallback(() =>
             {
