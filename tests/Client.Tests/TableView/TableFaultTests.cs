@@ -140,7 +140,12 @@ public sealed class TableFaultTests : IDisposable
     {
         var discarded = table.Hand.GetHandCards().Keys.First();
         table.Model.handCardTingInfo = null;
-        table.Hand.DoPickup(new Push_Desk_NewPickupCardInfo { BeanCardHandCardInfo = new() { Cid = 37, Sid = 900 } });
+        table.Hand.DoPickup(
+            new Push_Desk_NewPickupCardInfo
+            {
+                BeanCardHandCardInfo = new() { Cid = 37, Sid = 900 },
+            }
+        );
         table.Advance(0.1f);
         table.Hand.PlayInsert(discarded);
         table.Advance(0.5f);

@@ -23,7 +23,11 @@ public partial class GameView
     public void NewCalcBestChoose(Bean_Desk_HandCardTingInfo ting)
     {
         TingCard = null;
-        if (actionSelectView is { Object.Active: true } || actionSelectViewOld is { Object.Active: true } || GetIFrontHandView() is not { } hand)
+        if (
+            actionSelectView is { Object.Active: true }
+            || actionSelectViewOld is { Object.Active: true }
+            || GetIFrontHandView() is not { } hand
+        )
             return;
         if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is { TingGod: true } or { TingLand: true })
             return;
