@@ -45,6 +45,16 @@ public sealed class ChatTests : IDisposable
         Assert.False(Bubble.Object.ActiveSelf);
     }
 
+    [Fact]
+    public void A_tap_on_a_bubble_puts_back_a_dragged_tile()
+    {
+        var putBack = 0;
+        App.MessageCenter.AddListener(EventConst.HIDE_DRAG_CARD, _ => putBack++);
+        Says(1, 1);
+        table.Game.Click("tapArea");
+        Assert.Equal(1, putBack);
+    }
+
     [Theory]
     [InlineData(2, 205, 1, 1)]
     [InlineData(2, 221, 1, 1)]
@@ -69,8 +79,7 @@ public sealed class ChatTests : IDisposable
 
         static IEnumerable<Transform> Emotions() =>
             new[] { Overlay.effectGroup, Overlay.gameEmotionView.ui }
-                .SelectMany(layer => Enumerable.Range(0, layer.ChildCount).Select(layer.Child))
-                .Where(child => child.Object.GetComponent<ChatBubbleNode>() == null);
+                .SelectMany(layer => Enumerable.Range(0, layer.ChildCount).Select(layer.Child));
     }
 
     [Fact]

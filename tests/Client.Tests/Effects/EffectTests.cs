@@ -270,4 +270,14 @@ public sealed class EffectTests : IDisposable
         Assert.InRange(Length(end => exchange.Play((int)way, () => end(null), mustPlay)), seconds - 0.05f, seconds + 0.15f);
         Assert.Null(game.Find("FrontExchange"));
     }
+
+    [Fact]
+    public void The_frame_of_a_blessing_reports_its_end()
+    {
+        App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show(618, 5, Direction.Front, null));
+        var window = App.WindowManager.GetWindow<BlessPlayWindow>(WindowConst.BlessPlayWindow)!;
+        var length = 0f;
+        var played = Length(end => length = window.PlayAvatar(() => end(null)));
+        Assert.InRange(played, length - 0.05f, length + 0.15f);
+    }
 }

@@ -37,6 +37,20 @@ public sealed class CreateRoomTests : IDisposable
 
     void Tick(string title) => Box(title).GetCheckBox()!.OnClick();
 
+    [Fact]
+    public void The_bottom_bars_are_wider_only_while_the_screen_is_long()
+    {
+        App.WindowManager.Open(WindowConst.FriendRoomWindow);
+        Game.Advance(1);
+        Transform[] bars = [Game.Get("downBgRectTransform").Transform, Game.Get("bgRectTransform").Transform];
+        foreach (var (screen, width) in new[] { (1600, 1760f), (1800, 1980f), (1280, 1280f) })
+        {
+            Game.Resize(screen, 720);
+            Game.Advance(0.1f);
+            Assert.All(bars, bar => Assert.Equal(width, bar.Width, 1f));
+        }
+    }
+
     void Choose(string row, int index) => Game.Get<RadioGroup>($"contentGroup/{row}").Radios[index].OnClick();
 
     static int[] Values(params object[] keys) => [.. keys.Select(key => Form.GetConfig($"{key}")!.GetValue())];

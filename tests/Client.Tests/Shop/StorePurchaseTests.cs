@@ -54,6 +54,24 @@ public sealed class StorePurchaseTests : IDisposable, IStorePlugin
         Assert.Equal((new Balances(1_200_000, 0, 0, 5), shopper.Booked), (Shown - before, Shown));
     }
 
+    [Fact]
+    public void A_store_purchase_is_announced_before_its_reward_pops_up()
+    {
+        List<bool> rewardShown = [];
+        App.MessageCenter.AddListener(EventConst.CommonPaySuccess, _ => rewardShown.Add(App.WindowManager.IsShow(WindowConst.ClaimReward)));
+        App.DeviceManager.Platform = RunningPlatform.Ios;
+        OrderPack(27003);
+        shopper.Game.Advance(0.3f);
+        PayUtils.CommonPayInfo!.Type = PayKind.BeanPack;
+        // The pop-up plays a sound, and there are no iOS bundles to load it from.
+        App.DeviceManager.Platform = RunningPlatform.Android;
+
+        Report("A", Paid("receipt-A"));
+        shopper.Game.Advance(1);
+        Assert.Equal([false], rewardShown);
+        Assert.True(App.WindowManager.IsShow(WindowConst.ClaimReward));
+    }
+
     /// <summary>The abandoned order before it is a bean pack with the same store product.</summary>
     [Theory]
     [InlineData(WindowConst.DoubleWindow, 22002)]

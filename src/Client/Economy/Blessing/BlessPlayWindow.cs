@@ -21,6 +21,8 @@ public sealed class BlessPlayWindow : BaseWindow
     readonly Queue<Show> shows = [];
     Transform? avatar;
 
+    Vector3 Portrait => avatar == null ? Vector3.Zero : spineRoot.ToLocal(avatar.Position);
+
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -65,7 +67,7 @@ public sealed class BlessPlayWindow : BaseWindow
 
     IEnumerator PlayBless(Show show, Template animation)
     {
-        var portrait = avatar == null ? Vector3.Zero : spineRoot.ToLocal(avatar.Position);
+        var portrait = Portrait;
         var place = portrait * MathF.Max(0, 1 - SceneDistance / MathF.Max(1, portrait.Length()));
         var scene = animation.Instantiate(spineRoot).AddComponent<SpineCtrl>();
         scene.Transform.LocalPosition = place;
@@ -79,23 +81,26 @@ public sealed class BlessPlayWindow : BaseWindow
         spark.Transform.LocalRotation = new(0, 0, 180 - float.RadiansToDegrees(MathF.Atan2(behind.X, behind.Y)));
         AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).AppendCallback(spark.Object.Destroy));
         yield return Wait.Seconds(FlightSeconds);
-        yield return Wait.Seconds(PlayAvatar(show.Num, portrait).skeleton!.Length);
+        yield return Wait.Seconds(PlayAvatar(null));
     }
 
-    SpineCtrl PlayAvatar(int num, Vector3 at)
+    /// <summary>Plays the frame with the current blessing's multiple around the portrait, and returns its length in seconds.</summary>
+    /// <param name="callback">Called when the frame has played.</param>
+    public float PlayAvatar(Action? callback)
     {
-        var frame = Play("txkSpine", at);
+        var num = shows.TryPeek(out var show) ? show.Num : 1;
+        var frame = Play("txkSpine", Portrait, complete: callback);
         frame.ChangeBySprite(num < 5 ? "cysht02" : "cysht020202", "cysht02", "cysht02");
         frame.ChangeBySprite(num < 5 ? "cysht01" : "cysht02020202", "cysht01", "cysht01");
         frame.ChangeBySprite($"qfjb_{num}", "num_x", "qfjb_10");
-        return frame;
+        return frame.skeleton!.Length;
     }
 
-    SpineCtrl Play(string figure, Vector3 at, bool loop = false)
+    SpineCtrl Play(string figure, Vector3 at, bool loop = false, Action? complete = null)
     {
         var player = effect.Instantiate<SpineCtrl>(spineRoot);
         (player.Object.Name, player.skeleton!.Source, player.Transform.LocalPosition) = (figure, figure, at);
-        player.PlaySpine(loop: loop);
+        player.PlaySpine(complete: _ => complete?.Invoke(), loop: loop);
         return player;
     }
 

@@ -13,21 +13,29 @@ static class PayResults
                 App.WindowManager.Close(offer);
     }
 
-    public static void Announce(AppShopVO item)
+    /// <param name="eventFirst">The event precedes the reward pop-up, as for store purchases.</param>
+    public static void Announce(AppShopVO item, bool eventFirst = false)
     {
         if (item.Type is PayKind.CoinRevive or PayKind.BeanRevive)
             Statistic.GameResurrection(2, 2, item.ProductId, 3);
+        if (eventFirst)
+            App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
         if (item.Type == PayKind.BeanPack)
             ShowReward(RewardType.Bean, item.Num, thenPlay: true);
         GameUtils.UpdateCoin();
-        App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
+        if (!eventFirst)
+            App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
     }
 
-    public static void Announce(RechargeItem recharge)
+    /// <param name="eventFirst">The event precedes the reward pop-up, as for store purchases.</param>
+    public static void Announce(RechargeItem recharge, bool eventFirst = false)
     {
+        if (eventFirst)
+            App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
         ShowReward(recharge.Currency, recharge.Num, recharge.EntersGame);
         GameUtils.UpdateCoin();
-        App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
+        if (!eventFirst)
+            App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }
 
     /// <summary>Ends the shop's purchase of premium currency, whose first-purchase bonus is now used.</summary>

@@ -157,9 +157,9 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
         if (terms.StoreId is < FirstAppShopId or >= LastAppShopId)
             return;
         if (PayUtils.CommonPayInfo is { } item)
-            PayResults.Announce(item);
+            PayResults.Announce(item, eventFirst: true);
         if (PayUtils.CommonPayInfo2 is { } recharge)
-            PayResults.Announce(recharge);
+            PayResults.Announce(recharge, eventFirst: true);
     }
 
     void OnShopBuyCb(object? msg)

@@ -31,6 +31,16 @@ public sealed class DisplayUtils
             rect.Width *= scaleRation;
     }
 
+    /// <summary>Makes a bar that is stretched across its parent wider by a factor on long screens, and only there.</summary>
+    public void WidenOnLongScreen(Transform? bar, float factor)
+    {
+        if (bar == null)
+            return;
+        bar.SizeDelta = bar.SizeDelta with { X = 0 };
+        if (App.DeviceManager.GetIsLongDevice())
+            SetRectTransformXSize(bar, factor);
+    }
+
     /// <param name="axis">0 horizontal, 1 vertical.</param>
     public void SetRectTransformSize(Transform? rect, int axis, float size)
     {

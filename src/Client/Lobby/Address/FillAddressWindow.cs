@@ -68,12 +68,16 @@ public sealed class FillAddressWindow : BaseWindow
             AddressMgr.Instance.GetSubArea(area.Text("id"));
         else if (index == Province && AddressMgr.CheckIsSpCity(area))
         {
+            Log.Debug("是直辖市");
             // A municipality is its own city, and its districts are listed one level higher than others.
             dropdowns[City].Fill(area.Text("fullname"), []);
             FillLevel(District, datas.Children(area, 1));
         }
         else
+        {
+            Log.Debug("不是直辖市");
             FillLevel(index + 1, datas.Children(area, index + 1));
+        }
     }
 
     void OnUpdateSubArea(object? text)

@@ -18,8 +18,6 @@ public sealed class FriendRoomWindow : BaseWindow
         recordBtn = null!;
     public Transform? bgRectTransform;
 
-    bool isBgRectTransformHasScaled;
-
     static string Uid => GameContext.Uid.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnStart()
@@ -37,9 +35,14 @@ public sealed class FriendRoomWindow : BaseWindow
     {
         (GameUtils.friendRoomIsOpen, GameUtils.openFriendRoom) = (true, false);
         Statistic.FriendHallClick(1, 2, -1);
+        Stage.Single<FlatWorld>().Resized.AddListener(WidenGround);
     }
 
-    protected override void OnDisable() => GameUtils.friendRoomIsOpen = false;
+    protected override void OnDisable()
+    {
+        GameUtils.friendRoomIsOpen = false;
+        Stage.Single<FlatWorld>().Resized.RemoveListener(WidenGround);
+    }
 
     public void InitInfo(int uidInt) => uid.Value = $"ID:{uidInt}";
 
@@ -49,13 +52,7 @@ public sealed class FriendRoomWindow : BaseWindow
         WidenGround();
     }
 
-    void WidenGround()
-    {
-        if (isBgRectTransformHasScaled || bgRectTransform == null || !App.DeviceManager.GetIsLongDevice())
-            return;
-        isBgRectTransformHasScaled = true;
-        App.DisplayUtils.SetRectTransformXSize(bgRectTransform, LongScreenGround);
-    }
+    void WidenGround() => App.DisplayUtils.WidenOnLongScreen(bgRectTransform, LongScreenGround);
 
     public void PlayShowWindow()
     {

@@ -147,6 +147,8 @@ public sealed partial class NewHallView
         );
     }
 
+    void WidenBottomBar() => App.DisplayUtils.WidenOnLongScreen(downBgRectTransform, LongScreenBar);
+
     void Init_11()
     {
         CarnivalTaskMgr.Instance.PopWindow();
@@ -154,11 +156,7 @@ public sealed partial class NewHallView
         HandleMore();
         OfferNewDress();
         UserClothMgr.Instance.OnRefresh(null, true);
-        if (App.DeviceManager.GetIsLongDevice() && downBgRectTransform != null && !isBgRectTransformHasScaled)
-        {
-            isBgRectTransformHasScaled = true;
-            App.DisplayUtils.SetRectTransformXSize(downBgRectTransform, LongScreenBar);
-        }
+        WidenBottomBar();
         RedPointManager.Instance.SetRedPointNum(
             RedPointConst.NobleEntrance,
             App.LocalStorage.GetBool(LocalStorageKey.NobleBtnRedPoint) ? 0 : 1

@@ -23,8 +23,7 @@ public sealed partial class NewHallView : LobbyView
     public Transform? downBgRectTransform;
 
     Stopwatch stopWatch = new();
-    bool isBgRectTransformHasScaled,
-        needUpdateLeft,
+    bool needUpdateLeft,
         needUpdateWelfareRed;
 
     /// <summary>Milliseconds that each step of the set-up took.</summary>
@@ -52,6 +51,7 @@ public sealed partial class NewHallView : LobbyView
         base.OnCreate();
         stopWatch = Stopwatch.StartNew();
         Stage.Single<FlatWorld>().Resized.AddListener(Place);
+        Stage.Single<FlatWorld>().Resized.AddListener(WidenBottomBar);
         StartRoutine(InitCor());
     }
 
@@ -112,6 +112,7 @@ public sealed partial class NewHallView : LobbyView
     protected override void OnDestroy()
     {
         Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
+        Stage.Single<FlatWorld>().Resized.RemoveListener(WidenBottomBar);
         TimerManager.Instance.clearTimer(OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed);
         foreach (var (name, call) in Listeners)
             App.MessageCenter.RemoveListener(name, call);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -19,16 +20,26 @@ public sealed partial class GameController
         if (seat != Direction.Front && View is { } table)
         {
             Model.roundStatus = ERoundStatus.Idle;
-            table.HideActionSelectPanel();
-            table.HideCardsSelectPanel();
+            Timed(nameof(table.HideActionSelectPanel), () => table.HideActionSelectPanel());
+            Timed(nameof(table.HideCardsSelectPanel), () => table.HideCardsSelectPanel());
         }
         ShowFanBubble();
     }
 
     void MarkTurn(Direction seat, Bean_Desk_CountdownTimeInfo? time)
     {
-        View?.dashBoard?.UpdateLicenceOwner(seat);
-        View?.dashBoard?.StartCountdown((time?.TotalCountdownTime ?? 0) / 1000);
+        if (View?.dashBoard is not { } board)
+            return;
+        Timed(nameof(board.UpdateLicenceOwner), () => board.UpdateLicenceOwner(seat));
+        Timed(nameof(board.StartCountdown), () => board.StartCountdown((time?.TotalCountdownTime ?? 0) / 1000));
+    }
+
+    /// <summary>Runs a call and writes its duration to the debug log.</summary>
+    static void Timed(string name, Action call)
+    {
+        var start = Stopwatch.GetTimestamp();
+        call();
+        Log.Debug($"{name} took {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.00} ms");
     }
 
     /// <summary>Asks for the pattern hint bubble of the unlimited-win types.</summary>

@@ -62,6 +62,13 @@ public sealed partial class ScmjGameControllerCompt
         View?.gameAniView?.StartShowEffectCamera();
     }
 
+    /// <summary>For developers: plays the exchange animation without changing any hand.</summary>
+    public void TestChangeCardAni()
+    {
+        ShowChangeCardAniByDir(Direction.Front);
+        Exchange?.Play(1, () => { }, true);
+    }
+
     public void ClearChangeCardAni()
     {
         ResetCardAni();

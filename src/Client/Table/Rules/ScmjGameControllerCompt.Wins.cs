@@ -41,6 +41,9 @@ public sealed partial class ScmjGameControllerCompt
             WonTiles?.AddHuCard(seat, new() { Cid = 28 }, Direction.Right, true);
     }
 
+    /// <summary>For developers: adds a tile to a seat's won tiles, as if the seat had drawn it.</summary>
+    public void ShowHu(Direction flag, int Cid, bool ani) => WonTiles?.AddHuCard(flag, new() { Cid = Cid }, flag, ani);
+
     /// <summary>The local player's multiplier in an unlimited-win type; also raises the overlay's best score.</summary>
     static int BestOwnMulti(GameModel model, Push_Desk_HuInfo win)
     {

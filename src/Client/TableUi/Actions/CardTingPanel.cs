@@ -90,7 +90,11 @@ public class CardTingPanel : BaseView
     }
 
     /// <summary>Makes the table's panel forget the hands that were paid for.</summary>
-    public static void Clear() => App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ClearInner();
+    public static void Clear()
+    {
+        using var sampler = PerformanceUtils.StartSampler("CardTingPanel_Clear");
+        App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ClearInner();
+    }
 
     protected virtual void ClearInner() => chaTingKeys.Clear();
 
@@ -112,11 +116,11 @@ public class CardTingPanel : BaseView
     /// <param name="isByTips">Changes nothing.</param>
     public virtual void ShowTingInfo(int cid, bool isByTips)
     {
+        using var sampler = PerformanceUtils.StartSampler($"{GetType().Name}_ShowTingInfo");
         showCid = cid;
-        shownTiles.Clear();
-        while (parentTransForm.ChildCount > 0)
-            parentTransForm.Child(0).Object.DestroyNow();
-        allTingCardFrame?.Object.SetActive(false);
+        using (PerformanceUtils.StartSampler("HideAllFrames"))
+            allTingCardFrame?.Object.SetActive(false);
+        RemoveAllListViewItem();
         (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
         if (Model?.handCardTingInfo is { } ting && (GetTingInfo(ting, cid) || Overlay?.lastTingInfo is { } last && GetTingInfo(last, cid)))
         {
@@ -125,6 +129,14 @@ public class CardTingPanel : BaseView
         }
         else
             App.ViewManager.Close(ViewConst.CardTing);
+    }
+
+    void RemoveAllListViewItem()
+    {
+        using var sampler = PerformanceUtils.StartSampler(nameof(RemoveAllListViewItem));
+        shownTiles.Clear();
+        while (parentTransForm.ChildCount > 0)
+            parentTransForm.Child(0).Object.DestroyNow();
     }
 
     bool GetTingInfo(Bean_Desk_HandCardTingInfo ting, int cid)
@@ -140,6 +152,7 @@ public class CardTingPanel : BaseView
     {
         tingAllCard = true;
         (multi, maxMulti, left) = (all.MaxMulti, all.MaxMulti, all.AllCount);
+        Log.Debug($"@倍数：{all.MaxMulti}");
         allTingCardFrame ??= cellTemplate.Instantiate<TingCardFrame>(rightGroup);
         allTingCardFrame.initWithAllData(all);
         allTingCardFrame.Object.SetActive(true);
@@ -159,7 +172,10 @@ public class CardTingPanel : BaseView
             shownTiles.Add((tile, cell));
             left += tile.RemainCount;
             multi += (decimal)tile.Multi * tile.RemainCount;
+            Log.Debug($"@倍数：{tile.Multi} |. {tile.RemainCount}");
         }
+        Log.Debug($"总张数：{left}");
+        Log.Debug($"总倍数：{multi}");
         cells = tiles.Count;
     }
 
@@ -176,12 +192,14 @@ public class CardTingPanel : BaseView
             cell.UpdateCardCount(count);
             left += count;
             multi += (decimal)tile.Multi * count;
+            Log.Debug($"@倍数：{tile.Multi} | {count}");
         }
         RefreshPanelFrame();
     }
 
     void RefreshPanelFrame()
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(RefreshPanelFrame));
         var basePoint = Room?.basePoint ?? 0;
         var gain =
             Game == GameType.TypeXueZhanDaoDi ? (decimal)basePoint * maxMulti
@@ -191,7 +209,8 @@ public class CardTingPanel : BaseView
         Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
         Sheets.Value = left.ToString();
         MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? Cap(Room?.goldRule?.maxWin ?? 0) : "";
-        Log.Debug($"预计收益:{gain}|{Profit.Value}|底分：{basePoint}| 倍数：{multi}| 最大倍数：{maxMulti}| 总张数：{left}");
+        Log.Debug($"预计收益:{gain}|{Profit.Value}|底分：{basePoint}| 倍数：{multi}| 最大倍数：{maxMulti}");
+        Log.Debug($"总倍数:{multi}{App.StringUtils.ConvertToChineseUnit(multi)}");
         CheckCardsCount();
     }
 

@@ -13,13 +13,17 @@ public sealed class ChatBubbleNode : BaseBehaviour
     public Text showTxt = null!;
     public Image icon = null!;
     public Transform showGrp = null!,
-        moveNode = null!;
+        moveNode = null!,
+        tapArea = null!;
 
     ArmatureComponent? qiPaoAni;
     float waitTime;
     string showString = "";
     bool needShowDot;
     int dots;
+
+    /// <summary>Null for a sample bubble in the dress-up shop, which takes no taps.</summary>
+    GameUIView? Owner => Object.GetComponentInParents<GameUIView>();
 
     /// <summary>1 where things stand to the right of the seat's portrait, -1 to the left, 0 without a seat.</summary>
     public static int SideOf(Direction direction) =>
@@ -58,6 +62,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
         (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
         icon.Transform.SizeDelta = plain ? size + new Vector2(0, 20) : size;
         ShowAnimatedSkin(id, size);
+        tapArea.SizeDelta = size;
+        tapArea.Object.SetActive(Owner != null);
         moveNode.LocalPosition = moveNode.LocalPosition with { X = (size.X + AvatarRoom) * SideOf(direction) / 2 };
     }
 
@@ -84,6 +90,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
         else
             CheckShowDot();
     }
+
+    void OnTap() => Owner?.OnTapChatBubble();
 
     void CheckShowDot()
     {

@@ -25,6 +25,8 @@ public sealed class VoiceChatWindow : BaseWindow
     int counter;
     float ClickObjY;
 
+    bool IsSlidUp => Stage.Host.Input.Pointer.Y - ClickObjY > CancelSlide;
+
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -70,13 +72,12 @@ public sealed class VoiceChatWindow : BaseWindow
     {
         if (!recording)
             return;
-        var input = Stage.Host.Input;
-        if (IsSend && input.Pointer.Y - ClickObjY > CancelSlide)
+        if (IsSlidUp)
         {
             IsSend = false;
             ChangeStatus(Cancel, "松开手指，取消发送");
         }
-        if (!input.PrimaryHeld)
+        if (!Stage.Host.Input.PrimaryHeld)
             OnVoiceChatEND();
     }
 
@@ -84,7 +85,7 @@ public sealed class VoiceChatWindow : BaseWindow
     {
         if (++counter > MostTicks)
             OnVoiceChatEND();
-        else if (IsSend)
+        else if (!IsSlidUp)
         {
             UpdateRecording(counter - 1);
             TimeTxt.Value = $"({counter / 2}s)";

@@ -3,6 +3,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>Asking for the location permission, and the position report that the player starts from the map.</summary>
 public sealed partial class GPSMapNewWindow
 {
+    const float SampleLatitude = 39.342793f,
+        SampleLongitude = 116.72424f;
+
     public SceneObject BtnAuth = null!,
         BtnReport = null!;
 
@@ -24,6 +27,12 @@ public sealed partial class GPSMapNewWindow
         {
             isAuth = true;
             WeChatController.Instance.CheckIOSLocation();
+            return;
+        }
+        if (App.DeviceManager.GetRunningPlatform() is RunningPlatform.Editor or RunningPlatform.Windows)
+        {
+            // Development builds have no location service.
+            GameUtils.GetGeoLocation(SampleLatitude, SampleLongitude);
             return;
         }
         BtnReport.SetActive(true);
