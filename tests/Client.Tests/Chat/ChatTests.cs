@@ -78,8 +78,9 @@ public sealed class ChatTests : IDisposable
         Assert.Empty(Emotions());
 
         static IEnumerable<Transform> Emotions() =>
-            new[] { Overlay.effectGroup, Overlay.gameEmotionView.ui }
-                .SelectMany(layer => Enumerable.Range(0, layer.ChildCount).Select(layer.Child));
+            new[] { Overlay.effectGroup, Overlay.gameEmotionView.ui }.SelectMany(layer =>
+                Enumerable.Range(0, layer.ChildCount).Select(layer.Child)
+            );
     }
 
     [Fact]
