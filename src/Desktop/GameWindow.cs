@@ -26,6 +26,7 @@ public sealed class GameWindow : IDisposable
 
     readonly Painter painter;
     Stage? shown;
+    string scene = "";
     bool curtainMade;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
@@ -129,6 +130,8 @@ public sealed class GameWindow : IDisposable
         double began = Raylib.GetTime();
         stage.Frame(seconds);
         screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);
+        if (scene != stage.Scenes.Current)
+            EnterScene(stage.Scenes.Current);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
         if (NeedsDrawing(stage))
@@ -141,6 +144,14 @@ public sealed class GameWindow : IDisposable
             Prepare(stage);
         stage.Single<BundleWarmer>().Step();
         stage.EndFrame();
+    }
+
+    /// <summary>The old scene is gone and the new one not yet drawn: the moment to free memory.</summary>
+    void EnterScene(string name)
+    {
+        if (scene != "" && Pictures > 0)
+            MemoryUse.Release();
+        scene = name;
     }
 
     /// <summary>Prepares the first table in the background while the player is in the lobby.</summary>

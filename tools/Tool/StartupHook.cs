@@ -6,5 +6,9 @@ using Lumora.Tool;
 /// </summary>
 static class StartupHook
 {
-    public static void Initialize() => Environment.Exit(DriveCommand.Run(new(Environment.GetCommandLineArgs()[1..])));
+    public static void Initialize()
+    {
+        var words = Environment.GetCommandLineArgs()[1..];
+        Environment.Exit(words is ["bench", .. var part] ? BenchCommand.Run(new(part)) : DriveCommand.Run(new(words)));
+    }
 }

@@ -16,7 +16,7 @@ static class NativeWindow
             throw new PlatformNotSupportedException(
                 "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
             );
-        NativeHeap.ReturnLargeBlocks();
+        MemoryUse.Limit();
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);

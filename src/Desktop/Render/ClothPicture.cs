@@ -10,16 +10,12 @@ readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt, SKC
     public static ClothLook Of(WorldFrame frame) => new(frame.Cloth, frame.ClothWords, frame.ClothWordsAt, frame.ClothWordsColour);
 }
 
-/// <summary>
-/// The tablecloth texture, double-buffered. A new one is drawn on a worker thread and uploaded in slices while the old one stays
-/// visible.
-/// </summary>
-sealed class ClothPicture(TablePictures pictures) : IDisposable
+/// <summary>The tablecloth texture. A new one is drawn on a worker thread and uploaded in slices while the old one stays visible.</summary>
+sealed class ClothPicture(TableArt art) : IDisposable
 {
     ClothLook wanted;
     Task<Levels>? drawing;
     Texture? next;
-    Texture spare = new();
 
     public Texture? Texture { get; private set; }
 
@@ -44,29 +40,29 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
         if (look != wanted)
         {
             wanted = look;
-            if (next != null)
-                (spare, next) = (next, null);
+            next?.Dispose();
+            next = null;
             Discard();
             drawing = Draw(look);
         }
         if (drawing is { IsCompleted: true } drawn)
         {
             drawing = null;
-            next = spare;
+            next = new Texture();
             next.Take(drawn.GetAwaiter().GetResult());
         }
         if (next?.MakeSome() == true)
-            (Texture, spare, next) = (next, Texture ?? new Texture(), null);
+        {
+            Texture?.Dispose();
+            (Texture, next) = (next, null);
+        }
         return !Behind;
     }
 
     // A separate method, so that the worker's closure is not allocated every frame.
-    Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(TableArt.Cloth(pictures, look)));
+    Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(art.Cloth(look)));
 
-    /// <summary>Allocates the next cloth's memory in advance. False when it is already allocated.</summary>
-    public bool Reserve() => next == null && Texture is { } like && spare.Reserve(like.Width, like.Height);
-
-    /// <summary>A cloth that is no longer wanted takes 19 MB, which the garbage collector does not see.</summary>
+    /// <summary>A cloth that is no longer wanted takes up to 19 MB, which the garbage collector does not see.</summary>
     void Discard() =>
         drawing?.ContinueWith(
             drawn => drawn.Result.Dispose(),
@@ -80,6 +76,5 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
         Discard();
         Texture?.Dispose();
         next?.Dispose();
-        spare.Dispose();
     }
 }

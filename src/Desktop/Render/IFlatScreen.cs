@@ -12,7 +12,7 @@ interface IFlatScreen : IDisposable
 
     void End();
 
-    /// <summary>Warms up what the first 3D frame of that size will need, one step per call.</summary>
+    /// <summary>Copies a small 3D picture once, so that the driver has compiled what the first real one needs.</summary>
     void Rehearse(SampledPicture below);
 
     static IFlatScreen New() => Gl.IsSoftware ? new ProcessorScreen() : new SkiaScreen();

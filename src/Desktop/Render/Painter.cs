@@ -19,6 +19,7 @@ sealed class Painter : IDisposable
     readonly Dictionary<SolidView, SolidPicture> views = [];
     TableArt? art; // not before the first picture: its threads would delay it
     TablePictures pictures = TablePictures.BuiltIn;
+    float detail;
     Rehearsal? rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
@@ -33,7 +34,7 @@ sealed class Painter : IDisposable
 
     public Painter() => drawStage = DrawStage;
 
-    public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt(pictures));
+    public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt(pictures, detail));
 
     /// <summary>Work is still pending, so the same frame will look slightly different next time.</summary>
     public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;
@@ -49,19 +50,21 @@ sealed class Painter : IDisposable
     {
         if (everSolid || Waiting)
             return;
-        art ??= new TableArt(pictures);
+        Use(pictures, width, height);
+        art ??= new TableArt(pictures, detail);
         if (!art.IsReady)
             return;
         rehearsal ??= new Rehearsal();
-        if (!rehearsal.Done)
-            rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
-        else if (!main!.Reserve(width, height))
-            flatScreen.Rehearse(main.Samples);
+        if (rehearsal.Done)
+            return;
+        rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
+        if (rehearsal.Done)
+            flatScreen.Rehearse(main!.Samples);
     }
 
     public void Draw(Stage stage, int width, int height)
     {
-        Use(stage.Single<BundleContent>().Table);
+        Use(stage.Single<BundleContent>().Table, width, height);
         WorldList world = WorldList.Of(stage);
         DrawViews(world, stage.Single<FlatWorld>().Scale);
         (this.stage, size) = (stage, new(width, height));
@@ -69,11 +72,16 @@ sealed class Painter : IDisposable
         unsettled = world.Unsettled;
     }
 
-    /// <summary>The table is prepared before the login has downloaded its bundles; with other pictures that work starts again.</summary>
-    void Use(TablePictures wanted)
+    /// <summary>
+    /// The table is prepared before the login has downloaded its bundles. With other pictures, or in a window that has grown and needs
+    /// finer ones, that work starts again.
+    /// </summary>
+    void Use(TablePictures wanted, int width, int height)
     {
-        if (wanted == pictures)
+        float needed = TableArt.DetailFor(width, height);
+        if (wanted == pictures && needed <= detail)
             return;
+        detail = MathF.Max(detail, needed);
         DisposeSolids();
         (pictures, art, rehearsal, solids, main) = (wanted, null, null, null, null);
         everSolid = isSolid = false;
@@ -88,9 +96,12 @@ sealed class Painter : IDisposable
     /// <param name="flat">Draws over the 3D world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
+        Use(pictures, width, height);
         Waiting = solid != null && !everSolid && !IsReady(solid);
         if (Waiting)
             solid = null;
+        if (isSolid && solid == null)
+            main!.Samples.Dispose(); // 28 MB even in a small window, and made again at the next table
         isSolid = solid != null;
         SKRectI changed = default;
         if (solid != null)
@@ -114,7 +125,7 @@ sealed class Painter : IDisposable
     /// <summary>Continues preparing the first table for part of a frame, so that entering it never stalls the window.</summary>
     bool IsReady(WorldFrame solid)
     {
-        art ??= new TableArt(pictures);
+        art ??= new TableArt(pictures, detail);
         if (!art.IsReady)
             return false;
         double until = Raylib.GetTime() + Share;

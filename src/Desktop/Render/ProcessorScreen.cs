@@ -17,14 +17,16 @@ sealed unsafe class ProcessorScreen : IFlatScreen
     SKCanvas? canvas; // asking the surface for it each time would allocate
     Target? target;
     bool fetched;
-    int rehearsed; // rows
 
     public SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed)
     {
         if (surface == null || target!.Picture.Width != width || target.Picture.Height != height)
             Make(width, height);
         if (below == null)
+        {
+            ForgetSolid();
             canvas!.Clear(SKColors.Black);
+        }
         else
             Copy(below, changed);
         return canvas!;
@@ -32,11 +34,8 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     public void Rehearse(SampledPicture below)
     {
-        if (rehearsed >= below.Height || target?.Picture.Width != below.Width || target.Picture.Height != below.Height)
-            return;
-        int from = rehearsed;
-        rehearsed = Math.Min(from + below.Height / 4 + 1, below.Height);
-        Fetch(below, new(0, from, below.Width, rehearsed));
+        if (target != null)
+            below.CopyTo(target);
     }
 
     public void End()
@@ -76,14 +75,21 @@ sealed unsafe class ProcessorScreen : IFlatScreen
             Buffer.MemoryCopy(solid + (height - 1 - y) * row, pixels + y * row, row, row); // OpenGL counts rows from below
     }
 
+    void ForgetSolid()
+    {
+        NativeMemory.AlignedFree(solid);
+        solid = null;
+        fetched = false;
+    }
+
     void Free()
     {
         surface?.Dispose();
         target?.Dispose();
         NativeMemory.AlignedFree(pixels);
-        NativeMemory.AlignedFree(solid);
-        (surface, target, fetched, rehearsed) = (null, null, false, 0);
-        pixels = solid = null;
+        ForgetSolid();
+        (surface, target) = (null, null);
+        pixels = null;
     }
 
     public void Dispose() => Free();

@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>The render state of one 3D view: its multisampled target, shadows, cloth and dashboard, and the frame it shows.</summary>
-sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : IDisposable
+sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDisposable
 {
-    readonly DashboardPicture dashboardPicture = new(pictures);
-    readonly ClothPicture cloth = new(pictures);
+    readonly ClothPicture cloth = new(art);
     readonly WorldFrame shown = new();
     readonly Texture dashboard = new();
+    DashboardPicture? dashboardPicture; // most widgets show no table
     Levels? dashboardLevels;
     Target? flat;
     bool everDrawn;
 
     public SampledPicture Samples { get; } = new();
-    public TableShadows Shadows { get; } = new(screen);
+    public TableShadows Shadows { get; } = new(shadowTools);
     public Texture Cloth => cloth.Texture!;
     public Texture Dashboard => dashboard;
 
@@ -48,20 +48,12 @@ sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : ID
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
     public bool PrepareCloth(WorldFrame frame) => cloth.Prepare(ClothLook.Of(frame));
 
-    /// <summary>Allocates part of the memory that the first table of that size will need. False when all is allocated.</summary>
-    public bool Reserve(int width, int height)
-    {
-        if (!cloth.Reserve() && Samples.Prepare(width, height))
-            return false;
-        everDrawn = false; // what was drawn went with the old memory
-        return true;
-    }
-
     /// <summary>Brings the dashboard up to date.</summary>
     public void Update(WorldFrame frame)
     {
         if (frame.Table == null || dashboardLevels != null && frame.Dashboard == shown.Dashboard)
             return;
+        dashboardPicture ??= new(art.Pictures, art.Pixels(DashboardPicture.FullSize));
         SKBitmap picture = dashboardPicture.Draw(frame.Dashboard);
         if (dashboardLevels == null)
             dashboardLevels = Levels.Of(picture);

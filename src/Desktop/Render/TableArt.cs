@@ -4,14 +4,16 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>Generates the 3D table's textures on worker threads, in parallel, so that the first table does not wait for them.</summary>
-sealed class TableArt(TablePictures pictures)
+/// <param name="detail">The share of their full width and height that the pictures get; see <see cref="DetailFor"/>.</param>
+sealed class TableArt(TablePictures pictures, float detail)
 {
-    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures)));
-    readonly Task<Levels> room = Task.Run(() => Levels.Of(FromSvg(pictures, "room", 2100, 740)));
+    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures, (int)(2048 * detail))));
+    readonly Task<Levels> room = Task.Run(() => Levels.Of(Room(pictures, "room", detail)));
     readonly Task<Levels> felt = Task.Run(() => Levels.Of(Felt()));
     readonly Task<Levels> wood = Task.Run(() => Levels.Of(Wood()));
 
     public TablePictures Pictures { get; } = pictures;
+    public float Detail { get; } = detail;
 
     public bool IsReady => tiles.IsCompleted && room.IsCompleted && felt.IsCompleted && wood.IsCompleted;
 
@@ -19,9 +21,16 @@ sealed class TableArt(TablePictures pictures)
     public Texture RoomWall => Upload(room);
 
     /// <summary>Drawn at its first use: most players never see it.</summary>
-    public Texture LotusRoomWall => new(() => Levels.Of(FromSvg(Pictures, "room-lotus", 2100, 740)), repeat: false);
+    public Texture LotusRoomWall => new(() => Levels.Of(Room(Pictures, "room-lotus", Detail)), repeat: false);
     public Texture FeltGrain => Upload(felt, repeat: true);
     public Texture WoodGrain => Upload(wood, repeat: true);
+
+    /// <summary>
+    /// Without a graphics card textures lie in the program's own memory, so a small window gets only the pixels that it can show.
+    /// </summary>
+    public static float DetailFor(int width, int height) => Gl.IsSoftware && width <= 1366 && height <= 768 ? .625f : 1;
+
+    public int Pixels(int full) => (int)(full * Detail);
 
     static Texture Upload(Task<Levels> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
 
@@ -29,15 +38,16 @@ sealed class TableArt(TablePictures pictures)
         new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>Callable from any thread.</summary>
-    public static SKBitmap Cloth(TablePictures pictures, in ClothLook look)
+    public SKBitmap Cloth(in ClothLook look)
     {
         const int width = 2048,
             height = 1726;
-        SKBitmap cloth = FromSvg(pictures, $"cloth-{look.Name}", width, height);
+        SKBitmap cloth = FromSvg(Pictures, $"cloth-{look.Name}", Pixels(width), Pixels(height));
         if (look.Words.Length == 0)
             return cloth;
         using var canvas = new SKCanvas(cloth);
         const float unit = width / 2f / TableMeshes.ClothX;
+        canvas.Scale(Detail);
         canvas.Translate(width / 2f + look.WordsAt.X * unit, height / 2f - look.WordsAt.Y * unit);
         Weave(canvas, look.Words.Split('\n'), look.WordsColour);
         return cloth;
@@ -64,6 +74,9 @@ sealed class TableArt(TablePictures pictures)
         }
     }
 
+    static SKBitmap Room(TablePictures pictures, string name, float detail) =>
+        FromSvg(pictures, name, (int)(2100 * detail), (int)(740 * detail));
+
     static SKBitmap FromSvg(TablePictures pictures, string name, int width, int height)
     {
         SKBitmap bitmap = NewBitmap(width, height);
@@ -78,10 +91,9 @@ sealed class TableArt(TablePictures pictures)
     }
 
     /// <summary>All faces in one picture: white ground with ink, which the shader multiplies on the tile.</summary>
-    static SKBitmap Tiles(TablePictures pictures)
+    static SKBitmap Tiles(TablePictures pictures, int size)
     {
-        const int size = 2048;
-        const float width = (float)size / TileFace.Columns,
+        float width = (float)size / TileFace.Columns,
             height = (float)size / TileFace.Rows;
         SKBitmap bitmap = NewBitmap(size, size);
         using var canvas = new SKCanvas(bitmap);

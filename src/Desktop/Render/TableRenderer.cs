@@ -24,7 +24,7 @@ sealed unsafe class TableRenderer : IDisposable
         new(.13f, .26f, .58f),
     ];
 
-    readonly TablePictures pictures;
+    readonly TableArt art;
     readonly ScreenPass screen = new();
     readonly ArmRenderer arms = new();
     readonly DiceRenderer dice = new();
@@ -67,11 +67,12 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>The picture being drawn.</summary>
     SolidPicture to = null!;
 
+    ShadowTools? shadowTools;
     int made;
 
     public TableRenderer(TableArt art)
     {
-        pictures = art.Pictures;
+        this.art = art;
         tilePicture = art.TileFaces;
         roomPicture = art.RoomWall;
         lotusRoomPicture = art.LotusRoomWall;
@@ -123,7 +124,7 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Draw calls of the last picture.</summary>
     public int Draws { get; private set; }
 
-    public SolidPicture NewPicture() => new(screen, pictures);
+    public SolidPicture NewPicture() => new(shadowTools ??= new(screen), art);
 
     /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn again.</summary>
     public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)
@@ -344,6 +345,7 @@ sealed unsafe class TableRenderer : IDisposable
     {
         foreach (IDisposable part in new IDisposable[] { screen, arms, lotusRim, lotusUnderframe, lotusRoomPicture })
             part.Dispose();
+        shadowTools?.Dispose();
         foreach (IPart part in parts)
             part.Dispose();
     }

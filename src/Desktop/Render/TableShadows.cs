@@ -9,7 +9,7 @@ namespace Lumora.Desktop.Render;
 /// Shadows without a shadow map. Resting objects are drawn once from above into a height map, from which a light map is baked, so
 /// each material needs one look-up. Moving objects are projected onto the cloth along the light in every frame that they move.
 /// </summary>
-sealed unsafe class TableShadows : IDisposable
+sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
 {
     const float Reach = 1.4f; // half the width of the maps, as in common.glsl
 
@@ -21,17 +21,8 @@ sealed unsafe class TableShadows : IDisposable
     /// <summary>Along the key light onto the cloth.</summary>
     Matrix4x4 FromLamp => new(1 / Reach, 0, 0, 0, -key.X / key.Y / Reach, -key.Z / key.Y / Reach, -.5f, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
-    readonly Target heights = new(1024),
-        across = new(512),
-        soft = new(512),
-        light = new(768);
-    readonly Target cast = new(256),
-        castAcross = new(256),
+    readonly Target light = new(768),
         castSoft = new(256);
-    readonly ShaderProgram height = new("tile.vs", "height.fs"),
-        blur = new("screen.vs", "blur.fs"),
-        bake = new("screen.vs", "light.fs");
-    readonly ScreenPass screen;
     readonly List<TileInstance> baked = [];
     bool everBaked,
         castEmpty;
@@ -50,8 +41,6 @@ sealed unsafe class TableShadows : IDisposable
 
     /// <summary>The last update rebaked the resting tiles' shadows.</summary>
     public bool Baked { get; private set; }
-
-    public TableShadows(ScreenPass screen) => this.screen = screen;
 
     public Texture Light => light.Picture;
     public Texture Moving => castSoft.Picture;
@@ -100,22 +89,22 @@ sealed unsafe class TableShadows : IDisposable
         sinceBake = 0;
         baked.Clear();
         baked.AddRange(resting);
-        DrawFlat(resting, tile, heights, FromAbove);
-        Blur(heights, across, soft);
-        bake.Use();
-        bake.Set("KEY", key);
-        soft.Picture.Bind(2);
+        DrawFlat(resting, tile, tools.Heights, FromAbove);
+        Blur(tools.Heights, tools.Across, tools.Soft);
+        tools.Bake.Use();
+        tools.Bake.Set("KEY", key);
+        tools.Soft.Picture.Bind(2);
         light.Begin(1, 1, 1);
-        screen.Draw();
+        tools.Screen.Draw();
         Draws++;
     }
 
     void Cast(List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
-        DrawFlat(moving, tile, cast, FromLamp);
+        DrawFlat(moving, tile, tools.Cast, FromLamp);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(arms))
             armRenderer.DrawShade(arm, FromLamp);
-        Blur(cast, castAcross, castSoft);
+        Blur(tools.Cast, tools.CastAcross, castSoft);
     }
 
     // "The greatest value wins" replaces a depth buffer: it keeps the top of each pile.
@@ -126,8 +115,8 @@ sealed unsafe class TableShadows : IDisposable
         Gl.Disable(Gl.CullFaceMode);
         if (tiles.Count == 0)
             return;
-        height.Use();
-        height.Set("view", view);
+        tools.Height.Use();
+        tools.Height.Set("view", view);
         Gl.Enable(Gl.Blend);
         Gl.BlendEquation(Gl.Max);
         tile.Draw(CollectionsMarshal.AsSpan(tiles));
@@ -140,21 +129,21 @@ sealed unsafe class TableShadows : IDisposable
     {
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
-        blur.Use();
-        blur.Set("pace", new Vector2(1f / to.Picture.Width, 0));
+        tools.Blur.Use();
+        tools.Blur.Set("pace", new Vector2(1f / to.Picture.Width, 0));
         from.Picture.Bind(0);
         across.Begin();
-        screen.Draw();
-        blur.Set("pace", new Vector2(0, 1f / to.Picture.Width));
+        tools.Screen.Draw();
+        tools.Blur.Set("pace", new Vector2(0, 1f / to.Picture.Width));
         across.Picture.Bind(0);
         to.Begin();
-        screen.Draw();
+        tools.Screen.Draw();
         Draws += 2;
     }
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { heights, across, soft, light, cast, castAcross, castSoft, height, blur, bake })
-            part.Dispose();
+        light.Dispose();
+        castSoft.Dispose();
     }
 }

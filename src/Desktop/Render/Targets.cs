@@ -69,25 +69,12 @@ sealed unsafe class SampledPicture : IDisposable
     {
         if (depth != 0 && width == Width && height == Height)
             return false;
-        while (!Prepare(width, height)) { }
-        return true;
-    }
-
-    /// <summary>Allocates part of the memory for a picture of that size, since all at once is slow. True when all is allocated.</summary>
-    public bool Prepare(int width, int height)
-    {
-        if (width != Width || height != Height)
-        {
-            Dispose();
-            (Width, Height) = (width, height);
-            uint frame;
-            Gl.GenFramebuffers(1, &frame);
-            this.frame = frame;
-            colour = Store(Gl.ColorAttachment, Gl.Rgba8);
-            return false;
-        }
-        if (depth != 0)
-            return true;
+        Dispose();
+        (Width, Height) = (width, height);
+        uint frame;
+        Gl.GenFramebuffers(1, &frame);
+        this.frame = frame;
+        colour = Store(Gl.ColorAttachment, Gl.Rgba8);
         depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
             throw new PlatformNotSupportedException(

@@ -168,8 +168,8 @@ public sealed class ArtLibrary : IDisposable
             );
     }
 
-    /// <summary>The bitmap cache's size in bytes: about fifteen full screens.</summary>
-    static long RasterBudget(float scale) => (long)Math.Clamp(56 * scale * scale, 56, 160) << 20;
+    /// <summary>The bitmap cache's size in bytes: about eight full screens.</summary>
+    static long RasterBudget(float scale) => (long)Math.Clamp(28 * scale * scale, 28, 160) << 20;
 
     void Forget()
     {

@@ -12,6 +12,15 @@ sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Mar
     public readonly SKSize Whole = whole;
     public readonly SKSize Size = new(whole.Width - pad.Left - pad.Right, whole.Height - pad.Top - pad.Bottom);
 
+    /// <summary>One frame of a light effect: shown for an instant and cheap to rasterise again.</summary>
+    public bool IsEffectFrame { get; private set; }
+
+    public Drawing AsEffectFrame()
+    {
+        IsEffectFrame = true;
+        return this;
+    }
+
     /// <summary>Where the whole picture lies when its body fills the box.</summary>
     public SKRect Outer(SKRect body)
     {

@@ -71,7 +71,8 @@ sealed class RasterCache
 
     void Shrink(long to)
     {
-        all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used)); // the newest first
+        // What is worth keeping comes first: the newest, but any other picture before the frames of an effect.
+        all.Sort((a, b) => (a.Raster.Source.IsEffectFrame, b.Raster.Used).CompareTo((b.Raster.Source.IsEffectFrame, a.Raster.Used)));
         while (bytes > to && all.Count > 0)
             Release(all.Count - 1);
     }

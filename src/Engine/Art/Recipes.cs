@@ -77,7 +77,7 @@ sealed class Recipes
             if (Text(n, "pattern") is { } pattern)
                 return art.Words.MakeTitle(pattern, (int)Number(n, "rank", 1));
             if (Text(n, "flash") is { } flash)
-                return Flashes.Make(art, flash, Text(n, "of")!, Number(n, "age"));
+                return Flashes.Make(art, flash, Text(n, "of")!, Number(n, "age")).AsEffectFrame();
             if (Text(n, "block") is { } part)
                 return TileBlock.Make(art, part, Number(n, "lean"), Number(n, "turn"), Text(n, "stands") != null);
             var size = SizeOf(n);

@@ -76,7 +76,7 @@ public sealed class VectorPicture
             return;
         ink = Inherit(e, ink);
         var opacity = Number(e, "opacity", 1);
-        var filter = (string?)e.Attribute("filter");
+        var deviation = (string?)e.Attribute("filter") is { } filter ? Deviation(Named(filter)) : 0;
         var before = canvas.Save();
         if ((string?)e.Attribute("transform") is { } transform)
             canvas.Concat(Matrix(transform));
@@ -85,11 +85,13 @@ public sealed class VectorPicture
             using var path = ClipOf(Named(clip));
             canvas.ClipPath(path, antialias: true);
         }
-        if (opacity < 1 || filter != null)
+        // Skia keeps every blurred layer it has drawn, up to 128 MB of them, so a single shape is blurred by its paint instead.
+        var blurredLayer = deviation > 0 && kind is ("g" or "use");
+        if (opacity < 1 || blurredLayer)
         {
             using var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255)) };
-            if (filter != null)
-                layer.ImageFilter = Blur(Named(filter));
+            using var blur = blurredLayer ? SKImageFilter.CreateBlur(deviation, deviation) : null;
+            layer.ImageFilter = blur;
             canvas.SaveLayer(layer);
         }
         switch (kind)
@@ -103,7 +105,8 @@ public sealed class VectorPicture
                 break;
             default:
                 using (var path = Outline(e))
-                    Fill(canvas, path, ink);
+                using (var blur = deviation > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, deviation) : null)
+                    Fill(canvas, path, ink, blur);
                 break;
         }
         canvas.RestoreToCount(before);
@@ -156,13 +159,14 @@ public sealed class VectorPicture
         static string Hex(SKColor c) => $"#{c.Red:X2}{c.Green:X2}{c.Blue:X2}";
     }
 
-    void Fill(SKCanvas canvas, SKPath path, Ink ink)
+    void Fill(SKCanvas canvas, SKPath path, Ink ink, SKMaskFilter? blur)
     {
         var box = path.TightBounds;
         if (ink.Fill != "none")
         {
             path.FillType = ink.EvenOdd ? SKPathFillType.EvenOdd : SKPathFillType.Winding;
             using var paint = Paint(ink.Fill, ink.FillAlpha, box);
+            paint.MaskFilter = blur;
             canvas.DrawPath(path, paint);
         }
         if (ink.Stroke == "none" || ink.Width <= 0)
@@ -171,6 +175,7 @@ public sealed class VectorPicture
         (line.Style, line.StrokeWidth, line.StrokeCap, line.StrokeJoin) = (SKPaintStyle.Stroke, ink.Width, ink.Cap, ink.Join);
         if (ink.Dash != null)
             line.PathEffect = SKPathEffect.CreateDash(Numbers(ink.Dash), 0);
+        line.MaskFilter = blur;
         canvas.DrawPath(path, line);
     }
 
@@ -212,13 +217,12 @@ public sealed class VectorPicture
         return paint;
     }
 
-    SKImageFilter Blur(XElement filter)
+    static float Deviation(XElement filter)
     {
         var blur = filter.Elements().Single();
         if (blur.Name.LocalName != "feGaussianBlur")
             throw new InvalidDataException($"<{blur.Name.LocalName}> is not read");
-        var deviation = Number(blur, "stdDeviation");
-        return SKImageFilter.CreateBlur(deviation, deviation);
+        return Number(blur, "stdDeviation");
     }
 
     SKPath ClipOf(XElement clip)

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Lumora.Engine.World;
 
 /// <summary>Draws the middle of the table: four winds, the lit field of the seat to move, countdown and wall.</summary>
-public sealed class DashboardPicture(TablePictures pictures) : IDisposable
+public sealed class DashboardPicture(TablePictures pictures, int size = DashboardPicture.FullSize) : IDisposable
 {
-    const int Size = 768;
+    public const int FullSize = 768;
     const float Middle = 200; // the pictures are 400 wide
 
-    readonly SKBitmap plate = Pixels(pictures, "dashboard"),
-        lit = Pixels(pictures, "dashboard-turn"),
-        bitmap = Empty();
+    readonly SKBitmap plate = Pixels(pictures, "dashboard", size),
+        lit = Pixels(pictures, "dashboard-turn", size),
+        bitmap = Empty(size);
     DashboardLook? drawn;
 
     /// <summary>
@@ -23,7 +23,7 @@ public sealed class DashboardPicture(TablePictures pictures) : IDisposable
         drawn = look;
         plate.GetPixelSpan().CopyTo(bitmap.GetPixelSpan());
         using var canvas = new SKCanvas(bitmap);
-        canvas.Scale(Size / (2 * Middle));
+        canvas.Scale(bitmap.Width / (2 * Middle));
         for (int seat = 0; seat < 4; seat++)
         {
             canvas.Save();
@@ -62,15 +62,15 @@ public sealed class DashboardPicture(TablePictures pictures) : IDisposable
         return bitmap;
     }
 
-    static SKBitmap Empty() => new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+    static SKBitmap Empty(int size) => new(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
 
-    static SKBitmap Pixels(TablePictures pictures, string name)
+    static SKBitmap Pixels(TablePictures pictures, string name, int size)
     {
-        SKBitmap pixels = Empty();
+        SKBitmap pixels = Empty(size);
         using SKPicture picture = pictures.Texture(name);
         using var canvas = new SKCanvas(pixels);
         canvas.Clear(SKColors.Transparent);
-        canvas.Scale(Size / (2 * Middle));
+        canvas.Scale(size / (2 * Middle));
         canvas.DrawPicture(picture);
         return pixels;
     }

@@ -1,39 +1,37 @@
 namespace Lumora.TableServer.Robots;
 
 /// <summary>
-/// A lookup table for one suit (or the honours): how many tiles are missing for each number of sets, with or without a pair. Entries are
-/// computed on first use. Threads may race on an entry, but they write the same value.
+/// How many tiles one suit (or the honours) lacks for each number of sets, with or without a pair. Answers are kept in a small cache,
+/// since a table of all hands would take 30 MB. An entry holds its key and its answer in one word, so threads need no lock.
 /// </summary>
 sealed class GroupTable
 {
     /// <summary>More than any hand could be short of; stands for "impossible".</summary>
     public const int Never = 15;
-    const ulong Known = 1UL << 63;
+    const int AnswerBits = 40,
+        SlotBits = 16;
 
     public static readonly GroupTable Suit = new(9, chows: true),
         Honours = new(7, chows: false);
 
     readonly int kinds;
     readonly bool chows;
-    readonly ulong[] any,
-        pongs;
+    readonly ulong[] cache = new ulong[1 << SlotBits];
 
-    GroupTable(int kinds, bool chows)
-    {
-        (this.kinds, this.chows) = (kinds, chows);
-        var hands = (int)Math.Pow(5, kinds);
-        any = new ulong[hands];
-        pongs = chows ? new ulong[hands] : any;
-    }
+    GroupTable(int kinds, bool chows) => (this.kinds, this.chows) = (kinds, chows);
 
     /// <summary>
     /// The missing-tile counts, 4 bits each, at index 2 * sets + (1 with a pair). <paramref name="hand"/> holds tile counts in base five.
     /// </summary>
     public ulong Missing(int hand, bool pongsOnly)
     {
-        var table = pongsOnly ? pongs : any;
-        var known = table[hand];
-        return known != 0 ? known : table[hand] = WorkOut(hand, chows && !pongsOnly) | Known;
+        var withChows = chows && !pongsOnly;
+        var key = (uint)(2 * hand + (withChows ? 2 : 1)); // never 0, which marks an empty slot
+        ref var slot = ref cache[key * 2654435769u >> 32 - SlotBits];
+        var entry = Volatile.Read(ref slot);
+        if (entry >> AnswerBits != key)
+            Volatile.Write(ref slot, entry = (ulong)key << AnswerBits | WorkOut(hand, withChows));
+        return entry;
     }
 
     public static int At(ulong missing, int sets, bool pair) => (int)(missing >> 4 * (2 * sets + (pair ? 1 : 0)) & 15);
