@@ -23,6 +23,8 @@ static class BenchCommand
         options.End();
         if (part == null)
             return new BenchTargets().Run();
+        if (part == "tour" && !PublishedProgram.IsThisProcess)
+            return PublishedProgram.Run("bench", part);
         Action run = part switch
         {
             "widgets" => InOneStage,
