@@ -101,7 +101,7 @@ sealed class Painter : IDisposable
         if (Waiting)
             solid = null;
         if (isSolid && solid == null)
-            main!.Samples.Dispose(); // 28 MB even in a small window, and made again at the next table
+            main!.Samples.Release(); // 28 MB even in a small window, and made again at the next table
         isSolid = solid != null;
         SKRectI changed = default;
         if (solid != null)
@@ -150,7 +150,10 @@ sealed class Painter : IDisposable
             if (width <= 0 || height <= 0)
                 continue;
             if (!views.TryGetValue(view, out SolidPicture? picture))
+            {
+                DropIdleTable();
                 views[view] = picture = Solids.NewPicture();
+            }
             if (Solids.Draw(picture, view.Gather(), width, height))
                 view.Show(picture.ToImage());
             viewsBehind |= picture.Behind;
@@ -165,6 +168,15 @@ sealed class Painter : IDisposable
             views[gone].Dispose();
             views.Remove(gone);
         }
+    }
+
+    /// <summary>A preview in the lobby brings a cloth and a dashboard of its own, so those that wait for the next table make room.</summary>
+    void DropIdleTable()
+    {
+        if (isSolid || Waiting)
+            return;
+        main?.Dispose();
+        (main, everSolid) = (null, false);
     }
 
     void DisposeSolids()

@@ -79,6 +79,7 @@ sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDispo
         }
         Samples.CopyTo(flat);
         using SKBitmap bitmap = Picture.Of(flat.Frame, Samples.Width, Samples.Height, opaque: false);
+        bitmap.SetImmutable(); // the image then shares the pixels instead of copying them
         return SKImage.FromBitmap(bitmap);
     }
 

@@ -94,8 +94,28 @@ sealed unsafe class SampledPicture : IDisposable
         return store;
     }
 
+    /// <summary>Frees the memory until the next <see cref="Resize"/>. It clears the window, so call it before a frame is drawn.</summary>
+    public void Release()
+    {
+        Dispose();
+        // A software driver holds on to the last target until something is drawn to another one, and mere copying does not count.
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+        Gl.Clear(Gl.ColorBit);
+        AwaitDriver();
+    }
+
+    /// <summary>
+    /// A software driver that is still busy opens another queue, which then holds on to this picture's memory long after it was freed.
+    /// </summary>
+    static void AwaitDriver()
+    {
+        if (Gl.IsSoftware)
+            Gl.Finish();
+    }
+
     public void Begin()
     {
+        AwaitDriver();
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.Viewport(0, 0, Width, Height);
     }
@@ -111,6 +131,7 @@ sealed unsafe class SampledPicture : IDisposable
     {
         int low = Height - part.Bottom,
             high = Height - part.Top;
+        AwaitDriver();
         Gl.BindFramebuffer(Gl.ReadFramebuffer, this.frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
         Gl.Disable(Gl.ScissorTest);
