@@ -15,7 +15,7 @@ static class BenchTour
         using var game = BoxedGame.Open(inWindow: true, (1280, 720));
         game.DrawEvery = 1; // at the pace of life the two tours would take over half an hour
         // The player's program writes its log to a file; a script keeps every line, which would count as the game's memory.
-        game.Passed += _ => game.Log.Lines.RemoveAll(line => line.Level == LogLevel.Debug);
+        game.Passed += _ => game.Log.Lines.RemoveAll(line => line.Level == LogLevel.Info);
         var run = new ScriptRun(game);
         run.Include(run.Main, "login");
         var first = Tour("first");

@@ -39,7 +39,7 @@ sealed class Painter : IDisposable
     /// <summary>Work is still pending, so the same frame will look slightly different next time.</summary>
     public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;
 
-    /// <summary>The first table is still being prepared; until then the interface has a dark background.</summary>
+    /// <summary>The table is still being prepared; until then the interface has a dark background.</summary>
     public bool Waiting { get; private set; }
 
     /// <summary>Draw calls of the 3D world in the last picture.</summary>
@@ -97,7 +97,7 @@ sealed class Painter : IDisposable
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
         Use(pictures, width, height);
-        Waiting = solid != null && !everSolid && !IsReady(solid);
+        Waiting = solid != null && !isSolid && !((everSolid || IsReady(solid)) && main!.Reserve(width, height));
         if (Waiting)
             solid = null;
         if (isSolid && solid == null)

@@ -10,14 +10,13 @@ static unsafe class Picture
     public static SKBitmap Of(uint frame, int width, int height, bool opaque)
     {
         SKBitmap bitmap = TableArt.NewBitmap(width, height);
-        var rows = new uint[width * height];
-        fixed (uint* pixels = rows)
-            Read(frame, width, height, new(0, 0, width, height), Gl.Rgba, pixels);
-        var to = (uint*)bitmap.GetPixels();
+        var pixels = (uint*)bitmap.GetPixels();
+        Read(frame, width, height, new(0, 0, width, height), Gl.Rgba, pixels);
         uint solid = opaque ? 0xFF000000 : 0;
-        for (int y = 0; y < height; y++)
+        // OpenGL counts rows from the bottom. They are swapped in place: a second buffer would be megabytes of garbage each frame.
+        for (uint* top = pixels, bottom = pixels + (height - 1) * width; top <= bottom; top += width, bottom -= width)
         for (int x = 0; x < width; x++)
-            to[y * width + x] = rows[(height - 1 - y) * width + x] | solid; // OpenGL counts rows from below
+            (top[x], bottom[x]) = (bottom[x] | solid, top[x] | solid);
         return bitmap;
     }
 

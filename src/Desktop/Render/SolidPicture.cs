@@ -48,6 +48,16 @@ sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDispo
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
     public bool PrepareCloth(WorldFrame frame) => cloth.Prepare(ClothLook.Of(frame));
 
+    /// <summary>Allocates part of the memory for a picture of that size. True when there was nothing left to allocate.</summary>
+    public bool Reserve(int width, int height)
+    {
+        if (Samples.IsReady(width, height))
+            return true;
+        Samples.Prepare(width, height);
+        everDrawn = false; // what was drawn went with the old memory
+        return false;
+    }
+
     /// <summary>Brings the dashboard up to date.</summary>
     public void Update(WorldFrame frame)
     {

@@ -67,14 +67,29 @@ sealed unsafe class SampledPicture : IDisposable
     /// <summary>True when the size changed and the old picture is gone.</summary>
     public bool Resize(int width, int height)
     {
-        if (depth != 0 && width == Width && height == Height)
+        if (IsReady(width, height))
             return false;
-        Dispose();
-        (Width, Height) = (width, height);
-        uint frame;
-        Gl.GenFramebuffers(1, &frame);
-        this.frame = frame;
-        colour = Store(Gl.ColorAttachment, Gl.Rgba8);
+        while (!Prepare(width, height)) { }
+        return true;
+    }
+
+    public bool IsReady(int width, int height) => depth != 0 && width == Width && height == Height;
+
+    /// <summary>Allocates part of the memory for a picture of that size, since all at once is slow. True when all is allocated.</summary>
+    public bool Prepare(int width, int height)
+    {
+        if (width != Width || height != Height)
+        {
+            Dispose();
+            (Width, Height) = (width, height);
+            uint frame;
+            Gl.GenFramebuffers(1, &frame);
+            this.frame = frame;
+            colour = Store(Gl.ColorAttachment, Gl.Rgba8);
+            return false;
+        }
+        if (depth != 0)
+            return true;
         depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
             throw new PlatformNotSupportedException(
