@@ -65,9 +65,9 @@ sealed class Painter : IDisposable
     public void Draw(Stage stage, int width, int height)
     {
         Use(stage.Single<BundleContent>().Table, width, height);
+        (this.stage, size) = (stage, new(width, height));
         WorldList world = WorldList.Of(stage);
         DrawViews(world, stage.Single<FlatWorld>().Scale);
-        (this.stage, size) = (stage, new(width, height));
         Draw(world.Gather(stage), width, height, drawStage);
         unsettled = world.Unsettled;
     }
@@ -151,7 +151,7 @@ sealed class Painter : IDisposable
                 continue;
             if (!views.TryGetValue(view, out SolidPicture? picture))
             {
-                DropIdleTable();
+                MakeRoomForPreview();
                 views[view] = picture = Solids.NewPicture();
             }
             if (Solids.Draw(picture, view.Gather(), width, height))
@@ -170,13 +170,14 @@ sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>A preview in the lobby brings a cloth and a dashboard of its own, so those that wait for the next table make room.</summary>
-    void DropIdleTable()
+    /// <summary>A 3D preview in the lobby takes as much memory as a table, so the idle table and the oldest sprites give way.</summary>
+    void MakeRoomForPreview()
     {
         if (isSolid || Waiting)
             return;
         main?.Dispose();
         (main, everSolid) = (null, false);
+        stage.Single<FlatWorld>().Art.MakeRoom();
     }
 
     void DisposeSolids()

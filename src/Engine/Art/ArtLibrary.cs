@@ -132,6 +132,13 @@ public sealed class ArtLibrary : IDisposable
             Rasters.Sweep();
     }
 
+    /// <summary>Halves the bitmap cache, to make room for something large.</summary>
+    public void MakeRoom()
+    {
+        lock (Rasters)
+            Rasters.Shrink(Rasters.Budget / 2);
+    }
+
     public void Dispose() => Forget();
 
     internal FigureBook ReadFigures(IEnumerable<CarriedFile> carried) => new(Path.Combine(folder, "clips"), carried);

@@ -69,7 +69,7 @@ sealed class RasterCache
         (sweepBefore, lastSweep) = (lastSweep, clock);
     }
 
-    void Shrink(long to)
+    public void Shrink(long to)
     {
         // What is worth keeping comes first: the newest, but any other picture before the frames of an effect.
         all.Sort((a, b) => (a.Raster.Source.IsEffectFrame, b.Raster.Used).CompareTo((b.Raster.Source.IsEffectFrame, a.Raster.Used)));
