@@ -38,6 +38,19 @@ public sealed class PlayerCardTests : IDisposable
     }
 
     [Fact]
+    public void A_tab_pressed_during_the_set_up_is_the_one_that_shows()
+    {
+        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+        table.Game.Until(() => App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the window");
+        var window = App.WindowManager.GetWindow<NewRoleInfoWindow>(WindowConst.RoleInfoWindow)!;
+        Assert.Empty(window.Object.GetComponentsInChildren<RoleInfoComponent>());
+        window.OnTab(1);
+        table.Advance(2);
+        Assert.Single(window.Object.GetComponentsInChildren<RoleHistoryRecordComponent>());
+        Assert.Empty(window.Object.GetComponentsInChildren<RoleInfoComponent>());
+    }
+
+    [Fact]
     public void A_late_answer_about_another_player_is_passed_over()
     {
         RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);

@@ -92,6 +92,21 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void A_call_replaces_the_word_at_its_own_seat_only()
+    {
+        var ended = new List<object?>();
+        effects.PlayActionTip(Direction.Right, ActionType.Pon, 0, 1, ended.Add, 1);
+        effects.PlayActionTip(Direction.Left, ActionType.Chii, 0, 1);
+        game.Advance(0.2f);
+        effects.PlayActionTip(Direction.Right, ActionType.KaKong, 0, 1, ended.Add, 2);
+        game.Advance(0.1f);
+        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Select(effect => effect.Clip);
+        Assert.Equal(["chow", "kong"], clips.Intersect(["chow", "pong", "kong"]).Order());
+        game.Advance(3);
+        Assert.Equal([1, 2], ended);
+    }
+
+    [Fact]
     public void Several_patterns_end_together_and_an_unknown_one_at_once()
     {
         Assert.InRange(
@@ -160,16 +175,21 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_table_keeps_nothing_of_the_last_one()
+    public void Clearing_lets_flat_tips_end_but_drops_3D_effects_and_callbacks()
     {
-        effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
-        effects.PlayEndTipSpine([new(YakuType.QingYiShe, Direction.Unknown)]);
+        var ended = new List<object?>();
+        effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1, ended.Add);
+        effects.PlayEndTipSpine([new(YakuType.QingYiShe, Direction.Unknown)], ended.Add);
+        effects.PlayEndTipSpine([new(YakuType.ZiYiSe, Direction.Right)], ended.Add);
         effects.PlayTipScore2(Direction.Left, 100, 0);
         game.Advance(0.1f);
         effects.Clear();
         game.Advance(0.1f);
-        Assert.Equal((0, 0), (effects.SpineContent.ChildCount, effects.ui.ChildCount));
+        Assert.Equal((1, 1), (effects.SpineContent.ChildCount, effects.ui.ChildCount));
         Assert.DoesNotContain(game.Stage.FindComponents<Engine.World.EffectModel>(), effect => effect.Clip == "win");
+        game.Advance(4);
+        Assert.Equal((0, 0), (effects.SpineContent.ChildCount, effects.ui.ChildCount));
+        Assert.Empty(ended);
     }
 
     [Fact]

@@ -114,12 +114,23 @@ public sealed class RoomLevelTests : IDisposable
     public void The_rooms_share_all_players_of_their_game()
     {
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
-        var items = Open(Room(1), Room(2), Room(3));
+        var items = Open(Room(1), Room(2), Room(3), Room(4));
         HallModel.Current!.SetOnlineNum(new() { DeskTypePlayerNumMap = { [4] = 200 } });
-        HallModel.Current.SetOnlineNum(new() { Category = 4, DeskTypePlayerNumMap = { [101] = 30, [102] = 10 } });
+        HallModel.Current.SetOnlineNum(
+            new()
+            {
+                Category = 4,
+                DeskTypePlayerNumMap =
+                {
+                    [101] = 30,
+                    [102] = 10,
+                    [103] = 0,
+                },
+            }
+        );
         App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!.UpdateOnlineNums();
-        Assert.Equal(["150", "50"], items[..2].Select(item => item.onlineTxt.Value));
-        Assert.Equal([true, true, false], items.Select(item => item.bg.online.Object.ActiveSelf));
+        Assert.Equal(["150", "50", "0"], items[..3].Select(item => item.onlineTxt.Value));
+        Assert.Equal([true, true, true, false], items.Select(item => item.bg.online.Object.ActiveSelf));
     }
 
     [Fact]

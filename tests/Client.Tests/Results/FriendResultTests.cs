@@ -27,6 +27,25 @@ public sealed class FriendResultTests : FriendTable
         Assert.DoesNotContain("stage.home.round_ok", table.Sent);
     }
 
+    [Theory]
+    [InlineData("btnReplay")]
+    [InlineData("labNextRemain")]
+    public void A_double_click_asks_for_the_next_round_once(string button)
+    {
+        Deal();
+        Apply(ResultConst.OpenRoundResult, Win());
+        table.Advance(1);
+        if (button == "labNextRemain")
+            Game.Click("BtnCloseBg");
+        table.Advance(1);
+        Game.Click(button);
+        Game.Click(button);
+        Assert.Single(table.Sent, route => route == "stage.home.round_ok");
+        table.Advance(2);
+        Game.Click(button);
+        Assert.Equal(2, table.Sent.Count(route => route == "stage.home.round_ok"));
+    }
+
     [Fact]
     public void A_robbed_kong_shows_in_badges_words_tiles_and_cap()
     {
@@ -114,7 +133,7 @@ public sealed class FriendResultTests : FriendTable
         Assert.Equal((false, true), (Shows(window), Shows(WindowConst.RoundResult)));
         Assert.Equal([shownAs], ((string[])["horseGroup", "horseBtn"]).Where(name => Game.Find("RoundResultWindow/" + name) != null));
         Assert.Equal($"自摸 马中赢家x{(horses + 1) / 2}", Game.Text("group[1]/labDetail"));
-        Assert.Null(Game.Find("startBtnGroup"));
+        Assert.Null(Game.Find("labNextRemain"));
     }
 
     [Fact]
@@ -236,9 +255,9 @@ public sealed class FriendResultTests : FriendTable
     }
 
     [Theory]
-    [InlineData(GameType.TypeTuiDaoHu, "RoundKaiMaWindow", false, "startBtnGroup")]
+    [InlineData(GameType.TypeTuiDaoHu, "RoundKaiMaWindow", false, "labNextRemain")]
     [InlineData(GameType.TypeTuiDaoHu, "RoundKaiMaWindow", true, "leaveBtnGroup")]
-    [InlineData(GameType.TypeXueZhanDaoDi, "ScmjRoundChaJiaoWindow", false, "startBtnGroup")]
+    [InlineData(GameType.TypeXueZhanDaoDi, "ScmjRoundChaJiaoWindow", false, "labNextRemain")]
     [InlineData(GameType.TypeXueZhanDaoDi, "ScmjRoundChaJiaoWindow", true, "leaveBtnGroup")]
     public void Closed_early_a_window_leaves_a_button_on_the_table(GameType game, string window, bool final, string button)
     {

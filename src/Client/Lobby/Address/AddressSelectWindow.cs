@@ -64,6 +64,18 @@ public sealed class AddressSelectWindow : BaseWindow
         list.scrollRect!.StopMovement();
         list.Transform.AnchoredPosition = list.Transform.AnchoredPosition with { Y = 0 };
         list.SetData(AreaBtnRenderData.Rows(areas));
+        LogList(level == 0 ? null : curJsons[level - 1], areas);
+    }
+
+    static void LogList(JsonNode? parent, IReadOnlyList<JsonNode> areas)
+    {
+        var (start, end) = parent.Items("cidx") is [var first, var last] ? (first.AsInt(0), last.AsInt(-1)) : (0, -1);
+        Log.Debug($"GetList start {start} {end}");
+        foreach (var (i, area) in areas.Index())
+        {
+            Log.Debug($"GetList i is {start + i}");
+            Log.Debug($"GetList{area.Text("fullname")}");
+        }
     }
 
     /// <summary>Shows what was chosen so far, and the prompt in the place of the current level.</summary>
@@ -84,8 +96,18 @@ public sealed class AddressSelectWindow : BaseWindow
     void UpdateCityGroups()
     {
         cityGroup.SetActive(curSelectIndex == 0);
-        if (cityItems.Count > 0)
+        if (curSelectIndex > 0)
             return;
+        var reused = cityItems.Count > 0;
+        if (!reused)
+            CreateCityItems();
+        Log.Debug($"AddressSelectWindow cityJsons.Count {cityItems.Count}");
+        for (var i = 0; i < cityItems.Count; i++)
+            Log.Debug($"AddressSelectWindow {(reused ? "Get" : "Create")} item {i}");
+    }
+
+    void CreateCityItems()
+    {
         var province = datas.Find(0, QuickProvince);
         foreach (var city in quickCities.Select(name => datas.Find(0, name) ?? datas.Find(1, name)).OfType<JsonNode>())
         {

@@ -48,7 +48,12 @@ public sealed class FillAddressWindow : BaseWindow
 
     JsonNode? GetCurOption(int level) => dropdowns[level].Current?.curJson;
 
-    void FillLevel(int level, IEnumerable<JsonNode> areas) => dropdowns[level].Fill(GetDefaultText(level), areas);
+    void FillLevel(int level, IReadOnlyList<JsonNode> areas)
+    {
+        dropdowns[level].Fill(GetDefaultText(level), areas);
+        foreach (var area in areas)
+            Log.Debug($"GetList{area.Text("fullname")}");
+    }
 
     void SetDefaultValue(int startLevel)
     {
@@ -102,9 +107,13 @@ public sealed class FillAddressWindow : BaseWindow
     void ShowTextSuggest()
     {
         var key = GetCurSuggestKey();
+        if (key.Length == 0)
+            return;
+        // The typed part of the key is the player's address, so it stays out of the log.
+        Log.Debug($"ShowTextSuggest {GetCurRegion()}_");
         if (cacheSuggestData.ContainsKey(key))
             UpdateSuggestWithKey(key);
-        else if (key.Length > 0)
+        else
             AddressMgr.Instance.GetSuggest(GetCurRegion(), inputField.Value);
     }
 

@@ -58,6 +58,7 @@ public sealed class NewHallCard : Component
             Show(TypeImg, Colours + title);
         ShowIf(NewImg, badge);
         OnlineBg.Sprite = big ? Colours + "online" : "";
+        OnlineBg.Object.SetActive(big);
         ShowDoll();
         UpdateOnlineNums();
     }
@@ -71,7 +72,6 @@ public sealed class NewHallCard : Component
             count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
         if (gameType == GameType.TYPE_HONGZHONGXUELIU)
             count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
-        OnlineBg.Object.SetActive(count > 0); // a count of 0 would put players off
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());
     }

@@ -60,7 +60,7 @@ public sealed class HallMainItem : Component
     /// <summary>Shows the online count, and highlights the room if a quick start would enter it.</summary>
     public void UpdateOnlineTxt(int count)
     {
-        online.SetActive(count > 0);
+        online.SetActive(true);
         onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
         shineLight.SetActive(newData != null && PlayerInfoMgr.Instance.GetNearlyServerConfig()?.serverId == newData.serverId);
     }

@@ -66,12 +66,14 @@ public sealed class NewRoleInfoWindow : BaseWindow
 
     public void OnTab(int index)
     {
-        if (index == leftTabIndex || initRoutine.Count > 0)
+        if (index == leftTabIndex)
             return;
         Statistic.NewRoleInfo("2", index == 0 ? "5" : "6", "");
         leftTabIndex = index;
         UpdateLeftTab();
-        UpdateContent();
+        // During the set-up the contents are not ready; its own step shows the chosen one.
+        if (!initRoutine.Contains(UpdateContent))
+            UpdateContent();
     }
 
     T Load<T>()

@@ -110,6 +110,10 @@ public sealed partial class SocketMessageHandler
             or SocketErrno.E_GROUP_NOT_IN_THIS_SERVER
             or SocketErrno.E_NOT_FOUND_AWARD:
                 break;
+            case SocketErrno.E_HOME_READY_NEED_IN_RESULT:
+                // A press at the end of the countdown can cross the server's own start of the next round.
+                Log.Warn($"SocketMessageHandler HandleError {message.ResCode}");
+                break;
             case SocketErrno.E_POWER_ERROR:
                 ToHall(() => App.SceneController.EnterHall(false));
                 break;

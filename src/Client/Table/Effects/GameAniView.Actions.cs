@@ -1,4 +1,5 @@
 using Lumora.Engine.Effects;
+using Lumora.Engine.World;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -70,7 +71,7 @@ public partial class GameAniView
                 won ? stroke - BundleContent.Current.Clips[clip].Events["strike"] / speed : delayTime / 1000,
                 () =>
                     Later(
-                        PlayInWorld(
+                        PlayWord(
                             clip,
                             clip == "win" ? Direction.Unknown : flag,
                             speed,
@@ -92,7 +93,23 @@ public partial class GameAniView
     public virtual void PlayWinWord(Direction seat, ActionType type)
     {
         if (ClipOf(seat, type) is { } clip)
-            PlayInWorld(clip, seat, SichuanWinSpeed);
+            PlayWord(clip, seat, SichuanWinSpeed);
+    }
+
+    /// <summary>Plays a call's word in place of the tip that the seat still shows; returns its duration in seconds.</summary>
+    float PlayWord(string clip, Direction seat, float speed, Action<EffectModel>? dress = null)
+    {
+        EndTipAt(seat);
+        return PlayInWorld(
+            clip,
+            seat,
+            speed,
+            dress: effect =>
+            {
+                seatWords[seat] = effect.Object;
+                dress?.Invoke(effect);
+            }
+        );
     }
 
     static readonly Dictionary<string, string> selfDrawn = new() { ["word"] = "自摸" };
@@ -180,6 +197,6 @@ public partial class GameAniView
         if (seconds <= 0)
             work();
         else
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(work));
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(UnlessCleared(work)));
     }
 }

@@ -74,7 +74,8 @@ public partial class GameAniView
                 if (title.Sound.Length > 0)
                     App.AudioManager.PlaySound(title.Sound, pitch: speed);
                 spine.direction = flag;
-                spine.PlaySpine(title.Skin ?? skin, title.Clip, title.Delay, speed, complete, param);
+                var done = Bind(complete, param);
+                spine.PlaySpine(title.Skin ?? skin, title.Clip, title.Delay, speed, _ => done?.Invoke());
             },
             flag,
             type

@@ -30,8 +30,14 @@ public partial class GameAniView : BaseBehaviour
 
     readonly List<SceneObject> inWorld = [];
 
+    /// <summary>The last call word of each seat.</summary>
+    readonly Dictionary<Direction, SceneObject> seatWords = [];
+
     /// <summary>The seats' figures are in use; until then game tips are pictures.</summary>
     bool isNewBattleShow;
+
+    /// <summary>How often the table was cleared; tells whether a delayed step belongs to an earlier table.</summary>
+    int clearCount;
 
     static bool isAreaSc => GameUtils.IsAreaScMj();
     static bool EffectsOn => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
@@ -59,14 +65,11 @@ public partial class GameAniView : BaseBehaviour
             Hide(AniSpines[seat] = figures.Find($"AniSpine{seat}")?.Object.GetComponent<Figure>());
     }
 
-    /// <summary>Removes everything that is showing or waiting to show.</summary>
+    /// <summary>Removes the seats' tips, the 3D effects and the steps that wait. Other flat tips end by themselves.</summary>
     public virtual void Clear()
     {
-        ClearSequences();
+        clearCount++;
         ClearSpine();
-        App.DisplayUtils.RemoveAllChild(SpineContent);
-        App.DisplayUtils.RemoveAllChild(ui);
-        App.DisplayUtils.RemoveAllChild(imageLayer);
         foreach (var effect in inWorld)
             if (effect.IsAlive())
                 effect.Destroy();
@@ -101,7 +104,18 @@ public partial class GameAniView : BaseBehaviour
     }
 
     /// <summary>Binds a callback to its argument, for passing through the steps of an animation.</summary>
-    static Action? Bind(AniCallBack.CompleteDelegate? complete, object? param) => complete == null ? null : () => complete(param);
+    Action? Bind(AniCallBack.CompleteDelegate? complete, object? param) => complete == null ? null : UnlessCleared(() => complete(param));
+
+    /// <summary>Drops a delayed step when the table is cleared first, so that it cannot act on the next round.</summary>
+    Action UnlessCleared(Action step)
+    {
+        var count = clearCount;
+        return () =>
+        {
+            if (count == clearCount)
+                step();
+        };
+    }
 
     /// <summary>The playback speed of an effect that lasts <paramref name="length"/> seconds by itself.</summary>
     static float SpeedFor(float length) => isAreaSc ? length / scmjFanEffTime : 1;
@@ -144,8 +158,8 @@ public partial class GameAniView : BaseBehaviour
                 .AppendInterval(length)
                 .AppendCallback(() =>
                 {
-                    inWorld.Remove(made);
-                    made.Destroy();
+                    if (inWorld.Remove(made))
+                        made.Destroy();
                 })
         );
         return length;
@@ -196,7 +210,8 @@ public partial class GameAniView : BaseBehaviour
     {
         if (audioPath.Length > 0)
             App.AudioManager.PlaySound(audioPath);
-        CreateSpineAsync(spine => spine.PlaySpine(skin, anim, speed: speed, complete: complete, param: param), path);
+        var done = Bind(complete, param);
+        CreateSpineAsync(spine => spine.PlaySpine(skin, anim, speed: speed, complete: _ => done?.Invoke()), path);
     }
 
     /// <summary>Creates a figure on the layer and hands it on. Figures need no loading, so the callback runs at once.</summary>
@@ -225,8 +240,7 @@ public partial class GameAniView : BaseBehaviour
             return;
         }
         StartShowEffectCamera();
-        if (figure.Playing)
-            figure.OnComplete.Invoke(figure.Clip);
+        EndTipAt(seat);
         figure.OnComplete.RemoveAllListeners();
         figure.Object.SetActive(true);
         figure.Transform.LocalPosition = PlaceOf(seat);
@@ -240,6 +254,15 @@ public partial class GameAniView : BaseBehaviour
             Hide(figure);
             complete?.Invoke();
         });
+    }
+
+    /// <summary>A seat shows one tip at a time. The tip that is ended still reports its completion.</summary>
+    void EndTipAt(Direction seat)
+    {
+        if (seatWords.Remove(seat, out var word) && inWorld.Remove(word))
+            word.Destroy();
+        if (AniSpines[(int)seat] is { Playing: true } figure)
+            figure.OnComplete.Invoke(figure.Clip);
     }
 
     static string Side(Direction seat) => seat is Direction.Front or Direction.Left ? "-zuo" : "-you";

@@ -105,7 +105,7 @@ public partial class GameView
     }
 
     static bool RevealsWildTiles(bool isNormal) =>
-        Model is { homeInfo: { HomeType: not (int)HomeType.REPLAY } room, wallInfo: { } wall }
+        Model is { homeInfo: { } room, wallInfo: { } wall }
         && room.Category switch
         {
             (int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai => false,

@@ -49,7 +49,7 @@ public class ScmjGameViewCompt : BaseGameViewCompt
         object? param = null
     )
     {
-        if (!IsCoinMatch || !SeesPatterns || GetFanListFromHuInfo(data) is not { Count: > 0 } list)
+        if (!IsCoinMatch || !SeesPatterns || GetFanListFromHuInfo(data) is not { } list)
         {
             complete?.Invoke(param);
             return;

@@ -24,6 +24,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
 
     protected Push_Desk_RoundEndInfo data = new();
 
+    readonly PressGuard continuePress = new();
     int time;
     Routine? timer;
 
@@ -132,7 +133,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
         // In a replay there is no room to send an answer to.
         if (IsReplay)
             OnClickClose();
-        else
+        else if (continuePress.Accept())
             AskResults(ResultConst.FriendNextRound);
     }
 

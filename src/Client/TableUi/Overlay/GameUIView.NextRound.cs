@@ -85,6 +85,8 @@ public partial class GameUIView
 
     void GoOn()
     {
+        if (!startPress.Accept())
+            return;
         if (Model?.homeInfo is null)
             GameUtils.OnDataError();
         else if (IsFriendRoom)

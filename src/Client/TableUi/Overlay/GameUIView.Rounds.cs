@@ -31,6 +31,7 @@ public partial class GameUIView
         startTipsLabel = null!,
         labNextRemain = null!;
 
+    readonly PressGuard startPress = new();
     int time;
     Routine? timer;
 
@@ -127,10 +128,12 @@ public partial class GameUIView
             GameUtils.OnDataError();
         else if (!GameUtils.GetIsHomeOwner())
         {
+            if (!startPress.Accept())
+                return;
             MahjongSocketCmd.ReqFriendRoomReady(room.HomeId);
             Statistic.FriendRoomReady();
         }
-        else if (IsAllReady())
+        else if (IsAllReady() && startPress.Accept())
         {
             MahjongSocketCmd.MultyStart(room.HomeId);
             Statistic.FriendRoomStart();
@@ -140,7 +143,7 @@ public partial class GameUIView
     void OnMultyStart()
     {
         TouchItem();
-        if (!IsAllReady())
+        if (!IsAllReady() || !startPress.Accept())
             return;
         if (Model?.homeInfo is not { } room)
         {

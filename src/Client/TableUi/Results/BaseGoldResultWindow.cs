@@ -118,21 +118,11 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     protected virtual bool UsesNewQuickStart => true;
 
-    const float PressPause = 1.5f;
-    double pressed = -PressPause;
-
-    /// <summary>Ignores a second press while the first request is pending.</summary>
-    bool IsNewPress()
-    {
-        if (Stage.Clock.Time - pressed < PressPause)
-            return false;
-        pressed = Stage.Clock.Time;
-        return true;
-    }
+    readonly PressGuard continuePress = new();
 
     void GoOn(GoldEnterType enter, int sameTable)
     {
-        if (Room is not { } room || !IsNewPress())
+        if (Room is not { } room || !continuePress.Accept())
             return;
         Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
         App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
@@ -143,7 +133,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>Back to the hall.</summary>
     protected void OnLeave()
     {
-        if (IsNewPress())
+        if (continuePress.Accept())
             GameUtils.HomeQuit(false);
     }
 

@@ -100,8 +100,12 @@ public abstract class FanListWindow : BaseWindow
         AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(Group, 0, SlideTime)));
     }
 
-    static void MarkOrder(Image face, Text words, bool chosen) =>
+    void MarkOrder(Image face, Text words, bool chosen)
+    {
         (face.Sprite, words.Colour) = chosen ? ("gamerule_bg_03", Colour.Parse("#f2ffff")) : ("gamerule_bg_04", Colour.Parse("#8a99e6"));
+        // The button is mirrored for the descending order; its caption is turned back to stay readable.
+        face.Transform.Parent!.LocalRotation = words.Transform.LocalRotation = new(0, orderType == LargestFirst ? 180 : 0, 0);
+    }
 
     void CreateList()
     {

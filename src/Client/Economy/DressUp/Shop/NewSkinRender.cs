@@ -11,6 +11,7 @@ public sealed class NewSkinRender : NewSkinSuitRender
     {
         base.SetData(item, window);
         nameTxt.Value = item.name;
+        Object.GetComponent<BaseButton>()!.Sprite = item.canUse ? "dress-card-owned" : "dress-card";
         useFlag.SetActive(item.isUse);
         state.Value = item.canUse ? "已拥有" : "";
         priceRender.Object.SetActive(!item.canUse);

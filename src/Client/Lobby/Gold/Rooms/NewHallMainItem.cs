@@ -42,10 +42,10 @@ public sealed class NewHallMainItem : Component
     public static void FitStake(ArtNumber stake) =>
         stake.Transform.LocalScale = new(MathF.Min(1, stake.Transform.Width / MathF.Max(1, stake.totalWidth)));
 
-    /// <summary>An empty room shows no count, which would put players off.</summary>
+    /// <summary>The count stays hidden until the first one arrives.</summary>
     public void UpdateOnlineTxt(int count)
     {
-        bg.online.Object.SetActive(count > 0);
+        bg.online.Object.SetActive(true);
         onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
     }
 
