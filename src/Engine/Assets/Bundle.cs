@@ -226,6 +226,8 @@ public sealed class BundleOpening : IOperation
 
     async Task Run(Task<byte[]> reading, string name)
     {
+        var web = Stage.Current.Single<Web>();
+        web.Pending++;
         await Task.Yield(); // never complete synchronously
         try
         {
@@ -236,6 +238,10 @@ public sealed class BundleOpening : IOperation
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Stage.Current.Log.Warn($"The bundle {name} cannot be read: {e.Message}");
+        }
+        finally
+        {
+            web.Pending--;
         }
         Done = true;
         ended.SetResult(Bundle);

@@ -31,7 +31,7 @@ public sealed class Web : IDisposable
     /// <summary>An in-process server; when set, requests and sockets go to it.</summary>
     public IWebServer? Server { get; set; }
 
-    /// <summary>The number of requests and image decodes in progress. A driver that fast-forwards the clock waits for them.</summary>
+    /// <summary>The number of requests, bundle reads and image decodes in progress. A driver that fast-forwards the clock waits for them.</summary>
     public int Pending { get; internal set; }
 
     /// <summary>
