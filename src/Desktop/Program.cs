@@ -24,6 +24,8 @@ try
 {
     profileLock = ProfileLock.Take(DesktopMachine.FolderOf(options.Profile));
     var settings = new SettingsFile(DesktopMachine.FolderOf(options.Profile));
+    if (settings.Client.PatchPublicKey.Length > 0)
+        PatchLoader.Prepare();
     var serverLog = new ServerLogRelay();
     // The local server gets ready while the window opens.
     if (options.Serve != null || options.Server == null && !settings.NamesServer)

@@ -6,6 +6,7 @@ using System.Security.Cryptography;
 namespace Lumora.Client.Tests.Login;
 
 /// <summary>The login's patch step and the loader. A patch at work in the published program is tested end to end.</summary>
+[Collection("alone")] // see PatchLoader.Prepare
 public sealed class PatchTests : IDisposable
 {
     readonly ECDsa key = ECDsa.Create(ECCurve.NamedCurves.nistP256);

@@ -4,7 +4,7 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Tests.Net;
 
-/// <summary>Tests that measure the whole process run by themselves.</summary>
+/// <summary>Tests that measure or change the whole process run by themselves.</summary>
 [CollectionDefinition("alone", DisableParallelization = true)]
 public sealed class Alone;
 

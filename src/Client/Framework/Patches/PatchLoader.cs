@@ -26,6 +26,14 @@ public sealed class PatchLoader : IDisposable
     /// <summary>The compiler derives a module's id from its code, so every change of the client gives another name.</summary>
     public static string BuildOf(Guid moduleId) => moduleId.ToString("N");
 
+    /// <summary>
+    /// Call this before other threads open files. Harmony's first patch closes a temporary file twice on Linux, and the second close
+    /// would hit whichever file or socket has taken over its descriptor.
+    /// </summary>
+    public static void Prepare() => new Harmony("lumora.prepare").Patch(((Action)FirstTarget).Method);
+
+    static void FirstTarget() { }
+
     /// <returns>The number of methods replaced.</returns>
     /// <exception cref="InvalidDataException">The patch does not fit this client.</exception>
     public int Load(byte[] assembly)
