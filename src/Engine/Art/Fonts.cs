@@ -68,8 +68,7 @@ public sealed class Fonts(string folder, Action<string> logError)
 
     static SKTypeface Load(string folder, string file, Action<string> logError)
     {
-        var path = Path.Combine(folder, file);
-        if (File.Exists(path) && SKTypeface.FromFile(path) is { } face)
+        if (FontFile.Open(Path.Combine(folder, file)) is { } face)
             return face;
         logError($"Font {file} is missing or damaged; the machine's own typeface steps in.");
         return SKFontManager.Default.MatchCharacter('麻') ?? SKTypeface.Default;

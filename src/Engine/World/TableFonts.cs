@@ -1,3 +1,4 @@
+using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.World;
@@ -8,5 +9,5 @@ public static class TableFonts
     public static readonly SKTypeface Sans = Load("bold.otf"),
         Serif = Load("title.otf");
 
-    static SKTypeface Load(string file) => SKTypeface.FromFile(WorldFiles.Path("fonts", file));
+    static SKTypeface Load(string file) => FontFile.Open(WorldFiles.Path("fonts", file)) ?? SKTypeface.Default;
 }
