@@ -150,7 +150,10 @@ public sealed class GameWindow : IDisposable
     void EnterScene(string name)
     {
         if (scene != "" && Pictures > 0)
+        {
+            ShaderProgram.ReleaseCompiler();
             MemoryUse.Release();
+        }
         scene = name;
     }
 

@@ -91,11 +91,15 @@ static unsafe class Gl
         BindBuffer,
         BindSampler,
         AttachShader,
+        DetachShader,
         VertexAttribDivisor;
     public static delegate* unmanaged<int, int, int, int, void> Viewport,
         Scissor;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<void> Finish;
+
+    /// <summary>Newer than OpenGL 3.3, so it is loaded only for llvmpipe, which always has it. Null otherwise.</summary>
+    public static delegate* unmanaged<void> ReleaseShaderCompiler;
     public static delegate* unmanaged<uint, byte*> GetString;
     public static delegate* unmanaged<uint, int*, void> GetIntegerv;
     public static delegate* unmanaged<uint> GetError;
@@ -171,6 +175,7 @@ static unsafe class Gl
         BindBuffer = (delegate* unmanaged<uint, uint, void>)driver.Find("glBindBuffer");
         BindSampler = (delegate* unmanaged<uint, uint, void>)driver.Find("glBindSampler");
         AttachShader = (delegate* unmanaged<uint, uint, void>)driver.Find("glAttachShader");
+        DetachShader = (delegate* unmanaged<uint, uint, void>)driver.Find("glDetachShader");
         VertexAttribDivisor = (delegate* unmanaged<uint, uint, void>)driver.Find("glVertexAttribDivisor");
         Scissor = (delegate* unmanaged<int, int, int, int, void>)driver.Find("glScissor");
         Viewport = (delegate* unmanaged<int, int, int, int, void>)driver.Find("glViewport");
@@ -222,6 +227,8 @@ static unsafe class Gl
         UniformMatrix4fv = (delegate* unmanaged<int, int, byte, float*, void>)driver.Find("glUniformMatrix4fv");
         string renderer = Renderer();
         IsSoftware = SoftwareNames.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+        if (renderer.Contains("llvmpipe", StringComparison.Ordinal))
+            ReleaseShaderCompiler = (delegate* unmanaged<void>)driver.Find("glReleaseShaderCompiler");
     }
 
     /// <summary>True when OpenGL is rendered in software.</summary>

@@ -25,6 +25,9 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
         Gl.AttachShader(id, vertex);
         Gl.AttachShader(id, fragment);
         Gl.LinkProgram(id);
+        // An attached shader keeps its source and syntax tree even after it is deleted.
+        Gl.DetachShader(id, vertex);
+        Gl.DetachShader(id, fragment);
         Gl.DeleteShader(vertex);
         Gl.DeleteShader(fragment);
         int fine;
@@ -36,6 +39,13 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
         Gl.UseProgram(id);
         for (int unit = 0; unit < Units; unit++)
             Set($"picture{unit}", unit);
+    }
+
+    /// <summary>Frees the compiler's library of built-in functions; the driver loads it again when another shader needs it.</summary>
+    public static void ReleaseCompiler()
+    {
+        if (Gl.ReleaseShaderCompiler != null)
+            Gl.ReleaseShaderCompiler();
     }
 
     public void Use()
