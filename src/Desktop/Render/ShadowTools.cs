@@ -4,10 +4,10 @@ namespace Lumora.Desktop.Render;
 sealed class ShadowTools(ScreenPass screen) : IDisposable
 {
     public readonly ScreenPass Screen = screen;
-    public readonly Target Heights = new(1024),
+    public readonly Target Heights = new(1024, 1024, Gl.Red),
         Across = new(512),
         Soft = new(512),
-        Cast = new(256),
+        Cast = new(256, 256, Gl.Red),
         CastAcross = new(256);
     public readonly ShaderProgram Height = new("tile.vs", "height.fs"),
         Blur = new("screen.vs", "blur.fs"),

@@ -33,11 +33,15 @@ sealed unsafe class Texture : IPart
     public Texture() => mipmaps = true;
 
     /// <summary>An empty texture to draw into.</summary>
-    /// <param name="order">Of the colours in pixels that are written to it: red or blue first.</param>
+    /// <param name="order">Of the colours in pixels that are written to it: red or blue first, or red alone for a grey picture.</param>
     public Texture(int width, int height, uint order = Gl.Rgba)
     {
         this.order = order;
         Reserve(width, height);
+        if (order != Gl.Red)
+            return;
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureSwizzleG, (int)Gl.Red);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureSwizzleB, (int)Gl.Red);
     }
 
     /// <param name="first">Called once, at the first use; what it hands over is then disposed of.</param>
@@ -136,7 +140,12 @@ sealed unsafe class Texture : IPart
         else
             Attach(0);
         // Only an unsized format lets the driver keep BGRA order; otherwise it swizzles every pixel on each write.
-        uint format = order == Gl.Rgba ? Gl.Rgba8 : Gl.Rgba;
+        uint format = order switch
+        {
+            Gl.Rgba => Gl.Rgba8,
+            Gl.Red => Gl.R8,
+            _ => Gl.Rgba,
+        };
         for (int level = 0; ; level++)
         {
             Gl.TexImage2D(Gl.Texture2D, level, (int)format, width, height, 0, order, Gl.UnsignedByte, null);
