@@ -5,6 +5,7 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>A mesh on the GPU, drawn once or instanced.</summary>
+/// <param name="recipe">Called at the first use; the builder that it returns is emptied.</param>
 sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
 {
     // The vertex shaders' attribute locations.
@@ -45,6 +46,11 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
         Input<Vertex>(Colour, 4, nameof(Vertex.Colour), bytes: true);
         Input<Vertex>(Bones, 4, nameof(Vertex.Bones));
         Gl.BindVertexArray(0);
+        // The arms' builders outlive the upload, with megabytes of vertices.
+        builder.Vertices.Clear();
+        builder.Vertices.TrimExcess();
+        builder.Indices.Clear();
+        builder.Indices.TrimExcess();
     }
 
     public void Draw()
