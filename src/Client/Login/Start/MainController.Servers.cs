@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Lumora.Client.Login;
 
 /// <summary>
@@ -15,7 +13,6 @@ public sealed partial class MainController
     const int UsualGrade = 2;
 
     int failTimes;
-    JsonNode? board;
     bool hasSetDefyServer;
     ParallelLoginState preloadAbState,
         configState;
@@ -48,8 +45,6 @@ public sealed partial class MainController
             OnGetServerFail(isLogin);
             return;
         }
-        if (isLogin)
-            board = json.Get("data").Get("board");
         if (!hasSetDefyServer)
             App.Http.initServer(webServer);
         if (!hasGetServer && IsReviewServer(webServer))
@@ -202,17 +197,6 @@ public sealed partial class MainController
             return;
         App.ConnManager.isReadyHandlePlayerInfo = true;
         App.ConnManager.CheckHandlePlayerInfo();
-        if (board != null)
-            StartRoutine(ShowBoard());
-    }
-
-    /// <summary>Shows the notice of the server list once the lobby is open.</summary>
-    IEnumerator ShowBoard()
-    {
-        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall || App.SceneController.IsChanging)
-            yield return null;
-        SvrBoardWindow.Show(board);
-        board = null;
     }
 
     // ---- the account ----
