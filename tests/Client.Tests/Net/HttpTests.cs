@@ -30,7 +30,7 @@ public sealed class HttpTests : IDisposable
             game.Road.Asked[1].What
         );
         Assert.Equal(
-            "&a=a%20b%26c&b=&c=1.5&d=True",
+            "&a=a%20b%26c&b=&c=1.5&d=True&e=-0.00005&f=2000000000",
             HttpManager.SerializeSimpleForm(
                 new()
                 {
@@ -39,6 +39,8 @@ public sealed class HttpTests : IDisposable
                     ["c"] = 1.5f,
                     [""] = 1,
                     ["d"] = true,
+                    ["e"] = -0.00005f,
+                    ["f"] = 2e9f,
                 }
             )
         );

@@ -214,10 +214,19 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         {
             if (key.Length == 0)
                 continue;
-            var text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+            var text = TextOf(value);
             query.Append('&').Append(Uri.EscapeDataString(key)).Append('=').Append(plain ? text : EscapeLongDataString(text));
         }
         return query.ToString();
+    }
+
+    /// <summary>The server expects plain decimals, so a very small or large float is written without an exponent.</summary>
+    static string TextOf(object? value)
+    {
+        var text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+        return value is float && decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number.ToString(CultureInfo.InvariantCulture)
+            : text;
     }
 
     public static string EscapeLongDataString(string text)
