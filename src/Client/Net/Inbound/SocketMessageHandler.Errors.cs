@@ -80,7 +80,10 @@ public sealed partial class SocketMessageHandler
                 if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
                     GameUtils.JoinRoomWithLocation();
                 else
+                {
+                    Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
                     ToHall();
+                }
                 break;
             case SocketErrno.E_HOME_GAME_TYPE_ERROR:
                 PlayerInfoMgr.Instance.errorCode = -1;
