@@ -50,6 +50,35 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(("阿梅", 98765432101), (login.userInfo.nickname, login.userInfo.coin));
     }
 
+    [Theory]
+    [InlineData("\"[456]\"", true)]
+    [InlineData("[456]", false)]
+    [InlineData("\"456\"", false)]
+    public void The_white_list_counts_only_as_a_string_that_holds_an_array(string list, bool admitted)
+    {
+        SignIn(1234, $$"""{"fc":{"whiteList":{{list}} } }""");
+        Assert.Equal(admitted, GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [0], true, 456));
+    }
+
+    [Theory]
+    [InlineData(0, 0, -5, HallEnterResult.Success)]
+    [InlineData(0, 1000, -5, HallEnterResult.Success)]
+    [InlineData(0, 1000, 1001, HallEnterResult.CoinWrong)]
+    [InlineData(1000, 0, 1000, HallEnterResult.Success)]
+    [InlineData(1000, 0, 999, HallEnterResult.CoinWrong)]
+    public void An_entry_bound_of_zero_is_no_bound(long least, long most, long coins, HallEnterResult result)
+    {
+        Wallet.Current.Set(RewardType.Coin, coins);
+        var room = new BeanHomeDetail
+        {
+            category = 1,
+            openEndTime = 24,
+            minEnterCoin = least,
+            maxEnterCoin = most,
+        };
+        Assert.Equal(result, PlayerInfoMgr.Instance.IsCanEnter(room));
+    }
+
     [Fact]
     public void The_login_answer_and_later_records_fill_the_wallet_but_another_players_record_does_not()
     {

@@ -75,8 +75,9 @@ public sealed class LoginData
         swJson = tree.Get("sw");
         TakeFunctions(data.fc);
         fcJson = tree.Get("fc");
-        if (fcJson.Has("whiteList"))
-            WhiteList = Json.Parse(fcJson.Text("whiteList")) as JsonArray;
+        // The list counts only when it is sent as a string that holds a JSON array.
+        if (fcJson.Get("whiteList") is { } listed)
+            WhiteList = listed.Is(JsonValueKind.String) ? Json.Parse(listed.ToString()) as JsonArray : null;
         TakeGames(data);
         if (data.hyInfo != null)
             Records.Copy(data.hyInfo, hyInfo);

@@ -73,7 +73,7 @@ public sealed partial class PlayerInfoMgr
         if (room.openBeginTime >= room.openEndTime || hour < room.openBeginTime || hour > room.openEndTime)
             return HallEnterResult.TimeWrong;
         var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
-        return money < room.minEnterCoin || room.maxEnterCoin != 0 && money > room.maxEnterCoin
+        return room.minEnterCoin != 0 && money < room.minEnterCoin || room.maxEnterCoin != 0 && money > room.maxEnterCoin
             ? HallEnterResult.CoinWrong
             : HallEnterResult.Success;
     }
