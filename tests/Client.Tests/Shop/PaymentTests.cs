@@ -48,6 +48,24 @@ public sealed class PaymentTests
         Assert.Equal(600_000, App.FirePowerMgr.fireRecharge?.FireSupplyCoin);
     }
 
+    [Theory]
+    [InlineData(AndroidChannel.OFFICIAL)]
+    [InlineData(AndroidChannel.VIVO)]
+    public void A_daily_pack_raises_the_rank_and_the_next_one_is_credited_with_its_multiplier(string channel)
+    {
+        using var shopper = new Shopper(channel);
+        shopper.Game.TestControls.SetNote(GameContext.Uid, "nobleExperience", NobleModel.Current.GetPrivilegeLevelData(2)!.exp - 1);
+        Balances credited = default;
+        App.MessageCenter.AddListener(EventConst.RECHARGE_COMPLETE, _ => credited = Shown);
+        foreach (var coins in (long[])[750_000, 1_500_000])
+        {
+            var before = Shown;
+            App.FreeGoldMgr.BuyFreeGoldAward(App.FreeGoldMgr.freeGoldItemList!.Single(offer => offer.cfg.id == 12));
+            shopper.Pay();
+            Assert.Equal((2, coins, coins), (NobleModel.GetCurLevel(), (shopper.Booked - before).Coins, (credited - before).Coins));
+        }
+    }
+
     [Fact]
     public void A_cancelled_order_is_never_credited_with_a_later_one()
     {

@@ -30,6 +30,7 @@ public sealed partial class NobleModel : BaseModel
     {
         foreach (var name in payEvents)
             App.MessageCenter.AddListener(name, OnPaySuccess);
+        App.MessageCenter.AddListener(EventConst.RECHARGE_COMPLETE, OnRechargeComplete);
         RequestNobleLevelConfig();
         RequestNoblePrivilegeConfig();
         RequestNobleInfo(true);
@@ -42,6 +43,7 @@ public sealed partial class NobleModel : BaseModel
         privilegeDescDataDict.Clear();
         foreach (var name in payEvents)
             App.MessageCenter.RemoveListener(name, OnPaySuccess);
+        App.MessageCenter.RemoveListener(EventConst.RECHARGE_COMPLETE, OnRechargeComplete);
     }
 
     public override bool IsModelReady() =>
@@ -124,6 +126,13 @@ public sealed partial class NobleModel : BaseModel
     }
 
     void OnPaySuccess(object? obj) => RequestNobleInfo(false);
+
+    /// <summary>Daily coin packs and the offers after a round earn experience too, but raise none of the pay events.</summary>
+    void OnRechargeComplete(object? obj)
+    {
+        if (PayUtils.CommonPayInfo == null && PayUtils.CommonPayInfo2 == null)
+            RequestNobleInfo(false);
+    }
 
     void UpdateRedPoint() => RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleReward, IsClaimableRewardExist() ? 1 : 0);
 

@@ -124,14 +124,22 @@ public class ResultController : BaseController
 
     public virtual void LoadCompt(object? obj)
     {
-        if (!CheckCompt())
+        var needNewCompt = CheckCompt();
+        Log.Trace($"needNewCompt = {needNewCompt}");
+        if (!needNewCompt)
             return;
-        controllerCompt = Area switch
+        Log.Trace($"gameType = {PlayerInfoMgr.Instance.GetGameType()}");
+        switch (Area)
         {
-            PlayType.AreaGd => BaseCompt.CreateCompt<GuangDongResultControllerCompt>(Object, this),
-            PlayType.AreaSc => BaseCompt.CreateCompt<ScmjResultControllerCompt>(Object, this),
-            _ => null,
-        };
+            case PlayType.AreaSc:
+                Log.Trace("new scmjResultControllerCompt");
+                controllerCompt = BaseCompt.CreateCompt<ScmjResultControllerCompt>(Object, this);
+                break;
+            case PlayType.AreaGd:
+                Log.Trace("new gdResultControllerCompt");
+                controllerCompt = BaseCompt.CreateCompt<GuangDongResultControllerCompt>(Object, this);
+                break;
+        }
     }
 
     // ---- offers after a round ----
@@ -142,8 +150,21 @@ public class ResultController : BaseController
     public IReadOnlyList<long>? GetRewardInfo() => LastRound?.NewSystemPaidShareDouble;
 
     /// <summary>How often a win of so many coins may still be doubled, or a loss be paid back.</summary>
-    public long GetLeftTimes(long coins) =>
-        LastRound is { } end && Math.Abs(coins) <= (coins >= 1 ? end.ShareDoubleThreshold : end.SystemPaidThreshold) ? GetTimes(coins) : 0;
+    public long GetLeftTimes(long coins)
+    {
+        Log.Debug($"wwww ::: GetLeftTimes ------ coins : {coins}");
+        if (LastRound is not { } end)
+            return 0;
+        var won = coins >= 1;
+        Log.Debug(
+            won
+                ? $"wwww ::: GetLeftTimes win : shareDoubleRemainTimes {end.ShareDoubleRemainTimes}, shareDoubleThreshold {end.ShareDoubleThreshold}"
+                : $"wwww ::: GetLeftTimes lose : systemPaidRemainTimes {end.SystemPaidRemainTimes}, systemPaidThreshold {end.SystemPaidThreshold}"
+        );
+        var leftTimes = Math.Abs(coins) <= (won ? end.ShareDoubleThreshold : end.SystemPaidThreshold) ? GetTimes(coins) : 0;
+        Log.Debug($"wwww ::: GetLeftTimes 99 : leftTimes : {leftTimes}");
+        return leftTimes;
+    }
 
     /// <summary>The remaining uses, regardless of the amount.</summary>
     public long GetTimes(long coins)

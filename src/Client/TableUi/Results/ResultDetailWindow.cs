@@ -34,7 +34,10 @@ public sealed class ResultDetailWindow : BaseWindow
         var worth = popData.BaseMultiResult;
         baseMultiGroup.SetActive(worth != null);
         labBeishu.Value = $"{worth?.TotalBaseMulti}倍";
-        Fill(baseMultiTrans, worth != null ? GameUtils.ParseBaseMulti(info.EndType, worth) : []);
+        var baseMulti = worth != null ? GameUtils.ParseBaseMulti(info.EndType, worth) : [];
+        foreach (var line in baseMulti)
+            Log.Debug($"baseMulti[k].key {line.key}");
+        Fill(baseMultiTrans, baseMulti);
         list.Transform.Height = Math.Min(baseMultiTrans.ChildCount, MostBaseLines) * LineHeight;
         Fill(extralMultiTrans, CoinRound.GuangdongLines(info, popData, Room?.category ?? 0));
         emptyText.SetActive(extralMultiTrans.ChildCount == 0);
