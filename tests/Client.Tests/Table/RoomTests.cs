@@ -144,6 +144,17 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_phrase_that_was_not_sent_does_not_hold_back_the_next()
+    {
+        Deal();
+        table.Model.homeInfo!.HomeId = 0;
+        Ask(GameConst.Chat, 1, 7);
+        table.Model.homeInfo.HomeId = ScriptedTable.Room;
+        Ask(GameConst.Chat, 1, 8);
+        Assert.Equal([8], table.Game.Road.SentOn("home.home.shortcut").Select(sent => sent.What.ReqHomeShortcutText.Id));
+    }
+
+    [Fact]
     public void Voices_speak_one_after_another()
     {
         Deal();
@@ -257,6 +268,20 @@ public sealed class RoomTests : IDisposable
         Assert.False(App.WindowManager.IsShow(WindowConst.ExtendRoundApply));
         Assert.Equal("所有玩家已同意再打4局", table.Toast);
         Assert.Equal(12, GameUtils.GetIntFromJson(JsonNode.Parse(table.Model.homeInfo!.HomeConfig), "roundNum"));
+    }
+
+    [Fact]
+    public void A_refused_extension_is_announced_without_the_vote_record()
+    {
+        Deal(kind: HomeType.FriendGame);
+        table.Tell(
+            new()
+            {
+                PushHomeApplyExtendMatchProcess = new() { Sender = 1002, ExtendMatchTimes = 1 },
+            }
+        );
+        Assert.Equal("玩家 阿明 拒绝了延长对局的申请", table.Toast);
+        Assert.Equal(1, table.Model.homeInfo!.ExtendMatchTimes);
     }
 
     [Theory]

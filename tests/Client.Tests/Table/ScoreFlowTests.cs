@@ -14,6 +14,19 @@ public sealed class ScoreFlowTests : IDisposable
     string[] Lines(List<LiuShuiData> lines) =>
         [.. lines.Select(line => $"{line.title}|{line.fangwei}|{line.beishu}|{line.money}|{string.Join(',', line.labels)}")];
 
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    public void A_round_end_without_points_keeps_those_of_the_match(GameType type)
+    {
+        table.Deal(type, HomeType.FriendGame, hand);
+        table.Logic.GetLiushuiDuiju(
+            new() { RoundItemPointInfoList = { new Bean_Desk_RoundItemPointInfo { UserPointMap = { [Own] = 12 } } } }
+        );
+        table.Logic.GetLiushuiDuiju(new());
+        Assert.Equal(1, table.Model.GetFriendGameSimpleInfo().winNum);
+    }
+
     // ---- Guangdong ----
 
     static PbMessage Journal(params Bean_Desk_JournalAccountInfo[] entries) =>

@@ -80,6 +80,25 @@ public sealed class SichuanTests : IDisposable
         Assert.True(table.Logic.CheckCanPutDownCard(ScriptedTable.Tile(5)));
     }
 
+    [Fact]
+    public void The_suit_choice_opens_without_a_countdown_record()
+    {
+        Deal();
+        table.Tell(new() { PushDeskShortCard = new() });
+        Assert.True(App.WindowManager.IsShow(WindowConst.ScmjMissCardType));
+    }
+
+    /// <summary>The choice is sent with the desk record's room id.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_reload_reopens_the_suit_choice_only_with_a_desk_record(bool hasDesk)
+    {
+        Deal();
+        table.Tell(new() { ResHomeReload = table.State(state => state.DeskInfo = hasDesk ? state.DeskInfo : null) });
+        Assert.Equal(hasDesk, App.WindowManager.IsShow(WindowConst.ScmjMissCardType));
+    }
+
     // ---- wins ----
 
     [Theory]

@@ -39,14 +39,14 @@ public sealed partial class GameController
                 MahjongSocketCmd.SendChat(room.HomeId, text);
             else
                 MahjongSocketCmd.ReqQuickTxt(room.HomeId, type, id, target, count);
+            if (!free)
+                canChat = false;
         }
         // The server echoes typed text to everyone; the other kinds are shown to the sender at once.
         if (type != ChatType.ChatTypePrayEmotion || !App.WindowManager.IsShow(WindowConst.RoundResult))
             Overlay?.ShowChat(GameContext.Uid, (int)type, id, target, count, 0);
-        if (free)
-            return null;
-        canChat = false;
-        InvokeLater(() => canChat = true, ChatCooldown);
+        if (!free)
+            InvokeLater(() => canChat = true, ChatCooldown);
         return null;
     }
 

@@ -24,14 +24,14 @@ public sealed partial class GameController
 
     void ShowExtendRoundReply(object? body)
     {
-        if (body is not PbMessage { PushHomeApplyExtendMatchProcess: { ExtendMatchApplyInfo: { } apply } push })
+        if (body is not PbMessage { PushHomeApplyExtendMatchProcess: { } push })
             return;
         if (!push.Accept && push.Sender != GameContext.Uid)
             GameUtils.ToastTips($"玩家 {Text.Literal(Model.GetPlayerInfoByUid(push.Sender)?.Nickname ?? "")} 拒绝了延长对局的申请");
         if (Model.homeInfo is not { } room)
             return;
         room.ExtendMatchTimes = push.ExtendMatchTimes;
-        if (apply.Status is not (Agreed or Refused))
+        if (push.ExtendMatchApplyInfo is not { Status: Agreed or Refused } apply)
             return;
         if (room.ExtendMatchApplyInfo is { } own)
             own.Status = apply.Status;

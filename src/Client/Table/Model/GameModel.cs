@@ -117,6 +117,13 @@ public sealed partial class GameModel : BaseModel
             App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.czmjBXPFanBtn.SetActive(true);
     }
 
+    /// <summary>Stores the match's points per round; a round end that lists none leaves them as they are.</summary>
+    public void TakeRoundPoints(Push_Desk_RoundEndInfo end)
+    {
+        if (end.RoundItemPointInfoList.Count > 0)
+            duijuInfo = end.RoundItemPointInfoList;
+    }
+
     public void ResetDiceInfo(Push_Desk_DiceInfo info) => diceInfo = info;
 
     public void SetStatisticGhostNum()

@@ -100,7 +100,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
                 model.liushuiTotalMoney = model.liushuiInfoGold.Sum(line => (long)line.money) + refund.money64;
             }
         }
-        model.duijuInfo = roundEndInfo.RoundItemPointInfoList;
+        model.TakeRoundPoints(roundEndInfo);
     }
 
     /// <summary>The line for what a drawn round gives back of kongs and of following the dealer; null for nothing.</summary>

@@ -20,8 +20,8 @@ public sealed partial class ScmjGameControllerCompt
 
     void OnHandleShortCardStart(object? body)
     {
-        if (body is PbMessage { PushDeskShortCard.Info: { } info })
-            OnShortCardStart(info.RemainTime, null);
+        if (body is PbMessage { PushDeskShortCard: { } push })
+            OnShortCardStart(push.Info?.RemainTime ?? 0, null);
     }
 
     /// <param name="remainTime">Milliseconds to choose, 0 for none.</param>

@@ -39,17 +39,19 @@ public sealed partial class ScmjGameControllerCompt
         Close(WindowConst.ScmjChangeCard, WindowConst.ScmjMissCardType);
         if (OwnSeat is not { } own)
             return false;
-        var choice = model.deskInfo?.ShortCardInfo;
+        if (model.deskInfo is not { } desk)
+            return true;
+        var choice = desk.ShortCardInfo;
         if (own.ShortCard == 0)
         {
             // The exchange is just over: a choice made now would be refused, and the server opens it in a moment.
-            if (choice == null && model.deskInfo?.ChangeCardInfo != null)
+            if (choice == null && desk.ChangeCardInfo != null)
                 return true;
             OnShortCardStart(choice?.RemainTime ?? 0, choice?.Operate);
             AskResults(GameController.ResultsOfMyOk, false);
             return true;
         }
-        if (choice == null && (done || model.deskInfo == null))
+        if (choice == null && done)
             return true;
         if (SichuanOverlay is { } overlay)
         {
@@ -57,7 +59,7 @@ public sealed partial class ScmjGameControllerCompt
             if (choice != null)
                 overlay.ShowOtherPlayerState(ForSuit, choice.Operate);
             else
-                foreach (var (uid, suit) in model.deskInfo!.ShortResult.Where(player => player.Key != GameContext.Uid))
+                foreach (var (uid, suit) in desk.ShortResult.Where(player => player.Key != GameContext.Uid))
                     overlay.ShowQueMenMark(uid, suit);
             overlay.ShowQueMenMark(GameContext.Uid, own.ShortCard);
         }

@@ -26,6 +26,7 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (data == null || Model is not { } model)
             return;
+        Log.Debug($"Score journal: {string.Join(", ", data)}");
         model.ClearScoreFlow();
         if (!IsCoinMatch)
             return;
@@ -153,13 +154,14 @@ public sealed partial class ScmjGameControllerCompt
             return;
         if (roundEndInfo.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(result => result.Uid == Own) is { } own)
             EncodeLiuShui(own);
-        model.duijuInfo = roundEndInfo.RoundItemPointInfoList;
+        model.TakeRoundPoints(roundEndInfo);
     }
 
     public void EncodeLiuShui(Bean_Desk_SCMJ_ResultItemInfo result)
     {
         if (Model is not { } model)
             return;
+        Log.Debug($"Own round result: {result}");
         model.liushuiTotalMoney = 0;
         model.liushuiInfo.Clear();
         foreach (var entry in result.ResultPointInfo)

@@ -176,6 +176,7 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>Shows a blood-battle winner's rank after a delay.</summary>
     void ShowEndState(object? body)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(ShowEndState));
         if (IsBloodBattle && Overlay != null && body is EndStateParam param)
             InvokeLater(() => SichuanOverlay?.ShowEndState(param.direction, param.endType, param.index), FlagDelay);
     }
