@@ -55,10 +55,14 @@ public sealed class DateUtils : Singleton<DateUtils>
     }
 
     /// <summary>Today, yesterday, the day before, or the date.</summary>
-    public string GetFormatBySecond10(long time)
+    /// <param name="time">Unix seconds.</param>
+    /// <param name="zone">The zone whose present midnight counts, summer time included; the device's by default.</param>
+    public string GetFormatBySecond10(long time, TimeZoneInfo? zone = null)
     {
+        zone ??= TimeZoneInfo.Local;
         var stamp = time * 1000;
-        var midnight = Midnight(GameUtils.GetTimestamp());
+        var today = TimeZoneInfo.ConvertTime(Stage.Current.Clock.WallClock(), zone).Date;
+        var midnight = new DateTimeOffset(today, zone.GetUtcOffset(today)).ToUnixTimeMilliseconds();
         if (midnight < stamp)
             return "今天";
         if (midnight - DayMs < stamp)

@@ -130,9 +130,9 @@ public static partial class GameUtils
 
     public static bool IsHongZhongXueLiu() => Room is { } room && IsHongZhongXueLiuType(room.Category);
 
-    public static bool IsQuickMode() => Table is { isQuickMode: true };
+    public static bool IsQuickMode() => Table is { homeInfo: not null, isQuickMode: true };
 
-    public static int GetPlayerCount() => Table?.GetPlayerNums() ?? 0;
+    public static int GetPlayerCount() => Table is { homeInfo: not null } table ? table.GetPlayerNums() : 0;
 
     static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
     static Bean_Home_HomeInfo? Room => Table?.homeInfo;

@@ -192,4 +192,15 @@ public sealed class BundleTests : IDisposable
         game.Until(() => game.Find("SmallPopWindow") != null, "the question");
         Assert.Equal(("old", "new/a"), (File.ReadAllText(file), File.ReadAllText(Path.Combine(Bundles.GetRootPath(), "new", "a"))));
     }
+
+    [Theory]
+    [InlineData(RunningPlatform.Android, "android/Android")]
+    [InlineData(RunningPlatform.Ios, "ios/iOS")]
+    [InlineData(RunningPlatform.Windows, "windows/StandaloneWindows")]
+    [InlineData(RunningPlatform.MacOS, "osx/StandaloneOSXUniversal")]
+    public void Each_platform_has_its_own_manifest(RunningPlatform platform, string path)
+    {
+        App.DeviceManager.Platform = platform;
+        Assert.Equal(path, Bundles.GetAssetBundleManifestPath());
+    }
 }

@@ -67,4 +67,15 @@ public sealed class PictureTests : IDisposable
         game.Advance(0.2f);
         Assert.Empty(asked);
     }
+
+    [Fact]
+    public void A_plain_item_replaces_the_downloaded_picture_of_a_dress_up()
+    {
+        var widget = Widget();
+        DisplayUtils.SetSpriteNameByItemInfo(new(icon: A, isCloth: true), widget);
+        game.Until(() => widget.Enabled, "the picture");
+        DisplayUtils.SetSpriteNameByItemInfo(new(icon: B, isCloth: true), widget);
+        DisplayUtils.SetSpriteNameByItemInfo(new(icon: "face-empty"), widget);
+        Assert.Equal((true, null, "face-empty"), (widget.Enabled, widget.Texture, widget.Sprite));
+    }
 }

@@ -132,6 +132,9 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((0, "12"), (number.totalWidth, number.text));
         number.ShowContent();
         Assert.Equal(alone, number.totalWidth);
+        number.ClearContent();
+        number.SetFont("lose_score");
+        Assert.Equal("12", number.Value);
     }
 
     [Fact]
@@ -231,5 +234,27 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, outside);
         game.Click("other");
         Assert.Equal(1, outside);
+    }
+
+    [Fact]
+    public void A_button_that_its_press_hid_comes_back_at_rest_and_sounds_again()
+    {
+        var button = Add<BaseButton>("entry");
+        button.m_OnDownEvent.AddListener(() => button.Object.SetActive(false));
+        for (var presses = 1; presses <= 2; presses++)
+        {
+            game.Click("entry");
+            game.Advance(0.5f);
+            button.Object.SetActive(true);
+            Assert.Equal((presses, Vector3.One), (game.Host.Audio.Sounds.Count, button.Transform.LocalScale));
+        }
+    }
+
+    [Fact]
+    public void A_list_of_fixed_length_has_it_while_empty()
+    {
+        var list = List(new(400, 90), new(400, 200), l => l.showListCount = 5);
+        list.SetData(new List<int>());
+        Assert.Equal((500f, ""), (list.scrollRect!.Content.Height, Rows(list)));
     }
 }

@@ -97,4 +97,32 @@ public sealed class RoomTests : IDisposable
         game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
         Assert.Null(game.Find("SmallPopTipsWindow"));
     }
+
+    [Fact]
+    public void Without_a_room_the_table_has_no_players_and_no_quick_mode()
+    {
+        var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        model.ResetPartnerListInfo([new() { Uid = 77 }, new() { Uid = 78 }]);
+        (model.homeInfo, model.isQuickMode) = (new(), true);
+        Assert.Equal((2, true), (GameUtils.GetPlayerCount(), GameUtils.IsQuickMode()));
+        model.homeInfo = null;
+        Assert.Equal((0, false), (GameUtils.GetPlayerCount(), GameUtils.IsQuickMode()));
+    }
+
+    [Fact]
+    public void An_avatar_frame_that_failed_to_load_is_asked_for_again()
+    {
+        const string Url = "https://pictures/frame.png";
+        UserClothMgr.Instance.GetItemById(ClothType.Frame, 0)!.icon = Url;
+        var web = game.Stage.Single<Web>();
+        var (others, content) = (web.Answer, "no picture"u8.ToArray());
+        web.Answer = request => request.Url == Url ? WebAnswer.Of(content) : others?.Invoke(request);
+        var avatar = new SceneObject("frame").AddComponent<AvatarFrame>();
+        var frame = avatar.frame = avatar.Object.AddComponent<AsyncImage>();
+        avatar.SetOwnerUid(GameContext.Uid);
+        game.Until(() => frame.LoadFailed, "the failure");
+        content = Snapshot.Png(game.Stage, 8, 8, Colour.Red);
+        avatar.SetOwnerUid(GameContext.Uid);
+        game.Until(() => frame.Texture != null, "the frame");
+    }
 }

@@ -119,4 +119,24 @@ public sealed class TextTests : IDisposable
         );
         Assert.Equal(("00:59", "01:00:00"), (TimeUtils.ConvertTime1(59), TimeUtils.ConvertTime1(3600)));
     }
+
+    [Theory]
+    [InlineData(21, 30, "昨天")]
+    [InlineData(22, 30, "今天")]
+    public void Today_begins_at_midnight_in_summer_time_too(int utcHour, int minute, string text)
+    {
+        static TimeZoneInfo.TransitionTime FirstOf(int month) =>
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), month, 1);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            new(2000, 1, 1),
+            new(2099, 1, 1),
+            TimeSpan.FromHours(1),
+            FirstOf(4),
+            FirstOf(10)
+        );
+        var zone = TimeZoneInfo.CreateCustomTimeZone("test", TimeSpan.FromHours(1), "", "", "", [summer]);
+        game.Stage.Clock.WallClock = () => new(2026, 7, 2, 12, 0, 0, TimeSpan.Zero);
+        var time = new DateTimeOffset(2026, 7, 1, utcHour, minute, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        Assert.Equal(text, App.DateUtils.GetFormatBySecond10(time, zone));
+    }
 }

@@ -10,13 +10,15 @@ public static class ItemDisplay
         {
             if (info == null || img == null)
                 return;
+            var loader = img as AsyncImage;
+            // A downloaded picture is drawn in place of the sprite, so a reused image must drop it.
+            loader?.ClearPicture();
+            img.Enabled = !info.isCloth;
             if (!info.isCloth)
             {
                 DisplayUtils.SetSpriteName(info.icon, img);
                 return;
             }
-            img.Enabled = false;
-            var loader = img as AsyncImage;
             loader?.SetAsyncUrl(
                 info.icon,
                 () =>

@@ -20,7 +20,6 @@ public sealed class GameNobleRewardItem : BaseBehaviour
         }
         originalSize ??= RewardIconImg.Transform.Size;
         FitIcon();
-        RewardIconImg.ClearPicture();
         DisplayUtils.SetSpriteNameByItemInfo(info, RewardIconImg, FitIcon);
         DisplayUtils.SetItemName(info, RewardNameTxt);
         DisplayUtils.SetItemDetail(info, RewardDetailTxt);

@@ -5,8 +5,6 @@ namespace Lumora.Client.Framework;
 /// <summary>Loads asset bundles and their dependencies, caches the open ones, and returns assets by bundle and path.</summary>
 public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 {
-    const string ManifestName = "Android";
-
     readonly Dictionary<string, AssetBundleInfo> abDic = [];
     readonly ObjectPool<AssetBundleInfo> assetBundlePool = new(100, info => info.Reset(), () => new());
     readonly HashSet<string> unlisted = [];
@@ -43,7 +41,16 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     /// <summary>The folder, below the game's own files, that bundles are opened from.</summary>
     public string GetRealRootPath() => GetPlatformSubDir(App.DeviceManager.GetRunningPlatform()).TrimStart('/');
 
-    public string GetAssetBundleManifestPath() => FileOf(ManifestName);
+    public string GetAssetBundleManifestPath() =>
+        FileOf(
+            App.DeviceManager.GetRunningPlatform() switch
+            {
+                RunningPlatform.Ios => "iOS",
+                RunningPlatform.Editor or RunningPlatform.Windows => "StandaloneWindows",
+                RunningPlatform.MacOS => "StandaloneOSXUniversal",
+                _ => "Android",
+            }
+        );
 
     /// <summary>A bundle's file: a downloaded one where bundles are downloaded, else the one that came with the game.</summary>
     string FileOf(string abName)

@@ -95,12 +95,16 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         if (request.Fault != WebFault.None)
         {
             Log.Warn($"a picture did not come: {request.Error}");
+            image.LoadFailed |= image.CheckSameUrl(url);
             yield break;
         }
         var decoding = Pictures.Decode(request.Data);
         yield return decoding;
         if (decoding.IsFaulted || decoding.Result is not { } picture)
+        {
+            image.LoadFailed |= image.CheckSameUrl(url);
             yield break;
+        }
         if (source == url && IsUseFile())
             Store(urlCode, request.Data);
         if (!image.IsAlive() || actionDoneDic.GetValueOrDefault(image.GetImageId()) != urlCode || image.curUrl != url)

@@ -28,7 +28,13 @@ public sealed class ArtNumber : Digits
         UpdateText();
     }
 
-    public void SetFont(string name) => Set = name;
+    public void SetFont(string name)
+    {
+        if (name == Set)
+            return;
+        Set = name;
+        UpdateText();
+    }
 
     public void SetAtlas(string name) => atlas = name;
 

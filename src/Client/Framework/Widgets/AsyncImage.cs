@@ -12,10 +12,13 @@ public class AsyncImage : Image
     /// <summary>The URL that it should show.</summary>
     public string curUrl { get; private set; } = "";
 
+    /// <summary>The picture of <see cref="curUrl"/> could not be downloaded or decoded.</summary>
+    public bool LoadFailed { get; internal set; }
+
     /// <summary><paramref name="doneAction"/> runs once, when the picture is there. An empty address changes nothing.</summary>
     public virtual void SetAsyncUrl(string url, Action? doneAction = null)
     {
-        curUrl = url;
+        (curUrl, LoadFailed) = (url, false);
         if (url.Length == 0)
         {
             doneAction?.Invoke();

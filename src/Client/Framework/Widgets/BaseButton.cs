@@ -22,6 +22,12 @@ public class BaseButton : Button
 
     protected override void OnCreate() => feedback = new(this);
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        feedback.Reset(clickedAnimation && m_showScale);
+    }
+
     protected override void Down(PointerEvent e)
     {
         if (!Interactable)

@@ -29,6 +29,17 @@ sealed class PressFeedback(Button button)
         Log.Debug("按钮震动");
     }
 
+    /// <summary>Ends a press that got no release because the button was hidden meanwhile.</summary>
+    public void Reset(bool shows)
+    {
+        if (isClicked && shows)
+        {
+            Clear();
+            button.Transform.LocalScale = startScale;
+        }
+        isClicked = false;
+    }
+
     public void Clear()
     {
         if (sequence is { IsActive: true })

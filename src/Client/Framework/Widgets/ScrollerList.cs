@@ -102,9 +102,9 @@ public sealed class ScrollerList : Component
         foreach (var data in datas)
             cacheDatas.Add(data);
         lastStart = -1;
-        if (itemSize == Vector2.Zero && datas.Count > 0)
-            CreateRender().Object.SetActive(false);
         var rows = showListCount >= 1 ? showListCount : datas.Count;
+        if (itemSize == Vector2.Zero && rows > 0)
+            CreateRender().Object.SetActive(false);
         if (layoutType == ScrollerListLayout.Horizontal)
             Content.Width = MathF.Max(minSize.X, Step * rows);
         if (layoutType == ScrollerListLayout.Vectical)

@@ -31,7 +31,7 @@ public sealed class AvatarFrame : Component
             return;
         }
         // A scrolling list comes here for every portrait, mostly with the frame that is already shown or on its way.
-        if (!frame.CheckSameUrl(url))
+        if (!frame.CheckSameUrl(url) || frame.LoadFailed)
             frame.SetAsyncUrl(url, reveal ??= () => frame.Transform.LocalScale = Vector3.One);
     }
 
