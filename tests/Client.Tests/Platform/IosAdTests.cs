@@ -41,6 +41,20 @@ public sealed class IosAdTests : IDisposable
     }
 
     [Fact]
+    public void A_failed_video_is_logged_without_its_placement_and_fails_only_when_it_closes()
+    {
+        GlobalConst.IsDebug = true;
+        Watch();
+        var placement = App.AdManager.video_id!;
+        sdk.Listener!.OnFailure("play", placement, "4001", "no fill");
+        Assert.Equal((0, 0), (paid, failed));
+        Assert.Contains(start.Game.Lines, line => line.Contains("4001 no fill"));
+        sdk.Listener.OnClosed(placement, false, null);
+        Assert.Equal((0, 1), (paid, failed));
+        Assert.DoesNotContain(start.Game.Lines, line => line.Contains(placement));
+    }
+
+    [Fact]
     public void Without_a_ready_video_the_reward_comes_at_once()
     {
         sdk.Ready = false;

@@ -24,7 +24,7 @@ public sealed class RewardVideoListener
     /// <summary>Progress of loading, bidding or playing, or a click: only logged.</summary>
     public void OnNotice(string notice, string placementId, JsonNode? info) => Log.Debug($"ad {notice} {info?.ToJsonString()}");
 
-    /// <summary>Loading, bidding or playing has failed: only logged, since the closing notice ends the request.</summary>
+    /// <summary>The SDK reports that loading, bidding or playing failed. Only logged: the close callback ends the request.</summary>
     public void OnFailure(string notice, string placementId, string code, string message) =>
         Log.Debug($"ad {notice} failed: {code} {message}");
 }
