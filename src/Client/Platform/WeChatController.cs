@@ -17,13 +17,7 @@ public sealed class WeChatController : Singleton<WeChatController>
     // ---- sharing ----
 
     public void ShareWebpageToWX(int scene, string url, string title, string description) =>
-        Share(
-            PageShare,
-            title,
-            description,
-            Stage.Current.Single<ClientSettings>().WebContentHost + "/web/dev/share/shareThumbImg.png",
-            url
-        );
+        Share(PageShare, title, description, Stage.Current.Single<ClientSettings>().ShareDomain + "/web/dev/share/shareThumbImg.png", url);
 
     public void ShareMiniToWX(
         string url,

@@ -253,4 +253,15 @@ public sealed class RecordListTests : IDisposable
         var kept = GoldHistoryRecord.ListFrom(Json.Parse($$$"""{"code":0,"data":{"records":[{{{string.Join(',', rounds)}}}]}}"""));
         Assert.Equal((20, "21", "1", 20003), (kept.Count, kept[0].ID, kept[^1].ID, kept[0].RoomType));
     }
+
+    [Theory]
+    [InlineData(31, true, 31)]
+    [InlineData(31, false, 0)]
+    [InlineData(10201, true, 0)]
+    public void A_coin_round_has_a_sub_type_only_if_the_player_is_offered_that_game(int serverId, bool offered, int subType)
+    {
+        PlayerInfoMgr.Instance.loginData.fc.gameTypes = new() { [GameType.TypeHZTuiDaoHu] = offered };
+        var answer = Json.Parse($$$"""{"code":0,"data":{"records":[{"ID":"1","GameKind":2,"ServerId":{{{serverId}}}}]}}""");
+        Assert.Equal(subType, GoldHistoryRecord.ListFrom(answer).Single().SubType);
+    }
 }

@@ -69,7 +69,10 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
     static void PickPicture(string statistic)
     {
         Statistic.UpdateAvatar(statistic);
-        Android.SendToJava(AndroidType.SelectImage);
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
+            WeChatController.Instance.SelectAvatar();
+        else
+            Android.SendToJava(AndroidType.SelectImage);
     }
 
     void OnCommit()

@@ -40,7 +40,7 @@ public sealed class GoldHistoryRecord : IComparable<GoldHistoryRecord>
         {
             ID = round.Text("ID"),
             GameKind = game,
-            SubType = GameUtils.gameTypeString.ContainsKey((GameType)round.Int("ServerId")) ? round.Int("ServerId") : 0,
+            SubType = GameUtils.IsAvailableGameType((GameType)round.Int("ServerId")) ? round.Int("ServerId") : 0,
             RoomType = sichuan && room < 2 * SichuanRooms ? room + SichuanRooms : room,
             Win = round.Int("Win"),
             CostCoin = round.Long("CostCoin"),
