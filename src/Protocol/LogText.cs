@@ -1,21 +1,20 @@
-using System.Text.RegularExpressions;
 using Google.Protobuf;
 
 namespace Protocol;
 
-/// <summary>
-/// A message's text for the log, with secrets, phone numbers and player locations masked. <c>ToString</c> itself stays
-/// unmasked because the configuration centre parses it.
-/// </summary>
-public static partial class LogText
+/// <summary>A message's text for the log, with secrets, phone numbers and player locations masked.</summary>
+public static class LogText
 {
-    public static string Of(IMessage message) => Secret().Replace(message.ToString()!, "\"$1\": \"***\"");
+    static readonly HashSet<string> secrets = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "validInfo",
+        "session",
+        "accessKeySecret",
+        "securityToken",
+        "phoneNum",
+        "phoneCode",
+        "position",
+    };
 
-    [GeneratedRegex(
-        """
-            "(validInfo|session|accessKeySecret|securityToken|phoneNum|phoneCode|position)": "(?:[^"\\]|\\.)*"
-            """,
-        RegexOptions.IgnoreCase
-    )]
-    private static partial Regex Secret();
+    public static string Of(IMessage message) => MessageJson.Format(message, secrets.Contains);
 }

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Google.Protobuf;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
 using Lumora.TableServer.Play;
@@ -83,12 +82,12 @@ public sealed partial class TestControls
     public void Push(long uid, PbMessage message) => Do(() => gate.Find(uid).Send(message));
 
     /// <summary>Sends a message written as protocol JSON: { "ResCode": 2502 }.</summary>
-    public void Push(long uid, string json) => Push(uid, JsonParser.Default.Parse<PbMessage>(json));
+    public void Push(long uid, string json) => Push(uid, MessageJson.Parse<PbMessage>(json));
 
     /// <summary>Handles a request as if the player had sent it: { "ReqCmd": "stage.home.create", "ReqStageHomeCreate": { … } }.</summary>
     public void Ask(long uid, string json)
     {
-        var request = JsonParser.Default.Parse<PbMessage>(json);
+        var request = MessageJson.Parse<PbMessage>(json);
         Do(() => server.Routes.Handle(gate.Find(uid), request));
     }
 

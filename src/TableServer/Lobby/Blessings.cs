@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Google.Protobuf;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
@@ -16,7 +15,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/qifu-info/get", request => Paths.Ok(JsonNode.Parse(JsonFormatter.Default.Format(Info(request.Uid)))));
+        paths.On("vmr/qifu-info/get", request => Paths.Ok(JsonNode.Parse(MessageJson.Format(Info(request.Uid)))));
         routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Info(player.Uid) }));
         routes.On(
             "stage.player.shortcut",

@@ -14,12 +14,12 @@ static class RoomText
     public static JsonObject Of(Req_Stage_HomeCreate request, CoinRoom? row)
     {
         var text = row?.Record.Copy() ?? [];
-        foreach (var option in Bean_Stage_HomeCreate_Basic_Rule.Descriptor.Fields.InDeclarationOrder())
-            text[option.Name] = option.Accessor.GetValue(request.BasicRule ?? new()) switch
+        foreach (var option in MessageField.All(typeof(Bean_Stage_HomeCreate_Basic_Rule)))
+            text[option.Name] = option.GetValue(request.BasicRule ?? new()) switch
             {
                 bool flag => flag,
                 int number => number,
-                var other => other.ToString(),
+                var other => other?.ToString(),
             };
         text["category"] = request.Category;
         text["subType"] = request.Category;

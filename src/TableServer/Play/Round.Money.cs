@@ -179,8 +179,8 @@ sealed partial class Round
     {
         var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = FanNames.Of(win.MainFan) };
         foreach (var (name, value) in win.Factors)
-            if (Bean_Desk_BaseMultiInfo.Descriptor.FindFieldByName(name) is { } field)
-                field.Accessor.SetValue(info, value);
+            if (MessageField.Find<Bean_Desk_BaseMultiInfo>(name) is { } field)
+                field.SetValue(info, value);
         info.AllFanDetail.AddRange(win.Fans.Select(Detail));
         return info;
     }

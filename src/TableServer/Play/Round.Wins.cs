@@ -124,8 +124,8 @@ sealed partial class Round
             MaxWin = worth.Capped,
         };
         foreach (var (name, value) in worth.Factors)
-            if (Bean_Desk_SimpleMultiInfo.Descriptor.FindFieldByName(name) is { } field)
-                field.Accessor.SetValue(info, value);
+            if (MessageField.Find<Bean_Desk_SimpleMultiInfo>(name) is { } field)
+                field.SetValue(info, value);
         info.AllFanDetail.AddRange(worth.Fans.Select(Detail));
         return info;
     }

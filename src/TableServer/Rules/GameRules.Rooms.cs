@@ -27,7 +27,6 @@ public sealed partial record GameRules
     /// <summary>A friend room as its form asks for it. Options the form does not offer and values nobody offers are ignored.</summary>
     public static GameRules ForFriend(int category, Bean_Stage_HomeCreate_Basic_Rule asked, IReadOnlyDictionary<int, int>? fanMap = null)
     {
-        var fields = Bean_Stage_HomeCreate_Basic_Rule.Descriptor;
         var rules = (
             ForType(category) with
             {
@@ -41,7 +40,7 @@ public sealed partial record GameRules
         {
             if (RoomOption.Find(key, category) is not { } option)
                 return null;
-            var value = fields.FindFieldByName(key)?.Accessor.GetValue(asked);
+            var value = MessageField.Find<Bean_Stage_HomeCreate_Basic_Rule>(key)?.GetValue(asked);
             return option.Accept(
                 value is bool flag
                     ? flag

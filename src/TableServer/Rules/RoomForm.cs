@@ -1,4 +1,3 @@
-using Google.Protobuf.Reflection;
 using Protocol;
 
 namespace Lumora.TableServer.Rules;
@@ -14,21 +13,21 @@ public static class RoomForm
     {
         var accepted = request.Clone();
         var rule = accepted.BasicRule ??= new();
-        foreach (var field in Bean_Stage_HomeCreate_Basic_Rule.Descriptor.Fields.InDeclarationOrder())
+        foreach (var field in MessageField.All(typeof(Bean_Stage_HomeCreate_Basic_Rule)))
         {
             var option = RoomOption.Find(field.Name, request.Category);
             var value = ValueOf(field, rule);
             if (value != 0 && option?.Values.Contains(value) != true)
                 return null;
             if (option != null && option.Accept(value) != value)
-                field.Accessor.SetValue(rule, option.Default);
+                field.SetValue(rule, option.Default);
         }
         return request.FanMap.All(fan => GameRules.OfferedPoints(request.Category, fan.Key).Contains(fan.Value)) ? accepted : null;
     }
 
     /// <summary>A field's value as a number; -1 for a set field of a type that no form uses.</summary>
-    static int ValueOf(FieldDescriptor field, Bean_Stage_HomeCreate_Basic_Rule rule) =>
-        field.Accessor.GetValue(rule) switch
+    static int ValueOf(MessageField field, Bean_Stage_HomeCreate_Basic_Rule rule) =>
+        field.GetValue(rule) switch
         {
             int number => number,
             true => 1,

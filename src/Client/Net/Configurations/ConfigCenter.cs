@@ -248,7 +248,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         if (item.Data.Length == 0)
             return false;
-        if (!IsKnown(item.Name) || Json.Parse(item.Data) is not { } data || Json.Parse(item.ToString()) is not JsonObject node)
+        if (!IsKnown(item.Name) || Json.Parse(item.Data) is not { } data || Json.Parse(MessageJson.Format(item)) is not JsonObject node)
         {
             Log.Warn($"A configuration of {item.Data.Length} letters came that the game cannot use.");
             return false;

@@ -1,5 +1,3 @@
-using Google.Protobuf.Reflection;
-
 namespace Lumora.Client.Net;
 
 public sealed partial class SocketMessageHandler
@@ -115,7 +113,7 @@ public sealed partial class SocketMessageHandler
     /// <param name="busOnly">The resend registry is not told of the event.</param>
     sealed class Row(int number, string? name, string? note = null, bool busOnly = false)
     {
-        readonly IFieldAccessor part = PbMessage.Descriptor.FindFieldByNumber(number).Accessor;
+        readonly MessageField part = MessageField.All(typeof(PbMessage)).First(field => field.Number == number);
 
         public int Field => number;
         public string? Name => name;

@@ -1,5 +1,3 @@
-using Google.Protobuf.Reflection;
-
 namespace Lumora.Client.Lobby;
 
 /// <summary>One option of the room form: its key, the values on offer, its default, and the control that holds its value.</summary>
@@ -91,8 +89,8 @@ public sealed class CreateRoomConfig(int configType)
             fanConfig[int.Parse(sourceKey)] = value;
             return;
         }
-        if (Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(sourceKey) is { } field)
-            field.Accessor.SetValue(ruleConfig, field.FieldType == FieldType.Bool ? value > 0 : value);
+        if (MessageField.Find<Bean_Stage_HomeCreate_Basic_Rule>(sourceKey) is { } field)
+            field.SetValue(ruleConfig, field.Type == typeof(bool) ? value > 0 : value);
         saveRuleConfig[char.ToUpperInvariant(sourceKey[0]) + sourceKey[1..]] = value;
     }
 
