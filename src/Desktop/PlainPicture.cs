@@ -22,7 +22,7 @@ public sealed class PlainPicture : IDisposable
             (width, height) =>
             {
                 solids.Draw(picture, solid, width, height);
-                picture.Samples.CopyToWindow();
+                picture.Target!.CopyToWindow();
             }
         );
 
@@ -31,8 +31,9 @@ public sealed class PlainPicture : IDisposable
         Show(
             (width, height) =>
             {
-                SKRectI changed = solid != null && solids.Draw(picture, solid, width, height) ? picture.Changed : default;
-                screen.Begin(width, height, solid == null ? null : picture.Samples, changed).DrawPicture(strokes);
+                if (solid != null)
+                    solids.Draw(picture, solid, width, height);
+                screen.Begin(width, height, solid == null ? null : picture.Target).DrawPicture(strokes);
                 screen.End();
             }
         );

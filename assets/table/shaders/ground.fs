@@ -1,6 +1,6 @@
 #version 330
 // A soft dark ground behind the player's own tiles.
-uniform vec4 box; // left, bottom, right, top in pixels
+uniform vec4 box; // left, top, right, bottom in pixels of the target
 uniform float feather;
 out vec4 o;
 

@@ -13,18 +13,9 @@ namespace Lumora.Desktop.Render;
 struct ChangedPart
 {
     /// <summary>
-    /// Software drivers draw in blocks of this size, aligned to the lower left corner. Inside a block their samples do not keep
-    /// exactly to the rectangle's edge.
+    /// Software drivers draw in blocks of this size. Inside a block their samples do not keep exactly to the rectangle's edge.
     /// </summary>
-    const int Block = 64;
-
-    const float Tile = .065f,
-        Marker = .12f,
-        Dashboard = .33f;
-
-    /// <summary>In hand lengths.</summary>
-    const float Hand = .7f,
-        Sleeve = .3f;
+    public const int Block = 64;
 
     /// <summary>How far shadows are blurred, and how far they move on what stands a little above the cloth.</summary>
     const float Blur = .2f;
@@ -68,7 +59,7 @@ struct ChangedPart
             top = height,
         };
         if (a.Dashboard != b.Dashboard)
-            part.Add(default, Dashboard);
+            part.Add(default, Bounds.Dashboard);
         for (int i = 0; i < a.Tiles.Count; i++)
             if (!Same(a.Tiles[i], b.Tiles[i]))
             {
@@ -82,7 +73,7 @@ struct ChangedPart
             part.lens = Lens.From(Matrix4x4.Identity, new(width, height), a.OwnFieldOfView);
             foreach (List<TileInstance> tiles in (ReadOnlySpan<List<TileInstance>>)[a.OwnTiles, b.OwnTiles])
             foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles))
-                part.Add(tile.Place.Translation, 2 * Tile * SizeOf(tile.Place)); // and the ground below them
+                part.Add(tile.Place.Translation, 2 * Bounds.Tile * Bounds.ScaleOf(tile.Place)); // and the ground below them
         }
         if (float.IsNaN(part.left))
             return all;
@@ -90,10 +81,7 @@ struct ChangedPart
             return default;
         int Down(float at) => (int)MathF.Floor((at - 2) / Block) * Block;
         int Up(float at) => (int)MathF.Ceiling((at + 2) / Block) * Block;
-        return SKRectI.Intersect(
-            new(Down(part.left), height - Up(height - part.top), Up(part.right), height - Down(height - part.bottom)),
-            all
-        );
+        return SKRectI.Intersect(new(Down(part.left), Down(part.top), Up(part.right), Up(part.bottom)), all);
     }
 
     readonly bool OwnTilesDiffer(WorldFrame a, WorldFrame b)
@@ -107,7 +95,7 @@ struct ChangedPart
     /// <summary>Adds a tile. A resting tile's shadow is baked; when one appears or disappears, all shadows are redrawn.</summary>
     void AddTile(in TileInstance tile)
     {
-        float radius = Tile * SizeOf(tile.Place);
+        float radius = Bounds.Tile * Bounds.ScaleOf(tile.Place);
         if (tile.Moving > 0)
             AddWithShadow(tile.Place.Translation, radius);
         else
@@ -118,19 +106,19 @@ struct ChangedPart
     {
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms))
         {
-            float size = SizeOf(arm.Hand);
-            Vector3 hand = Vector3.Transform(new(0, 0, -.5f), arm.Hand); // half way to the finger tips
+            float size = Bounds.ScaleOf(arm.Hand);
+            Vector3 hand = Bounds.HandCentre(arm);
             var (wrist, elbow) = ArmRenderer.WristAndElbow(arm);
-            Add(hand, Hand * size);
-            Add(wrist, Sleeve * size);
-            Add(elbow, Sleeve * size);
-            Add(arm.Shoulder, Sleeve * size);
-            AddShadow([hand, wrist, elbow, arm.Shoulder], Hand * size);
+            Add(hand, Bounds.Hand * size);
+            Add(wrist, Bounds.Sleeve * size);
+            Add(elbow, Bounds.Sleeve * size);
+            Add(arm.Shoulder, Bounds.Sleeve * size);
+            AddShadow([hand, wrist, elbow, arm.Shoulder], Bounds.Hand * size);
         }
         if (!frame.MarkersAreSolid)
             return;
         foreach (Matrix4x4 marker in frame.Markers)
-            AddWithShadow(marker.Translation, Marker);
+            AddWithShadow(marker.Translation, Bounds.Marker);
     }
 
     void AddWithShadow(Vector3 middle, float radius)
@@ -169,8 +157,6 @@ struct ChangedPart
         (left, top) = (MathF.Min(left, at.X - wide), MathF.Min(top, at.Y - wide));
         (right, bottom) = (MathF.Max(right, at.X + wide), MathF.Max(bottom, at.Y + wide));
     }
-
-    static float SizeOf(in Matrix4x4 place) => MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13);
 
     static bool Same(in TileInstance a, in TileInstance b) =>
         MemoryMarshal

@@ -53,6 +53,7 @@ static unsafe class Gl
         StencilTest = 0x0B90,
         Front = 0x0404,
         Back = 0x0405,
+        Clockwise = 0x0900,
         CounterClockwise = 0x0901,
         SourceAlpha = 0x0302,
         OneMinusSourceAlpha = 0x0303,

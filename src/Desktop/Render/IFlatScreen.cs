@@ -6,14 +6,10 @@ namespace Lumora.Desktop.Render;
 interface IFlatScreen : IDisposable
 {
     /// <summary>The canvas for one frame, in pixels of the window.</summary>
-    /// <param name="below">The 3D picture behind it, if there is one.</param>
-    /// <param name="changed">The part of it that is not what it was in the last frame, counted from the upper left corner.</param>
-    SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed);
+    /// <param name="below">The 3D picture behind it, of the same size, if there is one.</param>
+    SKCanvas Begin(int width, int height, Target? below);
 
     void End();
-
-    /// <summary>Copies a small 3D picture once, so that the driver has compiled what the first real one needs.</summary>
-    void Rehearse(SampledPicture below);
 
     static IFlatScreen New() => Gl.IsSoftware ? new ProcessorScreen() : new SkiaScreen();
 }

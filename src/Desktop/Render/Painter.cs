@@ -55,11 +55,8 @@ sealed class Painter : IDisposable
         if (!art.IsReady)
             return;
         rehearsal ??= new Rehearsal();
-        if (rehearsal.Done)
-            return;
-        rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
-        if (rehearsal.Done)
-            flatScreen.Rehearse(main!.Samples);
+        if (!rehearsal.Done)
+            rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
     }
 
     public void Draw(Stage stage, int width, int height)
@@ -97,22 +94,23 @@ sealed class Painter : IDisposable
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
         Use(pictures, width, height);
-        Waiting = solid != null && !isSolid && !((everSolid || IsReady(solid)) && main!.Reserve(width, height));
+        Waiting = solid != null && !isSolid && !everSolid && !IsReady(solid);
         if (Waiting)
             solid = null;
         if (isSolid && solid == null)
-            main!.Samples.Release(); // 28 MB even in a small window, and made again at the next table
+        {
+            main!.Release();
+            Solids.ReleaseSamples();
+        }
         isSolid = solid != null;
-        SKRectI changed = default;
         if (solid != null)
         {
             everSolid = true;
             main ??= Solids.NewPicture();
-            if (Solids.Draw(main, solid, width, height))
-                changed = main.Changed;
+            Solids.Draw(main, solid, width, height);
             DrawCalls = Solids.Draws;
         }
-        SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Samples : null, changed);
+        SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Target : null);
         if (Waiting)
             canvas.Clear(DarkRoom);
         if (solid is { MarkersAreSolid: false })
@@ -168,6 +166,8 @@ sealed class Painter : IDisposable
             views[gone].Dispose();
             views.Remove(gone);
         }
+        if (world.Views.Count == 0 && !isSolid)
+            Solids.ReleaseSamples();
     }
 
     /// <summary>A 3D preview in the lobby takes as much memory as a table, so the idle table and the oldest sprites give way.</summary>

@@ -5,30 +5,34 @@ namespace Lumora.Desktop.Render;
 /// <summary>Reads back what was drawn.</summary>
 static unsafe class Picture
 {
-    public static SKBitmap OfWindow(int width, int height) => Of(0, width, height, opaque: true);
+    /// <summary>Order of the colours in a picture that Skia draws on the CPU, so that it is copied without being converted.</summary>
+    public static uint Order => Gl.IsSoftware && SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? Gl.Bgra : Gl.Rgba;
 
-    public static SKBitmap Of(uint frame, int width, int height, bool opaque)
+    public static SKImageInfo Format(SKSizeI size) =>
+        new(size.Width, size.Height, Order == Gl.Bgra ? SKColorType.Bgra8888 : SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    public static SKBitmap OfWindow(int width, int height)
     {
+        const uint opaque = 0xFF000000;
         SKBitmap bitmap = TableArt.NewBitmap(width, height);
         var pixels = (uint*)bitmap.GetPixels();
-        Read(frame, width, height, new(0, 0, width, height), Gl.Rgba, pixels);
-        uint solid = opaque ? 0xFF000000 : 0;
-        // OpenGL counts rows from the bottom. They are swapped in place: a second buffer would be megabytes of garbage each frame.
+        Read(0, new(width, height), Gl.Rgba, pixels);
+        // The window counts its rows from the bottom.
         for (uint* top = pixels, bottom = pixels + (height - 1) * width; top <= bottom; top += width, bottom -= width)
         for (int x = 0; x < width; x++)
-            (top[x], bottom[x]) = (bottom[x] | solid, top[x] | solid);
+            (top[x], bottom[x]) = (bottom[x] | opaque, top[x] | opaque);
         return bitmap;
     }
 
-    /// <summary>Reads a rectangle's pixels into their place in the full picture, bottom row first.</summary>
-    public static void Read(uint frame, int width, int height, SKRectI part, uint order, void* pixels)
+    /// <summary>Copies a finished picture into pixels of its <see cref="Format"/>.</summary>
+    public static void Read(Target picture, void* pixels) => Read(picture.Frame, picture.Size, Order, pixels);
+
+    static void Read(uint frame, SKSizeI size, uint order, void* pixels)
     {
-        int low = height - part.Bottom;
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.PixelStorei(Gl.PackAlignment, 4);
-        Gl.PixelStorei(Gl.PackRowLength, width);
-        Gl.ReadPixels(part.Left, low, part.Width, part.Height, order, Gl.UnsignedByte, (uint*)pixels + low * width + part.Left);
         Gl.PixelStorei(Gl.PackRowLength, 0);
+        Gl.ReadPixels(0, 0, size.Width, size.Height, order, Gl.UnsignedByte, pixels);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 }

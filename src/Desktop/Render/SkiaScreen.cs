@@ -18,7 +18,7 @@ sealed class SkiaScreen : IFlatScreen
         context = GRContext.CreateGl(gl);
     }
 
-    public SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed)
+    public SKCanvas Begin(int width, int height, Target? below)
     {
         below?.CopyToWindow();
         context.ResetContext(); // the 3D drawing has changed the shared state
@@ -38,8 +38,6 @@ sealed class SkiaScreen : IFlatScreen
     }
 
     public void End() => context.Flush();
-
-    public void Rehearse(SampledPicture below) { } // copying to the window needs nothing that is not there
 
     public void Dispose()
     {

@@ -2,17 +2,21 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Lumora.Desktop.Render.Arms;
 using Lumora.Engine.World;
+using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// Draws the 3D world: about ten draw calls for a full table, none while nothing changes.
-/// Order of a frame: shadows, table, the player's own tiles over a cleared depth, copy to the window.
+/// Draws the 3D world: about ten draw calls for a strip of a full table, none while nothing changes.
+/// Order of a frame: shadows; then for each strip the table, and the player's own tiles over a cleared depth.
 /// </summary>
 sealed unsafe class TableRenderer : IDisposable
 {
     /// <summary>A tile unit's size in a picture 720 pixels high, the size for which the shadow below the local hand was drawn.</summary>
     const float GroundUnit = 2552;
+
+    /// <summary>Pictures are drawn top row first, as Skia stores them, so that reading one back is a plain copy.</summary>
+    static readonly Matrix4x4 TopRowFirst = Matrix4x4.CreateScale(1, -1, 1);
 
     /// <summary>The colour of a tile's back, per skin.</summary>
     static readonly Vector3[] BackColours =
@@ -26,6 +30,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     readonly TableArt art;
     readonly ScreenPass screen = new();
+    readonly SampleBuffer samples = new();
     readonly ArmRenderer arms = new();
     readonly DiceRenderer dice = new();
 
@@ -59,13 +64,18 @@ sealed unsafe class TableRenderer : IDisposable
         wood;
 
     readonly List<TileInstance> resting = [],
-        moving = [];
+        moving = [],
+        visible = [];
 
     /// <summary>Resources created on first use, in the order a table needs them.</summary>
     readonly IPart[] parts;
 
     /// <summary>The picture being drawn.</summary>
     SolidPicture to = null!;
+    SKSizeI size;
+
+    /// <summary>The part of it that is being drawn.</summary>
+    SKRectI strip;
 
     ShadowTools? shadowTools;
     int made;
@@ -132,16 +142,18 @@ sealed unsafe class TableRenderer : IDisposable
         Draws = arms.Draws = 0;
         if (!picture.Begin(frame, width, height))
             return false;
-        to = picture;
+        (to, size) = (picture, new(width, height));
         Prepare();
         picture.Update(frame);
         DrawShadows(frame);
-        DrawTable(frame);
-        DrawOwnTiles(frame);
+        DrawStrips(frame);
         picture.Finish(frame);
         Draws += arms.Draws;
         return true;
     }
+
+    /// <summary>Frees the largest buffer while no 3D picture is shown. It clears the window, so call it before a frame is drawn.</summary>
+    public void ReleaseSamples() => samples.Release();
 
     /// <summary>Resets the GL state, which Skia and the window library may have changed.</summary>
     static void Prepare()
@@ -157,7 +169,7 @@ sealed unsafe class TableRenderer : IDisposable
         Gl.ColorMask(1, 1, 1, 1);
         Gl.DepthMask(1);
         Gl.DepthFunc(Gl.LessEqual);
-        Gl.FrontFace(Gl.CounterClockwise);
+        Gl.FrontFace(Gl.Clockwise); // mirrored, since the top row comes first
         Gl.CullFace(Gl.Back);
     }
 
@@ -172,10 +184,23 @@ sealed unsafe class TableRenderer : IDisposable
         Draws += to.Shadows.Draws;
     }
 
+    void DrawStrips(WorldFrame frame)
+    {
+        SKRectI changed = to.Changed;
+        samples.Reserve(size.Width, size.Height);
+        for (int top = samples.TopOf(changed.Top); top < changed.Bottom; top += samples.Rows)
+        {
+            strip = new(changed.Left, Math.Max(top, changed.Top), changed.Right, Math.Min(top + samples.Rows, changed.Bottom));
+            samples.Begin(strip, size);
+            DrawTable(frame);
+            DrawOwnTiles(frame);
+            samples.Resolve(strip, to.Target!);
+        }
+        Gl.FrontFace(Gl.CounterClockwise);
+    }
+
     void DrawTable(WorldFrame frame)
     {
-        to.Samples.Begin();
-        to.Limit();
         if (frame.Table != null || frame.Room != null)
             Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
         else
@@ -187,15 +212,12 @@ sealed unsafe class TableRenderer : IDisposable
         to.Shadows.Moving.Bind(3);
 
         Matrix4x4 view =
-            frame.Lens(new(to.Samples.Width, to.Samples.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
+            frame.Lens(new(size.Width, size.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0) * TopRowFirst;
+        var frustum = new Frustum(view, strip, size);
 
         // Near things first: they hide much of what is drawn after them.
-        if (frame.Tiles.Count > 0)
-        {
-            UseTiles(tileShader, frame, view);
-            tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
-            Draws++;
-        }
+        UseTiles(tileShader, frame, view);
+        DrawTiles(tile, frame.Tiles, frustum);
         if (frame.MarkersAreSolid)
             foreach (Matrix4x4 marker in frame.Markers)
                 Solid(this.marker, markerShader, frame, view, marker, tilePicture);
@@ -204,7 +226,20 @@ sealed unsafe class TableRenderer : IDisposable
         if (frame.Table != null || frame.Room != null)
             DrawRoom(frame, view);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms))
-            arms.Draw(arm, view, frame.Camera.Translation, own: false);
+            if (frustum.Shows(arm))
+                arms.Draw(arm, view, frame.Camera.Translation, own: false);
+    }
+
+    void DrawTiles(Mesh mesh, List<TileInstance> tiles, in Frustum frustum)
+    {
+        visible.Clear();
+        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles))
+            if (frustum.Shows(tile))
+                visible.Add(tile);
+        if (visible.Count == 0)
+            return;
+        mesh.Draw(CollectionsMarshal.AsSpan(visible));
+        Draws++;
     }
 
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
@@ -279,18 +314,20 @@ sealed unsafe class TableRenderer : IDisposable
     {
         if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0)
             return;
-        var view = Space.Perspective(frame.OwnFieldOfView, (float)to.Samples.Width / to.Samples.Height, .1f, 40);
+        var lens = Space.Perspective(frame.OwnFieldOfView, (float)size.Width / size.Height, .1f, 40);
         if (frame.Table != null)
-            DrawGround(frame, view);
+            DrawGround(frame, lens);
+        Matrix4x4 view = lens * TopRowFirst;
+        var frustum = new Frustum(view, strip, size);
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
         UseTiles(ownTileShader, frame, view);
         ownTileShader.Set("eye", Vector3.Zero);
-        fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
-        Draws++;
+        DrawTiles(fineTile, frame.OwnTiles, frustum);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms))
-            arms.Draw(arm, view, Vector3.Zero, own: true);
+            if (frustum.Shows(arm))
+                arms.Draw(arm, view, Vector3.Zero, own: true);
     }
 
     /// <summary>Draws a soft shadow under the local hand, which would otherwise seem to float.</summary>
@@ -299,51 +336,58 @@ sealed unsafe class TableRenderer : IDisposable
         float left = float.MaxValue,
             right = float.MinValue,
             foot = float.MaxValue,
-            size = 1;
+            scale = 1;
         var tiles = CollectionsMarshal.AsSpan(frame.OwnTiles);
         foreach (ref readonly TileInstance tile in tiles)
         {
             Vector3 at = OnPicture(tile, view);
             if (at.Y < foot)
-                (foot, size) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
+                (foot, scale) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
         }
         foreach (ref readonly TileInstance tile in tiles)
         {
             Vector3 at = OnPicture(tile, view);
-            if (at.Y > foot + 53 * size)
+            if (at.Y > foot + 53 * scale)
                 continue; // it flies in, or hangs at the finger; a raised one still stands there
             (left, right) = (MathF.Min(left, at.X), MathF.Max(right, at.X));
         }
+        // Rows of the strip, counted from its top.
+        int origin = samples.TopOf(strip.Top),
+            rows = strip.Bottom - origin;
+        float bottom = size.Height - origin,
+            top = bottom - foot - 53 * scale,
+            feather = 46 * scale;
+        int firstRow = (int)MathF.Max(top - feather, 0);
+        if (top - feather >= rows || left > right)
+            return;
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
-        float top = foot + 53 * size,
-            feather = 46 * size;
         groundShader.Use();
-        groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, top));
+        groundShader.Set("box", new Vector4(left - 40 * scale, top, right + 44 * scale, bottom));
         groundShader.Set("feather", feather);
-        Gl.Viewport(0, 0, to.Samples.Width, Math.Clamp((int)(top + feather) + 1, 0, to.Samples.Height)); // it is clear above
+        Gl.Viewport(0, firstRow, size.Width, rows - firstRow);
         screen.Draw();
-        Gl.Viewport(0, 0, to.Samples.Width, to.Samples.Height);
+        Gl.Viewport(0, -origin, size.Width, size.Height);
         Gl.Disable(Gl.Blend);
         Draws++;
     }
 
-    /// <summary>A tile's centre in pixels, and the scale at that point.</summary>
+    /// <summary>A tile's centre in pixels from the lower left corner, and the scale at that point.</summary>
     Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)
     {
         Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
         return new(
-            (at.X / at.W * .5f + .5f) * to.Samples.Width,
-            (at.Y / at.W * .5f + .5f) * to.Samples.Height,
-            view.M22 / at.W * to.Samples.Height / GroundUnit
+            (at.X / at.W * .5f + .5f) * size.Width,
+            (at.Y / at.W * .5f + .5f) * size.Height,
+            view.M22 / at.W * size.Height / GroundUnit
         );
     }
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { screen, arms, lotusRim, lotusUnderframe, lotusRoomPicture })
+        foreach (IDisposable part in new IDisposable[] { screen, samples, arms, lotusRim, lotusUnderframe, lotusRoomPicture })
             part.Dispose();
         shadowTools?.Dispose();
         foreach (IPart part in parts)
