@@ -13,6 +13,7 @@ common=$(/usr/bin/python3 -c "print(','.join('U+%X' % ord(c) for a in range(0xB0
 cut() {   # collection, file, signs; number 2 in a collection is Simplified Chinese
     /usr/bin/python3 -m fontTools.subset "$from/$1" --font-number=2 --output-file="$2" --unicodes="$3" \
         --no-hinting --layout-features=kern --drop-tables+=vhea,vmtx,VORG,BASE,GSUB --name-IDs=0,1,2,3,4,5,6,13,14
+    /usr/bin/python3 ../../tools/fonts/flatten.py "$2"
 }
 cut NotoSansCJK-Medium.ttc regular.otf "$signs,U+3400-4DBF,U+4E00-9FFF" &
 cut NotoSansCJK-Bold.ttc bold.otf "$signs,U+4E00-9FFF" &
