@@ -58,7 +58,7 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public void A_known_sprite_is_drawn_without_a_single_allocation()
     {
-        string[] names = ["button-primary", "icon/settings@light", "tile/11"];
+        string[] names = ["button-primary", "icon/settings@light", "tile/11", "hulizi_3"];
         void Frame()
         {
             foreach (var name in names)
@@ -84,7 +84,36 @@ public sealed class ArtTests : IDisposable
             Assert.NotEqual(0, Pixel(550, 550).Alpha);
         }
         await worker;
-        Assert.InRange(art.HeldBytes, 1, 200L << 20);
+        Assert.InRange(art.HeldBytes, 1, 50L << 20);
+    }
+
+    [Fact]
+    public void Sprites_on_the_screen_outlast_the_budget_and_go_when_they_leave_it()
+    {
+        const int side = 1000;
+        void Frame(int sprites)
+        {
+            for (var i = 0; i < sprites; i++)
+                art.Get("radar").Draw(surface.Canvas, SKRect.Create(side + i, side));
+            art.EndFrame();
+        }
+        for (var i = 0; i < 3; i++)
+            Frame(5);
+        Assert.InRange(art.HeldBytes, 5 * 4 * side * side, 6 * 4 * side * side);
+        Frame(1);
+        Assert.InRange(art.HeldBytes, 4 * side * side, 10 << 20);
+    }
+
+    [Theory]
+    [InlineData(255)]
+    [InlineData(128)]
+    public void A_large_frame_of_an_effect_is_drawn_without_a_bitmap(byte alpha)
+    {
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(alpha) };
+        art.Warm(["effect_hu_3_0"]);
+        art.Get("effect_hu_3_0").Draw(surface.Canvas, SKRect.Create(512, 512), paint);
+        Assert.InRange(Pixel(256, 256).Alpha, alpha * 3 / 4, alpha);
+        Assert.Equal(0, art.HeldBytes);
     }
 
     [Fact]

@@ -132,6 +132,13 @@ public sealed class ArtLibrary : IDisposable
             Rasters.Sweep();
     }
 
+    /// <summary>Call it after each drawn frame: sprites that have left the screen may then be evicted.</summary>
+    public void EndFrame()
+    {
+        lock (Rasters)
+            Rasters.EndFrame();
+    }
+
     /// <summary>Halves the bitmap cache, to make room for something large.</summary>
     public void MakeRoom()
     {
@@ -175,8 +182,8 @@ public sealed class ArtLibrary : IDisposable
             );
     }
 
-    /// <summary>The bitmap cache's size in bytes: about eight full screens.</summary>
-    static long RasterBudget(float scale) => (long)Math.Clamp(28 * scale * scale, 28, 160) << 20;
+    /// <summary>The bitmap cache's size in bytes: about three full screens.</summary>
+    static long RasterBudget(float scale) => (long)Math.Clamp(10 * scale * scale, 10, 160) << 20;
 
     void Forget()
     {

@@ -12,7 +12,7 @@ sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Mar
     public readonly SKSize Whole = whole;
     public readonly SKSize Size = new(whole.Width - pad.Left - pad.Right, whole.Height - pad.Top - pad.Bottom);
 
-    /// <summary>One frame of a light effect: shown for an instant and cheap to rasterise again.</summary>
+    /// <summary>One frame of a light effect: shown for an instant and cheap to draw.</summary>
     public bool IsEffectFrame { get; private set; }
 
     public Drawing AsEffectFrame()
@@ -53,6 +53,17 @@ sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Mar
                 new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]),
                 new(toX[column], toY[row], toX[column + 1], toY[row + 1])
             );
+    }
+
+    /// <summary>Draws the whole picture, pad included, without a cached bitmap. The paint may carry alpha and a colour filter.</summary>
+    public void DrawWhole(SKCanvas canvas, SKRect outer, SKPaint? paint)
+    {
+        var layered = paint != null && (paint.Color.Alpha < 255 || paint.ColorFilter != null);
+        if (layered)
+            canvas.SaveLayer(outer, paint);
+        Part(canvas, SKRect.Create(Whole), outer);
+        if (layered)
+            canvas.Restore();
     }
 
     void Part(SKCanvas canvas, SKRect from, SKRect to)

@@ -30,11 +30,16 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
 /// </summary>
 sealed class RasterCache
 {
+    /// <summary>The sprites on the screen may take this many budgets, because evicting them would rasterise them in every frame.</summary>
+    const int MostBudgets = 4;
+
     readonly List<(Sprite Owner, Raster Raster)> all = [];
     long bytes,
         clock,
         lastSweep,
-        sweepBefore;
+        sweepBefore,
+        lastFrameEnd,
+        offScreenUntil;
 
     /// <summary>The memory budget, in bytes.</summary>
     public long Budget { get; set; }
@@ -49,13 +54,25 @@ sealed class RasterCache
         return raster;
     }
 
+    /// <summary>Evicts bitmaps until one of that size fits.</summary>
+    public void Reserve(long size)
+    {
+        Shrink(Budget - size, offScreenUntil);
+        Shrink(Budget * MostBudgets - size);
+    }
+
     public Raster Add(Sprite owner, Raster raster)
     {
-        if (bytes + raster.Bytes > Budget)
-            Shrink(Budget * 3 / 4);
         all.Add((owner, raster));
         bytes += raster.Bytes;
         return Touch(raster);
+    }
+
+    /// <summary>Marks the end of a drawn frame: what it did not use has left the screen.</summary>
+    public void EndFrame()
+    {
+        (offScreenUntil, lastFrameEnd) = (lastFrameEnd, clock);
+        Shrink(Budget, offScreenUntil);
     }
 
     public void Clear() => Shrink(0);
@@ -69,12 +86,19 @@ sealed class RasterCache
         (sweepBefore, lastSweep) = (lastSweep, clock);
     }
 
-    public void Shrink(long to)
+    /// <summary>Evicts the oldest bitmaps down to a size, but none that was used after the given tick.</summary>
+    public void Shrink(long to, long usedUntil = long.MaxValue)
     {
-        // What is worth keeping comes first: the newest, but any other picture before the frames of an effect.
-        all.Sort((a, b) => (a.Raster.Source.IsEffectFrame, b.Raster.Used).CompareTo((b.Raster.Source.IsEffectFrame, a.Raster.Used)));
         while (bytes > to && all.Count > 0)
-            Release(all.Count - 1);
+        {
+            var oldest = 0;
+            for (var i = 1; i < all.Count; i++)
+                if (all[i].Raster.Used < all[oldest].Raster.Used)
+                    oldest = i;
+            if (all[oldest].Raster.Used > usedUntil)
+                return;
+            Release(oldest);
+        }
     }
 
     void Release(int index)

@@ -8,6 +8,9 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class Sprite
 {
+    /// <summary>The area up to which a frame of an effect gets a bitmap, in design units: the lights round buttons and tiles.</summary>
+    const float LargestCachedFrame = 160 * 160;
+
     readonly ArtLibrary library;
     readonly List<Raster> rasters = new(1);
     Lazy<Drawing> drawing;
@@ -49,6 +52,12 @@ public sealed class Sprite
             return;
         var scale = library.RasterScale(onScreen);
         var outer = drawing.Outer(body);
+        // A run of large frames would push everything else out of the cache, and is drawn about as fast as it is stretched.
+        if (drawing.IsEffectFrame && outer.Width * outer.Height * scale * scale > LargestCachedFrame * library.Scale * library.Scale)
+        {
+            drawing.DrawWhole(canvas, outer, paint);
+            return;
+        }
         var still =
             matrix.SkewX == 0
             && matrix.SkewY == 0
@@ -116,11 +125,12 @@ public sealed class Sprite
         canvas.Restore();
     }
 
-    /// <summary>Rasterises the natural size ahead of the first frame; callable from any thread.</summary>
+    /// <summary>Rasterises the natural size ahead of the first frame; callable from any thread. An effect's frame is only recorded.</summary>
     internal void Warm()
     {
         var (whole, scale) = (Drawing.Whole, library.Scale);
-        RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale)).Preloaded = true;
+        if (!Drawing.IsEffectFrame)
+            RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale)).Preloaded = true;
     }
 
     /// <summary>Replaces the drawing; existing references to the sprite show the new one.</summary>
@@ -135,6 +145,7 @@ public sealed class Sprite
             foreach (var r in rasters)
                 if (r.Width == width && r.Height == height && r.Source == drawing)
                     return library.Rasters.Touch(r);
+            library.Rasters.Reserve(4L * width * height);
         }
         var made = Raster.Of(drawing, width, height); // outside the lock, so that a preloading worker cannot block a frame
         lock (library.Rasters)

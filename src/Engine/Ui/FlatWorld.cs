@@ -80,6 +80,7 @@ public sealed class FlatWorld : IDisposable
         canvas.Scale(Scale);
         var count = shown.Draw(canvas);
         canvas.Restore();
+        art?.EndFrame();
         return count;
     }
 
