@@ -15,7 +15,7 @@ sealed class TemplateFiles
     readonly string shownFolder;
     readonly Dictionary<string, string> byKey = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, List<string>> clashes = new(StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<string, XElement> read = [];
+    readonly Dictionary<string, XElement> shared = [];
 
     public TemplateFiles(string assetsFolder)
     {
@@ -47,12 +47,19 @@ sealed class TemplateFiles
     {
         if (!byKey.TryGetValue(key, out var file))
             return null;
-        if (Replaced.TryGetValue(Path.GetFileNameWithoutExtension(file), out var known) || read.TryGetValue(file, out known))
+        if (Replaced.TryGetValue(Path.GetFileNameWithoutExtension(file), out var known) || shared.TryGetValue(file, out known))
             return known;
         using var text = File.OpenText(file);
-        if (Parse(text, Shorten(file), problems) is not { } root)
-            return null;
-        return read[file] = root;
+        return Parse(text, Shorten(file), problems);
+    }
+
+    /// <summary>Loads a part or the styles and keeps the XML, since many templates use it. Other files are read once and compiled.</summary>
+    public XElement? LoadShared(string key, TemplateProblems problems)
+    {
+        var root = Load(key, problems);
+        if (root != null)
+            shared[byKey[key]] = root;
+        return root;
     }
 
     public static XElement? Parse(TextReader text, string shown, TemplateProblems problems)
@@ -72,7 +79,7 @@ sealed class TemplateFiles
     /// <summary>Clears the cache and scans the folder again.</summary>
     public void Refresh()
     {
-        read.Clear();
+        shared.Clear();
         byKey.Clear();
         clashes.Clear();
         Enlist();

@@ -79,7 +79,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
             if (files.Load(key, problems) is not { } root)
                 continue;
             var inner = new Scope(files.Shown(key), NoParameters, scope.Depth + 1);
-            if (IsFragment(key))
+            if (root.Name.LocalName == Fragment)
                 made.AddRange(root.Elements().SelectMany(child => Expand(child, inner)));
             else
                 problems.Add(LineOf(root, inner), $"an included file must have the root <{Fragment}>", "wrap it, or move the file");
@@ -107,7 +107,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
     {
         var at = own.Settings["use"].At;
         own.Settings.Remove("use");
-        var root = files.Load(part, problems);
+        var root = files.LoadShared(part, problems);
         if (root == null)
         {
             if (!files.Has(part))
@@ -209,7 +209,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         return Styles().Where(s => lineage.Contains(s.Name.LocalName)).Select(s => (string?)s.Attribute("name") ?? "");
     }
 
-    IEnumerable<XElement> Styles() => files.Load(TemplateFiles.StylesKey, problems)?.Elements() ?? [];
+    IEnumerable<XElement> Styles() => files.LoadShared(TemplateFiles.StylesKey, problems)?.Elements() ?? [];
 
     static IEnumerable<string> Lineage(string kind)
     {
