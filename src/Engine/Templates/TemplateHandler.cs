@@ -10,6 +10,8 @@ namespace Lumora.Engine;
 /// </summary>
 sealed partial class TemplateHandler
 {
+    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     static readonly MethodInfo attach = typeof(TemplateHandler).GetMethod(nameof(AttachTo), BindingFlags.NonPublic | BindingFlags.Static)!;
 
     readonly string[]? words;
@@ -46,12 +48,9 @@ sealed partial class TemplateHandler
     {
         Target? best = null;
         for (var at = type; at != null && at != typeof(Component); at = at.BaseType)
-            foreach (
-                var method in at.GetMethods(
-                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
-                )
-            )
-                if (method.Name == Method && Fit(method) is { } target && (best == null || target.Arguments.Length > best.Arguments.Length))
+            // Asked by name: the runtime keeps an object for every method that it has listed.
+            foreach (MethodInfo method in at.GetMember(Method, MemberTypes.Method, Declared))
+                if (Fit(method) is { } target && (best == null || target.Arguments.Length > best.Arguments.Length))
                     best = target;
         return best;
     }
