@@ -8,7 +8,9 @@ sealed class RuleBook
         Tiles = 2,
         FriendPage = 4;
 
-    JsonNode? builtIn;
+    JsonNode? builtIn,
+        indexed;
+    ILookup<int, JsonNode>? byType;
 
     JsonNode? BuiltIn =>
         builtIn ??= Json.Parse(
@@ -18,11 +20,20 @@ sealed class RuleBook
     /// <summary>The entries of one page in order; a tile row's data lists tile kinds.</summary>
     public IEnumerable<(int Key, string Data)> Page(int type, int subTab)
     {
-        var served = PlayerInfoMgr.Instance.gameRuleConfig.Items().Where(entry => type > 0 && entry.Int("tab") == type).ToList();
+        var served = type > 0 ? Served(type) : [];
         return served.Count > 0 ? InitWithConfig(served, subTab) : InitWithRuleData(type, subTab);
     }
 
     public bool HasFriend(int type) => Page(type, FriendPage).Any();
+
+    /// <summary>The server's entries of a type. Copies are read, because a JSON object that was once read takes eight times the memory.</summary>
+    List<JsonNode> Served(int type)
+    {
+        var config = PlayerInfoMgr.Instance.gameRuleConfig;
+        if (byType == null || config != indexed)
+            (indexed, byType) = (config, config.Items().ToLookup(entry => entry.DeepClone().Int("tab")));
+        return [.. byType[type].Select(entry => entry.DeepClone())];
+    }
 
     static IEnumerable<(int Key, string Data)> InitWithConfig(List<JsonNode> served, int subTab) =>
         served.Where(entry => entry.Int("subTab") == subTab).Select(entry => (entry.Int("key"), entry.Text("data")));
