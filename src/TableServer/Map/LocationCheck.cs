@@ -46,7 +46,7 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
             player.Ip = gate.Find(player.Uid).Address;
             return;
         }
-        var cities = gazetteer.Levels[1].Where(area => area.Location is not null).ToArray();
+        var cities = gazetteer.Cities.Where(area => area.Location is not null).ToArray();
         var city = cities[player.Uid % cities.Length];
         // There are more robots than cities: those that share one sit a few kilometres apart.
         var shift = player.Uid / cities.Length % 3 * 0.03;
