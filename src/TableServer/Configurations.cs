@@ -39,7 +39,6 @@ public sealed class Configurations
     static readonly JsonSerializerOptions plainText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly Dictionary<string, JsonArray> rows = [];
-    readonly Dictionary<string, string> texts = [];
     readonly string folder;
 
     Configurations(string folder)
@@ -72,24 +71,14 @@ public sealed class Configurations
 
     public JsonArray this[string name] => rows[name];
 
-    /// <summary>The rows as cached JSON text; an empty list for an unknown name.</summary>
-    public string Text(string name)
-    {
-        if (!rows.TryGetValue(name, out var content))
-            return "[]";
-        if (!texts.TryGetValue(name, out var text))
-            texts.Add(name, text = Write(content).Replace("{server}", Server, StringComparison.Ordinal));
-        return text;
-    }
+    /// <summary>The rows as JSON text; an empty list for an unknown name.</summary>
+    public string Text(string name) =>
+        rows.TryGetValue(name, out var content) ? Write(content).Replace("{server}", Server, StringComparison.Ordinal) : "[]";
 
     /// <summary>Serializes without \u escapes for Chinese and quotes, because the client parses some JSON that is nested in strings.</summary>
     public static string Write(JsonNode node) => node.ToJsonString(plainText);
 
-    internal void Replace(string name, JsonArray content)
-    {
-        rows[name] = JsonNode.Parse(content.ToJsonString())!.AsArray();
-        texts.Remove(name);
-    }
+    internal void Replace(string name, JsonArray content) => rows[name] = JsonNode.Parse(content.ToJsonString())!.AsArray();
 
     internal static T ReadFile<T>(string folder, string name)
         where T : JsonNode

@@ -8,17 +8,18 @@ sealed class GroupTable
 {
     /// <summary>More than any hand could be short of; stands for "impossible".</summary>
     public const int Never = 15;
-    const int AnswerBits = 40,
-        SlotBits = 16;
+    const int AnswerBits = 40;
 
-    public static readonly GroupTable Suit = new(9, chows: true),
-        Honours = new(7, chows: false);
+    public static readonly GroupTable Suit = new(9, chows: true, slotBits: 16),
+        Honours = new(7, chows: false, slotBits: 13);
 
-    readonly int kinds;
+    readonly int kinds,
+        slotBits;
     readonly bool chows;
-    readonly ulong[] cache = new ulong[1 << SlotBits];
+    readonly ulong[] cache;
 
-    GroupTable(int kinds, bool chows) => (this.kinds, this.chows) = (kinds, chows);
+    GroupTable(int kinds, bool chows, int slotBits) =>
+        (this.kinds, this.chows, this.slotBits, cache) = (kinds, chows, slotBits, new ulong[1 << slotBits]);
 
     /// <summary>
     /// The missing-tile counts, 4 bits each, at index 2 * sets + (1 with a pair). <paramref name="hand"/> holds tile counts in base five.
@@ -27,7 +28,7 @@ sealed class GroupTable
     {
         var withChows = chows && !pongsOnly;
         var key = (uint)(2 * hand + (withChows ? 2 : 1)); // never 0, which marks an empty slot
-        ref var slot = ref cache[key * 2654435769u >> 32 - SlotBits];
+        ref var slot = ref cache[key * 2654435769u >> 32 - slotBits];
         var entry = Volatile.Read(ref slot);
         if (entry >> AnswerBits != key)
             Volatile.Write(ref slot, entry = (ulong)key << AnswerBits | WorkOut(hand, withChows));
