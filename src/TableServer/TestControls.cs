@@ -28,12 +28,15 @@ public enum PathFault
 /// </summary>
 public sealed partial class TestControls
 {
+    /// <summary>How many requests and event batches are kept, so that a long run with --debug does not grow.</summary>
+    const int MostRecorded = 500;
+
     readonly GameServer server;
     readonly Gateway gate;
     readonly LobbyRoutes lobby;
     readonly Tables tables;
     readonly Dictionary<string, PathOverride> overrides = [];
-    readonly List<string> transcript = [],
+    readonly Queue<string> transcript = [],
         events = [];
 
     internal TestControls(GameServer server, Gateway gate, LobbyRoutes lobby, Tables tables)
@@ -162,7 +165,7 @@ public sealed partial class TestControls
     public void SetNotice(string? text, bool maintenance = false) =>
         Do(() => server.Endpoints.Notice = text is null ? null : new Notice(text, maintenance));
 
-    /// <summary>The HTTP paths and socket routes requested so far, in order and without parameters.</summary>
+    /// <summary>The latest HTTP paths and socket routes requested, in order and without parameters.</summary>
     public IReadOnlyList<string> Transcript
     {
         get
@@ -172,7 +175,7 @@ public sealed partial class TestControls
         }
     }
 
-    /// <summary>The batches of analytics events that clients have posted, in order.</summary>
+    /// <summary>The latest batches of analytics events that clients have posted, in order.</summary>
     public IReadOnlyList<string> Events
     {
         get
@@ -182,16 +185,18 @@ public sealed partial class TestControls
         }
     }
 
-    internal void RecordEvents(string batch)
-    {
-        lock (events)
-            events.Add(batch);
-    }
+    internal void RecordEvents(string batch) => Record(events, batch);
 
-    internal void RecordRequest(string what)
+    internal void RecordRequest(string what) => Record(transcript, what);
+
+    static void Record(Queue<string> kept, string item)
     {
-        lock (transcript)
-            transcript.Add(what);
+        lock (kept)
+        {
+            if (kept.Count == MostRecorded)
+                kept.Dequeue();
+            kept.Enqueue(item);
+        }
     }
 
     /// <summary>Answers an HTTP request, applying the delay, fault or canned answer set for its path.</summary>

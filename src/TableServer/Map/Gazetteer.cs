@@ -76,7 +76,10 @@ sealed class Gazetteer(ServerOptions options)
         {
             Cities = source.Levels[1];
             ById = source.Levels[0].Concat(Cities).ToDictionary(area => area.Id);
-            Towns = [.. source.Points.Select(p => new Town(p[0], p[1], ById.GetValueOrDefault(p[2].ToString(CultureInfo.InvariantCulture))))];
+            Towns =
+            [
+                .. source.Points.Select(p => new Town(p[0], p[1], ById.GetValueOrDefault(p[2].ToString(CultureInfo.InvariantCulture)))),
+            ];
         }
 
         public Area[] Cities { get; }
