@@ -56,6 +56,23 @@ public sealed class ChatTests : IDisposable
     }
 
     [Theory]
+    [InlineData("PhraseTab", "Phrase1", true)]
+    [InlineData("EmotionTab", "Emotion205", false)]
+    [InlineData("StickerTab", "Emotion221", false)]
+    public void Only_a_phrase_makes_the_button_sound(string tab, string choice, bool clicks)
+    {
+        ChatMgr.Instance.OnGetConfig(_ => App.WindowManager.Open(WindowConst.ChatWindow));
+        table.Advance(0.5f);
+        table.Game.Click(tab);
+        table.Advance(0.5f);
+        var sounds = table.Game.Host.Audio.Sounds;
+        var before = sounds.Count;
+        table.Game.Click(choice);
+        Assert.False(App.WindowManager.IsShow(WindowConst.ChatWindow));
+        Assert.Equal(clicks, sounds.Skip(before).Any(sound => sound.Contains("eff_win_open_new")));
+    }
+
+    [Theory]
     [InlineData(2, 205, 1, 1)]
     [InlineData(2, 221, 1, 1)]
     [InlineData(2, 208, 1, 0)]

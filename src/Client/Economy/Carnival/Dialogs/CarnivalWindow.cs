@@ -68,7 +68,7 @@ public sealed class CarnivalWindow : BaseWindow
     {
         Statistic.Carnival(2, 4, 0);
         if (SecretCode.Value == "")
-            GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureLabel: "确定");
+            GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureCallBack: () => { });
         else if (MiniGameUid.Value == "")
             OfferMiniGame("请输入账号id,在“翠岭广东麻将”小程序游戏大厅左上角可复制账号哦!", GoAndCopy);
         else if (!int.TryParse(MiniGameUid.Value, out var account))
