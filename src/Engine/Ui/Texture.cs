@@ -27,15 +27,11 @@ public sealed class Texture : IDisposable
         return new(pixels);
     }
 
-    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
-
-    public byte[] ToJpeg(int quality = 80) => Encode(SKEncodedImageFormat.Jpeg, quality);
-
-    public void Dispose() => Image.Dispose();
-
-    byte[] Encode(SKEncodedImageFormat format, int quality)
+    public byte[] ToPng()
     {
-        using var data = Image.Encode(format, quality);
+        using var data = Image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
+
+    public void Dispose() => Image.Dispose();
 }
