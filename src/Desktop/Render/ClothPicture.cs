@@ -10,17 +10,24 @@ readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt, SKC
     public static ClothLook Of(WorldFrame frame) => new(frame.Cloth, frame.ClothWords, frame.ClothWordsAt, frame.ClothWordsColour);
 }
 
-/// <summary>The tablecloth texture. A new one is drawn on a worker thread and uploaded in slices while the old one stays visible.</summary>
+/// <summary>The tablecloth texture. A change is painted on a worker thread while the old cloth stays visible, then written over it.</summary>
 sealed class ClothPicture(TableArt art) : IDisposable
 {
-    ClothLook wanted;
+    readonly ClothPainter painter = new(art);
+    ClothLook wanted,
+        shown;
     Task<Levels>? drawing;
-    Texture? next;
+
+    /// <summary>The part of the cloth that <see cref="drawing"/> paints.</summary>
+    SKRectI part;
+
+    /// <summary>The first cloth, while it is uploaded in slices.</summary>
+    Texture? first;
 
     public Texture? Texture { get; private set; }
 
     /// <summary>True while the picture on the table is not yet the wanted one.</summary>
-    public bool Behind => drawing != null || next != null;
+    public bool Behind => drawing != null || first != null;
 
     /// <summary>
     /// Advances the switch to the wanted cloth by one step. The first cloth is waited for, so the table never shows bare. True when
@@ -28,10 +35,10 @@ sealed class ClothPicture(TableArt art) : IDisposable
     /// </summary>
     public bool Want(in ClothLook look)
     {
-        Texture? before = Texture;
+        ClothLook before = shown;
         while (!Prepare(look) && Texture == null)
             drawing?.Wait();
-        return Texture != before;
+        return shown != before;
     }
 
     /// <summary>Like <see cref="Want"/>, but never waits. True when the cloth is ready.</summary>
@@ -40,41 +47,52 @@ sealed class ClothPicture(TableArt art) : IDisposable
         if (look != wanted)
         {
             wanted = look;
-            next?.Dispose();
-            next = null;
             Discard();
-            drawing = Draw(look);
+            if (look != shown)
+                drawing = Draw(look, part = painter.Difference(shown, look));
         }
         if (drawing is { IsCompleted: true } drawn)
         {
             drawing = null;
-            next = new Texture();
-            next.Take(drawn.GetAwaiter().GetResult());
+            Upload(drawn.GetAwaiter().GetResult());
         }
-        if (next?.MakeSome() == true)
-        {
-            Texture?.Dispose();
-            (Texture, next) = (next, null);
-        }
+        if (first?.MakeSome() == true)
+            (Texture, first, shown) = (first, null, wanted);
         return !Behind;
     }
 
     // A separate method, so that the worker's closure is not allocated every frame.
-    Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(art.Cloth(look)));
+    Task<Levels> Draw(ClothLook look, SKRectI part) => Task.Run(() => painter.Paint(look, part));
+
+    void Upload(Levels painted)
+    {
+        if (Texture == null)
+        {
+            first = new Texture();
+            first.Take(painted);
+            return;
+        }
+        Texture.Replace(painted, part.Location);
+        painted.Dispose();
+        shown = wanted;
+    }
 
     /// <summary>A cloth that is no longer wanted takes up to 19 MB, which the garbage collector does not see.</summary>
-    void Discard() =>
+    void Discard()
+    {
         drawing?.ContinueWith(
             drawn => drawn.Result.Dispose(),
             default,
             TaskContinuationOptions.OnlyOnRanToCompletion,
             TaskScheduler.Default
         );
+        first?.Dispose();
+        (drawing, first) = (null, null);
+    }
 
     public void Dispose()
     {
         Discard();
         Texture?.Dispose();
-        next?.Dispose();
     }
 }

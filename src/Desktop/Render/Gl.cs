@@ -38,6 +38,7 @@ static unsafe class Gl
         TextureMagFilter = 0x2800,
         TextureWrapS = 0x2802,
         TextureWrapT = 0x2803,
+        TextureMaxLevel = 0x813D,
         TextureSwizzleG = 0x8E43,
         TextureSwizzleB = 0x8E44,
         Repeat = 0x2901,

@@ -13,11 +13,13 @@ sealed class Levels : IDisposable
     public SKBitmap[] Pictures { get; }
 
     /// <summary>Takes ownership of the picture.</summary>
-    public static Levels Of(SKBitmap picture)
+    /// <param name="picture">The largest level.</param>
+    /// <param name="most">The greatest number of levels.</param>
+    public static Levels Of(SKBitmap picture, int most = int.MaxValue)
     {
         List<SKBitmap> all = [picture];
-        while (picture.Width > 1 || picture.Height > 1)
-            all.Add(picture = TableArt.NewBitmap(Math.Max(1, picture.Width / 2), Math.Max(1, picture.Height / 2)));
+        while (all.Count < most && (picture.Width > 1 || picture.Height > 1))
+            all.Add(picture = new(picture.Info.WithSize(Math.Max(1, picture.Width / 2), Math.Max(1, picture.Height / 2))));
         var levels = new Levels([.. all]);
         levels.Refresh();
         return levels;

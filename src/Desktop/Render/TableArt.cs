@@ -37,57 +37,25 @@ sealed class TableArt(TablePictures pictures, float detail)
     public static SKBitmap NewBitmap(int width, int height) =>
         new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
-    /// <summary>Callable from any thread.</summary>
-    public SKBitmap Cloth(in ClothLook look)
+    static SKBitmap Room(TablePictures pictures, string name, float detail)
     {
-        const int width = 2048,
-            height = 1726;
-        SKBitmap cloth = FromSvg(Pictures, $"cloth-{look.Name}", Pixels(width), Pixels(height));
-        if (look.Words.Length == 0)
-            return cloth;
-        using var canvas = new SKCanvas(cloth);
-        const float unit = width / 2f / TableMeshes.ClothX;
-        canvas.Scale(Detail);
-        canvas.Translate(width / 2f + look.WordsAt.X * unit, height / 2f - look.WordsAt.Y * unit);
-        Weave(canvas, look.Words.Split('\n'), look.WordsColour);
-        return cloth;
-    }
-
-    /// <summary>Draws text lines on the cloth around the canvas's origin. The second line is large; a long one is drawn smaller.</summary>
-    static void Weave(SKCanvas canvas, string[] lines, SKColor dye)
-    {
-        const float large = 46,
-            small = 30,
-            pace = 1.3f,
-            most = 280;
-        // The dye itself is as dark as the cloth.
-        dye.ToHsl(out float hue, out float saturation, out _);
-        using var thread = new SKPaint { IsAntialias = true, Color = SKColor.FromHsl(hue, MathF.Min(saturation, 50), 82, 110) };
-        float y = -(large + small * (lines.Length - 1)) * pace / 2;
-        for (int i = 0; i < lines.Length; i++)
-        {
-            float size = i == 1 ? large : small;
-            using var font = new SKFont(i == 1 ? TableFonts.Serif : TableFonts.Sans, size) { Subpixel = true };
-            font.Size = size * MathF.Min(1, most / MathF.Max(1, font.MeasureText(lines[i])));
-            y += size * pace;
-            canvas.DrawText(lines[i], 0, y - size * .35f, SKTextAlign.Center, font, thread);
-        }
-    }
-
-    static SKBitmap Room(TablePictures pictures, string name, float detail) =>
-        FromSvg(pictures, name, (int)(2100 * detail), (int)(740 * detail));
-
-    static SKBitmap FromSvg(TablePictures pictures, string name, int width, int height)
-    {
-        SKBitmap bitmap = NewBitmap(width, height);
+        SKBitmap bitmap = NewBitmap((int)(2100 * detail), (int)(740 * detail));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Black);
+        Fill(canvas, pictures, name, bitmap.Info.Size);
+        return bitmap;
+    }
+
+    /// <summary>Draws a vector texture stretched to that size.</summary>
+    public static void Fill(SKCanvas canvas, TablePictures pictures, string name, SKSizeI size)
+    {
         using SKPicture picture = pictures.Texture(name);
         SKRect frame = picture.CullRect;
-        canvas.Scale(width / frame.Width, height / frame.Height);
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.Scale(size.Width / frame.Width, size.Height / frame.Height);
         canvas.Translate(-frame.Left, -frame.Top);
         canvas.DrawPicture(picture);
-        return bitmap;
+        canvas.Restore();
     }
 
     /// <summary>All faces in one picture: white ground with ink, which the shader multiplies on the tile.</summary>

@@ -73,7 +73,7 @@ sealed unsafe class Texture : IPart
         }
         if (this.coming is not { } coming)
             return true;
-        if (Reserve(coming.Pictures[0].Width, coming.Pictures[0].Height))
+        if (Reserve(coming))
             return false; // fresh memory is a frame's work by itself
         Attach(0);
         for (int bytes = 0; bytes < Slice && level < coming.Pictures.Length; )
@@ -103,10 +103,18 @@ sealed unsafe class Texture : IPart
     /// <summary>Uploads a picture at once; the caller keeps ownership.</summary>
     public void Show(Levels picture)
     {
-        Reserve(picture.Pictures[0].Width, picture.Pictures[0].Height);
+        Reserve(picture);
+        Replace(picture, default);
+    }
+
+    /// <summary>Overwrites a part of the texture at once; the caller keeps ownership.</summary>
+    /// <param name="part">The new pixels.</param>
+    /// <param name="at">Its upper left corner, which must lie on a whole pixel of the smallest level.</param>
+    public void Replace(Levels part, SKPointI at)
+    {
         Attach(0);
-        for (int level = 0; level < picture.Pictures.Length; level++)
-            Write(picture.Pictures[level], level, 0, picture.Pictures[level].Height);
+        for (int level = 0; level < part.Pictures.Length; level++)
+            Write(part.Pictures[level], level, 0, part.Pictures[level].Height, at);
     }
 
     /// <summary>Writes pixels into a texture that was created empty.</summary>
@@ -116,12 +124,12 @@ sealed unsafe class Texture : IPart
         Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, order, Gl.UnsignedByte, pixels);
     }
 
-    static void Write(SKBitmap picture, int level, int row, int rows) =>
+    static void Write(SKBitmap picture, int level, int row, int rows, SKPointI at = default) =>
         Gl.TexSubImage2D(
             Gl.Texture2D,
             level,
-            0,
-            row,
+            at.X >> level,
+            (at.Y >> level) + row,
             picture.Width,
             rows,
             Gl.Rgba,
@@ -129,8 +137,10 @@ sealed unsafe class Texture : IPart
             (byte*)picture.GetPixels() + row * picture.RowBytes
         );
 
+    bool Reserve(Levels picture) => Reserve(picture.Pictures[0].Width, picture.Pictures[0].Height, picture.Pictures.Length);
+
     /// <summary>Allocates the memory for a picture of that size. False when it is already allocated.</summary>
-    public bool Reserve(int width, int height)
+    public bool Reserve(int width, int height, int levels = 1)
     {
         if (id != 0 && (width, height) == (Width, Height))
             return false;
@@ -146,13 +156,14 @@ sealed unsafe class Texture : IPart
             Gl.Red => Gl.R8,
             _ => Gl.Rgba,
         };
-        for (int level = 0; ; level++)
+        if (mipmaps)
+            Gl.TexParameteri(Gl.Texture2D, Gl.TextureMaxLevel, levels - 1);
+        for (int level = 0; level < levels; level++)
         {
             Gl.TexImage2D(Gl.Texture2D, level, (int)format, width, height, 0, order, Gl.UnsignedByte, null);
-            if (!mipmaps || width == 1 && height == 1)
-                return true;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
+        return true;
     }
 
     void Generate()
