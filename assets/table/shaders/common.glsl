@@ -18,6 +18,9 @@ const float UP = 0.06;                           // second level of the light ma
 
 vec3 decode(vec3 c) { return c * c; }
 
+// The colour of rosewood where its grain is that bright.
+vec3 rosewood(float grain) { return mix(vec3(55.5, 26.5, 16.5), vec3(127.5, 68.5, 41.5), grain) / 255.0; }
+
 // A lamp hangs over the table: its pool of light gives the calm that a vignette would only imitate.
 float lamp(vec3 p) {
   vec2 q = p.xz * vec2(0.82, 1.0) + 0.05;

@@ -14,7 +14,7 @@ void main() {
   // planks: each its own shade and its own part of the grain, dark gaps between
   float bx = wp.x / 0.42, id = floor(bx), fx = fract(bx), z = wp.z / 2.6 + chance(id * 12.9898) * 7.0, fz = fract(z);
   float shade = chance((id * 7.0 + floor(z)) * 78.233);
-  vec3 a = decode(texture(picture2, vec2(wp.z * 0.16 + shade * 3.7, wp.x * 0.9 + shade)).rgb) * mix(0.55, 0.95, shade);
+  vec3 a = decode(rosewood(texture(picture2, vec2(wp.z * 0.16 + shade * 3.7, wp.x * 0.9 + shade)).r)) * mix(0.55, 0.95, shade);
   a = mix(a, (a.r * 1.3 + 0.02) * vec3(0.42, 0.85, 1.25), moonlit);
   float ex = fwidth(bx), ez = fwidth(z);
   float gap = smoothstep(0.0, 0.012 + ex, fx) * smoothstep(0.0, 0.012 + ex, 1.0 - fx) * smoothstep(0.0, 0.002 + ez, fz);

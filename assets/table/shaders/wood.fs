@@ -5,7 +5,7 @@ in vec4 col; // alpha names the material: 254/255 gold, 253/255 glaze
 out vec4 o;
 
 void main() {
-  vec3 n = normalize(wn), v = normalize(eye - wp), a = decode(texture(picture0, uv).rgb * col.rgb);
+  vec3 n = normalize(wn), v = normalize(eye - wp), a = decode(rosewood(texture(picture0, uv).r) * col.rgb);
   float glazed = step(col.a, 0.9941);
   if (col.a < 0.998) a = mix(a, vec3(0.80, 0.52, 0.16), clamp(4.6 / distance(eye, wp), 0.0, 1.0));
   a = mix(a, decode(col.rgb) * 0.8, glazed);

@@ -37,6 +37,9 @@ sealed class TableArt(TablePictures pictures, float detail)
     public static SKBitmap NewBitmap(int width, int height) =>
         new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
+    /// <summary>One byte a pixel, which a shader reads as red.</summary>
+    public static SKBitmap NewGreyBitmap(int width, int height) => new(width, height, SKColorType.Gray8, SKAlphaType.Opaque);
+
     static SKBitmap Room(TablePictures pictures, string name, float detail)
     {
         SKBitmap bitmap = NewBitmap((int)(2100 * detail), (int)(740 * detail));
@@ -106,35 +109,31 @@ sealed class TableArt(TablePictures pictures, float detail)
         return float.Lerp(float.Lerp(At(0, 0), At(1, 0), fx), float.Lerp(At(0, 1), At(1, 1), fx), fy);
     }
 
-    static unsafe SKBitmap Grain(Func<float, float, (float Red, float Green, float Blue)> colour)
+    static unsafe SKBitmap Grain(Func<float, float, float> brightness)
     {
         const int size = 512;
-        SKBitmap bitmap = NewBitmap(size, size);
-        var pixels = (uint*)bitmap.GetPixels();
+        SKBitmap bitmap = NewGreyBitmap(size, size);
+        var pixels = (byte*)bitmap.GetPixels();
         Parallel.For(
             0,
             size,
             y =>
             {
                 for (int x = 0; x < size; x++)
-                {
-                    var (red, green, blue) = colour((x + .5f) / size, (y + .5f) / size);
-                    pixels[y * size + x] = MeshBuilder.Rgba((int)red, (int)green, (int)blue);
-                }
+                    pixels[y * size + x] = (byte)(Math.Clamp(brightness((x + .5f) / size, (y + .5f) / size), 0, 1) * 255);
             }
         );
         return bitmap;
     }
 
-    /// <summary>Rosewood: long streaks along u, rings bent by slow noise.</summary>
+    /// <summary>Rosewood: long streaks along u, rings bent by slow noise. The shaders give it its colour.</summary>
     static SKBitmap Wood() =>
         Grain(
             (u, v) =>
             {
                 float ring = .5f + .5f * MathF.Sin((v * 7 + Noise(u * 2, v * 4, 2, 4, 1) * 1.3f) * MathF.Tau);
                 float fine = Noise(u * 6, v * 120, 6, 120, 2) * .55f + Noise(u * 14, v * 256, 14, 256, 3) * .45f;
-                float t = .10f + .20f * ring + .50f * fine + .20f * Noise(u * 3, v * 3, 3, 3, 9);
-                return (0x38 + (0x80 - 0x38) * t, 0x1B + (0x45 - 0x1B) * t, 0x11 + (0x2A - 0x11) * t);
+                return .10f + .20f * ring + .50f * fine + .20f * Noise(u * 3, v * 3, 3, 3, 9);
             }
         );
 
@@ -148,8 +147,7 @@ sealed class TableArt(TablePictures pictures, float detail)
                     + .30f * Noise(u * 60, v * 230, 60, 230, 2)
                     + .25f * Noise(u * 256, v * 256, 256, 256, 3)
                     + .15f * Noise(u * 6, v * 6, 6, 6, 4);
-                float grey = Math.Clamp((t - .5f) * 1.5f + .5f, 0, 1) * 255;
-                return (grey, grey, grey);
+                return (t - .5f) * 1.5f + .5f;
             }
         );
 }

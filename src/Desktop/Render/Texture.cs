@@ -22,7 +22,7 @@ sealed unsafe class Texture : IPart
 
     readonly bool mipmaps,
         repeat;
-    readonly uint order = Gl.Rgba;
+    uint order = Gl.Rgba;
     Func<Levels>? first;
     Levels? coming;
     int level,
@@ -124,7 +124,7 @@ sealed unsafe class Texture : IPart
         Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, order, Gl.UnsignedByte, pixels);
     }
 
-    static void Write(SKBitmap picture, int level, int row, int rows, SKPointI at = default) =>
+    void Write(SKBitmap picture, int level, int row, int rows, SKPointI at = default) =>
         Gl.TexSubImage2D(
             Gl.Texture2D,
             level,
@@ -132,12 +132,17 @@ sealed unsafe class Texture : IPart
             (at.Y >> level) + row,
             picture.Width,
             rows,
-            Gl.Rgba,
+            order,
             Gl.UnsignedByte,
             (byte*)picture.GetPixels() + row * picture.RowBytes
         );
 
-    bool Reserve(Levels picture) => Reserve(picture.Pictures[0].Width, picture.Pictures[0].Height, picture.Pictures.Length);
+    bool Reserve(Levels picture)
+    {
+        SKBitmap largest = picture.Pictures[0];
+        order = largest.ColorType == SKColorType.Gray8 ? Gl.Red : Gl.Rgba;
+        return Reserve(largest.Width, largest.Height, picture.Pictures.Length);
+    }
 
     /// <summary>Allocates the memory for a picture of that size. False when it is already allocated.</summary>
     public bool Reserve(int width, int height, int levels = 1)
@@ -188,7 +193,7 @@ sealed unsafe class Texture : IPart
     {
         Gl.ActiveTexture(Gl.Texture0 + (uint)unit);
         Gl.BindTexture(Gl.Texture2D, id);
-        Gl.PixelStorei(Gl.UnpackAlignment, 4);
+        Gl.PixelStorei(Gl.UnpackAlignment, 1);
         Gl.PixelStorei(Gl.UnpackRowLength, 0); // Skia may have left a row length of its own
     }
 

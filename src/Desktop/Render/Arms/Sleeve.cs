@@ -171,7 +171,7 @@ sealed class Sleeve
     /// <summary>The sleeve's weave: the interface's begonia flowers, tone on tone. White is raised.</summary>
     public static SKBitmap Weave()
     {
-        SKBitmap bitmap = TableArt.NewBitmap(256, 256);
+        SKBitmap bitmap = TableArt.NewGreyBitmap(256, 256);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
         using var builder = new SKPathBuilder();
