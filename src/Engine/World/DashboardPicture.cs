@@ -9,8 +9,8 @@ public sealed class DashboardPicture(TablePictures pictures, int size = Dashboar
     const float Middle = 200; // the pictures are 400 wide
 
     readonly SKBitmap plate = Pixels(pictures, "dashboard", size),
-        lit = Pixels(pictures, "dashboard-turn", size),
         bitmap = Empty(size);
+    readonly SKPicture lit = pictures.Texture("dashboard-turn");
     DashboardLook? drawn;
 
     /// <summary>
@@ -30,7 +30,7 @@ public sealed class DashboardPicture(TablePictures pictures, int size = Dashboar
             canvas.RotateDegrees(-90 * seat, Middle, Middle);
             bool on = seat == look.Turn;
             if (on)
-                canvas.DrawBitmap(lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
+                canvas.DrawPicture(lit);
             if (seat < look.Winds.Length)
                 Write(
                     canvas,
