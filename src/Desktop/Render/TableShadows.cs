@@ -21,8 +21,11 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     /// <summary>Along the key light onto the cloth.</summary>
     Matrix4x4 FromLamp => new(1 / Reach, 0, 0, 0, -key.X / key.Y / Reach, -key.Z / key.Y / Reach, -.5f, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
-    readonly Target light = new(768),
-        castSoft = new(256);
+    const int LightSize = 768;
+
+    /// <summary>A single pixel until a tile casts a shadow, which in many previews none ever does.</summary>
+    Target light = new(1);
+    readonly Target castSoft = new(256);
     readonly List<TileInstance> baked = [];
     bool everBaked,
         castEmpty;
@@ -89,6 +92,11 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
         sinceBake = 0;
         baked.Clear();
         baked.AddRange(resting);
+        if (resting.Count > 0 && light.Picture.Width != LightSize)
+        {
+            light.Dispose();
+            light = new(LightSize);
+        }
         DrawFlat(resting, tile, tools.Heights, FromAbove);
         Blur(tools.Heights, tools.Across, tools.Soft);
         tools.Bake.Use();
