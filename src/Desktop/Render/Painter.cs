@@ -165,6 +165,8 @@ sealed class Painter : IDisposable
         {
             views[gone].Dispose();
             views.Remove(gone);
+            if (views.Count == 0 && !isSolid)
+                Solids.ReleaseLotusRoom();
         }
         if (world.Views.Count == 0 && !isSolid)
             Solids.ReleaseSamples();
