@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
+using Lumora.Desktop.Machine;
 using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
@@ -44,8 +45,10 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
     /// <summary>Frees the compiler's library of built-in functions; the driver loads it again when another shader needs it.</summary>
     public static void ReleaseCompiler()
     {
-        if (Gl.ReleaseShaderCompiler != null)
-            Gl.ReleaseShaderCompiler();
+        if (Gl.ReleaseShaderCompiler == null)
+            return;
+        Gl.ReleaseShaderCompiler();
+        Task.Run(NativeHeap.Trim); // it lay in many small blocks
     }
 
     public void Use()

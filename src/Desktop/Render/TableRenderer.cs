@@ -33,6 +33,7 @@ sealed unsafe class TableRenderer : IDisposable
     readonly SampleBuffer samples = new();
     readonly ArmRenderer arms = new();
     readonly DiceRenderer dice = new();
+    readonly ShadowTools shadowTools;
 
     readonly Mesh tile = new(() => TableMeshes.Tile(1)),
         fineTile = new(() => TableMeshes.Tile(3)),
@@ -77,12 +78,12 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>The part of it that is being drawn.</summary>
     SKRectI strip;
 
-    ShadowTools? shadowTools;
     int made;
 
     public TableRenderer(TableArt art)
     {
         this.art = art;
+        shadowTools = new(screen);
         tilePicture = art.TileFaces;
         roomPicture = art.RoomWall;
         lotusRoomPicture = art.LotusRoomWall;
@@ -103,6 +104,9 @@ sealed unsafe class TableRenderer : IDisposable
             floorShader,
             markerShader,
             groundShader,
+            shadowTools.Height,
+            shadowTools.Blur,
+            shadowTools.Bake,
             tile,
             fineTile,
             marker,
@@ -126,8 +130,8 @@ sealed unsafe class TableRenderer : IDisposable
     {
         if (made == parts.Length)
             return false;
-        if (parts[made].MakeSome())
-            made++;
+        if (parts[made].MakeSome() && ++made == parts.Length)
+            ShaderProgram.ReleaseCompiler();
         return true;
     }
 
@@ -141,7 +145,7 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Draw calls of the last picture.</summary>
     public int Draws { get; private set; }
 
-    public SolidPicture NewPicture() => new(shadowTools ??= new(screen), art);
+    public SolidPicture NewPicture() => new(shadowTools, art);
 
     /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn again.</summary>
     public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)
@@ -396,7 +400,7 @@ sealed unsafe class TableRenderer : IDisposable
     {
         foreach (IDisposable part in new IDisposable[] { screen, samples, arms, lotusRim, lotusUnderframe, lotusRoomPicture })
             part.Dispose();
-        shadowTools?.Dispose();
+        shadowTools.Dispose();
         foreach (IPart part in parts)
             part.Dispose();
     }
