@@ -69,6 +69,41 @@ public class DrawingTests
     }
 
     [Fact]
+    public void A_changed_cloth_looks_as_if_it_had_been_the_first()
+    {
+        WorldFrame[] frames =
+        [
+            Cloth("clouds", "广东麻将\n无限胡不洗牌的长名字\n底分:1000\n1000倍封顶\n房间:983903", new(.5f, -.33f)),
+            Cloth("clouds", "四川麻将\n血战到底", new(-.5f, 0)),
+            Cloth("sea", "四川麻将\n血战到底", new(-.5f, 0)),
+            Cloth("sea", "", default),
+        ];
+        List<byte[]> changed;
+        using (var camera = new TableCamera())
+            changed = [.. frames.Select(frame => Pixels(camera, frame))];
+        for (int i = 1; i < frames.Length; i++)
+        {
+            using var fresh = new TableCamera();
+            // Skia smooths a line slightly differently where the edge of a repainted part cuts it.
+            Assert.InRange(Pixels(fresh, frames[i]).Zip(changed[i], (a, b) => Math.Abs(a - b)).Max(), 0, 8);
+        }
+
+        static WorldFrame Cloth(string name, string words, Vector2 at)
+        {
+            WorldFrame frame = SampleTable.Playing().Frame;
+            frame.Tiles.Clear();
+            (frame.Cloth, frame.ClothWords, frame.ClothWordsAt) = (name, words, at);
+            return frame;
+        }
+
+        static byte[] Pixels(TableCamera camera, WorldFrame frame)
+        {
+            using SKBitmap picture = camera.Take(frame);
+            return picture.Bytes;
+        }
+    }
+
+    [Fact]
     public void Flat_drawing_leaves_no_trace_in_the_solid_world()
     {
         using var camera = new TableCamera();
