@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Lumora.Engine.Art;
 using SkiaSharp;
 
@@ -9,9 +8,9 @@ public sealed class TablePictures
 {
     public static readonly TablePictures BuiltIn = new([]);
 
-    readonly ImmutableDictionary<string, CarriedFile> replaced;
+    readonly Dictionary<string, CarriedFile> replaced;
 
-    TablePictures(ImmutableDictionary<string, CarriedFile> replaced) => this.replaced = replaced;
+    TablePictures(Dictionary<string, CarriedFile> replaced) => this.replaced = replaced;
 
     /// <param name="name">The name of a file in assets/table/faces, without its extension.</param>
     public SKPicture Face(string name) => Read("faces", name);
@@ -19,9 +18,11 @@ public sealed class TablePictures
     /// <param name="name">The name of a file in assets/table/textures, without its extension.</param>
     public SKPicture Texture(string name) => Read("textures", name);
 
-    internal TablePictures WithFace(string name, CarriedFile file) => new(replaced.SetItem($"faces/{name}", file));
+    internal TablePictures WithFace(string name, CarriedFile file) => With($"faces/{name}", file);
 
-    internal TablePictures WithTexture(string name, CarriedFile file) => new(replaced.SetItem($"textures/{name}", file));
+    internal TablePictures WithTexture(string name, CarriedFile file) => With($"textures/{name}", file);
+
+    TablePictures With(string key, CarriedFile file) => new(new(replaced) { [key] = file });
 
     SKPicture Read(string folder, string name) =>
         replaced.TryGetValue($"{folder}/{name}", out var file)

@@ -123,9 +123,12 @@ public sealed class PatchLoader : IDisposable
     static IEnumerable<CodeInstruction> CallReplacement(IEnumerable<CodeInstruction> instructions, MethodBase original)
     {
         var replacement = replacements[original];
+        // No iterator or lambda: its class would load Harmony whenever the client's types are listed, also without any patch.
+        var body = new List<CodeInstruction>();
         for (var i = 0; i < replacement.GetParameters().Length; i++)
-            yield return CodeInstruction.LoadArgument(i);
-        yield return new(OpCodes.Call, replacement);
-        yield return new(OpCodes.Ret);
+            body.Add(CodeInstruction.LoadArgument(i));
+        body.Add(new(OpCodes.Call, replacement));
+        body.Add(new(OpCodes.Ret));
+        return body;
     }
 }
