@@ -71,7 +71,7 @@ public sealed class PublishedPatchTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "preferences.json"), """{ "GameLegalOnBool": "True", "DozLogin": "True" }""");
         var start = new ProcessStartInfo(Path.Combine(repository, "play"), ["--profile", profile, "--debug", "--size", "640x360"]);
         start.Environment["XDG_DATA_HOME"] = home;
-        // Methods are optimised again after their second call, without the usual delay.
+        // In a build without precompiled code, methods are optimised again after their second call, without the usual delay.
         start.Environment["DOTNET_TC_CallCountThreshold"] = "2";
         start.Environment["DOTNET_TC_CallCountingDelayMs"] = "0";
         using var game = Process.Start(start)!;
