@@ -11,8 +11,10 @@ namespace Lumora.Desktop.Machine;
 /// </summary>
 public sealed class SoundThread : IAudioDevice, IDisposable
 {
-    /// <summary>Decoded sounds kept for the next time; a second of stereo takes 0.4 MB.</summary>
-    const long MostKept = 48L << 20;
+    /// <summary>
+    /// Decoded sounds kept for the next time. A second takes 0.4 MB and a few milliseconds to decode, so only the frequent ones stay.
+    /// </summary>
+    const long MostKept = 6L << 20;
 
     const int Tick = 10;
 
@@ -139,10 +141,10 @@ public sealed class SoundThread : IAudioDevice, IDisposable
             }
             sounds[file] = sound = new Kept(loaded, loaded.FrameCount * 8L);
             kept += sound.Size;
-            ForgetOldest();
         }
         sound.LastUse = ++uses;
         sound.Playing++;
+        ForgetOldest(); // only now, or the new sound would count as the oldest
         Sound copy = Raylib.LoadSoundAlias(sound.Sound); // shares the samples, so that a sound may overlap itself
         Raylib.SetSoundPitch(copy, pitch);
         Raylib.PlaySound(copy);
@@ -190,7 +192,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         while (kept > MostKept)
         {
             string? oldest = sounds.Where(s => s.Value.Playing == 0).OrderBy(s => s.Value.LastUse).Select(s => s.Key).FirstOrDefault();
-            if (oldest == null || sounds.Count == 1)
+            if (oldest == null)
                 return;
             kept -= sounds[oldest].Size;
             Raylib.UnloadSound(sounds[oldest].Sound);
