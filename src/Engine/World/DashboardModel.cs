@@ -22,6 +22,17 @@ public sealed class DashboardModel : WorldModel
         Stage.MarkChanged();
     }
 
+    public bool IsCoverOpen => dice != null;
+
+    /// <summary>Ends a throw at once.</summary>
+    public void CloseCover()
+    {
+        if (dice == null)
+            return;
+        dice = null;
+        Stage.MarkChanged();
+    }
+
     protected override void OnFrame()
     {
         if (dice is not { } thrown)

@@ -27,12 +27,17 @@ public class DashBoard3D : DashBoard
 
     protected override bool IsMyTurn() => Look.Turn == (int)Direction.Front - 1;
 
-    protected override void ShowSeconds(int seconds) => Look = Look with { Countdown = seconds };
+    protected override void ShowSeconds(int seconds)
+    {
+        Look = Look with { Countdown = seconds };
+        ResetPoint();
+    }
 
     public override void ShowWallCount(int? count) => Look = Look with { Wall = count };
 
     public override void UpdateLicenceOwner(Direction direction)
     {
+        ResetPoint();
         base.UpdateLicenceOwner(direction);
         View?.TryOpenActionMingpai();
     }
@@ -70,12 +75,14 @@ public class DashBoard3D : DashBoard
     public override void ResetDashboard()
     {
         base.ResetDashboard();
+        ResetPoint();
         Look = new("");
     }
 
     /// <summary>Empty seats get the winds that are left over, in order and dimmed.</summary>
     public override void UpdateWindInfo()
     {
+        ResetPoint();
         if (Model is not { partnerList: { } seats } table)
             return;
         var winds = new char[Signs.Length];
@@ -92,6 +99,9 @@ public class DashBoard3D : DashBoard
         }
         Look = Look with { Winds = new(winds), EmptySeats = empty };
     }
+
+    /// <summary>Covers the dice, which lie where the countdown stands.</summary>
+    void ResetPoint() => model?.CloseCover();
 
     /// <summary>In a match's first round an arm presses the cover before it opens.</summary>
     protected override void PlayDiceEffect()
