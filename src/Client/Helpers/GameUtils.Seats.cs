@@ -102,7 +102,7 @@ public static partial class GameUtils
                     return;
                 if (AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.JinZhongZhao3D, AssetBundlePath.JZZ3D) is not { } bell)
                     return;
-                // Uses the effect layer, which also works for the flat table and is cleared with the table.
+                // On the effect layer, so that the flat table shows it too. The bell removes itself.
                 bell.Instantiate(effects.ui).Transform.LocalPosition = direction switch
                 {
                     Direction.Front => new(0, -20, 0),

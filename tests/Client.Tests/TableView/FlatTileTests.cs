@@ -45,6 +45,17 @@ public class FlatTileTests
         Assert.Equal(-368, area.FuuroList[2].Transform.LocalPosition.X);
     }
 
+    [Fact]
+    public void The_advice_stands_higher_than_the_plain_arrow()
+    {
+        using var game = new Game();
+        var card = Templates.Instantiate<FrontHandCard>("parts/hand-card");
+        card.SetTingArrowKind(BestChoose.TING);
+        var advised = card.tingArrow!.Transform.Position.Y;
+        card.SetTingArrowKind(BestChoose.NORMAL);
+        Assert.Equal(15, advised - card.tingArrow.Transform.Position.Y, 0.01);
+    }
+
     [Theory]
     [InlineData(6, false, "Prefabs/Card/OpenCard/FrontOpenCard1_35")]
     [InlineData(7, false, "Prefabs/Card/OpenCard/FrontOpenCardv1_35")]

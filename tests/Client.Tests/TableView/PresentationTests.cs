@@ -137,6 +137,52 @@ public sealed partial class PresentationTests : IDisposable
         Assert.False(board.IsCounting());
     }
 
+    [Theory]
+    [InlineData("nothing", true)]
+    [InlineData("deal", false)]
+    [InlineData("turn", false)]
+    [InlineData("countdown", false)]
+    [InlineData("reset", false)]
+    public void The_dice_are_covered_as_soon_as_the_round_goes_on(string next, bool open)
+    {
+        var board = view.dashBoard!;
+        board.OnDice(
+            new()
+            {
+                DiceInfo = model.diceInfo!.DiceInfo,
+                DealerUid = Own,
+                PrevDealerUid = Own,
+            }
+        );
+        game.Advance(2);
+        Action goOn = next switch
+        {
+            "deal" => board.UpdateWindInfo,
+            "turn" => () => board.UpdateLicenceOwner(Direction.Right),
+            "countdown" => () => board.StartCountdown(15),
+            "reset" => board.ResetDashboard,
+            _ => () => { },
+        };
+        goOn();
+        Assert.Equal(open, board.Object.GetComponent<Lumora.Engine.World.DashboardModel>()!.IsCoverOpen);
+    }
+
+    [Theory]
+    [InlineData(BestChoose.NORMAL, 0.06f)]
+    [InlineData(BestChoose.TING, 0.07f)]
+    public void A_patterns_name_stays_clear_of_the_arrow_below_it(BestChoose kind, float height)
+    {
+        var card = CardManager.Instance.BuildCard3d(false);
+        card.SetTingFanKind((int)YakuType.QingYiShe);
+        card.SetTingArrowKind(kind);
+        var arrow = card.Object.GetComponentsInChildren<TingArrow>().Single().Transform;
+        var label = card.Object.GetComponentsInChildren<TingFan>().Single().Transform;
+        Assert.Equal(height, arrow.LocalPosition.Y);
+        Assert.True(label.LocalPosition.Y - HalfHeight(label) >= height + HalfHeight(arrow));
+
+        static float HalfHeight(Transform mark) => mark.Child(0).Height * mark.LocalScale.Y / 2;
+    }
+
     [Fact]
     public void The_search_turns_the_table_and_waits_while_a_rise_is_celebrated()
     {

@@ -56,6 +56,7 @@ public partial class GameAniView
         };
         if (skin.Length == 0)
         {
+            Log.Debug($"不存在 可以展示的番型数量444 ：{type} ,{flag}");
             complete?.Invoke(param);
             return;
         }
@@ -73,6 +74,7 @@ public partial class GameAniView
                 }
                 if (title.Sound.Length > 0)
                     App.AudioManager.PlaySound(title.Sound, pitch: speed);
+                Log.Debug($"HandlerWinTipSpine :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
                 spine.direction = flag;
                 var done = Bind(complete, param);
                 spine.PlaySpine(title.Skin ?? skin, title.Clip, title.Delay, speed, _ => done?.Invoke());

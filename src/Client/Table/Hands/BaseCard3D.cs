@@ -121,7 +121,11 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     public void HideGhostFlag() => ghostObj?.Object.SetActive(false);
 
-    public void SetTingArrowKind(BestChoose type) => (tingArrow ??= Hang(CardManager.Instance.BuildTingArrow())).SetTingArrowKind(type);
+    public void SetTingArrowKind(BestChoose type)
+    {
+        (tingArrow ??= Hang(CardManager.Instance.BuildTingArrow())).SetTingArrowKind(type);
+        tingFan?.PlaceAbove(tingArrow);
+    }
 
     public void SetTingArrowVisible(bool visible)
     {
@@ -137,6 +141,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     {
         using var sample = PerformanceUtils.StartSampler(nameof(SetTingFanKind));
         (tingFan ??= Hang(CardManager.Instance.BuildTingFan())).SetTingFanData(fan);
+        tingFan.PlaceAbove(tingArrow);
     }
 
     public void SetTingFanVisible(bool visible)

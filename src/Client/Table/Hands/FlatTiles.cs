@@ -97,8 +97,11 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
 
     public void SetTingArrowKind(BestChoose type)
     {
-        if (tingArrow != null)
-            tingArrow.Sprite = TingArrow.PictureOf(type);
+        if (tingArrow == null)
+            return;
+        tingArrow.Sprite = TingArrow.PictureOf(type);
+        tingArrow.SetNativeSize();
+        tingArrow.Transform.AnchoredPosition = new(0, TingArrow.IsAdvice(type) ? 15 : 0);
     }
 
     public void SetTingFanKind(int fan) { }

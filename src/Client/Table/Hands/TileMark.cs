@@ -57,6 +57,8 @@ public sealed class TingArrow : TileMark
 {
     Image picture = null!;
 
+    public BestChoose Kind { get; private set; }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -74,12 +76,15 @@ public sealed class TingArrow : TileMark
             _ => "pic_ting",
         };
 
+    /// <summary>The mark of the best discard, which stands higher than the plain arrow.</summary>
+    internal static bool IsAdvice(BestChoose type) => type is BestChoose.TING or BestChoose.TING_DISABLED;
+
     public void SetTingArrowKind(BestChoose type)
     {
+        Kind = type;
         picture.Sprite = PictureOf(type);
         picture.SetNativeSize();
-        var advised = type is BestChoose.TING or BestChoose.TING_DISABLED;
-        Place(new(0, advised ? 0.062f : 0.059f, 0), new(14, 180, 0), 0.00075f);
+        Place(new(0, IsAdvice(type) ? 0.07f : 0.06f, 0), new(14, 180, 0), 0.00075f);
     }
 }
 
@@ -109,7 +114,11 @@ public sealed class TingFan : TilePlate
 {
     const int Longest = 4;
 
-    public override void Place() => Place(new(0, 0.084f, 0), new(14, 180, 0), 0.00075f);
+    public override void Place() => PlaceAbove(null);
+
+    /// <summary>Keeps clear of the tile's arrow, whose height depends on its kind.</summary>
+    public void PlaceAbove(TingArrow? arrow) =>
+        Place(new(0, arrow != null && TingArrow.IsAdvice(arrow.Kind) ? 0.107f : 0.085f, 0), new(14, 180, 0), 0.00075f);
 
     public void SetTingFanData(int fan)
     {
