@@ -126,25 +126,13 @@ public sealed class ArtLibrary : IDisposable
     }
 
     /// <summary>Call it once for each scene change: releases the pixels of sprites that the last two scenes did not draw.</summary>
-    public void UnloadUnused()
-    {
-        lock (Rasters)
-            Rasters.Sweep();
-    }
+    public void UnloadUnused() => Rasters.Sweep();
 
     /// <summary>Call it after each drawn frame: sprites that have left the screen may then be evicted.</summary>
-    public void EndFrame()
-    {
-        lock (Rasters)
-            Rasters.EndFrame();
-    }
+    public void EndFrame() => Rasters.EndFrame();
 
     /// <summary>Halves the bitmap cache, to make room for something large.</summary>
-    public void MakeRoom()
-    {
-        lock (Rasters)
-            Rasters.Shrink(Rasters.Budget / 2);
-    }
+    public void MakeRoom() => Rasters.Shrink(Rasters.Budget / 2);
 
     public void Dispose() => Forget();
 
@@ -185,11 +173,7 @@ public sealed class ArtLibrary : IDisposable
     /// <summary>The bitmap cache's size in bytes: about three full screens.</summary>
     static long RasterBudget(float scale) => (long)Math.Clamp(10 * scale * scale, 10, 160) << 20;
 
-    void Forget()
-    {
-        lock (Rasters)
-            Rasters.Clear();
-    }
+    void Forget() => Rasters.Clear();
 
     internal SKRoundRect Rounded(SKRect box, float radius)
     {

@@ -26,14 +26,14 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
 
 /// <summary>
 /// A least-recently-used cache of sprite bitmaps with a memory budget. A canvas that still references an evicted bitmap keeps it alive.
-/// Callers must lock the cache.
+/// Any thread may use it.
 /// </summary>
 sealed class RasterCache
 {
     /// <summary>The sprites on the screen may take this many budgets, because evicting them would rasterise them in every frame.</summary>
     const int MostBudgets = 4;
 
-    readonly List<(Sprite Owner, Raster Raster)> all = [];
+    readonly List<(List<Raster> Owner, Raster Raster)> all = [];
     long bytes,
         clock,
         lastSweep,
@@ -46,33 +46,36 @@ sealed class RasterCache
 
     public long Bytes => bytes;
 
-    public int Count => all.Count;
-
-    public Raster Touch(Raster raster)
+    /// <summary>The drawing's bitmap of that size, from the owner's list or newly made. The cache removes what it evicts from that list.</summary>
+    public Raster Get(List<Raster> owner, Drawing drawing, int width, int height)
     {
-        raster.Used = ++clock;
-        return raster;
-    }
-
-    /// <summary>Evicts bitmaps until one of that size fits.</summary>
-    public void Reserve(long size)
-    {
-        Shrink(Budget - size, offScreenUntil);
-        Shrink(Budget * MostBudgets - size);
-    }
-
-    public Raster Add(Sprite owner, Raster raster)
-    {
-        all.Add((owner, raster));
-        bytes += raster.Bytes;
-        return Touch(raster);
+        lock (all)
+        {
+            foreach (var r in owner)
+                if (r.Width == width && r.Height == height && r.Source == drawing)
+                    return Touch(r);
+            var size = 4L * width * height;
+            Evict(Budget - size, offScreenUntil);
+            Evict(Budget * MostBudgets - size, clock);
+        }
+        var made = Raster.Of(drawing, width, height); // outside the lock, so that a preloading worker cannot block a frame
+        lock (all)
+        {
+            owner.Add(made);
+            all.Add((owner, made));
+            bytes += made.Bytes;
+            return Touch(made);
+        }
     }
 
     /// <summary>Marks the end of a drawn frame: what it did not use has left the screen.</summary>
     public void EndFrame()
     {
-        (offScreenUntil, lastFrameEnd) = (lastFrameEnd, clock);
-        Shrink(Budget, offScreenUntil);
+        lock (all)
+        {
+            (offScreenUntil, lastFrameEnd) = (lastFrameEnd, clock);
+            Evict(Budget, offScreenUntil);
+        }
     }
 
     public void Clear() => Shrink(0);
@@ -80,14 +83,29 @@ sealed class RasterCache
     /// <summary>Releases what was not drawn since the sweep before the last, so that two scenes that alternate keep their pictures.</summary>
     public void Sweep()
     {
-        for (var i = all.Count - 1; i >= 0; i--)
-            if (all[i].Raster is { Preloaded: false } raster && raster.Used <= sweepBefore)
-                Release(i);
-        (sweepBefore, lastSweep) = (lastSweep, clock);
+        lock (all)
+        {
+            for (var i = all.Count - 1; i >= 0; i--)
+                if (all[i].Raster is { Preloaded: false } raster && raster.Used <= sweepBefore)
+                    Release(i);
+            (sweepBefore, lastSweep) = (lastSweep, clock);
+        }
+    }
+
+    public void Shrink(long to)
+    {
+        lock (all)
+            Evict(to, clock);
+    }
+
+    Raster Touch(Raster raster)
+    {
+        raster.Used = ++clock;
+        return raster;
     }
 
     /// <summary>Evicts the oldest bitmaps down to a size, but none that was used after the given tick.</summary>
-    public void Shrink(long to, long usedUntil = long.MaxValue)
+    void Evict(long to, long usedUntil)
     {
         while (bytes > to && all.Count > 0)
         {
@@ -106,7 +124,7 @@ sealed class RasterCache
         var (owner, raster) = all[index];
         all.RemoveAt(index);
         bytes -= raster.Bytes;
-        owner.Forget(raster);
+        owner.Remove(raster);
         raster.Image.Dispose();
     }
 }

@@ -136,24 +136,7 @@ public sealed class Sprite
     /// <summary>Replaces the drawing; existing references to the sprite show the new one.</summary>
     internal void Remake(Func<Drawing> make) => drawing = new(make);
 
-    internal void Forget(Raster raster) => rasters.Remove(raster);
-
-    Raster RasterOf(Drawing drawing, int width, int height)
-    {
-        lock (library.Rasters)
-        {
-            foreach (var r in rasters)
-                if (r.Width == width && r.Height == height && r.Source == drawing)
-                    return library.Rasters.Touch(r);
-            library.Rasters.Reserve(4L * width * height);
-        }
-        var made = Raster.Of(drawing, width, height); // outside the lock, so that a preloading worker cannot block a frame
-        lock (library.Rasters)
-        {
-            rasters.Add(made);
-            return library.Rasters.Add(this, made);
-        }
-    }
+    Raster RasterOf(Drawing drawing, int width, int height) => library.Rasters.Get(rasters, drawing, width, height);
 
     static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(length - 0.01f), 1, 4096);
 }

@@ -56,7 +56,7 @@ public sealed partial class EffectPainter
         float gap = m["gap"],
             width = (100 + gap) * text.Length - gap;
         MoveTo(canvas, m);
-        stamps.Draw(
+        Stamps.Draw(
             canvas,
             new("word", text, style, gap),
             new(width / 2 + 30, 84),
@@ -106,7 +106,7 @@ public sealed partial class EffectPainter
     {
         MoveTo(canvas, m);
         canvas.RotateDegrees(m["turn"]);
-        stamps.Draw(
+        Stamps.Draw(
             canvas,
             new("flower", Style: m.Part.Word("colour", "sky-400")),
             new(70, 74),
@@ -173,7 +173,7 @@ public sealed partial class EffectPainter
         float now = size * (.35f + .65f * open);
         // Petals are drawn live while they move; the open flower is a cached image.
         if (open == 1)
-            stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
+            Stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
         else
         {
             canvas.Scale(now);
@@ -354,7 +354,7 @@ public sealed partial class EffectPainter
         if (m.Part.Is("mirror"))
             canvas.Scale(-1, 1);
         float size = m["size", 1] * unit / 100;
-        stamps.Draw(canvas, new("cloud"), new(88, 62), size, size, m.Light, (c, _) => PaintCloud(c));
+        Stamps.Draw(canvas, new("cloud"), new(88, 62), size, size, m.Light, (c, _) => PaintCloud(c));
         canvas.Restore();
     }
 

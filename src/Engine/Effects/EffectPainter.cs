@@ -11,8 +11,9 @@ namespace Lumora.Engine.Effects;
 public sealed partial class EffectPainter
 {
     readonly EffectPictures pictures = new();
-    readonly Stamps stamps = new();
     readonly SKPaint paint = new();
+
+    Stamps Stamps => field ??= new((Art ?? throw new InvalidOperationException("The painter has no art library.")).Rasters);
 
     /// <summary>The shared paint for plain colours.</summary>
     SKPaint Paint(SKColor colour, SKBlendMode mix = SKBlendMode.SrcOver)

@@ -1,3 +1,4 @@
+using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.Effects;
@@ -6,13 +7,13 @@ namespace Lumora.Engine.Effects;
 readonly record struct StampName(string Kind, string Text = "", string Style = "", float Gap = 0);
 
 /// <summary>
-/// Caches drawings that are expensive to make (blurred letters, gilded flowers) as images. Each is rendered at its resting size and
-/// stretched while it animates.
+/// Draws what is expensive to make (blurred letters, gilded flowers) from bitmaps in the sprites' cache. Each is rendered at its resting
+/// size and stretched while it animates.
 /// </summary>
-sealed class Stamps
+sealed class Stamps(RasterCache cache)
 {
     const int Most = 24;
-    readonly Dictionary<(StampName Name, int Size), SKImage> images = [];
+    readonly Dictionary<StampName, (Drawing Drawing, List<Raster> Rasters)> known = [];
     readonly SKPaint paint = new();
 
     /// <param name="half">Half the width and height of the drawing, in its own units.</param>
@@ -22,41 +23,31 @@ sealed class Stamps
     {
         if (light <= 0 || now <= 0)
             return;
-        SKMatrix matrix = canvas.TotalMatrix;
-        float pixels = rest * MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
-        int size = (int)MathF.Ceiling(pixels * 100);
-        if (!images.TryGetValue((name, size), out SKImage? image))
+        if (!known.TryGetValue(name, out var stamp))
         {
-            if (images.Count >= Most)
-                Clear();
-            images[(name, size)] = image = Make(name, half, pixels, draw);
+            if (known.Count >= Most)
+                known.Clear();
+            known[name] = stamp = (Record(name, half, draw), []);
         }
+        SKMatrix matrix = canvas.TotalMatrix;
+        // Rounded, so that a stamp that turns or slowly grows does not need a new bitmap in every frame.
+        float pixels = MathF.Round(rest * MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY), 2);
+        SKImage image = cache.Get(stamp.Rasters, stamp.Drawing, Length(half.Width), Length(half.Height)).Image;
         paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
         // Mipmaps are expensive, so they are used only when the image is drawn clearly smaller.
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, now < rest * .8f ? SKMipmapMode.Linear : SKMipmapMode.None);
         canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, paint);
+
+        int Length(float halfLength) => Math.Max(1, (int)MathF.Ceiling(halfLength * 2 * pixels));
     }
 
-    static SKImage Make(in StampName name, SKSize half, float pixels, Action<SKCanvas, StampName> draw)
-    {
-        var info = new SKImageInfo(
-            (int)MathF.Ceiling(half.Width * 2 * pixels),
-            (int)MathF.Ceiling(half.Height * 2 * pixels),
-            SKColorType.Rgba8888,
-            SKAlphaType.Premul
+    static Drawing Record(StampName name, SKSize half, Action<SKCanvas, StampName> draw) =>
+        Drawing.Record(
+            new(half.Width * 2, half.Height * 2),
+            canvas =>
+            {
+                canvas.Translate(half.Width, half.Height);
+                draw(canvas, name);
+            }
         );
-        using var surface = SKSurface.Create(info);
-        SKCanvas canvas = surface.Canvas;
-        canvas.Scale(info.Width / (half.Width * 2), info.Height / (half.Height * 2));
-        canvas.Translate(half.Width, half.Height);
-        draw(canvas, name);
-        return surface.Snapshot();
-    }
-
-    void Clear()
-    {
-        foreach (SKImage image in images.Values)
-            image.Dispose();
-        images.Clear();
-    }
 }
