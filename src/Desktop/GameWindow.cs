@@ -176,6 +176,7 @@ public sealed class GameWindow : IDisposable
         screen.Camera = () =>
         {
             using SKBitmap picture = Photograph(stage);
+            picture.SetImmutable(); // the image then shares the pixels instead of copying them
             return SKImage.FromBitmap(picture);
         };
     }
