@@ -3,28 +3,36 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>A bitmap image: downloaded, read from a file or captured from the screen.</summary>
-public sealed class Texture : IDisposable
+public sealed class Texture(SKImage image) : IDisposable
 {
-    public Texture(SKImage image) => Image = image;
+    SKImage? pixels = image;
 
-    public SKImage Image { get; }
-    public int Width => Image.Width;
-    public int Height => Image.Height;
+    /// <summary>The PNG or JPEG data that it came from, if any.</summary>
+    SKData? file;
+
+    public SKImage Image => pixels ??= Decode(file!)!;
+    public int Width { get; } = image.Width;
+    public int Height { get; } = image.Height;
 
     /// <summary>Decodes PNG or JPEG; null when the data is not an image.</summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> data)
     {
         if (data.IsEmpty)
             return null;
-        using var copy = SKData.CreateCopy(data);
-        var image = SKImage.FromEncodedData(copy);
-        if (image == null)
-            return null;
-        // Decode now: a lazy image would be decoded during the frame that first shows it.
-        var pixels = image.ToRasterImage(true);
-        if (pixels != image)
-            image.Dispose();
-        return new(pixels);
+        var copy = SKData.CreateCopy(data);
+        if (Decode(copy) is { } image)
+            return new(image) { file = copy };
+        copy.Dispose();
+        return null;
+    }
+
+    /// <summary>Frees the pixels of a picture that came from a file. They are decoded again when it is next drawn.</summary>
+    public void Unload()
+    {
+        if (file == null)
+            return;
+        pixels?.Dispose();
+        pixels = null;
     }
 
     public byte[] ToPng()
@@ -33,5 +41,16 @@ public sealed class Texture : IDisposable
         return data.ToArray();
     }
 
-    public void Dispose() => Image.Dispose();
+    public void Dispose()
+    {
+        pixels?.Dispose();
+        file?.Dispose();
+    }
+
+    static SKImage? Decode(SKData data)
+    {
+        // Decode now: a lazy image would be decoded during the frame that first shows it.
+        using var lazy = SKImage.FromEncodedData(data);
+        return lazy?.ToRasterImage(true);
+    }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Downloads pictures by URL. Each is decoded once per run; the file cache is cleared at start-up. A widget shows the picture it
+/// Downloads pictures by URL. Each stays in memory for the run; the file cache is cleared at start-up. A widget shows the picture it
 /// requested last.
 /// </summary>
 public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
@@ -60,6 +60,13 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
     {
         if (payload is AsyncImage image)
             RemoveAction(image);
+    }
+
+    /// <summary>Frees the pixels of all pictures, since the next scene shows few of them. The pictures stay usable.</summary>
+    public void UnloadPixels()
+    {
+        foreach (var picture in cacheSprite.Values)
+            picture.Unload();
     }
 
     /// <summary>Empties the file and memory caches; called at start-up.</summary>

@@ -139,6 +139,7 @@ public sealed partial class SceneController : BaseBehaviour
         for (var i = 0; i < 5; i++)
             yield return null;
         Stage.Single<FlatWorld>().Art.UnloadUnused();
+        AsyncImageManager.Instance.UnloadPixels();
         FeatureHooks.Current.RaiseSceneLoaded(sceneName);
     }
 
