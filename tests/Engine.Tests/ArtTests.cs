@@ -173,6 +173,37 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_grows_wider_shows_the_same_as_one_made_wide()
+    {
+        var wide = SKRect.Create(800, 360);
+        using var fresh = art.Scene("lobby");
+        using var grown = art.Scene("lobby");
+        grown.Draw(surface.Canvas, SKRect.Create(400, 360), 0);
+        surface.Canvas.Clear();
+        grown.Draw(surface.Canvas, wide, 0);
+        SKColor[] edges = [Pixel(0, 20), Pixel(799, 20), Pixel(0, 340), Pixel(799, 340)];
+        surface.Canvas.Clear();
+        fresh.Draw(surface.Canvas, wide, 0);
+        Assert.All(edges, edge => Assert.Equal(255, edge.Alpha));
+        Assert.Equal([Pixel(0, 20), Pixel(799, 20), Pixel(0, 340), Pixel(799, 340)], edges);
+    }
+
+    [Fact]
+    public void An_unloaded_picture_comes_back_with_the_same_pixels()
+    {
+        using var loaded = Ui.Texture.FromBytes(File.ReadAllBytes(Path.Combine(Assets, "server", "pictures", "face-mei.png")))!;
+        using var captured = new Ui.Texture(surface.Snapshot());
+        foreach (var picture in new[] { loaded, captured })
+        {
+            var (before, image) = (picture.ToPng(), picture.Image);
+            picture.Unload();
+            Assert.Equal(picture == loaded, image.Handle == 0);
+            Assert.Equal(before, picture.ToPng());
+        }
+        Assert.Null(Ui.Texture.FromBytes("no picture"u8));
+    }
+
+    [Fact]
     public void Scenes_move_and_a_frame_allocates_nothing()
     {
         foreach (var name in new[] { "login", "lobby", "new-year" })

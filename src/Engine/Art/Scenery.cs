@@ -19,7 +19,7 @@ public sealed class Scenery : IDisposable
     readonly ArtLibrary art;
     readonly Layer[] layers;
     readonly SKPaint paint = new();
-    float madeFor;
+    (float Scale, float Width) madeFor;
 
     internal Scenery(ArtLibrary art, string name, int onlyLayer, SceneryPart part)
     {
@@ -38,8 +38,7 @@ public sealed class Scenery : IDisposable
     {
         var cover = MathF.Max(box.Width / Width, box.Height / Height);
         var scale = cover * art.Scale;
-        if (scale != madeFor)
-            Remake(scale);
+        Warm(box);
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
@@ -57,7 +56,14 @@ public sealed class Scenery : IDisposable
     }
 
     /// <summary>Rasterises all layers ahead of the first frame; may run on a worker before the scene is drawn.</summary>
-    public void Warm(SKRect box) => Remake(MathF.Max(box.Width / Width, box.Height / Height) * art.Scale);
+    public void Warm(SKRect box)
+    {
+        var scale = MathF.Max(box.Width / Width, box.Height / Height) * art.Scale;
+        var shown = box.Width * art.Scale;
+        // With some room to spare, so that dragging the window wider does not rasterise at every step.
+        if (scale != madeFor.Scale || shown > madeFor.Width)
+            Remake(scale, scale == madeFor.Scale ? shown * 1.2f : shown);
+    }
 
     public void Dispose()
     {
@@ -66,11 +72,11 @@ public sealed class Scenery : IDisposable
         paint.Dispose();
     }
 
-    void Remake(float scale)
+    void Remake(float scale, float shown)
     {
-        madeFor = scale;
+        madeFor = (scale, shown);
         // The frame waits for this, and one after the other the login's pictures take almost half a second.
-        Parallel.ForEach(layers.SelectMany(layer => layer.Stamps), Painters, stamp => stamp.Make(scale));
+        Parallel.ForEach(layers.SelectMany(layer => layer.Stamps), Painters, stamp => stamp.Make(scale, shown));
     }
 
     sealed class Layer : IDisposable
@@ -136,7 +142,7 @@ public sealed class Scenery : IDisposable
                     Number(m!, "alpha")
                 )),
             ];
-            stamp = new(picture, scale);
+            stamp = new(picture, scale, Still);
         }
 
         /// <summary>A static picture that fills the scene; adjacent ones are merged into one bitmap.</summary>
@@ -284,24 +290,28 @@ public sealed class Scenery : IDisposable
     }
 
     /// <summary>A picture's bitmap, cropped to its non-transparent area.</summary>
-    sealed class Stamp(Drawing picture, SKPoint size) : IDisposable
+    /// <param name="still">It stays in the middle of the scene, so its sides beyond the screen are never seen.</param>
+    sealed class Stamp(Drawing picture, SKPoint size, bool still = false) : IDisposable
     {
         public readonly List<Stamp> Over = [];
 
         SKImage? image;
         SKPoint corner; // upper left, in pixels from the middle of the picture
 
-        public void Make(float scale)
+        /// <param name="shown">The width of the scene that is on the screen, in pixels.</param>
+        public void Make(float scale, float shown)
         {
             image?.Dispose();
             float w = picture.Whole.Width * size.X * scale,
                 h = picture.Whole.Height * size.Y * scale;
+            var cut = still ? Math.Max(0, (int)((w - shown) / 2) - 2) : 0;
             using var bitmap = new SKBitmap(
-                new SKImageInfo((int)MathF.Ceiling(w), (int)MathF.Ceiling(h), SKImageInfo.PlatformColorType, SKAlphaType.Premul)
+                new SKImageInfo((int)MathF.Ceiling(w) - 2 * cut, (int)MathF.Ceiling(h), SKImageInfo.PlatformColorType, SKAlphaType.Premul),
+                SKBitmapAllocFlags.ZeroPixels // unlike clearing it, this takes no memory for the rows that stay empty
             );
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Clear();
+                canvas.Translate(-cut, 0);
                 canvas.Scale(scale * size.X, scale * size.Y);
                 canvas.DrawPicture(picture.Picture);
                 foreach (var stamp in Over)
@@ -312,7 +322,7 @@ public sealed class Scenery : IDisposable
             bitmap.ExtractSubset(part, seen);
             using var pixmap = part.PeekPixels();
             image = SKImage.FromPixelCopy(pixmap.WithAlphaType(solid ? SKAlphaType.Opaque : SKAlphaType.Premul));
-            corner = new(seen.Left - w / 2, seen.Top - h / 2);
+            corner = new(cut + seen.Left - w / 2, seen.Top - h / 2);
         }
 
         public void Draw(SKCanvas canvas, float x, float y, float alpha, SKPaint paint)

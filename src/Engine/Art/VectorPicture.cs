@@ -12,6 +12,8 @@ public sealed class VectorPicture
 {
     const string Shapes = "path rect circle ellipse";
 
+    static readonly SKRect Everywhere = new(-1e5f, -1e5f, 1e5f, 1e5f);
+
     readonly Dictionary<string, XElement> named = [];
     readonly IconColours? colours;
 
@@ -89,12 +91,24 @@ public sealed class VectorPicture
         var blurredLayer = deviation > 0 && kind is ("g" or "use");
         if (opacity < 1 || blurredLayer)
         {
+            // Recorded first to learn its bounds: a layer without them is as large as the whole picture.
+            using var recorder = new SKPictureRecorder();
+            Content(recorder.BeginRecording(Everywhere, useRTree: true), e, ink, deviation);
+            using var content = recorder.EndRecording();
             using var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255)) };
             using var blur = blurredLayer ? SKImageFilter.CreateBlur(deviation, deviation) : null;
             layer.ImageFilter = blur;
-            canvas.SaveLayer(layer);
+            canvas.SaveLayer(content.CullRect, layer);
+            canvas.DrawPicture(content);
         }
-        switch (kind)
+        else
+            Content(canvas, e, ink, deviation);
+        canvas.RestoreToCount(before);
+    }
+
+    void Content(SKCanvas canvas, XElement e, Ink ink, float deviation)
+    {
+        switch (e.Name.LocalName)
         {
             case "g":
                 Children(canvas, e, ink);
@@ -109,7 +123,6 @@ public sealed class VectorPicture
                     Fill(canvas, path, ink, blur);
                 break;
         }
-        canvas.RestoreToCount(before);
     }
 
     Ink Inherit(XElement e, Ink ink)
