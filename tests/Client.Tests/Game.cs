@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.Testing;
+using Lumora.Engine.Tests;
 
 namespace Lumora.Client.Tests;
 
@@ -24,6 +25,7 @@ public class Game : DrivenGame
         : base(assets ?? Assets, _ => (begin ?? GameStart.EmptySheet)(), data)
     {
         hand = new(this);
+        TestStage.DisposeLeftover();
         Start();
     }
 

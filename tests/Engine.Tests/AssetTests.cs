@@ -23,7 +23,7 @@ public sealed class AssetTests : IDisposable
     void Start()
     {
         host = new(Path.Combine(TemplateTests.Root(), "assets"), folder);
-        stage = new Stage(host);
+        stage = TestStage.Create(host);
     }
 
     void Restart()

@@ -14,7 +14,7 @@ public sealed class CoreTests : IDisposable
     public CoreTests()
     {
         Told.Clear();
-        stage = new Stage(host);
+        stage = TestStage.Create(host);
     }
 
     public void Dispose() => stage.Dispose();

@@ -7,7 +7,7 @@ namespace Lumora.Engine.Tests;
 
 public sealed class SceneChangeTests : IDisposable
 {
-    readonly Stage stage = new(new HeadlessHost(Path.Combine(TemplateTests.Root(), "assets"), Path.GetTempPath()));
+    readonly Stage stage = TestStage.Create(new HeadlessHost(Path.Combine(TemplateTests.Root(), "assets"), Path.GetTempPath()));
     readonly List<WeakReference> gone = [];
 
     public void Dispose() => stage.Dispose();

@@ -17,7 +17,7 @@ public sealed class TemplateTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(folder, "ui", "parts"));
         host = new(folder, folder);
-        stage = new Stage(host);
+        stage = TestStage.Create(host);
         stage.Single<FlatWorld>().Art = new ArtLibrary(RealAssets, stage.Log.Error);
         new SceneObject("canvas").AddComponent<Canvas>();
     }

@@ -14,7 +14,7 @@ public sealed class UiScreen : IDisposable
     public UiScreen()
     {
         Host = new(Assets, "", log);
-        Stage = new(Host);
+        Stage = TestStage.Create(Host);
         World = Stage.Single<FlatWorld>();
         var canvas = new SceneObject("Canvas");
         canvas.AddComponent<Canvas>();

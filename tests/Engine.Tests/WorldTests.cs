@@ -14,7 +14,7 @@ public sealed class WorldTests : IDisposable
 
     public WorldTests()
     {
-        stage = new Stage(host);
+        stage = TestStage.Create(host);
         camera = Put<Camera>(new(0, 2.22f, -2.29f), new(47.09f, 0, 0));
     }
 
