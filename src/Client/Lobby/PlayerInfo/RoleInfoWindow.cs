@@ -22,6 +22,7 @@ public sealed class RoleInfoWindow : BaseWindow
     bool IsShowRestBtn;
 
     bool IsMyInfo => ScoreUid == GameContext.Uid;
+    ScoreInfoRequest Request => field ??= new(this, OnScoreInfo);
 
     public override void Open(object?[] data)
     {
@@ -33,16 +34,14 @@ public sealed class RoleInfoWindow : BaseWindow
         ScoreInfo = !IsMyInfo && TableNow.IsCoinMatch ? RobotInfoManager.Instance.GetRobotScoreInfo(ScoreUid) : null;
         score = new();
         UpdateUI();
-        Listen(HttpMsg.SCOREINFO, OnScoreInfo);
-        Listen(HttpMsg.HttpError, OnHttpError);
         Listen(EventConst.UpdateNickName, OnUpdateNickName);
         Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
-        MahjongHttpCmd.GetScoreInfo(ScoreUid);
+        Request.Send(ScoreUid);
     }
 
     public override void Close(object?[] data)
     {
-        StopAsking();
+        Request.Cancel();
         App.MessageCenter.RemoveListener(EventConst.UpdateNickName, OnUpdateNickName);
         App.MessageCenter.RemoveListener(EventConst.UpdateAvatar, OnUpdateAvatar);
         base.Close(data);
@@ -54,36 +53,11 @@ public sealed class RoleInfoWindow : BaseWindow
     /// <summary>The width of the label's text on one line, at its font size and style.</summary>
     public static float GetTxtWidth(Text text) => text.PreferredWidth;
 
-    void OnScoreInfo(object? body)
+    void OnScoreInfo(ScoreInfoResultData answer)
     {
-        if (HttpManager.ConvertResData<ScoreInfoResult>(body)?.data is not { userInfo: { } user } answer)
-            GiveUp();
-        else if (user.uid == ScoreUid)
-        {
-            StopAsking();
-            answer.scoreInfo = ScoreInfo?.scoreInfo ?? answer.scoreInfo;
-            PlayerInfoMgr.Instance.ScoreData = score = answer;
-            UpdateUI();
-        }
-    }
-
-    void OnHttpError(object? request)
-    {
-        if (request is HttpMsg.SCOREINFO)
-            GiveUp();
-    }
-
-    /// <summary>Called when the request fails: an empty card would suggest that the player has never played.</summary>
-    void GiveUp()
-    {
-        GameUtils.ToastTips(RoleInfoManager.FetchFailed);
-        App.WindowManager.CloseWindow(this);
-    }
-
-    void StopAsking()
-    {
-        App.MessageCenter.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
-        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
+        answer.scoreInfo = ScoreInfo?.scoreInfo ?? answer.scoreInfo;
+        PlayerInfoMgr.Instance.ScoreData = score = answer;
+        UpdateUI();
     }
 
     void UpdateUI()

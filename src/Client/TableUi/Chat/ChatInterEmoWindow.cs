@@ -36,6 +36,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     static LoginData Login => PlayerInfoMgr.Instance.loginData;
     bool isSelf => scoreUid == GameContext.Uid;
+    ScoreInfoRequest Request => field ??= new(this, OnScoreInfo);
 
     public override void Open(object?[] data)
     {
@@ -59,7 +60,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
     public override void Close(object?[] data)
     {
         App.MessageCenter.RemoveListener(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
-        StopAsking();
+        Request.Cancel();
         base.Close(data);
     }
 
@@ -92,45 +93,15 @@ public sealed class ChatInterEmoWindow : BaseWindow
     void GetUserInfo()
     {
         if (Model?.homeInfo?.JoinPlayerMap.GetValueOrDefault(scoreUid) is { } player)
-        {
             InitInfo(player.Nickname, player.Sex);
-            return;
-        }
-        Listen(HttpMsg.SCOREINFO, OnScoreInfo);
-        Listen(HttpMsg.HttpError, OnHttpError);
-        MahjongHttpCmd.GetScoreInfo(scoreUid);
+        else
+            Request.Send(scoreUid);
     }
 
-    void OnScoreInfo(object? body)
+    void OnScoreInfo(ScoreInfoResultData score)
     {
-        var score = HttpManager.ConvertResData<ScoreInfoResult>(body)?.data;
-        if (score?.userInfo is not { } user)
-            GiveUp();
-        else if (user.uid == scoreUid)
-        {
-            StopAsking();
-            PlayerInfoMgr.Instance.ScoreData = score;
-            InitInfo(user.nickname, user.gender);
-        }
-    }
-
-    void OnHttpError(object? request)
-    {
-        if (request is HttpMsg.SCOREINFO)
-            GiveUp();
-    }
-
-    /// <summary>Closes the card; otherwise it would stay invisible over the table and block presses.</summary>
-    void GiveUp()
-    {
-        GameUtils.ToastTips(RoleInfoManager.FetchFailed);
-        App.WindowManager.CloseWindow(this);
-    }
-
-    void StopAsking()
-    {
-        App.MessageCenter.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
-        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
+        PlayerInfoMgr.Instance.ScoreData = score;
+        InitInfo(score.userInfo!.nickname, score.userInfo.gender);
     }
 
     void InitInfo(string nickname, int sex)

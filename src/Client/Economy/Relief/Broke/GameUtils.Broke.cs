@@ -39,19 +39,12 @@ public static partial class GameUtils
     public static void BrokeGoldExchange(string cancel)
     {
         Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange  , cancel : {cancel}");
-        ForgetOffers();
-        if (WantedRoom() is not { } room)
-            return;
-        var type = (GameType)room.category;
-        var needCoin = room.minEnterCoin - GetCurrencyNumByGameType(type);
-        ConfigCenter.Instance.GetConfigByName(
+        LoadOffers(
             ConfigConst.ShopConfig,
-            text =>
+            KeepShop,
+            (room, needCoin) =>
             {
-                var answer = Json.Parse(text);
-                KeepShop(answer);
-                if (!answer.Has("data") || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
-                    return;
+                var type = (GameType)room.category;
                 var tickets = PlayerInfoMgr.Instance.loginData?.userBag.ticket ?? 0;
                 var offer = GetShopItemsByType(IsBeanType(type) ? 14 : 11)
                     .FirstOrDefault(item => item.Long("num") >= needCoin && item.Int("cost") < tickets);
@@ -82,19 +75,12 @@ public static partial class GameUtils
     public static void BrokeQuickGoldPay(string cancel)
     {
         Log.Debug($"uuuu :: 金币场破产-充值 BrokeQuickGoldPay  , cancel : {cancel}");
-        ForgetOffers();
-        if (WantedRoom() is not { } room)
-            return;
-        var type = (GameType)room.category;
-        var needCoin = room.minEnterCoin - GetCurrencyNumByGameType(type);
-        ConfigCenter.Instance.GetConfigByName(
+        LoadOffers(
             ConfigConst.AppShopConfig,
-            text =>
+            KeepAppShop,
+            (room, needCoin) =>
             {
-                var answer = Json.Parse(text);
-                KeepAppShop(answer);
-                if (!answer.Has("data") || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
-                    return;
+                var type = (GameType)room.category;
                 var offer = GetAppShopItemsByType(IsBeanType(type) ? 28 : 27).FirstOrDefault(item => item.Long("num") >= needCoin);
                 var appShopId = offer.Int("productId");
                 if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
@@ -113,6 +99,26 @@ public static partial class GameUtils
                     );
                 else
                     ToastTips(IsBeanType(type) ? "你的金豆不足，请请前往商城！" : "你的金币不足，请请前往商城！");
+            }
+        );
+    }
+
+    /// <summary>Loads a shop's list and, if the player still cannot afford the wanted room, passes on that room and the missing sum.</summary>
+    static void LoadOffers(string config, Action<JsonNode?> keep, Action<BeanHomeDetail, long> offer)
+    {
+        ForgetOffers();
+        if (WantedRoom() is not { } room)
+            return;
+        var type = (GameType)room.category;
+        var needCoin = room.minEnterCoin - GetCurrencyNumByGameType(type);
+        ConfigCenter.Instance.GetConfigByName(
+            config,
+            text =>
+            {
+                var answer = Json.Parse(text);
+                keep(answer);
+                if (answer.Has("data") && GetCurrencyNumByGameType(type) < room.minEnterCoin)
+                    offer(room, needCoin);
             }
         );
     }
