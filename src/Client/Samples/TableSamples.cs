@@ -12,7 +12,7 @@ static class TableSamples
     static void Friends()
     {
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
-        overlay.ShowPlayReady([Own, Own + 1]);
+        overlay.ShowPlayReady([Own, Own + 1, Own + 3]);
         overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
         App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new()
         {

@@ -151,6 +151,9 @@ public sealed class HudActionTests : IDisposable
                 .Select(n => string.Join('-', hud.Game.Get<SelectGroup>($"Grp{n}").tiles.Select(tile => tile.cardInfo!.Cid))),
         ];
         Assert.Equal(["5-6-7", "4-5-6", "3-4-5"], groups);
+        hud.Game.Resize(2340, 1080);
+        hud.Advance(0.1f);
+        Assert.Equal(hud.Game.Get("Grp1").Transform.Position.Y, Panel.btnCancel.Transform.Position.Y, 0.01f);
         hud.Game.Click("Grp1");
         Assert.Equal([21, 25], Assert.Single(hud.Sent).ReqDeskLicenceSelect.SidList);
         Assert.Null(hud.Game.Find("Grp1"));

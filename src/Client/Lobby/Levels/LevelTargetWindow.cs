@@ -6,6 +6,7 @@ public sealed class LevelTargetWindow : BaseWindow
     public Text levelLabel = null!,
         bestScore = null!;
     public SceneObject scoreNode = null!;
+    public Transform goalRow = null!;
     public GoalSlot[] showItems = [];
     public LevelFlyHeart heart = null!;
 
@@ -26,6 +27,8 @@ public sealed class LevelTargetWindow : BaseWindow
         var goals = info.GetLevelTargets(curLevel) ?? [];
         var centred = Math.Min(goals.Count, 3);
         var spacing = centred == 2 ? 200f : 150f;
+        // The slots are placed as for three goals at most; moving their row centres a fourth.
+        App.DisplayUtils.SetLocalPosX(goalRow, -spacing * (Math.Min(goals.Count, showItems.Length) - centred) / 2);
         for (var i = 0; i < showItems.Length; i++)
         {
             showItems[i].Object.SetActive(i < goals.Count);

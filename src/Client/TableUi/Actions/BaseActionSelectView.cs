@@ -144,6 +144,8 @@ public abstract class BaseActionSelectView : BaseView
         var wanted = !showsRecording && App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0;
         SetRectTransformPosOffset(new(0, wanted - lift));
         lift = wanted;
+        // The cancel button stays level with the tile choices, which are not lifted.
+        App.DisplayUtils.SetLocalPosY(btnCancel.Transform, -lift / btnsGroup.LocalScale.Y);
     }
 
     void Build(MapField<int, bool> offers)

@@ -146,7 +146,7 @@ public partial class GameUIView : BaseView
         // On a narrow screen the left player's won tiles reach the edge at half height.
         foreach (var badge in (Transform?[])[matchTask?.Transform, blessImgIcon.Transform])
             if (badge != null)
-                App.DisplayUtils.SetLocalPosY(badge, narrow ? 140 : 10);
+                App.DisplayUtils.SetLocalPosY(badge, narrow ? 132 : 10);
         PlaceTingButton();
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf)

@@ -16,13 +16,17 @@ public sealed class SkinStage : Component
         TileThickness = 0.0428f,
         EffectSeconds = 1.5f;
 
+    /// <summary>A view whose width over height is below this zooms out, so that the scene keeps its sides. 0 never does.</summary>
+    public float minAspect;
+
     static readonly int[] hand = [2, 3, 4, 12, 13, 14, 21, 21, 23, 24, 25, 35, 35],
         river = [31, 36, 11, 9, 37];
     static readonly Vector3 FaceUp = new(-90, 180, 0),
         FaceDown = new(90, 0, 0);
 
     Transform? rotateObj;
-    float turnLimit;
+    float turnLimit,
+        zoom = 1;
     Routine? loop;
 
     /// <summary>The tile back item that the scene's tiles are made of.</summary>
@@ -30,6 +34,15 @@ public sealed class SkinStage : Component
 
     static NewSkinMgr Skins => NewSkinMgr.Instance;
     SolidView View => field ??= Object.GetComponent<SolidView>()!;
+
+    protected override void OnLateFrame()
+    {
+        if (minAspect <= 0 || Transform.Height <= 0)
+            return;
+        var fitting = MathF.Min(1, Transform.Width / Transform.Height / minAspect);
+        if (fitting != zoom)
+            Zoom(fitting);
+    }
 
     public void Clear()
     {
@@ -72,6 +85,7 @@ public sealed class SkinStage : Component
     /// <summary>Magnifies the picture about its middle.</summary>
     public void Zoom(float factor)
     {
+        zoom = factor;
         View.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) / factor));
         Stage.MarkChanged();
     }
