@@ -100,7 +100,7 @@ sealed class Painter : IDisposable
         if (isSolid && solid == null)
         {
             main!.Release();
-            Solids.ReleaseSamples();
+            Solids.ReleaseBuffers();
         }
         isSolid = solid != null;
         if (solid != null)
@@ -169,7 +169,7 @@ sealed class Painter : IDisposable
                 Solids.ReleaseLotusRoom();
         }
         if (world.Views.Count == 0 && !isSolid)
-            Solids.ReleaseSamples();
+            Solids.ReleaseBuffers();
     }
 
     /// <summary>A 3D preview in the lobby takes as much memory as a table, so the idle table and the oldest sprites give way.</summary>

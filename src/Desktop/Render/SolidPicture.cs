@@ -41,16 +41,17 @@ sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDispo
     {
         if (Target?.Size == new SKSizeI(width, height))
             return false;
-        Release();
+        Target?.Dispose();
         Target = new(width, height, Picture.Order);
         return true;
     }
 
-    /// <summary>Frees the picture until it is drawn again.</summary>
+    /// <summary>Frees the picture and its light map until it is drawn again.</summary>
     public void Release()
     {
         Target?.Dispose();
         Target = null;
+        Shadows.Release();
     }
 
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>

@@ -163,8 +163,12 @@ sealed unsafe class TableRenderer : IDisposable
         return true;
     }
 
-    /// <summary>Frees the largest buffer while no 3D picture is shown. It clears the window, so call it before a frame is drawn.</summary>
-    public void ReleaseSamples() => samples.Release();
+    /// <summary>Frees the largest buffers while no 3D picture is shown. It clears the window, so call it before a frame is drawn.</summary>
+    public void ReleaseBuffers()
+    {
+        shadowTools.Release();
+        samples.Release();
+    }
 
     /// <summary>Resets the GL state, which Skia and the window library may have changed.</summary>
     static void Prepare()

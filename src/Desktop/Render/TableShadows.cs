@@ -75,6 +75,19 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
         Cast(moving, arms, tile, armRenderer);
     }
 
+    /// <summary>Frees the light map until the next update.</summary>
+    public void Release()
+    {
+        ResizeLight(1);
+        everBaked = false;
+    }
+
+    void ResizeLight(int size)
+    {
+        light.Dispose();
+        light = new(size);
+    }
+
     // A tint or a gold edge throws no shadow: only places are compared.
     static bool Same(List<TileInstance> a, List<TileInstance> b)
     {
@@ -93,10 +106,7 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
         baked.Clear();
         baked.AddRange(resting);
         if (resting.Count > 0 && light.Picture.Width != LightSize)
-        {
-            light.Dispose();
-            light = new(LightSize);
-        }
+            ResizeLight(LightSize);
         DrawFlat(resting, tile, tools.Heights, FromAbove);
         Blur(tools.Heights, tools.Across, tools.Soft);
         tools.Bake.Use();
