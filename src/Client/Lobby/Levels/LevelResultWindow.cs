@@ -25,6 +25,7 @@ public sealed class LevelResultWindow : BaseWindow
     public Text titleText = null!;
     public LevelResultWinLabel scoreLabel = null!;
     public Template rowTemplate = null!;
+    public Transform goalRow = null!;
     public GoalSlot[] loseItems = [];
 
     readonly List<LevelResultWinLabel> detailLabels = [];
@@ -97,6 +98,8 @@ public sealed class LevelResultWindow : BaseWindow
     {
         var goals = LevelInfo.ConvertCondition(result.ConfigCondition);
         var reached = LevelInfo.ConvertCondition(result.LevelResult);
+        // The slots are placed as for three goals at most; moving their row centres a fourth.
+        App.DisplayUtils.SetLocalPosX(goalRow, goals.Count > 3 ? -240 - 75 : -240);
         for (var i = 0; i < loseItems.Length; i++)
         {
             loseItems[i].Object.SetActive(i < goals.Count);
