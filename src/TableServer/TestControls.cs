@@ -29,7 +29,7 @@ public enum PathFault
 public sealed partial class TestControls
 {
     /// <summary>How many requests and event batches are kept, so that a long run with --debug does not grow.</summary>
-    const int MostRecorded = 500;
+    const int MostRecorded = 40;
 
     readonly GameServer server;
     readonly Gateway gate;
