@@ -28,6 +28,7 @@ public abstract class Component
                 return;
             enabled = value;
             RefreshActivity();
+            Stage.MarkChanged();
         }
     }
 

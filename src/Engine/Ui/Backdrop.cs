@@ -61,9 +61,10 @@ public class Backdrop : Graphic
             canvas.Restore();
     }
 
-    protected override void OnDestroy()
+    // Its bitmaps are as large as the screen, so a hidden backdrop does not keep them.
+    protected override void OnDisable()
     {
-        base.OnDestroy();
+        base.OnDisable();
         DropScenery();
     }
 

@@ -39,6 +39,18 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void Covered_scenery_is_not_drawn_and_comes_back_the_same()
+    {
+        Build<NewHallBg>();
+        game.Advance(1);
+        var shown = Snapshot.Png(game.Stage);
+        NewHallBg.SetCovered(true);
+        Assert.NotEqual(shown, Snapshot.Png(game.Stage));
+        NewHallBg.SetCovered(false);
+        Assert.Equal(shown, Snapshot.Png(game.Stage));
+    }
+
+    [Fact]
     public void The_animations_load_one_a_frame_into_their_layers()
     {
         var background = Templates.Instantiate<NewHallBg>("NewHallBg", Ground);

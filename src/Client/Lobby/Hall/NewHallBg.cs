@@ -63,6 +63,14 @@ public sealed class NewHallBg : Component
             backdrop.Scene = scene;
     }
 
+    /// <summary>Hides the scenery while a window covers all of it, which frees its bitmaps.</summary>
+    public static void SetCovered(bool covered)
+    {
+        foreach (var background in Stage.Current.FindComponents<NewHallBg>())
+        foreach (var backdrop in background.Object.GetComponentsInChildren<Backdrop>())
+            backdrop.Enabled = !covered;
+    }
+
     /// <summary>Loads the animations, one a frame. The last two lie before all layers and ignore the tilt.</summary>
     IEnumerator InitSpines()
     {

@@ -45,7 +45,10 @@ public sealed class NewSkinWindow : BaseWindow
         LoadSuitBg();
         AdaptScreen();
         if (InHall)
+        {
             App.ViewManager.Close(ViewConst.Hall);
+            NewHallBg.SetCovered(true);
+        }
         preview.Object.SetActive(false);
         UserClothMgr.Instance.OnRefresh(
             () =>
@@ -65,7 +68,10 @@ public sealed class NewSkinWindow : BaseWindow
         base.Close(datas);
         App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
         if (InHall && !App.SceneController.IsChanging)
+        {
             App.ViewManager.Open(ViewConst.Hall);
+            NewHallBg.SetCovered(false);
+        }
     }
 
     public void RefreshView()
