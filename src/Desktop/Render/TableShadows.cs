@@ -105,7 +105,12 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
         sinceBake = 0;
         baked.Clear();
         baked.AddRange(resting);
-        if (resting.Count > 0 && light.Picture.Width != LightSize)
+        if (resting.Count == 0)
+        {
+            light.Begin(1, 1, 1); // full light everywhere
+            return;
+        }
+        if (light.Picture.Width != LightSize)
             ResizeLight(LightSize);
         DrawFlat(resting, tile, tools.Heights, FromAbove);
         Blur(tools.Heights, tools.Across, tools.Soft);
