@@ -20,6 +20,7 @@ public sealed class SandboxVideo : BaseBehaviour
         var video = Templates.Instantiate<SandboxVideo>("host/SandboxVideo");
         video.Object.KeepOnLoad();
         video.ended = ended;
+        FeatureHooks.Current.RaiseScreenCovered(true);
     }
 
     protected override void OnFrame()
@@ -40,6 +41,7 @@ public sealed class SandboxVideo : BaseBehaviour
         if (tell == null)
             return;
         Object.Destroy();
+        FeatureHooks.Current.RaiseScreenCovered(false);
         tell(seen);
     }
 }

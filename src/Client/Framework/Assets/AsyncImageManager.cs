@@ -62,7 +62,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
             RemoveAction(image);
     }
 
-    /// <summary>Frees the pixels of all pictures, since the next scene shows few of them. The pictures stay usable.</summary>
+    /// <summary>Frees the pixels of all pictures, after a scene or window that showed many. The pictures stay usable.</summary>
     public void UnloadPixels()
     {
         foreach (var picture in cacheSprite.Values)

@@ -47,6 +47,9 @@ public sealed class FeatureHooks
     /// <summary>The named scene has run for a few frames.</summary>
     public event Action<string>? SceneLoaded;
 
+    /// <summary>A video has begun (true) or ceased (false) to cover the whole screen.</summary>
+    public event Action<bool>? ScreenCovered;
+
     /// <summary>Any window was closed.</summary>
     public event Action? WindowClosed;
 
@@ -76,6 +79,8 @@ public sealed class FeatureHooks
     internal void RaiseUserLoggedOut() => UserLoggedOut?.Invoke();
 
     internal void RaiseSceneLoading(string sceneName) => SceneLoading?.Invoke(sceneName);
+
+    internal void RaiseScreenCovered(bool covered) => ScreenCovered?.Invoke(covered);
 
     internal void RaiseSceneUnloading() => SceneUnloading?.Invoke();
 

@@ -7,6 +7,7 @@ sealed class HallSetup : IFeatureSetup
     {
         hooks.WindowClosed += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
         hooks.SceneLoaded += PlayMusic;
+        hooks.ScreenCovered += NewHallBg.SetCovered;
     }
 
     static void PlayMusic(string sceneName)

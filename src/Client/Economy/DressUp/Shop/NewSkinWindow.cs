@@ -67,6 +67,7 @@ public sealed class NewSkinWindow : BaseWindow
     {
         base.Close(datas);
         App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
+        AsyncImageManager.Instance.UnloadPixels();
         if (InHall && !App.SceneController.IsChanging)
         {
             App.ViewManager.Open(ViewConst.Hall);
