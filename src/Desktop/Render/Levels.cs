@@ -32,20 +32,6 @@ sealed class Levels : IDisposable
             Pictures[i - 1].ScalePixels(Pictures[i], new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Halves the memory of an opaque picture: 16 bits a pixel, dithered so that gradients stay smooth.</summary>
-    public void ReduceColours()
-    {
-        using var paint = new SKPaint { IsDither = true };
-        for (int i = 0; i < Pictures.Length; i++)
-        {
-            using SKBitmap full = Pictures[i];
-            using SKImage shared = SKImage.FromPixels(full.Info, full.GetPixels());
-            Pictures[i] = new(full.Width, full.Height, SKColorType.Rgb565, SKAlphaType.Opaque);
-            using var canvas = new SKCanvas(Pictures[i]);
-            canvas.DrawImage(shared, 0, 0, SKSamplingOptions.Default, paint);
-        }
-    }
-
     public void Dispose()
     {
         foreach (SKBitmap picture in Pictures)

@@ -7,7 +7,7 @@ namespace Lumora.Desktop.Render;
 /// <param name="detail">The share of their full width and height that the pictures get; see <see cref="DetailFor"/>.</param>
 sealed class TableArt(TablePictures pictures, float detail)
 {
-    readonly Task<Levels> tiles = Task.Run(() => Atlas(pictures, detail));
+    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures, (int)(2048 * detail))));
     readonly Task<Levels> room = Task.Run(() => Levels.Of(Room(pictures, "room", detail)));
     readonly Task<Levels> felt = Task.Run(() => Levels.Of(Felt()));
     readonly Task<Levels> wood = Task.Run(() => Levels.Of(Wood()));
@@ -59,14 +59,6 @@ sealed class TableArt(TablePictures pictures, float detail)
         canvas.Translate(-frame.Left, -frame.Top);
         canvas.DrawPicture(picture);
         canvas.Restore();
-    }
-
-    static Levels Atlas(TablePictures pictures, float detail)
-    {
-        Levels atlas = Levels.Of(Tiles(pictures, (int)(2048 * detail)));
-        if (Gl.IsSoftware)
-            atlas.ReduceColours(); // ink on white loses nothing that shows, unlike the cloth's dark gradients
-        return atlas;
     }
 
     /// <summary>All faces in one picture: white ground with ink, which the shader multiplies on the tile.</summary>

@@ -133,19 +133,14 @@ sealed unsafe class Texture : IPart
             picture.Width,
             rows,
             order,
-            order == Gl.Rgb ? Gl.UnsignedShort565 : Gl.UnsignedByte,
+            Gl.UnsignedByte,
             (byte*)picture.GetPixels() + row * picture.RowBytes
         );
 
     bool Reserve(Levels picture)
     {
         SKBitmap largest = picture.Pictures[0];
-        order = largest.ColorType switch
-        {
-            SKColorType.Gray8 => Gl.Red,
-            SKColorType.Rgb565 => Gl.Rgb,
-            _ => Gl.Rgba,
-        };
+        order = largest.ColorType == SKColorType.Gray8 ? Gl.Red : Gl.Rgba;
         return Reserve(largest.Width, largest.Height, picture.Pictures.Length);
     }
 
@@ -164,7 +159,6 @@ sealed unsafe class Texture : IPart
         {
             Gl.Rgba => Gl.Rgba8,
             Gl.Red => Gl.R8,
-            Gl.Rgb => Gl.Rgb565,
             _ => Gl.Rgba,
         };
         if (mipmaps)
