@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Lumora.Client.Framework;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
 using Lumora.Tool.Scripts;
@@ -10,6 +11,15 @@ static class BenchTour
 {
     const double Megabyte = 1 << 20;
 
+    /// <summary>
+    /// The peaks of equal tours differ by up to 2 MB, as the allocator's holes fall. A leak that hides in this shows in the managed heap
+    /// or on the stage.
+    /// </summary>
+    const int PeakScatter = 2;
+
+    /// <summary>In MB: the tour's matches join the player's history, and new opponents the caches.</summary>
+    const double HistoryOfATour = .5;
+
     public static void Run()
     {
         using var game = BoxedGame.Open(inWindow: true, (1280, 720));
@@ -18,9 +28,11 @@ static class BenchTour
         game.Passed += _ => game.Log.Lines.RemoveAll(line => line.Level == LogLevel.Info);
         var run = new ScriptRun(game);
         run.Include(run.Main, "login");
+        _ = App.FileUtils; // else it joins the stage with the first slow listener, in whichever tour the machine is busy
         var first = Tour("first");
         var second = Tour("second");
-        Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, 0, "MB");
+        Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, PeakScatter, "MB");
+        Target.AtMost("a second tour adds to the managed heap", second.Heap - first.Heap, HistoryOfATour, "MB");
         Target.AtMost("a second tour adds to the stage", second.Objects.Count - first.Objects.Count, 0, "objects");
         first.Objects.ForEach(path => second.Objects.Remove(path));
         BenchCommand.Tell("new on the stage", string.Join("; ", second.Objects.Take(10)));
@@ -28,18 +40,19 @@ static class BenchTour
         run.Include(run.Main, "tour/other-icons");
         BenchCommand.Tell(BenchTargets.PeakMemory, $"{Peak()} MB");
 
-        (long Peak, List<string> Objects) Tour(string which)
+        (long Peak, double Heap, List<string> Objects) Tour(string which)
         {
             run.Include(run.Main, "tour/body");
             run.Main.Driver.Run("advance 15");
             game.Log.Lines.Clear(); // the list is the script's, not the game's
             var (peak, objects) = (Peak(), game.Stage.Roots.SelectMany(root => Paths(root.Transform)).ToList());
+            var (now, heap) = (Environment.WorkingSet >> 20, GC.GetTotalMemory(true) / Megabyte);
             BenchCommand.Tell(
                 $"after the {which} tour",
-                $"peak {peak} MB, now {Environment.WorkingSet >> 20} MB; {GC.GetTotalMemory(true) / Megabyte:0.0} MB of objects, "
+                $"peak {peak} MB, now {now} MB; {heap:0.0} MB of objects, "
                     + $"{game.Stage.Single<FlatWorld>().Art.HeldBytes / Megabyte:0} MB of pictures, {objects.Count} on the stage"
             );
-            return (peak, objects);
+            return (peak, heap, objects);
         }
     }
 
