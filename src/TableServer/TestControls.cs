@@ -28,16 +28,13 @@ public enum PathFault
 /// </summary>
 public sealed partial class TestControls
 {
-    /// <summary>How many requests and event batches are kept, so that a long run with --debug does not grow.</summary>
-    const int MostRecorded = 40;
-
     readonly GameServer server;
     readonly Gateway gate;
     readonly LobbyRoutes lobby;
     readonly Tables tables;
     readonly Dictionary<string, PathOverride> overrides = [];
-    readonly Queue<string> transcript = [],
-        events = [];
+    readonly Recording transcript = new(),
+        events = new();
 
     internal TestControls(GameServer server, Gateway gate, LobbyRoutes lobby, Tables tables)
     {
@@ -165,39 +162,15 @@ public sealed partial class TestControls
     public void SetNotice(string? text, bool maintenance = false) =>
         Do(() => server.Endpoints.Notice = text is null ? null : new Notice(text, maintenance));
 
-    /// <summary>The latest HTTP paths and socket routes requested, in order and without parameters.</summary>
-    public IReadOnlyList<string> Transcript
-    {
-        get
-        {
-            lock (transcript)
-                return transcript.ToArray();
-        }
-    }
+    /// <summary>The HTTP paths and socket routes requested so far, in order and without parameters.</summary>
+    public IReadOnlyList<string> Transcript => transcript.Read();
 
-    /// <summary>The latest batches of analytics events that clients have posted, in order.</summary>
-    public IReadOnlyList<string> Events
-    {
-        get
-        {
-            lock (events)
-                return events.ToArray();
-        }
-    }
+    /// <summary>The batches of analytics events that clients have posted, in order.</summary>
+    public IReadOnlyList<string> Events => events.Read();
 
-    internal void RecordEvents(string batch) => Record(events, batch);
+    internal void RecordEvents(string batch) => events.Add(batch);
 
-    internal void RecordRequest(string what) => Record(transcript, what);
-
-    static void Record(Queue<string> kept, string item)
-    {
-        lock (kept)
-        {
-            if (kept.Count == MostRecorded)
-                kept.Dequeue();
-            kept.Enqueue(item);
-        }
-    }
+    internal void RecordRequest(string what) => transcript.Add(what);
 
     /// <summary>Answers an HTTP request, applying the delay, fault or canned answer set for its path.</summary>
     internal void Intercept(string path, Action<WebAnswer> answered, Func<WebAnswer> answer)

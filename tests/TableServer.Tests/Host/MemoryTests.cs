@@ -152,6 +152,16 @@ public sealed class MemoryTests : IAsyncLifetime
     }
 
     [Fact]
+    public void An_incomplete_recording_cannot_be_read()
+    {
+        for (var i = 0; i < Recording.Limit; i++)
+            desk.Raw("statistic/event", "[]");
+        Assert.Equal(Recording.Limit, Server.TestControls!.Events.Count);
+        desk.Raw("statistic/event", "[]");
+        Assert.Throws<InvalidOperationException>(() => Server.TestControls.Events);
+    }
+
+    [Fact]
     public void Scripts_pull_levers_by_name_and_hear_what_is_wrong()
     {
         Server.TestControls!.Pull(
