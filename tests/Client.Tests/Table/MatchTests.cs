@@ -104,6 +104,22 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_outgrew_the_room_is_moved_up_with_a_promotion_due()
+    {
+        var first = game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+        game.Advance(1);
+        game.TestControls.SetBalance(TableGame.Own, TableServer.Currency.Coin, 50_000_000);
+        Wallet.Current.Set(RewardType.Coin, 50_000_000);
+        var rise = QuickStartNewMgr.Instance.upgradeInfo;
+        rise.lastHomeDetail = first; // as the result window does
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, 1);
+        game.Quickly(rise.IsUpgradeLevel, "the promotion", 20);
+        Assert.Same(PlayerInfoMgr.Instance.curServerConfigInfo, rise.nowHomeDetail);
+        game.Until(() => game.Deals == 2, "the next deal", 60);
+    }
+
+    [Fact]
     public void A_lost_connection_leads_back_to_the_table()
     {
         game.StartMatch(GameType.TypeTuiDaoHu);

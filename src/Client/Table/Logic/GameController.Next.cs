@@ -173,7 +173,7 @@ public sealed partial class GameController
 
         static void EnterNearly()
         {
-            if (Session.GetNearlyServerConfig() is { } other)
+            if (MoveToNearestRoom() is { } other)
                 Session.EnterGame(other);
         }
     }
@@ -200,14 +200,17 @@ public sealed partial class GameController
                 if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success)
                     EnterNearlyHome();
                 else
+                {
+                    NoteLevelChange(last, room);
                     Start(room);
+                }
             }
         );
     }
 
     void EnterNearlyHome()
     {
-        if (Session.GetNearlyServerConfig() is { } room)
+        if (MoveToNearestRoom() is { } room)
         {
             View?.Clear(false);
             Start(room);
@@ -216,6 +219,23 @@ public sealed partial class GameController
             App.AlmsMgr.SetAlmsCloseFunc(EnterNearlyHome);
         else
             GameUtils.ToastTips("未找到符合条件的房间，请退出本局游戏！");
+    }
+
+    /// <summary>Makes the room that fits the player's balance the current one; null when none fits.</summary>
+    static BeanHomeDetail? MoveToNearestRoom()
+    {
+        var last = Room;
+        var room = Session.GetNearlyServerConfig();
+        if (room != null)
+            NoteLevelChange(last, room);
+        return room;
+    }
+
+    /// <summary>Lets the next search show the promotion, if the new level is one.</summary>
+    static void NoteLevelChange(BeanHomeDetail? last, BeanHomeDetail next)
+    {
+        if (last?.level != next.level)
+            QuickStartNewMgr.Instance.SetNowUpgradeServer(next);
     }
 
     static void Start(BeanHomeDetail room)
