@@ -92,6 +92,17 @@ static class TablePanelSamples
             effects.PlayTipScore2(seat, sum, -1);
     }
 
+    [WindowSample("GameUIView", "everybody holds a shield", At = 1)]
+    static void Shields()
+    {
+        Table();
+        foreach (var seat in TableNow.Model!.partnerList!)
+            App.MessageCenter.Dispatch(
+                SocketMsg.PushJinZhongZhaoInfo,
+                new PbMessage { PushJinZhongZhaoInfo = new() { Uid = seat.Uid, Count = 1 } }
+            );
+    }
+
     [WindowSample("GameUIView", "the golden bell", At = 1)]
     static void Bell()
     {
