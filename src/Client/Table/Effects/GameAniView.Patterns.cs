@@ -48,6 +48,7 @@ public partial class GameAniView
     /// <summary>Plays the title of one pattern; completes at once when the pattern has none.</summary>
     public void HandlerWinTipSpine(Direction flag, YakuType type, AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
+        Log.Debug("czmj Fan :: 4");
         var skin = type switch
         {
             YakuType.Duanyaojiu => "tsz_24",
@@ -60,11 +61,14 @@ public partial class GameAniView
             complete?.Invoke(param);
             return;
         }
+        Log.Debug(" newFanShow :: 10 ");
+        Log.Debug("czmj Fan :: 5");
         var title = TitleOf(flag, type);
         var speed = SpeedFor(title.Length);
         GetFanSpine(
             spine =>
             {
+                Log.Debug(" newFanShow :: 11 ");
                 if (IsLarge(flag))
                     spine.Transform.LocalPosition = new(0, title.Low, 0);
                 else
@@ -72,9 +76,12 @@ public partial class GameAniView
                     AdjustSpinePositionBaseOnDir(flag, spine.Object);
                     spine.Transform.LocalScale = new(SmallScale, SmallScale, 1);
                 }
+                Log.Debug($"HandlerWinTipSpine :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
+                Log.Debug($" newFanShow :: 12 :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
                 if (title.Sound.Length > 0)
                     App.AudioManager.PlaySound(title.Sound, pitch: speed);
-                Log.Debug($"HandlerWinTipSpine :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
+                Log.Debug($"可以展示的番型数量5：{flag}");
+                Log.Debug($"可以展示的番型数量6：{flag}");
                 spine.direction = flag;
                 var done = Bind(complete, param);
                 spine.PlaySpine(title.Skin ?? skin, title.Clip, title.Delay, speed, _ => done?.Invoke());
@@ -91,12 +98,15 @@ public partial class GameAniView
     /// <summary>Starts the background effect of a pattern's title, then passes the title's figure to the callback.</summary>
     void GetFanSpine(Action<BaseSpine> callback, Direction flag, YakuType type)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(GetFanSpine));
         var title = TitleOf(flag, type);
         var speed = SpeedFor(title.Length);
         if (title.BehindSound.Length > 0)
             App.AudioManager.PlaySound(title.BehindSound, pitch: speed);
         if (title.Behind.Length > 0)
             PlayBehind(title.Behind, speed);
+        Log.Debug($"番型资源不存在4：{title.Source}");
+        Log.Debug($"番型资源不存在222{title.Source} ,{flag} ,{type}");
         CreateSpineAsync(callback, title.Source);
     }
 

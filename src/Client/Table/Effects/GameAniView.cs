@@ -217,6 +217,7 @@ public partial class GameAniView : BaseBehaviour
     /// <summary>Creates a figure on the layer and hands it on. Figures need no loading, so the callback runs at once.</summary>
     void CreateSpineAsync(Action<BaseSpine> callback, string path)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(CreateSpineAsync));
         var made = new SceneObject(path, SpineContent);
         made.AddComponent<Figure>().Source = path;
         StartShowEffectCamera();
