@@ -23,6 +23,8 @@ sealed class Recording
     public string[] Read()
     {
         lock (items)
-            return overflowed ? throw new InvalidOperationException($"More than {Limit} items came; the recording is incomplete.") : [.. items];
+            return overflowed
+                ? throw new InvalidOperationException($"More than {Limit} items came; the recording is incomplete.")
+                : [.. items];
     }
 }

@@ -99,7 +99,10 @@ static class TablePanelSamples
         foreach (var seat in TableNow.Model!.partnerList!)
             App.MessageCenter.Dispatch(
                 SocketMsg.PushJinZhongZhaoInfo,
-                new PbMessage { PushJinZhongZhaoInfo = new() { Uid = seat.Uid, Count = 1 } }
+                new PbMessage
+                {
+                    PushJinZhongZhaoInfo = new() { Uid = seat.Uid, Count = 1 },
+                }
             );
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using SkiaSharp;
 
 namespace Lumora.Client.Tests.Framework;
 
@@ -144,6 +145,30 @@ public sealed class WidgetTests : IDisposable
         picture.ShowDefaultImg();
         Assert.Equal(new Vector4(-50, -30, 50, 30), picture.GetDrawingDimensions(false));
         Assert.Equal(new Vector4(-30, -30, 30, 30), Vector4.Round(picture.GetDrawingDimensions(true)));
+    }
+
+    /// <summary>The points lie 3 units inside the top left corner, and 3 inside the top edge at 35 from that corner.</summary>
+    [Theory]
+    [InlineData(-5, true)]
+    [InlineData(0, true)]
+    [InlineData(20, false)]
+    [InlineData(500, false)] // capped at half the height, so the edge stays straight
+    public void A_round_picture_loses_its_corners_only(float radius, bool hasCorner)
+    {
+        using var red = SKSurface.Create(new SKImageInfo(8, 8));
+        red.Canvas.Clear(SKColors.Red);
+        using var texture = new Texture(red.Snapshot());
+        var picture = Add<RoundImage>("picture", 300, 60);
+        (picture.Texture, picture.Radius) = (texture, radius);
+        game.Advance(0.1f);
+        using var shown = SKBitmap.Decode(game.Picture());
+        Assert.Equal((hasCorner, true), (IsRed(-147, 27), IsRed(-115, 27)));
+
+        bool IsRed(float x, float y)
+        {
+            var at = game.Stage.Single<FlatWorld>().ToPixels(new(x, y));
+            return shown.GetPixel((int)at.X, (int)at.Y) == SKColors.Red;
+        }
     }
 
     [Fact]
