@@ -3,12 +3,16 @@ namespace Lumora.Client.Economy;
 /// <summary>The recharge agreement as a window of its own.</summary>
 public sealed class PayLegalWindow : BaseWindow
 {
-    public Text contentTxt = null!;
+    public Transform scrollContent = null!;
+    public Template itemPrefab = null!;
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        contentTxt.Value = Resources.Load<string>("File/payLegal") ?? "";
+        App.DisplayUtils.RemoveAllChild(scrollContent);
+        var lines = (Resources.Load<string>("File/payLegal") ?? "").ReplaceLineEndings("\n").Split('\n');
+        foreach (var (index, words) in lines.Index())
+            itemPrefab.Instantiate<LegalLine>(scrollContent).Show(words, isTitle: index == 0);
         if (App.WindowManager.IsShow(WindowConst.NewResult))
             this.Sort(true, 12, WindowSorting.TopLayer);
         else

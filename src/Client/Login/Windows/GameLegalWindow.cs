@@ -13,15 +13,12 @@ public enum GameLegelType
 public sealed class GameLegalWindow : BaseWindow
 {
     const int createNum = 20;
-    const char NonBreakingSpace = '\u00A0';
-    const float NearTheEnd = 0.15f,
-        HeadingSize = 24;
+    const float NearTheEnd = 0.15f;
 
     public SceneObject window = null!;
     public Text titleText = null!;
     public Transform scrollContent = null!;
     public Template itemPrefab = null!;
-    public Colour headingColour;
 
     string[] showData = [];
     string closeType = "";
@@ -75,20 +72,8 @@ public sealed class GameLegalWindow : BaseWindow
             AddWords(showData[index]);
     }
 
-    /// <summary>Appends one line. Its blanks do not break, so that Chinese text wraps at the margin only.</summary>
-    public void AddWords(string words)
-    {
-        var line = itemPrefab.Instantiate<Text>(scrollContent);
-        line.Value = words.Length == 0 ? " " : words.Replace(' ', NonBreakingSpace);
-        if (words.Length == 0)
-            line.FontSize /= 4;
-        else if (IsHeading(words))
-            (line.Bold, line.FontSize, line.Colour) = (true, HeadingSize, headingColour);
-    }
-
-    /// <summary>The text's first line, or a section that is numbered like "一、" or "十二、".</summary>
-    bool IsHeading(string words) =>
-        words == showData.FirstOrDefault() || words.IndexOf('、') is > 0 and var end && words[..end].All("一二三四五六七八九十".Contains);
+    /// <summary>Appends one line.</summary>
+    public void AddWords(string words) => itemPrefab.Instantiate<LegalLine>(scrollContent).Show(words, words == showData.FirstOrDefault());
 
     void OnScrolled(System.Numerics.Vector2 part)
     {
