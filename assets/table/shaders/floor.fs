@@ -36,6 +36,7 @@ void main() {
   float t = (7.0 - wp.z) / max(up.z, 0.05);
   vec3 hit = wp + up * t;
   vec2 wall = vec2((hit.x + 9.0) / 21.0, 1.0 - (hit.y + 1.9) / 7.4);
+  wall.x = 1.0 - abs(1.0 - abs(wall.x)); // beyond its ends the wall repeats mirrored
   float graze = pow(1.0 - max(-v.y, 0.0), 4.0), inside = step(0.0, up.z) * smoothstep(0.0, 0.05, wall.y) * step(wall.y, 1.0);
   float lod = clamp(1.5 + t * 0.45, 2.0, 6.0);
   vec3 mirror = textureLod(picture0, wall, lod).rgb * 0.5
