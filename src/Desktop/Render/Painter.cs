@@ -158,7 +158,7 @@ sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>Frees the pictures of destroyed widgets.</summary>
+    /// <summary>Frees the pictures of widgets that are no longer shown, and the shared buffers after the last one.</summary>
     void Forget(WorldList world)
     {
         foreach (SolidView gone in views.Keys.Where(view => !world.Views.Contains(view)).ToArray())

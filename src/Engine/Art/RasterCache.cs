@@ -11,7 +11,7 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
         Height = height;
     public long Used;
 
-    /// <summary>Rasterised ahead of its first use, which may be many scenes later.</summary>
+    /// <summary>Rasterised ahead of its first use: a scene change keeps it, though a full cache may still evict it.</summary>
     public bool Preloaded;
     public long Bytes => 4L * Width * Height;
 

@@ -55,7 +55,7 @@ public sealed class Scenery : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>Rasterises all layers ahead of the first frame; may run on a worker before the scene is drawn.</summary>
+    /// <summary>Rasterises all layers for a box of that size, unless their bitmaps already cover it.</summary>
     public void Warm(SKRect box)
     {
         var scale = MathF.Max(box.Width / Width, box.Height / Height) * art.Scale;
