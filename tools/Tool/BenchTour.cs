@@ -11,12 +11,6 @@ static class BenchTour
 {
     const double Megabyte = 1 << 20;
 
-    /// <summary>
-    /// The peaks of equal tours differ by up to 2 MB, as the allocator's holes fall. A leak that hides in this shows in the managed heap
-    /// or on the stage.
-    /// </summary>
-    const int PeakScatter = 2;
-
     /// <summary>In MB: the tour's matches join the player's history, and new opponents the caches.</summary>
     const double HistoryOfATour = .5;
 
@@ -31,7 +25,7 @@ static class BenchTour
         _ = App.FileUtils; // else it joins the stage with the first slow listener, in whichever tour the machine is busy
         var first = Tour("first");
         var second = Tour("second");
-        Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, PeakScatter, "MB");
+        Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, 0, "MB");
         Target.AtMost("a second tour adds to the managed heap", second.Heap - first.Heap, HistoryOfATour, "MB");
         Target.AtMost("a second tour adds to the stage", second.Objects.Count - first.Objects.Count, 0, "objects");
         first.Objects.ForEach(path => second.Objects.Remove(path));
