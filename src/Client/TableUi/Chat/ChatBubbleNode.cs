@@ -61,6 +61,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
         showTxt.Transform.LocalPosition = new(offset + tail, 0, 0);
         (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
         icon.Transform.SizeDelta = plain ? size + new Vector2(0, 20) : size;
+        // A drawn bubble has its tail on the left.
+        showGrp.LocalScale = new(SideOf(direction) < 0 ? -1 : 1, 1, 1);
         ShowAnimatedSkin(id, size);
         tapArea.SizeDelta = size;
         tapArea.Object.SetActive(Owner != null);
