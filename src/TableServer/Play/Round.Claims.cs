@@ -63,7 +63,7 @@ sealed partial class Round
         var offers = new List<Act>();
         if (win is not null)
             offers.Add(Act.WinOnDiscard);
-        if (tile.RobbedFrom is not null)
+        if (tile.RobbedFrom is not null || MustWin(win))
             return offers;
         var cid = tile.Piece.Cid;
         if (IsOfSuit(tile.Piece, seat.MissingSuit))
@@ -139,8 +139,8 @@ sealed partial class Round
             TellClaim(question);
             return null;
         }
-        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed)
-            return Refusal.ClaimNotOffered;
+        if (act == Act.Pass && MustWin(question.Win))
+            act = Act.WinOnDiscard;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return Refusal.ClaimNotOffered;
         EndAutoPlay(player);

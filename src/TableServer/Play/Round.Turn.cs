@@ -117,7 +117,7 @@ sealed partial class Round
         var offers = new List<Act>();
         if (win is not null)
             offers.Add(Act.SelfDrawnWin);
-        var kongs = OwnKongs(seat);
+        var kongs = MustWin(win) ? [] : OwnKongs(seat);
         if (kongs.Exists(kong => kong.Kind == MeldKind.ConcealedKong))
             offers.Add(Act.ConcealedKong);
         if (kongs.Exists(kong => kong.Kind == MeldKind.AddedKong))
@@ -184,14 +184,17 @@ sealed partial class Round
             TellOwnOffer(question);
             return null;
         }
-        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed)
-            return Refusal.ActionNotOffered;
+        if (act == Act.Pass && MustWin(question.Win))
+            act = Act.SelfDrawnWin;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return Refusal.ActionNotOffered;
         EndAutoPlay(player);
         ActInOwnTurn(question, act);
         return null;
     }
+
+    /// <summary>In a room with that rule, a win is the only choice, and a pass takes it too.</summary>
+    bool MustWin(Verdict? win) => win is not null && rules.WinCannotBePassed;
 
     void ActInOwnTurn(Question question, Act act)
     {
@@ -271,7 +274,7 @@ sealed partial class Round
         if (stage != Stage.Turns || seat != turn || QuestionTo(seat) is not { } question)
             return Refusal.NotYourTurn;
         // In a coin match the client lets a player discard while an offer is open; that counts as a pass.
-        if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || question.Win is not null && rules.WinCannotBePassed))
+        if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || MustWin(question.Win)))
             return Refusal.NotYourTurn;
         if (seat.Holds(sid) is not { } piece)
             return Refusal.TileNotInHand;

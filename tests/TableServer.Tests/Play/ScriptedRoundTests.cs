@@ -81,6 +81,25 @@ public sealed class ScriptedRoundTests
     }
 
     [Fact]
+    public void Where_a_win_is_forced_it_is_the_only_choice_and_a_pass_takes_it()
+    {
+        var rules = Plain(16) with { WinCannotBePassed = true };
+        var table = new ScriptedTable(
+            rules,
+            ["111123m 234567p 55s", "1155p 123456789s", "44779m 3699p 1146s", "5688m 3689p 12377s"],
+            "8s 5p 8m"
+        );
+        Assert.Equal(Refusal.ActionNotOffered, table.Round!.AnswerOwnTurn(table.Players[0], Act.ConcealedKong));
+        table.Own(0, Act.Pass);
+        Assert.Equal([0], table.Round.WinningSeats.Select(seat => seat.Index));
+
+        table.Discard(1, "8s").Discard(2, "5p");
+        Assert.Equal(Refusal.ClaimNotOffered, table.Round.AnswerClaim(table.Players[1], Act.Pong));
+        table.Claim(1, Act.Pass);
+        Assert.Equal([0, 1], table.Round.WinningSeats.Select(seat => seat.Index));
+    }
+
+    [Fact]
     public void A_pong_beats_a_chow_that_was_quicker()
     {
         var table = new ScriptedTable(

@@ -62,6 +62,8 @@ public partial class ActionSelectView : BaseActionSelectView
     /// <summary>A player who has already won may pass only on melds, and in the unlimited games not when a win is offered too.</summary>
     bool CanPass(MapField<int, bool> offers)
     {
+        if (MustWin(offers))
+            return false;
         if (!GameUtils.IsAreaScMj() || OwnHand?.GetScmjAb() is not { hasHuPai: true })
             return true;
         var melds = offers.Keys.Any(code =>

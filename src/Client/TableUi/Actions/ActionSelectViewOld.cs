@@ -4,7 +4,7 @@ namespace Lumora.Client.TableUi;
 
 /// <summary>
 /// The classic action panel, for players whom the login's switch does not give the newer one: plain buttons with a looping flash
-/// behind them, no open hand, and a pass that is always offered.
+/// behind them, and no open hand.
 /// </summary>
 public sealed class ActionSelectViewOld : BaseActionSelectView
 {
@@ -27,7 +27,8 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
 
     protected override void ShowOffers(MapField<int, bool> offers)
     {
-        btnPass.Show();
+        if (!MustWin(offers))
+            btnPass.Show();
         ShowButtons(offers, inUnits: false);
     }
 

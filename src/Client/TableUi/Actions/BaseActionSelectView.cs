@@ -86,6 +86,9 @@ public abstract class BaseActionSelectView : BaseView
     protected static bool HoldsWin(MapField<int, bool> offers) =>
         offers.ContainsKey((int)ActionType.Ron) || offers.ContainsKey((int)ActionType.Tumo);
 
+    /// <summary>The room's rules force a win, so there is nothing to pass.</summary>
+    protected static bool MustWin(MapField<int, bool> offers) => HoldsWin(offers) && Model?.homeConfig.Bool("forceWin") == true;
+
     /// <summary>The button of an action code; null for a code without one.</summary>
     public ActionButton? GetBtnByAction(int code) =>
         (ActionType)code switch
