@@ -137,6 +137,18 @@ public sealed partial class PresentationTests : IDisposable
         Assert.False(board.IsCounting());
     }
 
+    [Fact]
+    public void Without_a_time_limit_there_is_no_clock()
+    {
+        var board = (DashBoard3D)view.dashBoard!;
+        board.StartCountdown(15);
+        board.UpdateLicenceOwner(Direction.Front);
+        board.StartCountdown(0);
+        Assert.Null(board.Look.Countdown);
+        game.Advance(2);
+        Assert.DoesNotContain(game.Host.Audio.Sounds, sound => sound.Contains("Countdown", StringComparison.OrdinalIgnoreCase));
+    }
+
     [Theory]
     [InlineData("nothing", true)]
     [InlineData("deal", false)]

@@ -44,6 +44,8 @@ public sealed class FlatDashBoard : DashBoard
         ResetPoint();
     }
 
+    protected override void HideSeconds() => countdown.Clear();
+
     public override void ShowWallCount(int? count) => wallCount.Value = count == null ? "" : $"余 {count}";
 
     protected override void ShowTurn(Direction direction)
@@ -60,7 +62,7 @@ public sealed class FlatDashBoard : DashBoard
         ShowFlag(Direction.Unknown);
         licenseFlag.SetActive(false);
         windInfo.SetActive(true);
-        countdown.Clear();
+        HideSeconds();
     }
 
     public override void ResetDashboard()

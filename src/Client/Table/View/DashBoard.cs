@@ -34,6 +34,8 @@ public abstract class DashBoard : BaseBehaviour
 
     protected abstract void ShowSeconds(int seconds);
 
+    protected abstract void HideSeconds();
+
     protected abstract void PlayDiceEffect();
 
     public abstract void UpdateWindInfo();
@@ -51,9 +53,16 @@ public abstract class DashBoard : BaseBehaviour
     }
 
     /// <summary>Starts the countdown from the nearest whole second (halves round to even).</summary>
+    /// <param name="seconds">0 in a room without a time limit, which shows no clock.</param>
     public virtual void StartCountdown(float seconds)
     {
         StopCountdown();
+        if (seconds <= 0)
+        {
+            HideSeconds();
+            View?.HideClockView();
+            return;
+        }
         remainCountdown = MathF.Round(seconds);
         timer = StartRoutine(DoCountdown());
     }

@@ -33,6 +33,8 @@ public class DashBoard3D : DashBoard
         ResetPoint();
     }
 
+    protected override void HideSeconds() => Look = Look with { Countdown = null };
+
     public override void ShowWallCount(int? count) => Look = Look with { Wall = count };
 
     public override void UpdateLicenceOwner(Direction direction)
@@ -62,7 +64,7 @@ public class DashBoard3D : DashBoard
     {
         HideAllIcon();
         base.OnlyShowWind();
-        Look = Look with { Countdown = null };
+        HideSeconds();
     }
 
     /// <summary>Turns off the light of the seat that has the turn.</summary>
