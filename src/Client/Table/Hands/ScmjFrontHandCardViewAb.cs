@@ -11,8 +11,10 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     const int LastPlainTile = 39,
         RedDragon = 35;
 
-    List<IFrontCard> chooseCards = [];
-    readonly List<IFrontCard> recommondCards = [];
+    /// <summary>Ids of tiles: the dealer's last one may be chosen before it has been dealt.</summary>
+    List<int> chosen = [],
+        recommended = [];
+
     FrontHandViewAbility commonability = null!;
 
     /// <summary>3 while the exchange is open, 1 in play.</summary>
@@ -33,7 +35,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     public virtual void SetChooseCardNum(int num)
     {
         chooseCardNum = num;
-        chooseCards.Clear();
+        chosen.Clear();
         if (num == 1)
             commonability.ResetAllCardPosY();
         else
@@ -45,9 +47,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         var wanted = sids.ToArray();
         if (IsChoosing)
         {
-            recommondCards.Clear();
-            recommondCards.AddRange(wanted.Select(commonability.GetCardObj).OfType<IFrontCard>());
-            chooseCards = [.. recommondCards];
+            (recommended, chosen) = ([.. wanted], [.. wanted]);
             UpdateButton();
         }
         Hand.SetUpCards(wanted);
@@ -57,14 +57,18 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     internal void RaiseChosen()
     {
         if (IsChoosing)
-            Hand.SetUpCards(chooseCards.Select(card => card.GetCardInfo()!.Sid));
+            Hand.SetUpCards(chosen);
     }
 
-    public IReadOnlyList<IFrontCard> GetChooseCards() => chooseCards;
+    public IReadOnlyList<int> ChosenSids => chosen;
 
-    public IReadOnlyList<IFrontCard> GetChooseCardsRecommond() => recommondCards;
+    public IReadOnlyList<IFrontCard> GetChooseCards() => Cards(chosen);
 
-    public void SetChooseCardsRecommond() => chooseCards = [.. recommondCards];
+    public IReadOnlyList<IFrontCard> GetChooseCardsRecommond() => Cards(recommended);
+
+    IReadOnlyList<IFrontCard> Cards(IEnumerable<int> sids) => [.. sids.Select(commonability.GetCardObj).OfType<IFrontCard>()];
+
+    public void SetChooseCardsRecommond() => chosen = [.. recommended];
 
     void Choose(IFrontCard card)
     {
@@ -78,19 +82,18 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
             GameUtils.ToastTips("换牌不能选红中");
             return;
         }
-        if (!chooseCards.Remove(card))
+        var tile = card.GetCardInfo()!;
+        if (!chosen.Remove(tile.Sid))
         {
-            var full = chooseCards.Count >= chooseCardNum;
-            var anew = GameUtils.IsCrazyMj()
-                ? full
-                : chooseCards.Count > 0 && chooseCards[0].GetCardInfo()?.Type != card.GetCardInfo()?.Type;
+            var full = chosen.Count >= chooseCardNum;
+            var anew = GameUtils.IsCrazyMj() ? full : GetChooseCards() is [var first, ..] && first.GetCardInfo()?.Type != tile.Type;
             if (anew)
-                chooseCards.Clear();
+                chosen.Clear();
             else if (full)
-                chooseCards.RemoveAt(chooseCards.Count - 1);
-            chooseCards.Add(card);
+                chosen.RemoveAt(chosen.Count - 1);
+            chosen.Add(tile.Sid);
         }
-        Hand.SetUpCards(chooseCards.Select(chosen => chosen.GetCardInfo()!.Sid));
+        Hand.SetUpCards(chosen);
         UpdateButton();
     }
 
@@ -98,7 +101,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     {
         if (App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard) is not { btn: { } confirm })
             return;
-        confirm.Interactable = chooseCards.Count >= chooseCardNum;
+        confirm.Interactable = chosen.Count >= chooseCardNum;
         if (confirm.Interactable)
             App.DisplayUtils.ClearColorMatrix(confirm.Object);
         else
@@ -157,7 +160,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     public void Clear()
     {
-        chooseCards.Clear();
+        chosen.Clear();
         chooseCardNum = 0;
         hasHuPai = false;
         (upCard, lastUpCard) = (null, null);

@@ -55,15 +55,12 @@ public sealed class ScmjChangeCardWindow : BaseWindow
         App.WindowManager.Close(WindowConst.ScmjChangeCard);
         if (OwnHand is not { } hand || hand.GetScmjAb() is not { } choice)
             return;
-        if (choice.GetChooseCards().Count < Tiles)
-        {
-            if (choice.GetChooseCardsRecommond().Count != Tiles)
-                return;
+        if (choice.ChosenSids.Count < Tiles)
             choice.SetChooseCardsRecommond();
-        }
-        int[] sids = [.. choice.GetChooseCards().Select(card => card.GetCardInfo()?.Sid ?? 0)];
-        if (sids.Length == Tiles)
-            hand.RemoveCards(sids);
+        int[] sids = [.. choice.ChosenSids];
+        if (sids.Length != Tiles)
+            return;
+        hand.RemoveCards(sids);
         ScmjCmd.ChangeCard(sids);
         (
             App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt
