@@ -133,6 +133,8 @@ sealed partial class Round
         {
             var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
             NoteOffer(question);
+        if (win is null)
+            ExplainForbiddenWin(seat, drawn, DrawLuck(seat, drawn));
             TellOwnOffer(question);
         }
     }

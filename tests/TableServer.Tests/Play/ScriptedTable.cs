@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
 
@@ -9,18 +10,24 @@ sealed class ScriptedTable : Room
 {
     const long Purse = 1000;
 
-    readonly long[] purses = [Purse, Purse, Purse, Purse];
+    readonly long[] brought = [Purse, Purse, Purse, Purse],
+        purses = [Purse, Purse, Purse, Purse];
+    readonly Mailbox mailbox;
 
     /// <param name="hands">The dealer first; he holds a tile more.</param>
     public ScriptedTable(GameRules rules, string[] hands, string draws, string replacements = "")
+        : this(rules, hands, draws, replacements, new Mailbox()) { }
+
+    ScriptedTable(GameRules rules, string[] hands, string draws, string replacements, Mailbox mailbox)
         : base(
-            new Tables(new ManualLoop(), new Nobody(), null!, _ => null, null, new Random(1)),
+            new Tables(new ManualLoop(), new Nobody(), null!, uid => mailbox.Of(uid), null, new Random(1)),
             100_000,
             RoomKind.Coin,
             rules.Category,
             new JsonObject()
         )
     {
+        this.mailbox = mailbox;
         for (var place = 1; place <= hands.Length; place++)
             Sit(new Persona(place, $"P{place}", "", 1, false), place).Entry = Purse;
         var wall = new PresetWall(hands, draws, replacements, Short: true);
@@ -33,7 +40,22 @@ sealed class ScriptedTable : Room
     public RoundOutcome? Outcome { get; private set; }
 
     /// <summary>What the round has brought each seat so far.</summary>
-    public long[] Won => [.. purses.Take(Players.Count).Select(purse => purse - Purse)];
+    public long[] Won => [.. purses.Zip(brought, (purse, own) => purse - own).Take(Players.Count)];
+
+    /// <summary>The numbers of the tips that the player has been sent.</summary>
+    public IEnumerable<int> Tips(int seat) =>
+        mailbox
+            .Sent.Where(sent => sent.Uid == Players[seat].Uid && sent.Message.PushHomeTips is not null)
+            .Select(sent => sent.Message.PushHomeTips.TipId);
+
+    /// <summary>Leaves the player with this many coins.</summary>
+    public ScriptedTable GiveCoins(int seat, long coins)
+    {
+        brought[seat] += coins - purses[seat];
+        purses[seat] = coins;
+        Round!.Recharged(Players[seat]);
+        return Do(null);
+    }
 
     public ScriptedTable Discard(int seat, string tile) =>
         Do(Round!.Putdown(Players[seat], Round.Seats[seat].Hand.First(piece => piece.Cid == PresetWall.Read(tile).Single()).Sid));
@@ -64,6 +86,20 @@ sealed class ScriptedTable : Room
     public override Refusal? Confirm(Player player) => null;
 
     public override Refusal? Exit(Player player) => null;
+
+    sealed class Mailbox
+    {
+        public List<(long Uid, PbMessage Message)> Sent { get; } = [];
+
+        public IPlayerLink Of(long uid) => new Slot(this, uid);
+
+        sealed record Slot(Mailbox Mailbox, long Uid) : IPlayerLink
+        {
+            public bool Online => true;
+
+            public void Send(PbMessage message) => Mailbox.Sent.Add((Uid, message));
+        }
+    }
 
     sealed class Nobody : IBank
     {
