@@ -310,8 +310,8 @@ sealed partial class Round
         }
         if (seat.ReadySinceDeal)
             luck |= Luck.ReadySinceDeal;
-        if (IsFourthCopy(tile.Piece))
-            luck |= Luck.FourthCopy;
+        if (IsLastCopy(tile.Piece))
+            luck |= Luck.LastCopy;
         return luck;
     }
 }

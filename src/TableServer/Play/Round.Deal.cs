@@ -82,7 +82,7 @@ sealed partial class Round
         else if (rules.MissingSuit)
             AskForMissingSuits();
         else
-            BeginTurn(Dealer, From.Hand);
+            BeginPlay();
     }
 
     /// <summary>Red dragons or flowers among the dealt tiles are replaced before anybody sees the hands.</summary>

@@ -114,7 +114,7 @@ sealed partial class Round
             );
         }
         stage = Stage.Turns;
-        Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : () => BeginTurn(Dealer, From.Hand));
+        Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : BeginPlay);
     }
 
     Bean_Desk_ChangeCardInfo ExchangeInfo(Seat seat)
@@ -178,7 +178,7 @@ sealed partial class Round
             result.Result[each.Uid] = each.MissingSuit;
         room.TellAll(new() { PushDeskShortCardResult = result });
         stage = Stage.Turns;
-        Then(room.Pause(SuitsShown), () => BeginTurn(Dealer, From.Hand));
+        Then(room.Pause(SuitsShown), BeginPlay);
     }
 
     Bean_Desk_ShortCardInfo MissingSuitInfo()

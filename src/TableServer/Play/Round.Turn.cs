@@ -20,6 +20,15 @@ sealed partial class Round
     bool anythingClaimed,
         anythingLaidAside;
 
+    /// <summary>The first turn, once the dealt hands are final: after the exchange, where there is one.</summary>
+    void BeginPlay()
+    {
+        if (rules.Family == Family.Crazy)
+            foreach (var seat in seats)
+                seat.ReadySinceDeal = seat != Dealer && judge.IsReady(seat.Holding());
+        BeginTurn(Dealer, From.Hand);
+    }
+
     void BeginTurn(Seat seat, From source)
     {
         stage = Stage.Turns;
@@ -124,6 +133,8 @@ sealed partial class Round
             offers.Add(Act.AddedKong);
         TellReadiness(seat);
         ExplainWild(seat, drawn);
+        if (win is null)
+            ExplainForbiddenWin(seat, drawn, DrawLuck(seat, drawn));
 
         if (seat.IsLocked && win is not null)
             Then(room.Pause(LockedHandPause), () => WinSelfDrawn(seat, win));
@@ -133,8 +144,6 @@ sealed partial class Round
         {
             var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
             NoteOffer(question);
-        if (win is null)
-            ExplainForbiddenWin(seat, drawn, DrawLuck(seat, drawn));
             TellOwnOffer(question);
         }
     }
@@ -303,11 +312,15 @@ sealed partial class Round
 
     void Discard(Seat seat, Piece piece, bool bySystem)
     {
-        if (piece != seat.Drawn && seat.Discards > 0)
-            seat.ReadySinceDeal = false;
+        var keepsHand = piece.Cid == seat.Drawn?.Cid;
         seat.Hand.Remove(piece);
         seat.Drawn = null;
         seat.Discards++;
+        // The dealer is dealt a tile more, so only the first discard shows whether the dealt hand is ready.
+        if (rules.Family == Family.Crazy && seat == Dealer && seat.Discards == 1)
+            seat.ReadySinceDeal = judge.IsReady(seat.Holding());
+        else if (!keepsHand)
+            seat.ReadySinceDeal = false;
         var discarded = new Discarded(piece, seat.River.Count + 1);
         seat.River.Add(discarded);
         lastDiscard = (discarded, seat);
@@ -325,8 +338,6 @@ sealed partial class Round
             return;
         }
         TellWaits(seat);
-        if (rules.Family == Family.Crazy && seat.Discards == 1)
-            seat.ReadySinceDeal = judge.Waits(seat.Holding()).Count > 0;
         if (rules.FollowDealer)
             WatchFollowers(seat, piece);
         OfferToOthers(seat, piece);
@@ -375,21 +386,24 @@ sealed partial class Round
         }
         if (seat.ReadySinceDeal)
             luck |= Luck.ReadySinceDeal;
-        if (IsFourthCopy(drawn))
-            luck |= Luck.FourthCopy;
+        if (IsLastCopy(drawn))
+            luck |= Luck.LastCopy;
         return luck;
     }
 
-    /// <summary>Whether the other three copies of the tile are visible on the table.</summary>
-    bool IsFourthCopy(Piece piece) =>
-        seats
+    /// <summary>Whether all other copies of the tile are visible on the table: three, or five of a red dragon in some games.</summary>
+    bool IsLastCopy(Piece piece)
+    {
+        var copies = Math.Max(4, wall.Order.Count(copy => copy.Cid == piece.Cid));
+        var open = seats
             .SelectMany(seat =>
                 seat.River.Where(tile => tile.TakenBy is null)
                     .Select(tile => tile.Piece)
                     .Concat(seat.Melds.SelectMany(meld => meld.Tiles).Select(tile => tile.Piece))
                     .Concat(seat.Won.Select(won => won.Piece))
             )
-            .Where(open => open.Cid == piece.Cid && open != piece)
-            .Distinct()
-            .Count() >= 3;
+            .Where(other => other.Cid == piece.Cid && other != piece)
+            .Distinct();
+        return open.Count() == copies - 1;
+    }
 }

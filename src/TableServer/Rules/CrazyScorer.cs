@@ -145,7 +145,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
             given |= bits[22];
         if (luck.HasFlag(Luck.ReadySinceDeal))
             given |= bits[139];
-        if (luck.HasFlag(Luck.FourthCopy))
+        if (luck.HasFlag(Luck.LastCopy))
             given |= bits[136];
         if (selfDrawn && hand.NothingClaimed)
             given |= bits[120];

@@ -58,8 +58,8 @@ public enum Luck
     /// <summary>Ready since the deal, and every discard since was the drawn tile.</summary>
     ReadySinceDeal = 256,
 
-    /// <summary>The other three copies of the winning tile lie open.</summary>
-    FourthCopy = 512,
+    /// <summary>All other copies of the winning tile lie open.</summary>
+    LastCopy = 512,
 
     /// <summary>The robbed kong was a concealed one, which only thirteen orphans may rob.</summary>
     RobbedConcealedKong = 1024,

@@ -172,6 +172,44 @@ public sealed class ScriptedRoundTests
         Assert.Equal(-6, table.Outcome!.Result.BeanDeskRoundItemInfo.DrawGameKongRestoreInfo[1]);
     }
 
+    /// <summary>Seat 1 draws a first tile, discards one, and wins on the next draw.</summary>
+    [Theory]
+    [InlineData("123456789p 1139s", "2s", "9s", false)] // ready only after a tile of the hand is gone
+    [InlineData("123456789p 1123s", "7z", "7z", true)]
+    [InlineData("123456789p 1123s", "2s", "2s", true)] // the copy from the hand is the same tile
+    [InlineData("123456789p 1135s", "2s", "5s", false)]
+    public void Only_a_hand_that_was_dealt_ready_and_never_changed_counts_as_such(string hand, string drawn, string gone, bool counts)
+    {
+        var table = new ScriptedTable(
+            Plain(29),
+            ["19m 147p 258s 123456z", hand, "19m 147p 258s 12345z", "19m 258p 369s 12345z"],
+            $"{drawn} 67z 7z 4s"
+        );
+        table.Discard(0, "6z").Discard(1, gone).Discard(2, "6z").Discard(3, "7z").Discard(0, "7z").Own(1, Act.SelfDrawnWin);
+        Assert.Equal(counts, table.Round!.Seats[1].BestWin!.Value.Worth.Fans.Any(fan => fan.Id == 139));
+    }
+
+    /// <summary>The dealer lets his wild red dragons go, each as a kong, and wins with the next one.</summary>
+    [Theory]
+    [InlineData("123456p 1123s 9m 555z", "789p", "555z", false)]
+    [InlineData("1234p 1123s 9m 55555z", "56789p", "5z", true)]
+    public void The_last_of_six_red_dragons_is_the_sixth(string hand, string replacements, string reds, bool isLast)
+    {
+        var table = new ScriptedTable(
+            Plain(35) with
+            {
+                Wild = WildRule.Red,
+            },
+            [hand, "14679m 23568p 258s", "14679m 23568p 258s", "14679m 23568p 258s"],
+            $"777s {reds}",
+            replacements
+        );
+        while (table.Round!.Seats[0].CountOf(Tile.Red) > 0)
+            table.Discard(0, "5z");
+        table.Discard(0, "9m").Discard(1, "7s").Discard(2, "7s").Discard(3, "7s").Own(0, Act.SelfDrawnWin);
+        Assert.Equal(isLast, table.Round.Seats[0].BestWin!.Value.Worth.Fans.Any(fan => fan.Id == 136));
+    }
+
     [Fact]
     public void A_winner_who_plays_on_takes_every_further_win()
     {
