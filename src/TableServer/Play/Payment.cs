@@ -14,6 +14,9 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     /// <summary>In multiples of the room's base point.</summary>
     public IReadOnlyList<Transfer> Transfers { get; } = transfers;
 
+    /// <summary>The coins to move where they differ from the nominal price, as when a kong that was not paid in full is refunded.</summary>
+    public IReadOnlyList<CoinTransfer>? Owed { get; init; }
+
     public Verdict? Win { get; init; }
     public Piece? Tile { get; init; }
     public TableMeld? Kong { get; init; }

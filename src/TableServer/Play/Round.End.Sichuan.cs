@@ -37,12 +37,36 @@ sealed partial class Round
                 var best = judge.Waits(holding).Select(wait => wait.Total).DefaultIfEmpty().Max();
                 return new LastStand(seat.Index, seat.Won.Count > 0, best, EmptyWall.IsPig(rules, holding.Concealed, holding.Melds, wild));
             });
-        var kongs = payments.Where(payment => payment is { IsKong: true, Returned: false }).SelectMany(payment => payment.Transfers);
+        var kongs = payments.FindAll(payment => payment is { IsKong: true, Returned: false });
         // One line for each player who pays, in the order the client plays them.
-        foreach (var line in EmptyWall.Settle(rules, stands, kongs.ToArray()).GroupBy(line => (line.Line, line.Payment.From)))
-            Pay(
-                new Payment(Act.Pass, seats[line.Key.From], [.. line.Select(each => each.Payment)]) { Line = (SettlementLine)line.Key.Line }
-            );
+        foreach (
+            var line in EmptyWall
+                .Settle(rules, stands, kongs.SelectMany(kong => kong.Transfers))
+                .GroupBy(line => (line.Line, line.Payment.From), line => line.Payment)
+        )
+        {
+            var payer = seats[line.Key.From];
+            if (line.Key.Line == EmptyWallLine.Refund)
+                RefundKongs(payer, line, kongs.FindAll(kong => kong.Subject == payer));
+            else
+                Pay(new Payment(Act.Pass, payer, [.. line]) { Line = (SettlementLine)line.Key.Line });
+        }
+    }
+
+    /// <summary>Returns what each player really paid for the kongs, which is less than their price if he ran out of coins.</summary>
+    void RefundKongs(Seat maker, IEnumerable<Transfer> prices, List<Payment> kongs)
+    {
+        long PaidBy(int seat) => -kongs.Sum(kong => kong.Change[seat]);
+        var transfers = prices.Where(price => PaidBy(price.To) > 0).ToArray();
+        if (transfers.Length == 0)
+            return;
+        Pay(
+            new Payment(Act.Pass, maker, transfers)
+            {
+                Line = SettlementLine.Refund,
+                Owed = [.. transfers.Select(price => price.To).Distinct().Select(to => new CoinTransfer(maker.Index, to, PaidBy(to)))],
+            }
+        );
     }
 
     Bean_Desk_SCMJ_ResultItemInfo SichuanResult(Seat seat)

@@ -30,7 +30,10 @@ sealed partial class Round
     /// <summary>Settles simultaneous payments in one transaction. Each must have a different winner.</summary>
     void Pay(params Payment[] together)
     {
-        var settlement = Settle(together.SelectMany(payment => payment.Transfers), room.BasePoint);
+        var settlement = Settle(
+            together.SelectMany(payment => payment.Owed ?? Payments.InCoins(payment.Transfers, room.BasePoint)),
+            capsIncome: together[0].Line != SettlementLine.Refund
+        );
         foreach (var payment in together)
         {
             payment.Broke = settlement.Broke;
@@ -45,14 +48,13 @@ sealed partial class Round
         Move(settlement.Change, together[0].Kind.ToString());
     }
 
-    Settlement Settle(IEnumerable<Transfer> transfers, long basePoint)
+    Settlement Settle(IEnumerable<CoinTransfer> debts, bool capsIncome)
     {
         var limited = room.Kind == RoomKind.Coin && !room.HousePaysForLosers;
         var settlement = Purse.Settle(
-            transfers,
-            basePoint,
+            debts,
             [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
-            limited ? [.. seats.Select(seat => seat.Player.Entry)] : null
+            limited && capsIncome ? [.. seats.Select(seat => seat.Player.Entry)] : null
         );
         if (room.HousePaysForLosers)
             for (var i = 0; i < seats.Count; i++)

@@ -148,7 +148,11 @@ sealed partial class Round
         var transfers = Payments.KongGoesToWinners(kong.Transfers, win.From.Index, [.. win.Winners.Select(winner => winner.Seat.Index)]);
         if (transfers.Count == 0)
             return;
-        var payment = new Payment(Act.Pass, win.From, transfers) { Line = SettlementLine.KongTransfer };
+        var payment = new Payment(Act.Pass, win.From, transfers)
+        {
+            Line = SettlementLine.KongTransfer,
+            Owed = Payments.Split(transfers, kong.Change[win.From.Index]),
+        };
         Pay(payment);
         TellPayment(KongPaid, payment);
     }

@@ -117,4 +117,16 @@ public static class Payments
         }
         return transfers;
     }
+
+    public static IEnumerable<CoinTransfer> InCoins(IEnumerable<Transfer> transfers, long basePoint) =>
+        transfers.Select(transfer => new CoinTransfer(transfer.From, transfer.To, transfer.Points * basePoint));
+
+    /// <summary>Splits an amount in the proportion of the transfers' points; the remainder goes to the first.</summary>
+    public static List<CoinTransfer> Split(IReadOnlyList<Transfer> transfers, long amount)
+    {
+        var points = transfers.Sum(transfer => transfer.Points);
+        var split = transfers.Select(transfer => new CoinTransfer(transfer.From, transfer.To, amount * transfer.Points / points)).ToList();
+        split[0] = split[0] with { Amount = split[0].Amount + amount - split.Sum(part => part.Amount) };
+        return split;
+    }
 }

@@ -9,20 +9,16 @@ public sealed record Settlement(long[] Change, IReadOnlyList<CoinTransfer> Trans
 /// <summary>Converts multiples to coins, capping each win by the winner's stake and each loss by the loser's balance.</summary>
 public static class Purse
 {
+    /// <param name="debts">What each seat should pay.</param>
     /// <param name="held">Coins of each seat now.</param>
     /// <param name="entered">Coins of each seat when it sat down; a win brings at most the greater of the two.</param>
-    public static Settlement Settle(
-        IEnumerable<Transfer> transfers,
-        long basePoint,
-        IReadOnlyList<long> held,
-        IReadOnlyList<long>? entered = null
-    )
+    public static Settlement Settle(IEnumerable<CoinTransfer> debts, IReadOnlyList<long> held, IReadOnlyList<long>? entered = null)
     {
         var seats = held.Count;
         var owed = new long[seats, seats];
-        foreach (var (from, to, points) in transfers)
+        foreach (var (from, to, amount) in debts)
             if (from != to)
-                owed[from, to] += points * basePoint;
+                owed[from, to] += amount;
 
         // Mutual debts are netted first.
         for (var a = 0; a < seats; a++)

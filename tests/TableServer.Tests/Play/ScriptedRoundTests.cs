@@ -210,6 +210,41 @@ public sealed class ScriptedRoundTests
         Assert.Equal(isLast, table.Round.Seats[0].BestWin!.Value.Worth.Fans.Any(fan => fan.Id == 136));
     }
 
+    /// <summary>The dealer's kong of 2 from each is paid in full by two players; the third has one coin left, and later gets more.</summary>
+    [Fact]
+    public void A_kong_that_was_not_paid_in_full_is_handed_on_as_it_was_paid()
+    {
+        var table = new ScriptedTable(
+            Plain(16),
+            ["1111m 47m 59p 258369s", "46123789p 23499s", "258369m 147p 1457s", "22335566m 77889m"],
+            "9m 9m",
+            "9s"
+        );
+        table.GiveCoins(3, 1).Own(0, Act.ConcealedKong);
+        Assert.Equal([5, -2, -2, -1], table.Won);
+        table.GiveCoins(3, 1000).Discard(0, "5p").Claim(1, Act.WinOnDiscard);
+        // The win is worth 4, and the kong's income goes with it.
+        Assert.Equal([-4, 7, -2, -1], table.Won);
+    }
+
+    [Fact]
+    public void A_kong_that_was_not_paid_in_full_is_refunded_as_it_was_paid()
+    {
+        var table = new ScriptedTable(
+            Plain(16),
+            ["1111m 47m 59p 258369s", "258m 258p 1234567s", "258m 147p 1345789s", "2358m 369p 124578s"],
+            "8m",
+            "9s"
+        );
+        table.GiveCoins(3, 1).Own(0, Act.ConcealedKong);
+        Assert.Equal([5, -2, -2, -1], table.Won);
+        table.GiveCoins(3, 1000).Discard(0, "9p").Discard(1, "8m");
+        var refunds = table.Outcome!.Result.BeanDeskSCMJRoundItemInfo.ResultList.Select(item =>
+            item.ResultPointInfo.Where(line => line.WinType == (int)SettlementLine.Refund).Sum(line => line.Score)
+        );
+        Assert.Equal([-5, 2, 2, 1], refunds);
+    }
+
     [Fact]
     public void A_winner_who_plays_on_takes_every_further_win()
     {

@@ -179,7 +179,7 @@ public class PaymentTests
     [InlineData(new long[] { 300, 9000, 9000, 9000 }, new long[] { 300, -100, -100, -100 }, "", "0")]
     public void PursesBoundWhatIsPaid(long[] held, long[] expected, string broke, string capped)
     {
-        var settled = Purse.Settle([new(1, 0, 2), new(2, 0, 2), new(3, 0, 2)], 100, held, held);
+        var settled = Purse.Settle([new(1, 0, 200), new(2, 0, 200), new(3, 0, 200)], held, held);
         Assert.Equal(expected, settled.Change);
         Assert.Equal(broke, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.Broke[seat])));
         Assert.Equal(capped, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.WinCapped[seat])));
@@ -191,7 +191,7 @@ public class PaymentTests
     [InlineData(150, 900, 600)] // the cap is above the win
     public void AWinIsCappedByTheLargerOfCoinsHeldAndCoinsBrought(long held, long entered, long won)
     {
-        var settled = Purse.Settle([new(1, 0, 2), new(2, 0, 2), new(3, 0, 2)], 100, [held, 9000, 9000, 9000], [entered, 9000, 9000, 9000]);
+        var settled = Purse.Settle([new(1, 0, 200), new(2, 0, 200), new(3, 0, 200)], [held, 9000, 9000, 9000], [entered, 9000, 9000, 9000]);
         Assert.Equal([won, -won / 3, -won / 3, -won / 3], settled.Change);
         Assert.Equal(won < 600, settled.WinCapped[0]);
     }
@@ -199,7 +199,7 @@ public class PaymentTests
     [Fact]
     public void WhoCannotPayEverybodySharesOutAllHeHas()
     {
-        var settled = Purse.Settle([new(2, 0, 1), new(2, 1, 1), new(2, 3, 1)], 100, [0, 0, 100, 0]);
+        var settled = Purse.Settle([new(2, 0, 100), new(2, 1, 100), new(2, 3, 100)], [0, 0, 100, 0]);
         Assert.Equal([33, 33, -100, 34], settled.Change); // seat 3 comes first after seat 2
     }
 }
