@@ -56,8 +56,7 @@ sealed partial class Round
 
     void CountForSummary()
     {
-        if (lastWin is not { } win)
-            return;
+        foreach (var win in allWins)
         foreach (var (seat, _) in win.Winners)
         {
             if (win.SelfDrawn)

@@ -14,6 +14,7 @@ sealed partial class Round
     }
 
     readonly List<Seat> winners = [];
+    readonly List<Winning> allWins = [];
     Winning? lastWin;
 
     void WinSelfDrawn(Seat seat, Verdict worth)
@@ -33,7 +34,7 @@ sealed partial class Round
 
     void Take(Winning win)
     {
-        lastWin = win;
+        allWins.Add(lastWin = win);
         foreach (var (seat, worth) in win.Winners)
         {
             if (!winners.Contains(seat))

@@ -246,6 +246,20 @@ public sealed class ScriptedRoundTests
     }
 
     [Fact]
+    public void Every_win_of_a_round_counts_for_the_match()
+    {
+        var table = new ScriptedTable(
+            Plain(15),
+            ["123456789p 99234s", "147258369m 1457s", "147258369m 258s 3p", "2358369m 158s 147p"],
+            "6m 4m 9s"
+        );
+        table.Own(0, Act.SelfDrawnWin).Discard(1, "1s").Discard(1, "4m").Discard(2, "9s");
+        Assert.NotNull(table.Outcome);
+        var (winner, discarder) = (table.Players[0].Tally, table.Players[1].Tally);
+        Assert.Equal((1, 1, 1), (winner.SelfDrawn, winner.OnDiscard, discarder.Fed));
+    }
+
+    [Fact]
     public void A_winner_who_plays_on_takes_every_further_win()
     {
         var table = new ScriptedTable(
