@@ -30,6 +30,18 @@ static class Answers
         };
     }
 
+    /// <summary>What other players may see of an account: never its balances.</summary>
+    public static JsonObject PublicInfo(Account account) =>
+        new()
+        {
+            ["uid"] = account.Uid,
+            ["nickname"] = account.Nickname,
+            ["avtarUrl"] = account.Avatar,
+            // The profile reads one, the player card at the table the other.
+            ["sex"] = account.Sex,
+            ["gender"] = account.Sex,
+        };
+
     public static JsonObject ProfileInfo(Account account)
     {
         var profile = new JsonObject { ["uid"] = account.Uid };

@@ -69,7 +69,7 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
         var answer = Paths.Ok(
             new JsonObject
             {
-                ["userInfo"] = Answers.UserInfo(shown, configurations),
+                ["userInfo"] = Answers.PublicInfo(shown),
                 ["scoreInfo"] = new JsonArray(
                     scores
                         .Where(score => !friends || score.HomeType == 2)

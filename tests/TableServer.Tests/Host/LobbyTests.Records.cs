@@ -129,4 +129,13 @@ public sealed partial class LobbyTests
             )
         );
     }
+
+    [Fact]
+    public void Another_players_profile_names_him_and_not_his_money()
+    {
+        var other = (long)desk.Raw("login/game-login?&_t=22&code=fedcba9876543210")["data"]!["userInfo"]!["uid"]!;
+        var shown = desk.Ask("vmr/score/score-info", $"&scoreUid={other}")["data"]!["userInfo"]!.AsObject();
+        Assert.Equal(["uid", "nickname", "avtarUrl", "sex", "gender"], shown.Select(entry => entry.Key));
+        Assert.Equal(other, (long)shown["uid"]!);
+    }
 }
