@@ -5,9 +5,11 @@ public static class GameStart
 {
     /// <summary>Opens the login screen, which continues by itself.</summary>
     /// <param name="server">Base address of the game server; its own when empty.</param>
-    public static void Begin(string server = "")
+    /// <param name="isRemote">It is somebody else's server, which must not learn what signs the player in on his own.</param>
+    public static void Begin(string server = "", bool isRemote = false)
     {
-        Stage.Current.Single<ClientSettings>().ServerAddress = server;
+        var settings = Stage.Current.Single<ClientSettings>();
+        (settings.ServerAddress, settings.IsRemote) = (server, isRemote);
         var scenes = Stage.Current.Scenes;
         foreach (var name in (string[])[SceneName.LoadingScene, SceneName.NewHallScene, SceneName.GameScene3D])
             scenes.Register(name, () => Templates.Instantiate(name));

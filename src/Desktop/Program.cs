@@ -79,7 +79,8 @@ try
         host.Watch(ownServer);
         HeadStart.WarmAfterFirstPicture(window, ownServer);
     }
-    GameStart.Begin((options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server)?.ToString() ?? "");
+    var server = options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server;
+    GameStart.Begin(server?.ToString() ?? "", isRemote: starting == null);
     window.Run(stage, new ExitQuestion(machine.Input, starting?.Result).MayClose);
     GameWindow.Leave(stage);
     return 0;

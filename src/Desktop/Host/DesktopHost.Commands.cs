@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
@@ -19,7 +20,7 @@ public sealed partial class DesktopHost
         {
             // The player and the device.
             [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
-            [AndroidType.GetDeviceId] = _ => NameOf(Device),
+            [AndroidType.GetDeviceId] = _ => ForServer(NameOf(Device)),
             [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
             [AndroidType.GetDeviceLevel] = _ => $"{settings.DeviceLevel ?? (stage.Host.Screen.Graphics.IsSoftware ? 1 : 2)}",
             [AndroidType.GetStatisticChannel] = _ => "",
@@ -114,7 +115,7 @@ public sealed partial class DesktopHost
         try
         {
             var name = NameOf(Identity);
-            return stage.Single<ProtectedStore>().IsStored(Identity) ? name : throw new IOException();
+            return stage.Single<ProtectedStore>().IsStored(Identity) ? ForServer(name) : throw new IOException();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {
@@ -135,6 +136,12 @@ public sealed partial class DesktopHost
         }
         return store.Get(key);
     }
+
+    /// <summary>Another server gets a value of its own, which tells it nothing about the secret and signs in nowhere else.</summary>
+    static string ForServer(string secret) =>
+        App.GlobalData.RemoteServer is { Length: > 0 } server
+            ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(server)))
+            : secret;
 
     // ---- pages ----
 

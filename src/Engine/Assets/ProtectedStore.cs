@@ -59,6 +59,8 @@ public sealed class ProtectedStore : IDisposable
     /// <summary>The value, or an empty text.</summary>
     public string Get(string name) => all.GetValueOrDefault(name, "");
 
+    public IEnumerable<string> Names => all.Keys;
+
     public bool Has(string name) => all.ContainsKey(name);
 
     public void Set(string name, string value)

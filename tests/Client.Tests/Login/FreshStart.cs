@@ -18,10 +18,11 @@ public sealed class FreshStart : IDisposable
     /// <summary>The paths asked over HTTP so far, without the event log.</summary>
     public string[] Paths => [.. Game.Road.Asked.Select(asked => PathOf(asked.What)).Where(path => path != "statistic/event")];
 
-    public void Again(Action<OnlineGame>? before = null)
+    /// <param name="isRemote">The server counts as somebody else's.</param>
+    public void Again(Action<OnlineGame>? before = null, bool isRemote = false)
     {
         Game.Dispose();
-        Game = Open(before);
+        Game = Open(before, isRemote);
     }
 
     /// <summary>Ticks the consent box and clicks the login button, as a new player does.</summary>
@@ -48,12 +49,12 @@ public sealed class FreshStart : IDisposable
         Directory.Delete(data, true);
     }
 
-    OnlineGame Open(Action<OnlineGame>? before)
+    OnlineGame Open(Action<OnlineGame>? before, bool isRemote = false)
     {
         var game = new OnlineGame(data, serverData: Path.Combine(data, "server"));
         before?.Invoke(game);
         Host = new() { Cashier = new(game.Server.BaseAddress, game.Server.PaymentToken) };
-        GameStart.Begin(game.Server.BaseAddress.ToString());
+        GameStart.Begin(game.Server.BaseAddress.ToString(), isRemote);
         game.Until(() => App.ViewManager.GetView<LoadingView>(ViewConst.Loading) is { Ready: true }, "the login screen");
         return game;
     }

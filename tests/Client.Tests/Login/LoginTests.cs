@@ -38,6 +38,32 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Another_server_learns_nothing_that_signs_the_player_in_at_home()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        var home = GameContext.Uid;
+        var store = Game.Stage.Single<ProtectedStore>();
+        var secrets = store.Names.Select(store.Get).ToList();
+        Assert.Equal(3, secrets.Count); // identity, device and session
+
+        start.Again(isRemote: true);
+        start.UntilHall();
+        var away = GameContext.Uid;
+        Assert.NotEqual(home, away);
+        Assert.All(secrets, secret => Assert.DoesNotContain(Game.Road.Asked, asked => asked.What.Contains(Uri.EscapeDataString(secret))));
+
+        // On both servers he comes back to his account by the session that he had there.
+        foreach (var isRemote in new[] { false, true })
+        {
+            start.Again(isRemote: isRemote);
+            start.UntilHall();
+            Assert.Equal(isRemote ? away : home, GameContext.Uid);
+            Assert.DoesNotContain("login/game-login", start.Paths);
+        }
+    }
+
+    [Fact]
     public void Nobody_gets_in_without_consent()
     {
         Game.Until(() => Game.Find("OfficialWeixinLogin") != null);

@@ -15,6 +15,9 @@ public sealed class ClientSettings
     [WebAddress]
     public string ServerAddress { get; set; } = "";
 
+    /// <summary>Whether the player is on somebody else's server and not on the one that runs in the game.</summary>
+    public bool IsRemote { get; internal set; }
+
     [HostName]
     public string ProductionHost { get; set; } = "127.0.0.1";
 

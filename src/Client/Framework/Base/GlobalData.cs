@@ -17,6 +17,11 @@ public sealed class GlobalData
         InitUrl();
     }
 
+    /// <summary>
+    /// Host and port of somebody else's server; empty on the player's own. Stored credentials and the player's identity depend on it.
+    /// </summary>
+    public string RemoteServer => Settings.IsRemote && Uri.TryCreate(httpSvr, UriKind.Absolute, out var server) ? server.Authority : "";
+
     public string VerClient { get; private set; } = "";
 
     public void ChangeEnv(string env)

@@ -2,10 +2,12 @@ namespace Lumora.Client.Framework;
 
 /// <summary>
 /// Stored settings. Nothing is cached, so a changed setting applies at once. A switch is stored as "True" or "False" under its key
-/// plus "Bool".
+/// plus "Bool". Credentials are kept apart by server, since what signs the player in at one must not be sent to another.
 /// </summary>
 public sealed class LocalStorages
 {
+    const char ServerMark = '@';
+
     public LocalStorages()
     {
         // Migrate every secret, including those this run never reads.
@@ -17,14 +19,14 @@ public sealed class LocalStorages
     {
         if (IsSecret(key))
         {
-            Secrets.Set(key, value);
+            Secrets.Set(OfServer(key), value);
             Store.Delete(key);
         }
         else
             Store.SetString(key, value);
     }
 
-    public string GetString(string key) => IsSecret(key) ? Protect(key).Get(key) : Store.GetString(key, "");
+    public string GetString(string key) => IsSecret(key) ? Protect(key).Get(OfServer(key)) : Store.GetString(key, "");
 
     public void SetInt(string key, int value) => Store.SetInt(key, value);
 
@@ -45,12 +47,12 @@ public sealed class LocalStorages
         return false;
     }
 
-    public bool HasKey(string key) => IsSecret(key) ? Protect(key).Has(key) : Store.Has(key);
+    public bool HasKey(string key) => IsSecret(key) ? Protect(key).Has(OfServer(key)) : Store.Has(key);
 
     public void DeleteKey(string key)
     {
         if (IsSecret(key))
-            Secrets.Delete(key);
+            Secrets.Delete(OfServer(key));
         Store.Delete(key);
     }
 
@@ -58,8 +60,8 @@ public sealed class LocalStorages
     {
         Store.DeleteAll();
         // Delete only these: the same store holds the host's keys, which identify the account.
-        foreach (var key in LocalStorageKey.Secrets)
-            Secrets.Delete(key);
+        foreach (var name in Secrets.Names.Where(name => IsSecret(name.Split(ServerMark)[0])).ToList())
+            Secrets.Delete(name);
     }
 
     static Preferences Store => Stage.Current.Single<Preferences>();
@@ -79,6 +81,9 @@ public sealed class LocalStorages
         Store.Delete(key);
         return Secrets;
     }
+
+    /// <summary>The name under which the current server's credential is stored.</summary>
+    static string OfServer(string key) => App.GlobalData.RemoteServer is { Length: > 0 } server ? key + ServerMark + server : key;
 
     static bool IsSecret(string key) => LocalStorageKey.Secrets.Contains(key);
 
