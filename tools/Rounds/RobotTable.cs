@@ -25,7 +25,7 @@ sealed class RobotTable : Room
         foreach (var place in places.Take(rules.Seats))
         {
             var player = Sit(new Persona(place, $"Robot {place}", "", place % 2, true), place);
-            player.Entry = purses[player.Uid] = Stake;
+            player.Stake = purses[player.Uid] = Stake;
         }
     }
 
@@ -46,7 +46,7 @@ sealed class RobotTable : Room
         Outcome = null;
         foreach (var player in Players)
             if (purses[player.Uid] < Stake / 20)
-                player.Entry = purses[player.Uid] = Stake;
+                player.Stake = purses[player.Uid] = Stake;
         before = new(purses);
         var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;

@@ -12,30 +12,28 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On("stage.player.info", (player, _) => player.Send(Info(player.Uid)));
+        tables.BalancesOf = uid => Balances(accounts.Find(uid)!);
         routes.On("stage.home.sync", (player, request) => player.Send(Counts(request.ReqStageHomeSyncPlayerNum?.Category ?? 0)));
         routes.On("stage.player.background", (_, _) => { });
         routes.On("stage.player.http_request", Relay);
     }
 
-    /// <summary>Pushes a player's balance. Beans are always included, since the client overwrites both coins and beans.</summary>
+    /// <summary>Pushes a player's balance.</summary>
     public void TellBalance(long uid)
     {
-        if (accounts.Find(uid) is not { } account)
-            return;
-        gate.Find(uid)
-            .Send(
-                new PbMessage
-                {
-                    PushStagePlayerInfoChange = new()
-                    {
-                        PlayerInfo = Describe(account),
-                        Coin = account.Coin,
-                        Bean = account.Bean,
-                        CoinChanged = true,
-                    },
-                }
-            );
+        if (accounts.Find(uid) is { } account)
+            gate.Find(uid).Send(new PbMessage { PushStagePlayerInfoChange = Balances(account) });
     }
+
+    /// <summary>Beans are always included, since the client overwrites both coins and beans.</summary>
+    static Push_Stage_PlayerInfo_Change Balances(Account account) =>
+        new()
+        {
+            PlayerInfo = Describe(account),
+            Coin = account.Coin,
+            Bean = account.Bean,
+            CoinChanged = true,
+        };
 
     public PbMessage ConfigurationPush(IEnumerable<string> names)
     {

@@ -75,7 +75,6 @@ sealed class CoinTable : Room
         var place = Places().First(place => Players.All(player => player.Place != place));
         var player = Sit(persona, place);
         player.State = PlayerState.Playing;
-        player.Entry = Tables.Bank.Balance(persona.Uid, Level.Currency);
     }
 
     /// <summary>The seat numbers in use; two players sit opposite each other.</summary>
@@ -108,11 +107,14 @@ sealed class CoinTable : Room
         BeginRound();
     }
 
-    /// <summary>Leaves the table if the player is not in a running round: before the deal, between rounds, or once out of play.</summary>
+    /// <summary>Whether the player has tiles in a running round: not before the deal, between rounds, or once out of play.</summary>
+    bool IsPlaying(Player player) => Round is { IsDealt: true, IsOver: false } round && !round.IsDoneWith(player);
+
+    /// <summary>Leaves the table unless the player is in the middle of a round.</summary>
     public bool LeaveForAnother(long uid)
     {
         var player = Find(uid)!;
-        if (Round is { IsOver: false } round && !round.IsDoneWith(player))
+        if (IsPlaying(player))
             return false;
         Leave(player);
         return true;
@@ -122,7 +124,7 @@ sealed class CoinTable : Room
 
     public override Refusal? Exit(Player player)
     {
-        if (Round is { IsOver: false } round && !round.IsDoneWith(player))
+        if (IsPlaying(player))
         {
             // A robot takes over; the player can return to the seat until the round ends.
             Tell(
@@ -138,9 +140,7 @@ sealed class CoinTable : Room
                 }
             );
             player.Away = true;
-            round.SetTrustee(player, true);
-            if (!HasPeople && !round.IsDealt)
-                Close();
+            Round!.SetTrustee(player, true);
             return null;
         }
         Tell(
@@ -168,7 +168,7 @@ sealed class CoinTable : Room
 
     void Leave(Player player)
     {
-        if (Round is { IsOver: false } round)
+        if (Round is { IsDealt: true, IsOver: false } round)
         {
             // The hand stays at the table on auto-play, while the player is free to join another room.
             player.Away = true;
@@ -180,8 +180,21 @@ sealed class CoinTable : Room
         confirmed.Remove(player.Uid);
         if (!HasPeople)
             Close();
+        else if (Round is { IsOver: false } undealt)
+        {
+            undealt.Abandon();
+            Fill();
+        }
         else if (Round is not null)
             ContinueWhenAllAgree();
+    }
+
+    /// <summary>Ends a seat that the player did not ask to leave, and tells him with his balance.</summary>
+    void EndSeat(Player player, Push_Desk_CoinUpdate? balances = null)
+    {
+        if (!player.IsRobot)
+            Tables.TellSeatEnded(player.Uid, this, balances);
+        StandUp(player);
     }
 
     protected override void Close()
@@ -200,8 +213,9 @@ sealed class CoinTable : Room
             keptDeals = 0;
         var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;
-        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
-        lastDealer = dealer;
+        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, rounds + 1, rounds + 1, keptDeals, lastDealer));
+        foreach (var player in Players)
+            player.Stake = Held(player);
         Round.Start();
         foreach (var player in Players.Where(player => !player.IsRobot && Level.Currency == Currency.Coin))
             Tables.ShowCoinRound(player.Uid, begins: true);
@@ -210,20 +224,24 @@ sealed class CoinTable : Room
     public override void RoundEnded(RoundOutcome outcome)
     {
         Tables.CoinRoundEnded?.Invoke(this);
+        rounds++;
         keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
+        lastDealer = dealer;
         dealer = outcome.NextDealer;
         lastTiles = [.. Round!.Gathered];
         foreach (var player in Players)
             if (!player.IsRobot && !player.Away)
                 Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
-        outcome.TellBalances();
+        var balances = outcome.Balances();
+        TellAll(new() { PushDeskCoinUpdate = balances });
 
         foreach (var player in Players.ToArray())
         {
             player.Trustee = false;
-            player.Entry = Held(player);
             // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room.
-            if (player.Away || player.IsRobot && !Suits(player))
+            if (player.Away)
+                EndSeat(player, balances);
+            else if (player.IsRobot && !Suits(player))
                 StandUp(player);
             else if (player.IsRobot)
                 Loop.After(Chance.Next(2500, 6000), () => Confirm(player));
@@ -243,7 +261,7 @@ sealed class CoinTable : Room
         return own;
     }
 
-    bool Suits(Player player) => Level.Admits(player.Entry);
+    bool Suits(Player player) => Level.Admits(Held(player));
 
     public override Refusal? Confirm(Player player)
     {
@@ -252,7 +270,7 @@ sealed class CoinTable : Room
         if (Round is not { IsOver: true })
             return Refusal.NoRoundToConfirm;
         if (!player.IsRobot && !Suits(player))
-            return player.Entry < Level.MinCoins ? Refusal.TooFewCoins : Refusal.TooManyCoins;
+            return Held(player) < Level.MinCoins ? Refusal.TooFewCoins : Refusal.TooManyCoins;
         if (!confirmed.Contains(player.Uid))
             confirmed.Add(player.Uid);
         var push = new Push_Desk_RoundCloseSettle();
@@ -282,7 +300,7 @@ sealed class CoinTable : Room
     void DropTheUndecided()
     {
         foreach (var player in Players.Where(player => !confirmed.Contains(player.Uid)).ToArray())
-            StandUp(player);
+            EndSeat(player);
         if (HasPeople)
             ContinueWhenAllAgree();
         else

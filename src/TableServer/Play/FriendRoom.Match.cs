@@ -73,7 +73,7 @@ sealed partial class FriendRoom
         else
             result.BalanceCountdown = TimeBetweenRounds;
         TellAll(new() { PushDeskRoundEndInfo = result });
-        outcome.TellBalances();
+        TellAll(new() { PushDeskCoinUpdate = outcome.Balances() });
 
         if (isFinal)
         {

@@ -38,8 +38,8 @@ sealed class Player(Persona persona, int place)
     /// <summary>The player left during the round, and the server plays the hand to its end.</summary>
     public bool Away { get; set; }
 
-    /// <summary>The balance on sitting down. A single win is capped at the greater of this and the current balance.</summary>
-    public long Entry { get; set; }
+    /// <summary>The balance at the start of the round. A single win is capped at the greater of this and the current balance.</summary>
+    public long Stake { get; set; }
 
     /// <summary>Points of a friend match.</summary>
     public int Points { get; set; }

@@ -43,12 +43,7 @@ sealed partial class Round
         );
         CountForSummary();
         room.RoundEnded(
-            new RoundOutcome(
-                record,
-                seats[nextDealer].Uid,
-                seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))),
-                TellBalances
-            )
+            new RoundOutcome(record, seats[nextDealer].Uid, seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))), Balances)
         );
         if (notes is not null)
             room.Keep(Recorded());
@@ -73,5 +68,10 @@ sealed partial class Round
 
 /// <summary>What a room needs to know of a round that is over.</summary>
 /// <param name="Result">The push for the players; the room adds what concerns the match.</param>
-/// <param name="TellBalances">Sends everybody's new balance, which the client expects right behind the result.</param>
-sealed record RoundOutcome(Push_Desk_RoundEndInfo Result, long NextDealer, IReadOnlyDictionary<long, int> Points, Action TellBalances);
+/// <param name="Balances">Reads everybody's new balance, which the client expects right behind the result.</param>
+sealed record RoundOutcome(
+    Push_Desk_RoundEndInfo Result,
+    long NextDealer,
+    IReadOnlyDictionary<long, int> Points,
+    Func<Push_Desk_CoinUpdate> Balances
+);

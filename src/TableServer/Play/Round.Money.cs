@@ -54,7 +54,7 @@ sealed partial class Round
         var settlement = Purse.Settle(
             debts,
             [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
-            limited && capsIncome ? [.. seats.Select(seat => seat.Player.Entry)] : null
+            limited && capsIncome ? [.. seats.Select(seat => seat.Player.Stake)] : null
         );
         if (room.HousePaysForLosers)
             for (var i = 0; i < seats.Count; i++)
@@ -122,13 +122,13 @@ sealed partial class Round
     /// <summary>Clamps an amount for the protocol's older 32-bit fields; 64-bit fields exist beside them where it matters.</summary>
     static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
-    /// <summary>Sends everybody's balance after the round has been settled.</summary>
-    void TellBalances()
+    /// <summary>Everybody's balance after the round has been settled, and what the round has changed.</summary>
+    Push_Desk_CoinUpdate Balances()
     {
         var push = new Push_Desk_CoinUpdate { Type = room.Kind == RoomKind.Coin ? RoundClosed.Coins : RoundClosed.Points };
         foreach (var seat in seats)
             push.UpdateInfo[seat.Uid] = Change(seat, Income(seat));
-        room.TellAll(new() { PushDeskCoinUpdate = push });
+        return push;
     }
 
     // The whole score journal is sent after each entry, from each receiver's point of view.

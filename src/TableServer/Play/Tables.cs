@@ -165,6 +165,21 @@ public sealed partial class Tables
             seated.Remove(uid);
     }
 
+    /// <summary>Describes a player's balances as the client expects them.</summary>
+    public Func<long, Push_Stage_PlayerInfo_Change>? BalancesOf { get; set; }
+
+    /// <summary>
+    /// Tells a player, in one message, that his seat has ended, what the round has changed for him, and his balances. One who had given up
+    /// the seat before learns only the balances.
+    /// </summary>
+    internal void TellSeatEnded(long uid, Room room, Push_Desk_CoinUpdate? round)
+    {
+        var message = new PbMessage { PushStagePlayerInfoChange = BalancesOf?.Invoke(uid) };
+        if (RoomWhereSeated(uid) == room)
+            (message.PushHomeDisbanded, message.PushDeskCoinUpdate) = (new() { HomeId = room.Id }, round);
+        Send(uid, message);
+    }
+
     internal Room? RoomWhereSeated(long uid) => seated.GetValueOrDefault(uid);
 
     internal Room? Find(int id) => rooms.GetValueOrDefault(id);

@@ -11,8 +11,8 @@ public static class Purse
 {
     /// <param name="debts">What each seat should pay.</param>
     /// <param name="held">Coins of each seat now.</param>
-    /// <param name="entered">Coins of each seat when it sat down; a win brings at most the greater of the two.</param>
-    public static Settlement Settle(IEnumerable<CoinTransfer> debts, IReadOnlyList<long> held, IReadOnlyList<long>? entered = null)
+    /// <param name="atStart">Coins of each seat at the start of the round; a win brings at most the greater of the two.</param>
+    public static Settlement Settle(IEnumerable<CoinTransfer> debts, IReadOnlyList<long> held, IReadOnlyList<long>? atStart = null)
     {
         var seats = held.Count;
         var owed = new long[seats, seats];
@@ -31,10 +31,10 @@ public static class Purse
 
         var winCapped = new bool[seats];
         var broke = new bool[seats];
-        for (var to = 0; to < seats && entered is not null; to++)
+        for (var to = 0; to < seats && atStart is not null; to++)
         {
             var income = Sum(from => owed[from, to]);
-            var most = Math.Max(held[to], entered[to]);
+            var most = Math.Max(held[to], atStart[to]);
             if (income <= most)
                 continue;
             winCapped[to] = true;

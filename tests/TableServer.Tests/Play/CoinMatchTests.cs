@@ -1,3 +1,5 @@
+using Lumora.TableServer.Play;
+
 namespace Lumora.TableServer.Tests.Play;
 
 public sealed class CoinMatchTests
@@ -96,5 +98,67 @@ public sealed class CoinMatchTests
         house.Tables.BalanceChanged(guest.Uid);
         Assert.Equal(1, guest.Last(message => message.PushDeskBrokenStatus).Status);
         house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 1);
+    }
+
+    [Fact]
+    public void Who_left_a_running_round_is_told_of_its_end_and_may_play_again()
+    {
+        var house = new House(3);
+        var guest = house.Welcome();
+        guest.Match(2);
+        house.Until(() => guest.Count(message => message.PushDeskPutdownReady) > 0);
+        var held = house.Balance(guest.Uid, Currency.Coin);
+        guest.Ask("stage.home.exit");
+        Assert.Equal((int)PlayerState.Left, guest.Last(message => message.ResStageHomeExit).PlayerInfo.Status);
+        house.Until(() => guest.Count(message => message.PushHomeDisbanded) > 0);
+        var end = guest.Heard[^1];
+        var change = end.PushDeskCoinUpdate.UpdateInfo[guest.Uid];
+        Assert.Equal((guest.Home, held + change.UpdateNum64), (end.PushHomeDisbanded.HomeId, change.Current));
+        guest.Match(2);
+        Assert.Equal(2, guest.Count(message => message.ResHomeMatch));
+    }
+
+    /// <summary>The search shows for some seconds after the table has been formed.</summary>
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(3000)]
+    [InlineData(7000)]
+    public void A_search_can_be_cancelled_until_the_tiles_are_dealt(int after)
+    {
+        var house = new House();
+        var (guest, other) = (house.Welcome(), house.Welcome(178_361));
+        guest.Match(2);
+        other.Match(2);
+        var held = house.Balance(guest.Uid, Currency.Coin);
+        house.Loop.Advance(after);
+        guest.Ask("stage.home.exit_match");
+        Assert.Equal((int)PlayerState.Free, guest.Last(message => message.ResStageHomeExit).PlayerInfo.Status);
+        Assert.Null(house.Tables.SeatOf(guest.Uid));
+        house.Until(() => other.Count(message => message.PushDeskRoundEndInfo) > 0);
+        Assert.DoesNotContain(guest.Uid, other.Last(message => message.ResHomeHomePlay).HandCardInfo.Keys);
+        Assert.Equal(held, house.Balance(guest.Uid, Currency.Coin));
+    }
+
+    [Fact]
+    public void Coins_that_came_after_the_round_are_enough_for_the_next()
+    {
+        var house = new House();
+        var guest = house.Welcome();
+        guest.Match(2);
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) > 0);
+        guest.Plays = false;
+        void SetBalance(long coins) =>
+            house.Settle(
+                Currency.Coin,
+                new Dictionary<long, long> { [guest.Uid] = coins - house.Balance(guest.Uid, Currency.Coin) },
+                "relief"
+            );
+        SetBalance(0);
+        void Confirm() => guest.Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { HomeId = guest.Home });
+        Confirm();
+        Assert.Equal((int)Refusal.TooFewCoins, guest.Heard[^1].ResCode);
+        SetBalance(House.Room(2).MinCoins);
+        Confirm();
+        house.Until(() => guest.Count(message => message.ResHomeHomePlay) == 2, 60);
     }
 }

@@ -29,7 +29,7 @@ sealed class ScriptedTable : Room
     {
         this.mailbox = mailbox;
         for (var place = 1; place <= hands.Length; place++)
-            Sit(new Persona(place, $"P{place}", "", 1, false), place).Entry = Purse;
+            Sit(new Persona(place, $"P{place}", "", 1, false), place).Stake = Purse;
         var wall = new PresetWall(hands, draws, replacements, Short: true);
         Round = new Round(this, rules, Players, wall.Build(rules, Chance), new(1, 1, 1, 0, 0));
         Round.Start();

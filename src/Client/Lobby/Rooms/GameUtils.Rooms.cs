@@ -174,6 +174,8 @@ public static partial class GameUtils
     public static void OnDisassembleRoom(PbMessage data)
     {
         var push = data.PushHomeDisbanded;
+        if (data.PushStagePlayerInfoChange != null)
+            App.MessageCenter.Dispatch(SocketMsg.SocketPushPlayerInfoChange, data);
         switch (push?.Type)
         {
             case 10:
@@ -189,16 +191,9 @@ public static partial class GameUtils
             return;
         if (Table is { } model)
         {
+            if (model.LeftMatch.TakeEnd(data))
+                return;
             model.roundStatus = ERoundStatus.RoundEnd;
-            if (model.isExitStatus)
-            {
-                if (model.exitRoomId != push.HomeId)
-                    Log.Debug($"解散的房间id和退出的房间id不一致 model.exitRoomId = {model.exitRoomId}, Disbanded.homeId = {push.HomeId}");
-                model.isExitStatus = false;
-                model.exitRoomId = -1;
-                if (App.SceneController.GetCurSceneKey() != SceneConst.Game)
-                    return;
-            }
         }
         if (push.FinalInfo is { ItemList.Count: > 0 } final)
         {

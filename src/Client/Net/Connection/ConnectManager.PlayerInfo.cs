@@ -7,9 +7,6 @@ public sealed partial class ConnectManager
 {
     const int CountSeconds = 60;
 
-    /// <summary>Status of a player who has left a room whose match is still running.</summary>
-    const int PlayerStatusExit = 7;
-
     PbMessage? receivedPlayerInfo;
     Routine? timeoutNumCor;
 
@@ -60,15 +57,10 @@ public sealed partial class ConnectManager
         var info = message.PushStageGlobalInfo;
         if (info.HomeInfo is { } room)
             GoToRoom(room, info.PlayerInfo?.Status ?? 0, invited);
+        else if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
+            LeaveTable(invited);
         else
-        {
-            if (Table is { } table)
-                (table.isExitStatus, table.exitRoomId) = (false, -1);
-            if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
-                LeaveTable(invited);
-            else
-                GoToHall(invited);
-        }
+            GoToHall(invited);
 
         GameUtils.JoinRoomByClipboard();
         GiveLateReward();
@@ -76,8 +68,6 @@ public sealed partial class ConnectManager
         TimedOnlineRewardMgr.Instance.CheckPullData(false);
         SocketRepeatMgr.Instance.ReSend();
     }
-
-    static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
 
     /// <summary>The player asked for the next round, and stays at the table until it comes.</summary>
     static bool WaitsForNextRound => App.ViewManager.IsShow(ViewConst.GameUI) && PlayerInfoMgr.Instance.IsChangeDeskClickAndNoMatchStartYet;
@@ -87,19 +77,14 @@ public sealed partial class ConnectManager
         PlayerInfoMgr.Instance.isInResult = false;
         if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited))
             GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
-        if (status != PlayerStatusExit)
+        if (status != (int)PlayerStatus.PlayerStatusExit)
             MahjongSocketCmd.GameReload(room.HomeId);
+        else if (WaitsForNextRound)
+            Log.Debug("HandlePlayerInfo.Remain on the same scene");
         else
         {
-            if (Table is { } table)
-                (table.isExitStatus, table.exitRoomId) = (true, room.HomeId);
-            if (WaitsForNextRound)
-                Log.Debug("HandlePlayerInfo.Remain on the same scene");
-            else
-            {
-                App.SceneController.EnterHall(false);
-                Log.Debug("HandlePlayerInfo.Return to hall");
-            }
+            App.SceneController.EnterHall(false);
+            Log.Debug("HandlePlayerInfo.Return to hall");
         }
         PlatformUtils.ResetFriendRoomId();
     }

@@ -11,6 +11,7 @@ public sealed partial class SocketMessageHandler
         [SocketErrno.E_LOGIC_PARAMS_ERROR] = "操作失败，请稍后再试",
         [SocketErrno.E_DB_CONNECT_FAIL] = CannotSave,
         [SocketErrno.E_HOME_USER_EXISTS_HOME] = "用户已经在房间内",
+        [SocketErrno.E_HOME_RELOAD_NOT_EXIST] = "对局已结束",
         [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法,敬请等待游戏更新",
         [SocketErrno.E_PLAYER_NOT_EXIST] = "玩家不存在",
         [SocketErrno.E_HANDCARD_CARD_NOT_EXIST] = "手牌错误，当前牌不在手牌中",
@@ -68,8 +69,11 @@ public sealed partial class SocketMessageHandler
                 Log.Warn($"The gate refused the login with {message.ResCode}.");
                 App.ConnManager.RenewLogin();
                 break;
+            case SocketErrno.E_HOME_RELOAD_NOT_EXIST:
+                TableNow.Model?.LeftMatch.Forget();
+                ToHall();
+                break;
             case SocketErrno.E_HOME_NOT_EXIST
-            or SocketErrno.E_HOME_RELOAD_NOT_EXIST
             or SocketErrno.E_HOME_OUT_NUMBER
             or SocketErrno.E_HOME_STATUS_DISBAND
             or SocketErrno.E_HOME_OUT_NUMBER2

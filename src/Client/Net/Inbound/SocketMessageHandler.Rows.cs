@@ -12,6 +12,8 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.PushStageGlobalInfoFieldNumber, SocketMsg.SocketStagePlayerInfo),
         new(PbMessage.ResHomeMatchFieldNumber, SocketMsg.SocketMatchStart),
         new(PbMessage.ResGateTickFieldNumber, SocketMsg.SocketGameGateTick, note: "心跳 11"),
+        // Before the balances, which it may bring along.
+        new(PbMessage.PushHomeDisbandedFieldNumber, SocketMsg.SocketDisassmbleRoom),
         new(PbMessage.PushDeskGuoHuFieldNumber, SocketMsg.SocketGuoHu, busOnly: true),
         new(PbMessage.PushStageHomeGoFieldNumber, SocketMsg.SocketGameReadyGo),
         new(PbMessage.PushDeskDiceInfoFieldNumber, SocketMsg.SocketDiceInfo),
@@ -54,7 +56,6 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.ResStageHomeCreateFieldNumber, SocketMsg.SocketCreateFriendRoom, note: "好友房 创建成功"),
         new(PbMessage.ResStageHomeJoinFieldNumber, SocketMsg.SocketJoinFriendRoom, note: "好友房 加入成功"),
         new(PbMessage.ResStageHomeReadyFieldNumber, SocketMsg.SocketReadyFriendRoom),
-        new(PbMessage.PushHomeDisbandedFieldNumber, SocketMsg.SocketDisassmbleRoom),
         new(PbMessage.PushHomeDisbandApplyFieldNumber, SocketMsg.SocketDissembleApply),
         new(PbMessage.PushHomePlayerOfflineFieldNumber, SocketMsg.SocketPlayerOffline),
         new(PbMessage.PushHomeOfflineDisbandInfoFieldNumber, SocketMsg.SocketPlayerOfflineTime),

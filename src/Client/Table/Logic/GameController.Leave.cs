@@ -25,7 +25,6 @@ public sealed partial class GameController
         else if (player.Status == (int)PlayerStatus.PlayerStatusExit)
         {
             // The room plays on without the player, who may come back.
-            (Model.isExitStatus, Model.exitRoomId) = (true, exit.HomeId);
             if (room.Category == (int)GameType.TYPE_GUOHU100)
                 Model.guoHuCountMap?.Clear();
             App.SceneController.EnterHall(false);

@@ -30,7 +30,5 @@ public sealed partial class GameModel
         if (answer.LicenceInfo != null)
             lastRiverCardInfo = answer.RiverInfo?.LastRiverCardInfo;
         roundEndInfo = answer.RoundEndInfo ?? roundEndInfo;
-        if (isExitStatus)
-            (isExitStatus, exitRoomId) = (false, -1);
     }
 }

@@ -8,10 +8,11 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class GameModel : BaseModel
 {
-    // ---- a room that the player left while its match continues ----
+    /// <summary>A match that the player left while it continues.</summary>
+    public LeftMatch LeftMatch { get; } = new();
 
-    public bool isExitStatus;
-    public int exitRoomId;
+    public bool isExitStatus => LeftMatch.IsRunning;
+    public int exitRoomId => LeftMatch.RoomId;
 
     // ---- table state from the server ----
 

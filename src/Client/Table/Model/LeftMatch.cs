@@ -1,0 +1,60 @@
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The match that the player has left, and to which he may return while it runs. Only the server knows where a player sits: nothing but
+/// its messages changes this.
+/// </summary>
+public sealed class LeftMatch
+{
+    Bean_Home_HomeInfo? room;
+
+    public bool IsRunning => room != null;
+
+    /// <summary>-1 when there is none.</summary>
+    public int RoomId => room?.HomeId ?? -1;
+
+    /// <summary>Listens in every scene to the messages that say where the player sits. Its end is told by <see cref="TakeEnd"/>.</summary>
+    public void Follow(SocketMessageHandler inbound)
+    {
+        inbound.Before(PbMessage.PushStageGlobalInfoFieldNumber, TakeSeat);
+        inbound.Before(PbMessage.ResStageHomeExitFieldNumber, TakeExit);
+        inbound.Before(PbMessage.ResHomeReloadFieldNumber, _ => Forget());
+        inbound.Before(PbMessage.ResHomeMatchFieldNumber, _ => Forget());
+        inbound.Before(PbMessage.PushStageHomeGoFieldNumber, _ => Forget());
+    }
+
+    public void Forget() => room = null;
+
+    void TakeSeat(PbMessage message)
+    {
+        var info = message.PushStageGlobalInfo;
+        room = info.PlayerInfo?.Status == (int)PlayerStatus.PlayerStatusExit ? info.HomeInfo : null;
+    }
+
+    void TakeExit(PbMessage message)
+    {
+        if (message.ResStageHomeExit is { PlayerInfo: { } player } exit && player.Uid == GameContext.Uid)
+            room = player.Status == (int)PlayerStatus.PlayerStatusExit ? exit.HomeInfo ?? new() { HomeId = exit.HomeId } : null;
+    }
+
+    /// <summary>Handles the news that a seat has ended; false when it is not about the match that the player left.</summary>
+    public bool TakeEnd(PbMessage message)
+    {
+        if (room is not { } left || message.PushHomeDisbanded?.HomeId != left.HomeId)
+            return false;
+        Forget();
+        var change = message.PushDeskCoinUpdate?.UpdateInfo.GetValueOrDefault(GameContext.Uid)?.UpdateNum64 ?? 0;
+        var amount = App.StringUtils.ConvertToChineseUnit(Math.Abs(change)) + (GameUtils.IsBeanType(left.Category) ? "金豆" : "金币");
+        GameUtils.ToastTips(
+            "您离开的对局已结束"
+                + change switch
+                {
+                    > 0 => "，赢得" + amount,
+                    < 0 => "，输掉" + amount,
+                    _ => "",
+                },
+            3
+        );
+        return true;
+    }
+}
