@@ -118,6 +118,24 @@ public sealed class FriendResultTests : FriendTable
         FriendResultRow Row(int seat) => Game.Get<FriendResultRow>($"RoundResultWindow/group[{seat}]");
     }
 
+    /// <summary>The server names only the best pattern, or all of them in rooms where they add up.</summary>
+    [Theory]
+    [InlineData(new[] { 8 }, "混碰")]
+    [InlineData(new[] { 12 }, "清碰")]
+    [InlineData(new[] { 62 }, "清双豪华七小对")]
+    [InlineData(new[] { 7, 4 }, "清一色 碰碰胡")]
+    public void Every_win_names_its_patterns(int[] patterns, string names)
+    {
+        Deal();
+        var end = Win();
+        end.BeanDeskRoundItemInfo.ResultList[0].BaseMultiResult = new()
+        {
+            AllFanDetail = { patterns.Select(id => new Bean_Desk_PerFanDetail { FanType = id }) },
+        };
+        Apply(ResultConst.OpenRoundResult, end);
+        Assert.Equal($"自摸 {names} ", Game.Text("group[1]/labDetail"));
+    }
+
     [Theory]
     [InlineData(GameType.TypeTuiDaoHu, 5, false, "RoundKaiMaWindow", 3.2f, "horseGroup")]
     [InlineData(GameType.TypeTuiDaoHu, 9, true, "RoundKaiMaWindow", 1.5f, "horseBtn")]

@@ -39,7 +39,7 @@ public sealed class RoundSummary
     /// <summary>The detail text; each part is followed by a space.</summary>
     public string Detail => string.Concat(words.Select(word => word + " "));
 
-    /// <summary>Combined patterns whose parts the list names anyway.</summary>
+    /// <summary>Patterns that combine two others.</summary>
     static bool IsFanCombStrToFilter(int fanid) => fanid is 8 or 12 or 56 or 57 or 58 or 61 or 62;
 
     void ChooseBadge(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, bool giverPaysAll)
@@ -77,9 +77,10 @@ public sealed class RoundSummary
     {
         if (worth.AllFanDetail.Count == 0)
             Add(worth.FanName == "清三龙七对" ? "清一色三豪华七小对" : worth.FanName);
-        foreach (var fan in worth.AllFanDetail)
-            if (!IsFanCombStrToFilter(fan.FanType))
-                Add(App.StringUtils.GetFanDes(fan.FanType));
+        // A combined pattern says nothing new beside its parts, but where only the best pattern counts, it stands alone.
+        var plain = worth.AllFanDetail.Where(fan => !IsFanCombStrToFilter(fan.FanType)).ToList();
+        foreach (var fan in plain.Count > 0 ? plain : [.. worth.AllFanDetail])
+            Add(App.StringUtils.GetFanDes(fan.FanType));
     }
 
     void AddBonuses(Bean_Desk_BaseMultiInfo worth, GameType game, int redDragons)
