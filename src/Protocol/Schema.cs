@@ -14,7 +14,7 @@ static class Schema
     {
         var read = new Dictionary<string, List<Field>>();
         var assembly = typeof(Schema).Assembly;
-        foreach (var file in assembly.GetManifestResourceNames())
+        foreach (var file in assembly.GetManifestResourceNames().Where(name => name.EndsWith(".proto", StringComparison.Ordinal)))
         {
             using var reader = new StreamReader(assembly.GetManifestResourceStream(file)!);
             List<Field>? fields = null;

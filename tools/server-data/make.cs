@@ -1,8 +1,8 @@
 #!/usr/bin/env dotnet
 #:property PublishAot=false
 #:include ServerTables.cs
-// Writes the long configurations of assets/server from ServerTables.cs: dotnet run tools/server-data/make.cs
-// The short ones beside them are written by hand.
+// Writes the rooms and their options in assets/server from ServerTables.cs: dotnet run tools/server-data/make.cs
+// rulebook.cs writes what concerns the scoring patterns; the short configurations beside them are written by hand.
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -85,46 +85,6 @@ foreach (var option in Rows(options))
 }
 Write("friend_rule_config", rules);
 
-var prices = Rows(otherPrices).ToDictionary(row => row[0]);
-var fans = new JsonArray();
-foreach (var pattern in Rows(patterns))
-{
-    var value = int.Parse(pattern[2]);
-    var fan = new JsonObject { ["id"] = int.Parse(pattern[0]), ["name"] = pattern[1] };
-    foreach (var form in Rows(forms))
-    {
-        var price = prices.GetValueOrDefault(form[0] + "." + pattern[0]) ?? [pattern[0], $"0,{value},{value * 2}", pattern[2]];
-        fan["pointInFriend" + form[2]] = price[1];
-        fan["defaultPointInFriend" + form[2]] = int.Parse(price[2]);
-    }
-    fans.Add(fan);
-}
-Write("fan_config", fans);
-
-var crazyFans = new JsonArray();
-foreach (var fan in Rows(crazy))
-{
-    var (flowers, red) = (int.Parse(fan[2]), int.Parse(fan[3]));
-    crazyFans.Add(
-        new JsonObject
-        {
-            ["id"] = int.Parse(fan[0]),
-            ["name"] = fan[1],
-            ["desc"] = fan[4],
-            ["cards"] = Cards(fan.ElementAtOrDefault(5) ?? ""),
-            // The more valuable pattern's animation plays first.
-            ["playPriority"] = 90 - (int)(10 * Math.Log2(Math.Max(flowers, red))),
-            ["showingame"] = 1,
-            ["showingameBxp"] = 1,
-            ["pointInGoldCrazy"] = flowers,
-            ["pointInGoldCrazyV2"] = flowers,
-            ["pointInGoldHong"] = red,
-            ["pointInGoldHongV2"] = red,
-        }
-    );
-}
-Write("crazy_fan_config", crazyFans);
-
 static JsonObject Room(
     int serverId,
     int category,
@@ -197,25 +157,6 @@ JsonObject? CoinRule(int serverId, int category, string family, int wild, int pl
         ["mingPai"] = category is 32 or 35 or 36 ? openHand[place] : 0,
     };
 }
-
-static string Cards(string example) =>
-    string.Join(
-        ",",
-        example
-            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .SelectMany(piece =>
-                piece[0] switch
-                {
-                    'p' => [piece[1..] + "(碰)"],
-                    'k' => [piece[1..] + "(杠)"],
-                    _ when piece.Split('x') is [var tile, var times] => Enumerable.Repeat(tile, int.Parse(times)),
-                    _ => [piece],
-                }
-            )
-    );
-
-static IEnumerable<string[]> Rows(string table) =>
-    table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('|', StringSplitOptions.TrimEntries));
 
 void Write(string name, JsonArray rows)
 {

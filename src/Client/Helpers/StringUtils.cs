@@ -242,8 +242,8 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     public string GetFanDes(int fanId)
     {
-        if (FanNames.All.TryGetValue(fanId, out var name))
-            return name;
+        if (Pattern.Find(fanId) is { } pattern)
+            return pattern.Name;
         Log.Debug($"番型描述不存在：{fanId}");
         return App.FanDesMgr.GetFanDesById(fanId) is { Length: > 0 } known ? known : "暂无数据";
     }

@@ -179,7 +179,7 @@ sealed partial class Round
     /// <summary>The breakdown of a win's value. Factor names match the message's field names.</summary>
     static Bean_Desk_BaseMultiInfo Worth(Verdict win)
     {
-        var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = FanNames.Of(win.MainFan) };
+        var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = Pattern.Find(win.MainFan)?.Name ?? "" };
         foreach (var (name, value) in win.Factors)
             if (MessageField.Find<Bean_Desk_BaseMultiInfo>(name) is { } field)
                 field.SetValue(info, value);

@@ -90,7 +90,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             IsGenerals ? generals
             : IsPure ? pure
             : plain;
-        value = (IsGenerals || IsPure ? 16 : 4) << fours;
+        value = rules.FanValue(pattern);
         weight = value;
     }
 
@@ -107,25 +107,25 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         var lone = pongs == 4 && Hand.Sets == 0;
         var found = 0;
         var worth = 0;
-        Try(33, 1);
+        Try(33);
         if (pongs == 4)
-            Try(34, 2);
+            Try(34);
         if (lone)
-            Try(37, 4);
+            Try(37);
         if (IsPure)
         {
-            Try(35, 4);
+            Try(35);
             if (pongs == 4)
-                Try(39, 8);
+                Try(39);
             if (lone)
-                Try(44, 16);
+                Try(44);
             if (ends)
-                Try(42, 16);
+                Try(42);
         }
         if (IsGenerals && pongs == 4)
-            Try(lone ? 43 : 40, lone ? 16 : 8);
+            Try(lone ? 43 : 40);
         if (Hand.Kongs == 4)
-            Try(IsPure ? 47 : 46, IsPure ? 256 : 64);
+            Try(IsPure ? 47 : 46);
 
         var doubled = found is 46 or 47 ? 0 : Roots();
         var withEnds = rules.EndsEverywhere && ends && found != 42;
@@ -135,8 +135,9 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             (pattern, value, roots, endsEverywhere, weight) = (found, worth, doubled, withEnds, whole);
         return false;
 
-        void Try(int id, int points)
+        void Try(int id)
         {
+            var points = rules.FanValue(id);
             if (points >= worth)
                 (found, worth) = (id, points);
         }

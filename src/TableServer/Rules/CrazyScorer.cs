@@ -1,4 +1,5 @@
 using System.Numerics;
+using Protocol;
 
 namespace Lumora.TableServer.Rules;
 
@@ -48,11 +49,11 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         if (kongsAreRoots)
             kinds &= ~Tile.Honours; // a red dragon is only ever wild here
 
-        var all = CrazyFan.All.Where(fan => fan.Factor(rules.Category) > 0).ToArray();
-        fans = [.. all.Select(fan => new Fan(fan.Id, fan.Factor(rules.Category)))];
+        var all = Pattern.All.Where(pattern => rules.FanValue(pattern.Id) > 0).ToArray();
+        fans = [.. all.Select(pattern => new Fan(pattern.Id, rules.FanValue(pattern.Id)))];
         for (var i = 0; i < all.Length; i++)
             bits[all[i].Id] = UInt128.One << i;
-        replaced = [.. all.Select(fan => fan.Replaces.Aggregate(UInt128.Zero, (sum, id) => sum | bits[id]))];
+        replaced = [.. all.Select(pattern => pattern.Replaces.Aggregate(UInt128.Zero, (sum, id) => sum | bits[id]))];
     }
 
     public bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score)

@@ -52,14 +52,9 @@ public sealed partial record GameRules
         return rules with { FanValues = rules.ChosenFans(fanMap) };
     }
 
-    /// <summary>The patterns on the form of a game type.</summary>
+    /// <summary>The patterns on the form of a game type; where every hand wins, there is no choice about the plainest.</summary>
     public static IEnumerable<int> OfferedFans(int category) =>
-        category switch
-        {
-            2 => [7, 23],
-            9 => [23],
-            _ => ForType(category).FanValues.Keys,
-        };
+        ForType(category) is { Family: Family.Guangdong } rules ? rules.FanValues.Keys.Where(id => id > 1 || category != 9) : [];
 
     /// <summary>
     /// The values offered for a pattern: normal, double, and 0 (off) unless it is a basic one. Empty if it is not on the form.
@@ -75,7 +70,7 @@ public sealed partial record GameRules
 
     Dictionary<int, int> ChosenFans(IReadOnlyDictionary<int, int>? asked)
     {
-        var fans = Category == 2 ? new() { [7] = 0, [23] = 0 } : new Dictionary<int, int>(FanValues);
+        var fans = new Dictionary<int, int>(FanValues);
         foreach (var id in fans.Keys.ToArray())
             if (asked != null && asked.TryGetValue(id, out var value) && OfferedPoints(Category, id).Contains(value))
                 fans[id] = value;

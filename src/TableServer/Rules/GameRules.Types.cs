@@ -1,119 +1,11 @@
+using Protocol;
+
 namespace Lumora.TableServer.Rules;
 
 public sealed partial record GameRules
 {
     /// <summary>The types that can be played here.</summary>
     public static readonly IReadOnlyList<int> Playable = [1, 2, 3, 4, 6, 9, 14, 15, 16, 18, 19, 29, 30, 31, 32, 35, 36];
-
-    static readonly Dictionary<int, int> Values = new()
-    {
-        [1] = 1,
-        [2] = 2,
-        [3] = 4,
-        [4] = 4,
-        [5] = 4,
-        [6] = 4,
-        [7] = 8,
-        [8] = 8,
-        [9] = 8,
-        [10] = 8,
-        [11] = 8,
-        [12] = 12,
-        [13] = 10,
-        [14] = 12,
-        [15] = 16,
-        [16] = 16,
-        [17] = 16,
-        [18] = 16,
-        [19] = 24,
-        [20] = 36,
-        [21] = 20,
-        [22] = 20,
-        [23] = 20,
-        [26] = 12,
-        [48] = 20,
-        [51] = 8,
-        [52] = 10,
-        [53] = 20,
-        [56] = 12,
-        [57] = 20,
-        [58] = 16,
-        [60] = 10,
-        [61] = 20,
-        [62] = 24,
-    };
-
-    static Dictionary<int, int> Fans(params ReadOnlySpan<int> ids)
-    {
-        var fans = new Dictionary<int, int>();
-        foreach (var id in ids)
-            fans.Add(id, Values[id]);
-        return fans;
-    }
-
-    static readonly Dictionary<int, int> Layout = Fans(
-        1,
-        2,
-        3,
-        4,
-        5,
-        6,
-        7,
-        8,
-        9,
-        10,
-        11,
-        12,
-        13,
-        14,
-        15,
-        16,
-        17,
-        18,
-        19,
-        20,
-        21,
-        22,
-        23,
-        26,
-        51,
-        52,
-        53
-    );
-
-    static readonly Dictionary<int, int> ChaoshanFans = Fans(
-        1,
-        2,
-        3,
-        4,
-        5,
-        6,
-        7,
-        8,
-        9,
-        10,
-        11,
-        12,
-        13,
-        14,
-        15,
-        16,
-        17,
-        18,
-        19,
-        20,
-        21,
-        22,
-        23,
-        26,
-        51,
-        56,
-        57,
-        58,
-        60,
-        61,
-        62
-    );
 
     static readonly HorseRule EachSeat = new(HorseOwners.Seats, 2) { SelfDrawnOnly = true };
 
@@ -145,7 +37,9 @@ public sealed partial record GameRules
     };
 
     /// <summary>The default rules of a game type, as in a coin room without overrides.</summary>
-    public static GameRules ForType(int category) =>
+    public static GameRules ForType(int category) => OfType(category) with { FanValues = Pattern.ValuesIn(category) };
+
+    static GameRules OfType(int category) =>
         category switch
         {
             1 => new()
@@ -153,10 +47,9 @@ public sealed partial record GameRules
                 Category = 1,
                 Kinds = Tile.Dots | Tile.Bamboo | Tile.Honours,
                 Wild = WildRule.Next,
-                FanValues = Layout,
                 Horses = EachSeat with { LoserHits = true },
             },
-            30 => ForType(1) with { Category = 30, PassedWinLimit = 3 },
+            30 => OfType(1) with { Category = 30, PassedWinLimit = 3 },
             2 => new()
             {
                 Category = 2,
@@ -166,7 +59,7 @@ public sealed partial record GameRules
                 SevenPairs = 2,
                 Horses = EachSeat,
             },
-            31 => ForType(2) with
+            31 => OfType(2) with
             {
                 Category = 31,
                 Kinds = Tile.Suited | Tile.Bit(Tile.Red),
@@ -179,7 +72,6 @@ public sealed partial record GameRules
                 Wild = WildRule.White,
                 SetAside = Tile.Bit(Tile.Red),
                 SetAsidePoint = 1,
-                FanValues = Layout,
                 Horses = EachSeat,
             },
             4 => new()
@@ -193,10 +85,9 @@ public sealed partial record GameRules
                 SelfDrawn = 2,
                 FollowDealer = false,
                 KongsStayWhenDrawn = true,
-                FanValues = Layout.Where(fan => fan.Key is not (5 or 8 or 51)).ToDictionary(),
                 Horses = EachSeat with { FromWall = true },
             },
-            6 => new() { Category = 6, FanValues = ChaoshanFans },
+            6 => new() { Category = 6 },
             9 => new()
             {
                 Category = 9,
@@ -204,13 +95,11 @@ public sealed partial record GameRules
                 Wild = WildRule.Flowers,
                 Chow = true,
                 DiscardWins = DiscardWins.No,
-                FanValues = new Dictionary<int, int> { [1] = 1, [23] = 4 },
             },
             14 => new()
             {
                 Category = 14,
                 Wild = WildRule.Next,
-                FanValues = Layout,
                 Horses = EachSeat with { LoserHits = true },
             },
             15 => Blood with { Category = 15 },
@@ -220,7 +109,6 @@ public sealed partial record GameRules
                 Category = 18,
                 Kinds = Tile.Suited | Tile.Honours | FirstFlowers(4),
                 Wild = WildRule.Flowers,
-                FanValues = Layout,
                 ChickenWins = false,
                 FollowDealer = false,
             },
@@ -230,7 +118,6 @@ public sealed partial record GameRules
                 Kinds = Tile.Suited | Tile.Honours | Tile.Flowers,
                 SetAside = Tile.Flowers,
                 SetAsidePoint = 1,
-                FanValues = new Dictionary<int, int>(Layout) { [48] = Values[48] },
             },
             29 or 32 => Crazy with
             {

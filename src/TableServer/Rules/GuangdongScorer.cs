@@ -174,6 +174,7 @@ sealed class GuangdongScorer : IScorer
 
     bool Pairs(ulong kinds, int atLeastFours = 0) => fours >= atLeastFours && (kinds & standIns) != 0 && (hand.Concealed & ~kinds) == 0;
 
+    /// <summary>The rule of each pattern, by its number in patterns.txt.</summary>
     bool Matches(int id) =>
         id switch
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Protocol;
 
 namespace Lumora.TableServer.Web;
 
@@ -96,18 +97,11 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
                 ["canModifyHeader"] = 1,
                 ["seeMyRecord"] = shown.Note("seeMyRecord", 1),
                 ["bigWinInfo"] = best is { BestMultiple: > 0 }
-                    ? string.Create(CultureInfo.InvariantCulture, $"{best.BestMultiple},{best.BestFan},{FanName(best.BestFan)}")
+                    ? string.Create(CultureInfo.InvariantCulture, $"{best.BestMultiple},{best.BestFan},{Pattern.Find(best.BestFan)?.Name}")
                     : "",
             }
         );
         answer["time"] = 0;
         return answer;
     }
-
-    string FanName(int fan) =>
-        configurations["fan_config"]
-            .Concat(configurations["crazy_fan_config"])
-            .FirstOrDefault(row => (int)row!["id"]! == fan)
-            ?["name"]?.ToString()
-        ?? "";
 }

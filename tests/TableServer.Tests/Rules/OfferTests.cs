@@ -61,10 +61,12 @@ public class OfferTests
     public void CrazyPatternsAreWorthWhatIsListed()
     {
         var rows = Served["crazy_fan_config"].ToDictionary(row => (int)row!["id"]!, row => row!);
-        foreach (var fan in CrazyFan.All)
+        foreach (var (type, column) in ((int, string)[])[(29, "Crazy"), (32, "CrazyV2"), (35, "Hong"), (36, "HongV2")])
             Assert.Equal(
-                (fan.Id, fan.Flowers, fan.Reds),
-                (fan.Id, (int)rows[fan.Id]["pointInGoldCrazy"]!, (int)rows[fan.Id]["pointInGoldHong"]!)
+                GameRules.ForType(type).FanValues.OrderBy(fan => fan.Key),
+                rows.Where(row => (int)row.Value["pointInGold" + column]! > 0)
+                    .Select(row => KeyValuePair.Create(row.Key, (int)row.Value["pointInGold" + column]!))
+                    .OrderBy(fan => fan.Key)
             );
     }
 

@@ -1,11 +1,14 @@
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Rules;
 
 /// <summary>A simple reference implementation of the crazy patterns, for hands without wild tiles.</summary>
 sealed class SlowCrazyJudge(GameRules rules)
 {
-    readonly Dictionary<int, CrazyFan> fans = CrazyFan.All.Where(fan => fan.Factor(rules.Category) > 0).ToDictionary(fan => fan.Id);
+    readonly Dictionary<int, Pattern> fans = Pattern
+        .All.Where(pattern => rules.FanValue(pattern.Id) > 0)
+        .ToDictionary(pattern => pattern.Id);
 
     public long Best(Holding hand, int winning, bool selfDrawn)
     {
@@ -26,7 +29,7 @@ sealed class SlowCrazyJudge(GameRules rules)
         var worth = 1L;
         foreach (var (id, count) in found)
             for (var i = 0; i < count && !silent.Contains(id); i++)
-                worth *= fans[id].Factor(rules.Category);
+                worth *= rules.FanValue(id);
         return worth << Roots(split, hand);
     }
 

@@ -15,7 +15,7 @@ public partial class GameAniView
         {
             YakuType.CZ_HunDan when small => "tsz_98",
             YakuType.CZ_HunShuang when small => "tsz_99",
-            _ => PatternSkins.Of(type),
+            _ => type.Row()?.Title ?? "",
         };
     }
 

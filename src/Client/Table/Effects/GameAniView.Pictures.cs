@@ -49,7 +49,7 @@ public partial class GameAniView
     /// <summary>Shows a pattern as a plain picture in the middle; nothing for a pattern without one.</summary>
     public virtual void PlayEndTip(YakuType type, bool isDouble)
     {
-        if (TipPictures.gameWinImageName.TryGetValue(type, out var picture))
+        if (type.Row()?.Picture is { Length: > 0 } picture)
             HandlerWinTip(picture, isDouble ? CheckGameEffects(2, 4) : CheckGameEffects(3, 5));
     }
 

@@ -1,24 +1,8 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The effects of each winning pattern. Equivalent patterns of different games share a skin.</summary>
+/// <summary>The effects that celebrate each winning pattern.</summary>
 static class PatternSkins
 {
-    /// <summary>Pairs of pattern number and skin number.</summary>
-    const string All = """
-        1:01 2:02 3:03 4:04 5:07 6:10 7:08 8:05 9:11 10:17 11:19 12:06 13:14 14:18 15:20 16:09 17:15 18:12 19:13 20:23 21:21 22:22 23:16 29:10 30:84 33:02
-        34:04 35:08 36:10 37:29 38:32 39:06 40:25 41:42 42:15 43:31 44:30 45:38 46:23 47:41 55:77 64:35 65:36 66:37 67:33 68:34 69:39 70:40 71:25 77:45 78:44
-        79:46 80:47 81:48 82:51 83:49 84:50 85:52 86:154 87:56 88:57 89:69 90:70 91:65 92:66 93:68 94:58 95:74 96:71 97:72 98:73 99:64 100:75 101:62 102:76
-        103:55 104:54 105:60 106:63 107:67 108:78 109:79 110:80 111:86 113:92 115:87 117:95 118:94 119:93 120:91 121:90 122:89 123:88 124:85 125:83 126:82
-        127:097 128:098 129:100 130:101 131:102 132:103 133:104 134:105 135:106 136:107 137:110 138:109 139:139 140:140 141:141 142:142 145:145 146:146
-        147:147 148:148 149:149 150:150 151:151 152:152 153:153 100004:81
-        """;
-
-    static readonly Dictionary<YakuType, string> skins = All.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)
-        .Select(pair => pair.Split(':'))
-        .ToDictionary(pair => (YakuType)int.Parse(pair[0]), pair => "tsz_" + pair[1]);
-
-    public static string Of(YakuType type) => skins.GetValueOrDefault(type, "");
-
     // ---- the local player's own win ----
 
     /// <summary>The full-table effect that plays before the title.</summary>

@@ -3,52 +3,6 @@ namespace Lumora.Client.Table;
 /// <summary>Names of the pictures and frame effects that tips show.</summary>
 static class TipPictures
 {
-    public static readonly Dictionary<YakuType, string> gameWinImageName = new()
-    {
-        [YakuType.SiGuiHu] = "sighp",
-        [YakuType.PengHu] = "pengph",
-        [YakuType.HunYiShe] = "hunys",
-        [YakuType.QiXiaoDui] = "qixd",
-        [YakuType.QingYiShe] = "qingys",
-        [YakuType.HunPeng] = "hunp",
-        [YakuType.HaoHuaQiXiaoDui] = "haohqxd",
-        [YakuType.XiaoSanYuan] = "xiaosy",
-        [YakuType.XiaoSiXi] = "xiaosx",
-        [YakuType.QingPeng] = "qingp",
-        [YakuType.HunYaoJiu] = "hunyj",
-        [YakuType.DaSanYuan] = "dasy",
-        [YakuType.DaSiXi] = "dasx",
-        [YakuType.ZiYiSe] = "ziys",
-        [YakuType.QingYaoJiu] = "qingyj",
-        [YakuType.ShuangHaoHuaQiXiaoDui] = "shuanghhqxd",
-        [YakuType.SanHaoHuaQiXiaoDui] = "sanhhqxd",
-        [YakuType.ShiBaLuoHan] = "shiblh",
-        [YakuType.TianHu] = "tianh",
-        [YakuType.DiHu] = "dih",
-        [YakuType.ShiSanYao] = "shisy",
-        [YakuType.QingLongBei] = "zj_qinglongbei",
-        [YakuType.LongQiDui] = "zj_longqidui",
-        [YakuType.QingQiDui] = "zj_qingqidui",
-        [YakuType.QingDanDiao] = "zj_qingdandiao",
-        [YakuType.QiDaDui] = "zj_qidadui",
-        [YakuType.QiDui] = "zj_qidui",
-        [YakuType.DanDiao] = "zj_dandiao",
-        [YakuType.DaDuiZi] = "zj_daduizi",
-        [YakuType.XueLiuYoungSeven] = "qysqd",
-        [YakuType.YaoJiuHu] = "yjh",
-        [YakuType.HunQiDui] = "hysqxd",
-        [YakuType.HunYiSeHaoHuaQiXiaoDui] = "hyshhqxd",
-        [YakuType.ZiYiSeQiXiaoDui] = "zysqd",
-        [YakuType.QingYiSeHaoHuaQiXiaoDui] = "qyshhqd",
-        [YakuType.KanKanHu] = "kkhu",
-        [YakuType.YaoJiuQiXiaoDui] = "yjqd",
-        [YakuType.HunYiSeShuangHhqxd] = "hysshhqxd",
-        [YakuType.QingYiSeShuangHhqxd] = "qysshhqxd",
-        [YakuType.JiangLqd] = "wen_jlqd",
-        [YakuType.JiangShuangLqd] = "wen_jshlqd",
-        [YakuType.JiangSanLqd] = "wen_jslqd",
-    };
-
     /// <summary>The four chicken tips show nothing and are left out.</summary>
     public static readonly Dictionary<GameTipType, string> gameTipImageName = new()
     {

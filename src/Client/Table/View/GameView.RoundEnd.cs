@@ -123,49 +123,7 @@ public partial class GameView
     public virtual void PlayGameSpine(string type) => Effects?.PlayGameSpine(type);
 
     /// <summary>The picture of a pattern at the end of a round; empty when it has none.</summary>
-    public static string GetEndImgSource(YakuType key) =>
-        key switch
-        {
-            YakuType.SiGuiHu => "sighp",
-            YakuType.PengHu => "pengph",
-            YakuType.HunYiShe => "hunys",
-            YakuType.QiXiaoDui or YakuType.HunQiDui => "qixd",
-            YakuType.QingYiShe => "qingys",
-            YakuType.HunPeng => "hunp",
-            YakuType.HaoHuaQiXiaoDui => "haohqxd",
-            YakuType.XiaoSanYuan => "xiaosy",
-            YakuType.XiaoSiXi => "xiaosx",
-            YakuType.QingPeng => "qingp",
-            YakuType.HunYaoJiu or YakuType.HunYaoJiuQiXiaoDui => "hunyj",
-            YakuType.DaSanYuan => "dasy",
-            YakuType.DaSiXi => "dasx",
-            YakuType.ZiYiSe => "ziys",
-            YakuType.QingYaoJiu or YakuType.QingYaoJiuQiXiaoDui => "qingyj",
-            YakuType.ShuangHaoHuaQiXiaoDui => "shuanghhqxd",
-            YakuType.SanHaoHuaQiXiaoDui => "sanhhqxd",
-            YakuType.ShiBaLuoHan => "shiblh",
-            YakuType.TianHu => "tianh",
-            YakuType.DiHu => "dih",
-            YakuType.ShiSanYao => "shisy",
-            YakuType.QingLongBei => "zj_qinglongbei",
-            YakuType.LongQiDui => "zj_longqidui",
-            YakuType.QingQiDui => "zj_qingqidui",
-            YakuType.QingDanDiao => "zj_qingdandiao",
-            YakuType.QiDaDui => "zj_qidadui",
-            YakuType.QiDui => "zj_qidui",
-            YakuType.DanDiao => "zj_dandiao",
-            YakuType.DaDuiZi => "zj_daduizi",
-            YakuType.XueLiuYoungSeven => "qysqd",
-            YakuType.YaoJiuHu => "yjh",
-            YakuType.HunYiSeHaoHuaQiXiaoDui => "hyshhqxd",
-            YakuType.ZiYiSeQiXiaoDui => "zysqd",
-            YakuType.QingYiSeHaoHuaQiXiaoDui => "qyshhqd",
-            YakuType.KanKanHu => "kkhu",
-            YakuType.YaoJiuQiXiaoDui => "yjqd",
-            YakuType.HunYiSeShuangHhqxd => "hysshhqxd",
-            YakuType.QingYiSeShuangHhqxd => "qysshhqxd",
-            _ => "",
-        };
+    public static string GetEndImgSource(YakuType key) => key.Row()?.Picture ?? "";
 
     // ---- horse tiles ----
 

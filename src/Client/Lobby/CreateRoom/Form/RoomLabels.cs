@@ -119,7 +119,7 @@ static class RoomLabels
             3 => "四鬼胡牌",
             30 => "单吊",
             32 => "自摸",
-            >= 1 and <= LastFan => FanNames.All[id],
+            >= 1 and <= LastFan => Pattern.Find(id)!.Name,
             _ => id.ToString(),
         };
 }

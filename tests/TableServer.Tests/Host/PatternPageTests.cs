@@ -1,0 +1,67 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>What players read about the patterns is what the server pays.</summary>
+public sealed class PatternPageTests
+{
+    static readonly Configurations configurations = Configurations.Read(new ServerOptions().Assets);
+    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    [Fact]
+    public void The_stored_lists_and_pages_are_those_that_the_rules_give()
+    {
+        Same("fan_config", PatternLists.OfForms());
+        Same("crazy_fan_config", PatternLists.OfUnlimitedGames());
+        Same("game_rule_config", RulePages.All());
+    }
+
+    static void Same(string name, JsonArray written)
+    {
+        var stored = configurations[name].Select(row => row!.ToJsonString(plain));
+        Assert.True(
+            stored.SequenceEqual(written.Select(row => row!.ToJsonString(plain))),
+            $"{name} is old: dotnet run tools/server-data/rulebook.cs"
+        );
+    }
+
+    /// <summary>An example that no game scores as its pattern is wrong: the pages leave it out.</summary>
+    [Fact]
+    public void Every_example_hand_is_its_pattern_in_some_game()
+    {
+        var wrong =
+            from pattern in Pattern.All
+            from hand in pattern.Hands
+            where !pattern.Values.Keys.Any(type => new ExampleHand(hand).Shows(pattern, GameRules.ForType(type)))
+            select $"{pattern.Name}: {hand}";
+        Assert.Empty(wrong);
+    }
+
+    /// <summary>Only luck, the way of waiting, and tiles that the game has as wild ones alone go without an example.</summary>
+    [Theory]
+    [InlineData(1, "清幺九 天胡 地胡 13吆 清幺九七小对")]
+    [InlineData(3, "天胡 地胡 小三元、大三元")]
+    [InlineData(4, "清幺九 天胡 地胡 13吆 清幺九七小对")]
+    [InlineData(6, "天胡 地胡")]
+    [InlineData(9, "")]
+    [InlineData(14, "天胡 地胡")]
+    [InlineData(15, "天胡、地胡 加倍")]
+    [InlineData(18, "天胡 地胡")]
+    [InlineData(19, "天胡 地胡 四鬼胡")]
+    [InlineData(29, "平胡 不求人 坎张 边张 绝张 三鬼拍阵 天听 五鬼闹判 地胡 天胡")]
+    [InlineData(35, "平胡 不求人 坎张 边张 绝张 三鬼拍阵 天听 五鬼闹判 地胡 天胡")]
+    public void Every_pattern_of_a_game_has_an_example(int type, string without)
+    {
+        var page = configurations["game_rule_config"].Where(row => (int)row!["tab"]! == type && (int)row["subTab"]! == 1).ToList();
+        const int title = 0,
+            tiles = 2;
+        var bare = page.Index()
+            .Where(row => (int)row.Item!["key"]! == title && (int?)page.ElementAtOrDefault(row.Index + 2)?["key"] != tiles)
+            .Select(row => ((string)row.Item!["data"]!).Split('（')[0]);
+        Assert.Equal(without, string.Join(' ', bare));
+    }
+}

@@ -1,0 +1,275 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Rules;
+using Protocol;
+using static ServerTables;
+
+/// <summary>
+/// The pages of the rule window: 0 how a game is played, 1 its patterns, 2 payment, 3 wild tiles and horses, 4 options of friend rooms.
+/// Values come from the rules that the server plays by.
+/// </summary>
+sealed class RulePages
+{
+    const int Heading = 0,
+        Paragraph = 1,
+        TileRow = 2;
+
+    static readonly HashSet<int> coinTypes = [.. Rows(ServerTables.coinTypes).Select(row => int.Parse(row[0]))],
+        friendTypes = [.. Rows(forms).Select(row => int.Parse(row[0]))];
+
+    readonly JsonArray rows = [];
+    readonly int type;
+    readonly GameRules rules;
+    readonly bool forCoins,
+        forFriends;
+    int page;
+
+    RulePages(int type)
+    {
+        this.type = type;
+        rules = GameRules.ForType(type);
+        (forCoins, forFriends) = (coinTypes.Contains(type), friendTypes.Contains(type));
+    }
+
+    /// <summary>The rows of all games.</summary>
+    public static JsonArray All()
+    {
+        var all = new JsonArray();
+        foreach (var texts in Rows(RulebookTexts.types))
+        {
+            var pages = new RulePages(int.Parse(texts[0]));
+            pages.Write(texts);
+            foreach (var row in pages.rows)
+                all.Add(row!.DeepClone());
+        }
+        return all;
+    }
+
+    void Write(string[] texts)
+    {
+        Say("牌", texts[1]);
+        Say("吃碰杠胡", texts[2]);
+        Say("特色", texts[3]);
+        Say("怎样胡牌", "轮流摸1张、打1张，先凑成4副顺子或刻子加1对将牌，或者7个对子，就能胡牌。");
+        Show(new(type == 4 ? "123s 456s 789s 111z 22s" : "123p 567p 234s 888s 99p"));
+        page = 1;
+        WritePatterns();
+        page = 2;
+        if (rules.Family == Family.Guangdong)
+            WriteGuangdongPayments();
+        else
+            WriteSichuanPayments();
+        page = 3;
+        if (rules.Family == Family.Guangdong)
+            WriteHorses();
+        else
+            WriteOpening();
+        page = 4;
+        if (forFriends)
+            WriteOptions();
+    }
+
+    // ---- patterns ----
+
+    void WritePatterns()
+    {
+        if (rules.FlatValue > 0)
+        {
+            Say($"普通胡牌（{rules.FlatValue}倍）", "4副顺子或刻子，加1对将牌。");
+            Show(new("123p 567p 234s 888s 99p"));
+            Say($"七小对（{rules.FlatValue * rules.SevenPairs}倍）", "由7个对子组成；每有4张相同的牌再翻倍。");
+            Show(new("22447799p 225577s"));
+            if (forFriends)
+                Say("清一色、13吆", "好友房可以选择让它们加倍。13吆选了才能胡。");
+            return;
+        }
+        foreach (var pattern in Pattern.All.Where(CanHappen).OrderBy(pattern => pattern.Values[type]).ThenBy(pattern => pattern.Id))
+        {
+            var note = pattern.Id switch
+            {
+                1 when type == 9 => "，任何牌型都能胡",
+                1 when !rules.ChickenWins => "；房主选了“鸡胡可胡”才能胡",
+                3 when rules.NeedsIndicator || !rules.HasWild => "（例子里白板是鬼牌）",
+                _ => "",
+            };
+            Say($"{pattern.Name}（{pattern.Values[type]}倍）", pattern.Condition + note);
+            if (pattern.Hands.Select(text => new ExampleHand(text)).FirstOrDefault(hand => hand.Shows(pattern, rules)) is { } example)
+                Show(example);
+        }
+        if (type == 3)
+            Say("小三元、大三元", "红中都亮在面前，所以凑不成。");
+        if (type == 19)
+            Say("四鬼胡", "这里没有鬼牌，所以凑不成。");
+        if (rules.Family == Family.Blood)
+        {
+            Say("天胡、地胡", "庄家起手胡牌，或闲家第1次摸牌就胡牌，至少算32倍。");
+            Say("加倍", "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月都加倍，带幺九4倍。");
+        }
+    }
+
+    /// <summary>Room forms also list patterns that the game's tiles can never make.</summary>
+    bool CanHappen(Pattern pattern) =>
+        rules.FanValue(pattern.Id) > 0
+        && pattern.Id switch
+        {
+            3 => type != 19, // no wild tiles
+            10 or 14 => type != 3, // the red dragons lie aside
+            71 => rules.Family != Family.Blood, // two suits have only six kinds of 2, 5 and 8
+            _ => true,
+        };
+
+    // ---- payments ----
+
+    void WriteGuangdongPayments()
+    {
+        Say(
+            "胡牌",
+            "输赢 = 倍数 × 底分。"
+                + (rules.FlatValue > 0 || type == 9 ? "" : "有几种番型时只算最大的一种。")
+                + "\\n"
+                + (rules.SelfDrawn > 1 ? $"自摸：对家付{rules.SelfDrawn}份。" : "自摸：其他每家都付。")
+                + (rules.DiscardWins == DiscardWins.No && RoomOption.Find("ronWin", type) == null ? "" : "点炮胡：放炮的人付。")
+                + "抢杠胡：被抢的人替所有输家付。"
+        );
+        Say(
+            "加倍",
+            (rules.SetAside == Tile.Flowers ? "" : $"有鬼牌的房间里，胡牌时手里没有鬼牌 ×{rules.NoWild}。")
+                + $"杠上开花 ×{rules.AfterKong}。"
+                + (forCoins ? $"{InCoinRooms}海底捞月 ×{rules.LastTile}。" : "")
+                + (rules.PassedWinLimit > 0 ? $"每过胡1次 ×2，最多{rules.PassedWinLimit}次。" : "")
+                + (rules.SetAsidePoint > 0 ? $"亮出的每张{(type == 3 ? "红中" : "花牌")}再加{rules.SetAsidePoint}倍。" : "")
+                + (forFriends ? "\\n好友房的番型倍数和加倍项目以房间的选项为准。" : "")
+        );
+        if (forCoins && rules.FollowDealer)
+            Say("跟庄", $"{InCoinRooms}庄家打出第1张牌，其他人都跟着打同一种，庄家付给每家1倍底分。");
+        Say("杠", Kongs + (rules.KongsStayWhenDrawn ? "\\n流局时杠分照算。" : "\\n流局时退回杠分。"));
+        SayPassedWins();
+        if (forCoins)
+            Say("封顶", "金币场里，一次胡牌赢的金币不会超过自己带入的金币。");
+    }
+
+    void WriteSichuanPayments()
+    {
+        var unlimited = rules.Family == Family.Crazy;
+        Say(
+            "胡牌",
+            (unlimited ? "所有番型的倍数相乘，再乘底分。" : "")
+                + "自摸：还在打的每家都付。点炮胡：放炮的人付。"
+                + (unlimited ? $"一次最多{rules.MaxWin}倍。" : "")
+        );
+        if (unlimited)
+            Say(
+                "加倍",
+                "自摸、门清、杠上开花、杠上炮、抢杠胡、海底捞月、妙手回春、手里没有鬼牌，每项 ×2。\\n"
+                    + (rules.MissingSuit ? "每个根（4张相同的牌）×2。" : "每个四归一（4张相同的牌没有杠）×2。")
+            );
+        Say("杠", Kongs);
+        if (rules.KongsFollowTheirDiscard)
+            Say("呼叫转移", "杠牌以后打出的牌让别人胡了，这次杠赢的钱也归胡牌的人。");
+        SayPassedWins();
+        Say(
+            "牌墙摸完",
+            "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌但没有胡过的人。"
+                + (rules.MissingSuit ? "查花猪：手里还有三种花色的人赔给每一家。" : "")
+        );
+    }
+
+    void SayPassedWins()
+    {
+        if (forCoins)
+            Say("漏胡", $"{InCoinRooms}能胡别人的牌却选择过，到自己下次摸牌之前，都不能再胡别人的牌。自摸不受影响。");
+    }
+
+    /// <summary>Begins a sentence that is not true of the same game's friend rooms.</summary>
+    string InCoinRooms => forFriends ? "金币场里，" : "";
+
+    string Kongs =>
+        $"明杠：放杠的人付{rules.ExposedKong}倍底分。暗杠：每家付{rules.ConcealedKong}倍底分。补杠：每家付{rules.AddedKong}倍底分。";
+
+    // ---- wild tiles, horses and the opening ----
+
+    void WriteHorses()
+    {
+        Say("鬼牌", rules.SetAside == Tile.Flowers ? "没有鬼牌，花牌只用来加分。" : "鬼牌能当任何牌，但是不能打出，也不能吃、碰、杠。");
+        Say(
+            "买马",
+            rules.Horses.Owners switch
+            {
+                HorseOwners.Winner => "自摸后由赢家开马。",
+                HorseOwners.Seats => "金币场里每家都买马，自摸后开马。",
+                _ => "胡牌后开马，马数由房主决定。",
+            }
+                + (rules.Seats == 2 ? "单数是庄家，双数是对家" : "从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家")
+                + "，字牌按东南西北和中发白数。\\n马牌落在赢家身上，就跟着赢一份"
+                + (rules.Horses.LoserHits ? "；金币场里落在输家身上，就跟着输一份。" : "。")
+        );
+    }
+
+    void WriteOpening()
+    {
+        if (rules.HasWild)
+            Say("鬼牌", "鬼牌能当任何牌。打出鬼牌算1次鬼杠，每家付1倍底分，再补1张牌，胡牌时每个鬼杠加倍。");
+        Say(
+            "换三张",
+            rules.Family == Family.Blood ? "开局每人选3张同花色的牌，和指定的一家交换。"
+                : rules.MissingSuit ? "开局每人选3张牌交换，红中不能换出。"
+                : "开局每人选3张牌交换，花牌不能换出。"
+        );
+        if (rules.MissingSuit)
+            Say("定缺", "选一种花色不要，手里有这种花色就必须先打出，也不能胡牌。");
+        if (rules.Family == Family.Crazy && type != 29)
+            Say("明牌", "第一次胡牌前可以把手牌亮给大家看，之后赢的加倍，场次越高倍数越大。");
+    }
+
+    // The form's question mark opens this page scrolled past its first option, to the one about adding up patterns.
+    void WriteOptions()
+    {
+        foreach (var option in Rows(RulebookTexts.options))
+            if (RoomOption.Find(option[0], type) != null && (option.Length < 4 || option[3].Split(' ').Contains($"{type}")))
+                Say(option[1], option[2]);
+    }
+
+    void Say(string title, string text)
+    {
+        Add(Heading, title);
+        Add(Paragraph, text);
+    }
+
+    void Show(ExampleHand hand) => Add(TileRow, hand.ForPage);
+
+    void Add(int kind, string data) =>
+        rows.Add(
+            (JsonNode)
+                new JsonObject
+                {
+                    ["tab"] = type,
+                    ["subTab"] = page,
+                    ["key"] = kind,
+                    ["data"] = data,
+                }
+        );
+
+    // ---- the built-in copy ----
+
+    /// <summary>What the client shows for a game that a server's configuration leaves out. It names its examples by number (RuleFanType).</summary>
+    public static JsonObject BuiltIn(JsonArray pages)
+    {
+        var examples = Rows(
+                "鸡胡|0\n平胡|1\n混一色|2\n碰碰胡|3\n混碰|4\n清一色|5\n清碰|6\n混幺九|7\n小三元|8\n小四喜|9\n字一色|10\n大三元|11\n大四喜|12\n七对|18\n七小对|18\n十八罗汉|28"
+            )
+            .ToDictionary(row => row[0], row => int.Parse(row[1]));
+        var book = new JsonObject();
+        var pattern = "";
+        foreach (var entry in pages)
+        {
+            var (type, key, data) = ((int)entry!["tab"]!, (int)entry["key"]!, (string)entry["data"]!);
+            if (key == Heading)
+                pattern = data.Split('（')[0];
+            // Most of the built-in examples hold red dragons, which one game lays aside.
+            if (key == TileRow && (type == 3 || !examples.ContainsKey(pattern)))
+                continue;
+            var page = (book[$"{type}"] ??= new JsonObject())[entry["subTab"]!.ToString()] ??= new JsonArray();
+            page.AsArray().Add((JsonNode)new JsonObject { ["key"] = key, ["data"] = key == TileRow ? examples[pattern] : data });
+        }
+        return book;
+    }
+}
