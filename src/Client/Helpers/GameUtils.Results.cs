@@ -47,7 +47,7 @@ public static partial class GameUtils
 
     /// <summary>
     /// One player's extra gains and payments. <paramref name="contractor"/>, if above 0, pays for the others;
-    /// <paramref name="myUid"/> 0 is the signed-in player. Records without a known label are skipped.
+    /// <paramref name="myUid"/> 0 is the signed-in player, from whom all seats are named. Records without a known label are skipped.
     /// </summary>
     public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid)
     {
@@ -58,7 +58,7 @@ public static partial class GameUtils
         foreach (var income in data.BaseIncomeResult)
             if (IncomeLabel(income, category, myUid) is { } label)
                 rows.Add(new(label, $"{(income.Multi < 0 ? "-" : "+")}{Big(Math.Abs((long)income.Multi))}倍"));
-        AddHits(rows, data, contractor, category, myUid);
+        AddHits(rows, data, contractor, category);
         if (data.PiaoFenIncomResult is { } stake)
             rows.Add(new("打漂", Signed(stake.Multi) + "倍"));
         foreach (var kong in data.KongResult)
@@ -84,32 +84,30 @@ public static partial class GameUtils
             2 => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
             {
                 Direction.Front => category == 4 ? "自摸" : "自摸三家",
-                Direction.Right => "被下家自摸",
-                Direction.Top => "被对家自摸",
-                Direction.Left => "被上家自摸",
-                _ => null,
+                Direction.Unknown or null => null,
+                _ => $"被{SeatName(income.WinnerUid)}自摸",
             },
-            1 => GetDirectionChn(income.GunnerUid, myUid) + "点炮",
+            1 => SeatName(income.GunnerUid) + "点炮",
             _ => null,
         };
 
     /// <summary>These games turn up birds after a win, where others bet on horses.</summary>
     public static bool HasBirds(int category) => (GameType)category is GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj;
 
-    static void AddHits(List<BeanResultMap> rows, Bean_Desk_ResultItemInfo data, long contractor, int category, long myUid)
+    static void AddHits(List<BeanResultMap> rows, Bean_Desk_ResultItemInfo data, long contractor, int category)
     {
         var birds = HasBirds(category);
         foreach (var (source, target, win, multi) in BeanResultHourseInfo.Fold(birds ? data.TieBirdResult : data.OpenHorseResult))
         {
-            var label = GetDirectionChn(source, myUid);
+            var label = SeatName(source);
             // The result window counts the birds and puts their number in.
             if (birds)
                 label += $"抓%s鸟#{source}";
             else
             {
-                label += $"买中{(win ? "赢" : "输")}家（{GetDirectionChn(target, myUid)}）";
+                label += $"买中{(win ? "赢" : "输")}家（{SeatName(target)}）";
                 if (contractor > 0 && category != 4 && !win)
-                    label += GetDirectionChn(contractor, myUid) + "承包";
+                    label += SeatName(contractor) + "承包";
             }
             rows.Add(new(label, Signed(multi) + "倍"));
         }
@@ -117,12 +115,12 @@ public static partial class GameUtils
 
     static string? KongLabel(Bean_Desk_KongWinInfo kong, long myUid)
     {
-        var seat = GetDirectionChn(kong.SourceUid, myUid);
+        var seat = SeatName(kong.SourceUid);
         var own = myUid == kong.SourceUid;
         return kong.KongType switch
         {
             3 when myUid == kong.TargetUid => $"被{seat}明杠",
-            3 when own => "明杠" + GetDirectionChn(kong.TargetUid, myUid),
+            3 when own => "明杠" + SeatName(kong.TargetUid),
             4 => own ? seat + "暗杠" : $"被{seat}暗杠",
             5 => own ? seat + "补杠" : $"被{seat}补杠",
             _ => null,

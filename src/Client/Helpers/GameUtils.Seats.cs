@@ -61,6 +61,9 @@ public static partial class GameUtils
                 _ => "",
             };
 
+    /// <summary>A player's seat as the local player calls it, also in the lines of another player's result.</summary>
+    public static string SeatName(long uid) => uid == GameContext.Uid ? "本家" : GetDirectionChn(uid, GameContext.Uid);
+
     public static bool GetIsHomeOwner() => Room is { } room && room.OwnerUid == GameContext.Uid;
 
     public static int GetRemainTheDealer() => GetIntFromJson(Json.Parse(Room?.HomeConfig), "remainTheDealer");

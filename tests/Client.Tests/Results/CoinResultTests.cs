@@ -181,9 +181,9 @@ public sealed class CoinResultTests : IDisposable
         var title = table.Game.Get<Text>("NewResultWindow/detailTitle");
         Assert.Equal("本家明细", title.Value);
         table.Game.Click("NewResultWindow/rows[1]");
-        Assert.StartsWith("本家明细 · ", title.Value);
+        Assert.StartsWith("下家明细 · ", title.Value);
         Assert.Equal(
-            ["上家", "本家", "下家", "对家"],
+            ["本家", "下家", "对家", "上家"],
             App.WindowManager.GetWindow<NewResultWindow>("NewResultWindow")!.rows.Take(4).Select(row => row.fangwei.Value)
         );
         table.Game.Click("NewResultWindow/rows[1]");
@@ -195,9 +195,21 @@ public sealed class CoinResultTests : IDisposable
     public void A_lost_round_shows_the_winner_first()
     {
         table.Deal(GameType.TypeZhuoPaiTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
-        Handle(ResultConst.HandleResult, End(EndType.Ron, (Own, -4, -400), (Right, 0, 0), (Top, 4, 400), (Left, 0, 0)));
+        var end = End(EndType.Ron, (Own, -4, -400), (Right, 0, 0), (Top, 4, 400), (Left, 0, 0));
+        var winner = end.BeanDeskRoundItemInfo.ResultList[2];
+        winner.BaseIncomeResult.Add(
+            new Bean_Desk_BaseIncomeInfo
+            {
+                EndType = (int)EndType.Ron,
+                WinnerUid = Top,
+                GunnerUid = Own,
+                Multi = 4,
+            }
+        );
+        Assert.Equal("本家点炮", Assert.Single(CoinRound.GuangdongLines(end.BeanDeskRoundItemInfo, winner, 14)).key);
+        Handle(ResultConst.HandleResult, end);
         table.Advance(2);
-        Assert.Equal("本家", App.WindowManager.GetWindow<NewResultWindow>("NewResultWindow")!.rows[2].fangwei.Value);
+        Assert.StartsWith("对家明细 · ", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
         table.Game.Click("NewResultWindow/rows[0]");
         Assert.Equal("本家明细", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
     }

@@ -71,9 +71,8 @@ public abstract partial class BaseGoldResultWindow
         {
             detailPanels[i].SetActive(i == slot);
             rows[i].SetOpen(i == slot);
-            rows[i].NameSeatFrom(player.Uid);
         }
-        detailTitle.Value = direction == Direction.Front ? "本家明细" : $"本家明细 · {player.Nickname}";
+        detailTitle.Value = GameUtils.SeatName(player.Uid) + "明细" + (direction == Direction.Front ? "" : $" · {player.Nickname}");
         emptyText.Object.SetActive(contentTfs[slot].ChildCount == 0);
         emptyText.Value = round.EndType == EndType.WallEmpty ? "这局握手言和，再来一局吧" : "本局没有输赢明细";
         handOwner.Value = player.Nickname;

@@ -42,7 +42,7 @@ public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reas
             ?? true;
 
         string Seats(IEnumerable<CoinShare> seats, string state) =>
-            seats.Select(one => GameUtils.GetDirectionChn(one.Uid, share.Uid)).ToArray() switch
+            seats.Select(one => GameUtils.SeatName(one.Uid)).ToArray() switch
             {
                 [] => "",
                 [_, _, _] => "三家" + state,

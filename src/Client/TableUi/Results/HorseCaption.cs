@@ -17,7 +17,7 @@ public sealed class HorseCaption : BaseBehaviour
         frame.Object.SetActive(hit != DisplayCardEnum.HorseMiss);
         frame.Sprite = hit == DisplayCardEnum.HorseHit ? "tile-frame" : "tile-frame-lose";
         target.Value =
-            payment != null ? "买中" + GameUtils.GetDirectionChn(payment.TargetUid, GameContext.Uid)
+            payment != null ? "买中" + GameUtils.SeatName(payment.TargetUid)
             : horse.Hit == 1 ? "买中赢家"
             : "未中";
         amount.Value = payment != null ? ResultRow.Times(payment.Multi) : "";

@@ -64,6 +64,7 @@ public sealed class ResultRow : BaseBehaviour
         person.LocalScale = Transform.Height > TallRow ? new(OfTwo, OfTwo, 1) : Vector3.One;
         labName.Value = App.StringUtils.NameReplace(player.Nickname, 10);
         labName.Colour = look.NameColour;
+        fangwei.Value = GameUtils.SeatName(player.Uid);
         fangwei.Colour = look.SeatColour;
         labBeishu.Colour = wonWord.Colour = wonCount.Colour = extraCoin.Colour = look.AccentColour;
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
@@ -134,9 +135,6 @@ public sealed class ResultRow : BaseBehaviour
         endText.Value = words;
         endIcon.Sprite = glad ? "tag" : "tag-jade";
     }
-
-    /// <summary>Names the seat relative to the player whose detail lines are open, as those lines do.</summary>
-    public void NameSeatFrom(long uid) => fangwei.Value = Player is { } player ? GameUtils.GetDirectionChn(player.Uid, uid) : "";
 
     /// <summary>Marks this row as the one whose detail lines are shown.</summary>
     public void SetOpen(bool open)

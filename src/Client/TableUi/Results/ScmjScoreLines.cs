@@ -9,7 +9,7 @@ public static class ScmjScoreLines
         Capped = 2;
 
     /// <param name="data">What one player won and lost.</param>
-    /// <param name="myUid">That player; the others are named as seen from there. 0 is the signed-in one.</param>
+    /// <param name="myUid">That player; 0 is the signed-in one, from whom all seats are named.</param>
     /// <param name="category">The game that was played.</param>
     public static List<BeanResultMap> SCMJParseExtralMulti(Bean_Desk_SCMJ_ResultItemInfo data, long myUid, int category)
     {
@@ -20,7 +20,7 @@ public static class ScmjScoreLines
         [
             .. data.ResultPointInfo.Select(one => new BeanResultMap(
                 Title(one, crazy)
-                    + Others(one, myUid)
+                    + Others(one)
                     + (one.MutiInfo is { } worth ? Patterns(worth, crazy, category) : "")
                     + (crazy ? CrazyLimits(one, myUid) : Limits(one, myUid)),
                 $"{(one.FanNum < 0 ? "-" : "+")}{App.StringUtils.ConvertToChineseUnit(Math.Abs((long)one.FanNum), 0)}倍"
@@ -32,7 +32,7 @@ public static class ScmjScoreLines
     public static BeanResultMap Plain(Bean_Desk_Result_Point_Info_XL one, long myUid) =>
         new(
             Title(one, crazy: false)
-                + Others(one, myUid)
+                + Others(one)
                 + (one.MutiInfo is { } worth && PlainName(worth) is { Length: > 0 } name ? Bracket([name, .. Tags(worth)]) : "")
                 + Limits(one, myUid),
             BaseGoldResultWindow.FanCal(one.FanNum)
@@ -73,12 +73,12 @@ public static class ScmjScoreLines
         return title == "被查听" ? "未听牌" : title;
     }
 
-    static string Others(Bean_Desk_Result_Point_Info_XL one, long myUid) =>
+    static string Others(Bean_Desk_Result_Point_Info_XL one) =>
         one.Others.Count switch
         {
             3 => "(三家)",
             2 => "(两家)",
-            1 => $"({GameUtils.GetDirectionChn(one.Others[0], myUid)})",
+            1 => $"({GameUtils.SeatName(one.Others[0])})",
             _ => "",
         };
 
@@ -148,14 +148,8 @@ public static class ScmjScoreLines
         return Bracket([broke.Length > 0 ? broke + "破产" : "", capped.Length > 0 ? capped + "封顶" : ""]);
 
         string Seats(int state) =>
-            (one.OverOrBreak == state ? "本家" : "")
-            + (
-                known
-                    ? string.Concat(
-                        one.Others.Where((_, i) => one.OtherSOverOrBreak[i] == state).Select(uid => GameUtils.GetDirectionChn(uid, myUid))
-                    )
-                    : ""
-            );
+            (one.OverOrBreak == state ? GameUtils.SeatName(myUid) : "")
+            + (known ? string.Concat(one.Others.Where((_, i) => one.OtherSOverOrBreak[i] == state).Select(GameUtils.SeatName)) : "");
     }
 
     static string CrazyLimits(Bean_Desk_Result_Point_Info_XL one, long myUid)
@@ -164,14 +158,14 @@ public static class ScmjScoreLines
         if (one.Score >= 0)
         {
             if (one.MaxWin || one.WinOverUsers.Contains(myUid))
-                capped.Add("本家封顶");
+                capped.Add(GameUtils.SeatName(myUid) + "封顶");
         }
         else
-            capped.AddRange(one.Others.Where(uid => one.MaxWin || one.WinOverUsers.Contains(uid)).Select(uid => Seat(uid) + "封顶"));
-        IEnumerable<string> broke = one.BreakUids.Count == 3 ? ["三家破产"] : one.BreakUids.Select(uid => Seat(uid) + "破产");
+            capped.AddRange(
+                one.Others.Where(uid => one.MaxWin || one.WinOverUsers.Contains(uid)).Select(uid => GameUtils.SeatName(uid) + "封顶")
+            );
+        IEnumerable<string> broke = one.BreakUids.Count == 3 ? ["三家破产"] : one.BreakUids.Select(uid => GameUtils.SeatName(uid) + "破产");
         return Bracket(broke.Concat(capped).Distinct());
-
-        string Seat(long uid) => GameUtils.GetDirectionChn(uid, myUid);
     }
 
     static string Bracket(IEnumerable<string> notes) =>

@@ -28,7 +28,7 @@ public sealed class SeatHorses : BaseBehaviour
         bg.Sprite = player.Uid == GameContext.Uid ? "row-lit" : "well";
         avatar.SetData(player);
         labName.Value = player.Nickname;
-        seatName.Value = GameUtils.GetDirectionChn(player.Uid, GameContext.Uid);
+        seatName.Value = GameUtils.SeatName(player.Uid);
         var laid = new List<KaimaCardInfo>();
         foreach (var horse in horses)
         {
