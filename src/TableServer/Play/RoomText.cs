@@ -49,6 +49,9 @@ static class RoomText
         text["fourGhostWin"] = rules.FanValue(3) > 0;
         text["eightFlowerWin"] = rules.FanValue(48) > 0;
         text["flowerPigFan"] = rules.PigPoint;
+        // Also on when only its lowest value was chosen; the client then warns of the third and fourth meld.
+        if (text.Int("twelveGroundMinMulti") > 0)
+            text["twelveGroundContract"] = rules.TwelveTilesContract;
     }
 
     /// <summary>What each pattern of the form is worth in this room; 0 for one that does not count.</summary>

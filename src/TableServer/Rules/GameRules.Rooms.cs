@@ -174,7 +174,8 @@ public sealed partial record GameRules
             FollowDealer = Flag("followDealer", FollowDealer) && Category is not (4 or 18),
             KongBloomContract = Flag("kongBombContract", false),
             RobbedKongContract = Flag("robKongContract", RobbedKongContract),
-            TwelveTilesContract = Flag("twelveGroundContract", false) || Flag("highMutiContract", false),
+            TwelveTilesContract =
+                Flag("twelveGroundContract", false) || Flag("highMutiContract", false) || Flag("twelveGroundMinMulti", false),
             TwelveTilesFrom = Flag("highMutiContract", false) ? 8 : Number("twelveGroundMinMulti", 0),
             Horses = OverlayHorses(Number, Flag),
             TenReadyPaysNothing = Flag("tenMutiRelief", false),

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Rules;
 
@@ -156,6 +157,21 @@ public class PaymentTests
             sums[to] += points;
         }
         Assert.True(expected.SequenceEqual(sums), $"{what}: {string.Join(' ', sums)}");
+    }
+
+    /// <summary>Each of the three options switches the liability on by itself.</summary>
+    [Theory]
+    [InlineData(6, "twelveGroundContract", "true", 1, true)]
+    [InlineData(6, "twelveGroundMinMulti", "4", 2, false)]
+    [InlineData(6, "twelveGroundMinMulti", "4", 4, true)]
+    [InlineData(18, "highMutiContract", "true", 4, false)]
+    [InlineData(18, "highMutiContract", "true", 8, true)]
+    public void WhoFeedsTheFourthMeldIsLiableFromTheChosenValueOn(int category, string option, string choice, int patternValue, bool liable)
+    {
+        var form = Bean_Stage_HomeCreate_Basic_Rule.Parser.ParseJson($$"""{"{{option}}":{{choice}}}""");
+        Meld[] melds = [.. Enumerable.Range(11, 4).Select(cid => Meld.Of(MeldKind.Pong, cid, fromSeat: cid - 11))];
+        var win = Payments.WithContract(GameRules.ForFriend(category, form), new Win(0, 8, Luck.SelfDrawn), melds, patternValue);
+        Assert.Equal(liable ? (Contract.TwelveTiles, 3) : (Contract.None, -1), (win.Contract, win.Contractor));
     }
 
     [Fact]
