@@ -75,6 +75,9 @@ public sealed class Stage : IDisposable
     public Scenes Scenes { get; }
     internal Steps Steps { get; } = new();
 
+    /// <summary>Chance in what is shown. A driven game sets its seed, so that a script always plays the same.</summary>
+    public Random Random { get; set; } = new();
+
     /// <summary>Objects without a parent, oldest first.</summary>
     public IReadOnlyList<SceneObject> Roots => roots;
 
@@ -189,7 +192,9 @@ public sealed class Stage : IDisposable
 
     internal void EndLater(SceneObject destroyed) => ending.Add(destroyed);
 
-    void RunPosted()
+    internal bool HasPosted => !posted.IsEmpty;
+
+    internal void RunPosted()
     {
         // Run only the work that was queued before this call; work posted meanwhile waits for the next frame.
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)

@@ -36,5 +36,5 @@ public sealed class RandomFly : Component
 
     void PickTarget() => targetPos = sourcePos + new Vector3(Within(xMove), Within(yMove), 0);
 
-    static float Within(float reach) => (Random.Shared.NextSingle() * 2 - 1) * reach;
+    static float Within(float reach) => (Stage.Current.Random.NextSingle() * 2 - 1) * reach;
 }

@@ -27,7 +27,7 @@ public sealed class DebugView : BaseBehaviour
 
     protected override void OnStart()
     {
-        IDInputFiled.Value = Random.Shared.Next(1, MostTypedId).ToString(CultureInfo.InvariantCulture);
+        IDInputFiled.Value = Stage.Current.Random.Next(1, MostTypedId).ToString(CultureInfo.InvariantCulture);
         GlobalConst.testVerClient = GlobalConst.VerClient;
         VersionInputFiled.Value = GlobalConst.GetVerClient();
         // The panel starts from what the settings say.

@@ -72,7 +72,7 @@ public sealed partial class LoginManager
     public void InitLoginProgress()
     {
         if (desIndex < 0)
-            desIndex = Random.Shared.Next(desArray.Length);
+            desIndex = Stage.Current.Random.Next(desArray.Length);
         updateProgressCor ??= StartRoutine(OnUpdateProgress());
     }
 
@@ -124,7 +124,7 @@ public sealed partial class LoginManager
             if (time >= TipSeconds)
             {
                 time = 0;
-                desIndex = Random.Shared.Next(desArray.Length);
+                desIndex = Stage.Current.Random.Next(desArray.Length);
             }
             if (View is { } view)
             {

@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 public sealed class BaseCard3D_FireEffect : Component
 {
     /// <summary>One of three kinds of flame, kept for the life of the tile object.</summary>
-    readonly float speed = Random.Shared.NextSingle() switch
+    readonly float speed = Stage.Current.Random.NextSingle() switch
     {
         > 0.7f => 1.15f,
         > 0.3f => 1,
@@ -18,7 +18,7 @@ public sealed class BaseCard3D_FireEffect : Component
     {
         if (fireEffect != null)
             return;
-        var random = Random.Shared;
+        var random = Stage.Current.Random;
         fireEffect = new SceneObject("fire", Transform).AddComponent<EffectModel>();
         fireEffect.Object.Layer = Object.Layer;
         fireEffect.Clip = "fire";

@@ -217,7 +217,7 @@ public partial class BaseHandView3D : BaseHandView
         var moves = sid == -1;
         if (outIndex < 0)
         {
-            outIndex = Random.Shared.Next(cardList.Count);
+            outIndex = Stage.Current.Random.Next(cardList.Count);
             if (IsFriendRoom)
                 (outIndex, moves) = (last, false);
             else if (GameUtils.IsAreaScMj() && HasWon)
@@ -232,7 +232,7 @@ public partial class BaseHandView3D : BaseHandView
     /// <summary>The drawn tile takes a place in the row; the others close the gap of the one that left, which ends up last in the list.</summary>
     void InsertDrawn(int outIndex, int last, float time)
     {
-        var target = Random.Shared.Next(last);
+        var target = Stage.Current.Random.Next(last);
         var drawn = cardList[last];
         cardList[last] = cardList[outIndex];
         Vector3 start = drawn.Transform.LocalPosition,

@@ -137,7 +137,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         handCards = cards;
         maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
         var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
-        Random.Shared.Shuffle(dealt);
+        Stage.Current.Random.Shuffle(dealt);
         foreach (var tile in dealt)
         {
             var card = AddTile(tile);

@@ -103,7 +103,7 @@ public sealed class Hand3D : BaseBehaviour
         if (GameUtils.IsCrazyMj() && data.Cid > 40)
             held.HideGhostFlag();
         var name =
-            visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Random.Shared.NextSingle() < ShareOfSecondClip
+            visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Stage.Current.Random.NextSingle() < ShareOfSecondClip
                 ? HandAnimationNames.PlayMah2
                 : HandAnimationNames.PlayMah;
         if (!visible)

@@ -25,7 +25,7 @@ public sealed class GameBuilder3D : Component
     /// <summary>Every seat draws a tile, and every river gets one.</summary>
     public void Test2()
     {
-        var cid = Random.Shared.Next(1, 10);
+        var cid = Stage.Current.Random.Next(1, 10);
         if (handCardViews is [var front, var right, var top, var left])
         {
             foreach (var hand in (BaseHandView[])[left, right, top])

@@ -154,7 +154,7 @@ public sealed partial class GameView3D
             var count = hand.GetCardCount();
             outIndex =
                 IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0 ? count - 1
-                : count > 0 ? Random.Shared.Next(count)
+                : count > 0 ? Stage.Current.Random.Next(count)
                 : -1;
             if (hand.GetCardWithIndex(outIndex) is not { } leaving)
             {

@@ -122,6 +122,6 @@ public class ScmjGameViewCompt : BaseGameViewCompt
             return (YakuType)win.FanType;
         var first = ranked.Min(fan => fan.Priority);
         var best = ranked.Where(fan => fan.Priority == first).ToArray();
-        return best[Random.Shared.Next(best.Length)].Type;
+        return best[Stage.Current.Random.Next(best.Length)].Type;
     }
 }

@@ -62,7 +62,7 @@ public sealed class GameEmotionView : BaseBehaviour
     {
         return p + new Vector3(Scatter(), Scatter(), 0);
 
-        float Scatter() => MathF.Round(Random.Shared.NextSingle() * range - 10);
+        float Scatter() => MathF.Round(Stage.Current.Random.NextSingle() * range - 10);
     }
 
     public void PlayTenBurstsEmotion(Vector3 src, Vector3 obj, int id, int leftNum)

@@ -21,7 +21,7 @@ public sealed partial class GameDebugView
         var meld = new Bean_Card_FuuroCardInfo
         {
             Uid = uid,
-            Type = (int)(Random.Shared.Next(2) == 0 ? FuuroType.KaKong : FuuroType.Pong),
+            Type = (int)(Stage.Current.Random.Next(2) == 0 ? FuuroType.KaKong : FuuroType.Pong),
             CardList = { Enumerable.Range(0, 3).Select(_ => new Bean_Card_HandCardInfo { Cid = NineOfCharacters, Uid = uid }) },
         };
         Model?.ResetPartnerListInfo([new() { Uid = uid, DoorWind = 4 - fuuroTest++ % 4 }]);

@@ -39,7 +39,7 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
     {
         var settings = owner.Stage.Single<ClientSettings>();
         string[] keys = [settings.FirstGeocoderKey, settings.SecondGeocoderKey];
-        GetCityByQQ(position, found, keys, Random.Shared.Next(keys.Length));
+        GetCityByQQ(position, found, keys, Stage.Current.Random.Next(keys.Length));
     }
 
     void GetCityByQQ(Point position, Found found, string[] keys, int index)

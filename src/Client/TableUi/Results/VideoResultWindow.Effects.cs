@@ -69,10 +69,10 @@ public abstract partial class VideoResultWindow
     void PlayCoinFly(ResultRow from, ResultRow to)
     {
         App.AudioManager.PlaySound(AudioPath.CoinFly);
-        var count = 10 + Random.Shared.Next(5);
+        var count = 10 + Stage.Current.Random.Next(5);
         for (var i = 0; i < count; i++)
         {
-            var coin = Play("coin_flip", board, PlaceOf(from), CoinScale, loops: true, Random.Shared.Next(8));
+            var coin = Play("coin_flip", board, PlaceOf(from), CoinScale, loops: true, Stage.Current.Random.Next(8));
             var first = i == 0;
             AddSequence(
                 Stage

@@ -71,10 +71,10 @@ public partial class GameUIView
     public void PlayCoinFly()
     {
         App.AudioManager.PlaySound(AudioPath.CoinFly);
-        for (int i = 0, count = Random.Shared.Next(10, 15); i < count; i++)
+        for (int i = 0, count = Stage.Current.Random.Next(10, 15); i < count; i++)
         {
             var coin = GameUtils.GetEffect("coin_flip");
-            coin.GetComponent<FrameAnimation>()!.Play(Random.Shared.Next(8), -1);
+            coin.GetComponent<FrameAnimation>()!.Play(Stage.Current.Random.Next(8), -1);
             coin.Transform.SetParent(GoldFlyGrp);
             coin.Transform.Position = GoldAwardTipsNum.Transform.Position;
             AddSequence(

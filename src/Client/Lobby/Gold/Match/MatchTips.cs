@@ -96,5 +96,5 @@ public sealed class MatchTips
 
     public IReadOnlyList<string> Drawn => drawn;
 
-    public string Draw() => drawn[Random.Shared.Next(drawn.Length)];
+    public string Draw() => drawn[Stage.Current.Random.Next(drawn.Length)];
 }

@@ -23,7 +23,7 @@ public sealed partial class FrontHandView
         handCards = cards;
         maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
         var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
-        Random.Shared.Shuffle(dealt);
+        Stage.Current.Random.Shuffle(dealt);
         foreach (var tile in dealt)
             AddTile(tile).Object.SetActive(!isAni);
         PickWithAnimation(isAni ? 0 : row.Count, isNeedRdm);
