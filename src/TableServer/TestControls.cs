@@ -46,6 +46,9 @@ public sealed partial class TestControls
     /// <summary>The id of the player who signed in last.</summary>
     public long LastPlayer { get; private set; }
 
+    /// <summary>Whether the player has a seat at a table, also while he is away from it.</summary>
+    public bool IsSeated(long uid) => tables.SeatOf(uid) != null;
+
     // HTTP. Paths are written as the client sends them: "login/game-login".
 
     /// <summary>Delays every answer of the path; 0 removes the delay.</summary>

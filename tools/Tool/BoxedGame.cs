@@ -73,7 +73,7 @@ sealed class BoxedGame : DrivenGame
     public BoxedGame AddClient()
     {
         var now = Stage.Host.System.Now;
-        var added = new BoxedGame(server, loop, null, clients, flat) { ShowsTable = ShowsTable && window == null };
+        var added = new BoxedGame(server, loop, null, clients, flat) { ShowsTable = ShowsTable && window == null, Steady = Steady };
         added.AsCurrent(() =>
         {
             added.Start();
@@ -88,6 +88,9 @@ sealed class BoxedGame : DrivenGame
 
     public GameWindow? Window => window;
     public AccountStore Accounts => server.Accounts;
+
+    /// <summary>Whether the server keeps a seat for the player, also while he is away from the table.</summary>
+    public bool IsSeated(long uid) => server.TestControls!.IsSeated(uid);
 
     /// <summary>Renders the 3D world in screenshots even without a window, while the game still runs at full speed.</summary>
     public bool ShowsTable { get; set; }

@@ -1,6 +1,7 @@
 using Lumora.Engine;
 using Lumora.Engine.Testing;
 using Lumora.Tool;
+using Lumora.Tool.Monkey;
 using Lumora.Tool.Scripts;
 using Lumora.Tool.Table;
 
@@ -13,6 +14,7 @@ try
         "gallery" => GalleryCommand.Run(options),
         "drive" => DriveCommand.Run(options),
         "scripts" => ScriptsCommand.Run(options),
+        "monkey" => MonkeyCommand.Run(options),
         "bench" => BenchCommand.Run(options),
         "sprites" => SpritesCommand.Run(options),
         "dress-pictures" => DressPicturesCommand.Run(),

@@ -8,6 +8,8 @@ namespace Lumora.Engine.Testing;
 /// </summary>
 public class DrivenGame : IDisposable
 {
+    const int LongestLoad = 10_000; // milliseconds
+
     readonly string assetsFolder,
         dataFolder;
     readonly Action<Stage> begin;
@@ -29,6 +31,9 @@ public class DrivenGame : IDisposable
     /// <summary>Seconds of the game's clock that have passed, restarts included.</summary>
     public double Played { get; private set; }
 
+    /// <summary>Finishes all loading between two frames. It takes real time, so without this no two runs are quite the same.</summary>
+    public bool Steady { get; set; }
+
     /// <summary>The duration of one frame, in seconds.</summary>
     public virtual float FrameTime => 1 / 30f;
 
@@ -38,6 +43,7 @@ public class DrivenGame : IDisposable
         Stage = new Stage(MakeHost(assetsFolder, dataFolder));
         if (now is { } later)
             ((HeadlessSystem)Stage.Host.System).Now = later;
+        Stage.Random = new(1);
         begin(Stage);
         Frame(0);
     }
@@ -66,6 +72,23 @@ public class DrivenGame : IDisposable
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
         Stage.Frame(seconds);
         Stage.EndFrame();
+        if (Steady)
+            FinishLoading();
+    }
+
+    void FinishLoading()
+    {
+        var web = Stage.Single<Web>();
+        if (web.Pending == 0)
+            return;
+        for (var rests = 0; (web.Pending > 0 || Stage.HasPosted) && rests < LongestLoad; rests++)
+        {
+            if (!Stage.HasPosted)
+#pragma warning disable RS0030 // A test tool: no real frame is delayed.
+                Thread.Sleep(1);
+#pragma warning restore RS0030
+            Stage.RunPosted();
+        }
     }
 
     /// <summary>Gives the screen another size, in pixels.</summary>

@@ -146,8 +146,7 @@ sealed class ButtonSteps(ScriptClient client)
     {
         watch?.Look();
         watch?.Pressed.Add(ButtonWatch.NameOf(button));
-        var size = Stage.Current.Single<FlatWorld>().Size;
-        client.Do(FormattableString.Invariant($"click {point.X + size.X / 2},{size.Y / 2 - point.Y}"));
+        client.Do($"click {ButtonWatch.Coordinates(point)}");
     }
 
     bool IsClickable(string name) => Find(name) is { } button && ButtonWatch.FreePoint(button) != null;

@@ -52,19 +52,30 @@ sealed class ButtonWatch(IReadOnlyCollection<string> windows)
     }
 
     /// <summary>A point on the screen where a click reaches the button; null while it is hidden, disabled or covered.</summary>
-    public static Vector2? FreePoint(Button button)
+    public static Vector2? FreePoint(Button button) =>
+        button.IsAlive() && button.Object.Active && button.Interactable
+            ? FreePoint(button.Transform, point => Above(Stage.Current.Single<FlatWorld>().HitTest(point)) == button)
+            : null;
+
+    /// <summary>The first of some points on it, beginning with its middle, that lies on the screen and that a press reaches.</summary>
+    public static Vector2? FreePoint(Transform rect, Func<Vector2, bool> isReached)
     {
-        if (!button.IsAlive() || !button.Object.Active || !button.Interactable)
-            return null;
-        var (world, rect) = (Stage.Current.Single<FlatWorld>(), button.Transform);
+        var edge = Stage.Current.Single<FlatWorld>().Size / 2;
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f, .5f), new(.1f, .5f), new(.9f, .5f), new(.5f, .1f), new(.5f, .9f)])
         {
             var place = rect.ToWorld(new(rect.Corner + rect.Size * part, 0));
             var point = new Vector2(place.X, place.Y);
-            if (MathF.Abs(point.X) < world.Size.X / 2 && MathF.Abs(point.Y) < world.Size.Y / 2 && Above(world.HitTest(point)) == button)
+            if (MathF.Abs(point.X) < edge.X && MathF.Abs(point.Y) < edge.Y && isReached(point))
                 return point;
         }
         return null;
+    }
+
+    /// <summary>A point as the steps of a script write it: counted from the upper left corner.</summary>
+    public static string Coordinates(Vector2 point)
+    {
+        var corner = Stage.Current.Single<FlatWorld>().Size / 2;
+        return FormattableString.Invariant($"{point.X + corner.X},{corner.Y - point.Y}");
     }
 
     /// <summary>The button that the object is, or is a part of.</summary>

@@ -42,7 +42,7 @@ static class ScriptsCommand
         Directory.CreateDirectory(folder);
 
         var watch = Stopwatch.StartNew();
-        var (passed, steps, reason) = DriveProcess.Run(file);
+        var (passed, steps, reason) = ToolProcess.Run("drive", file);
         File.WriteAllText(Path.Combine(folder, "log.txt"), steps + reason);
 
         var details = passed

@@ -10,7 +10,7 @@ static class TableComparison
         var (flatFile, otherFile) = (Path.Combine(folder, fileName), Path.Combine(otherFolder, fileName));
         if (!File.Exists(flatFile) || File.ReadAllLines(flatFile) is not [_, ..] flat)
             return $"--compare: the script wrote nothing to \"{fileName}\".";
-        if (DriveProcess.Run(script, "--3d", "--out", otherFolder) is (false, _, var faults))
+        if (ToolProcess.Run("drive", script, "--3d", "--out", otherFolder) is (false, _, var faults))
             return $"On the 3D table: {faults}";
         var other = File.ReadAllLines(otherFile);
         for (var i = 0; i < Math.Max(flat.Length, other.Length); i++)

@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 namespace Lumora.Tool.Scripts;
 
-/// <summary>Runs "./tool drive" in a process of its own and waits for it.</summary>
-static class DriveProcess
+/// <summary>Runs one of the tools in a process of its own and waits for it.</summary>
+static class ToolProcess
 {
     static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(10);
 
@@ -11,8 +11,8 @@ static class DriveProcess
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-            start.ArgumentList.Add(typeof(DriveProcess).Assembly.Location);
-        foreach (var argument in arguments.Prepend("drive"))
+            start.ArgumentList.Add(typeof(ToolProcess).Assembly.Location);
+        foreach (var argument in arguments)
             start.ArgumentList.Add(argument);
 
         using var process = Process.Start(start)!;

@@ -1,0 +1,107 @@
+using System.Text.RegularExpressions;
+using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
+using Lumora.Client.Table;
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+using Lumora.Tool.Scripts;
+
+namespace Lumora.Tool.Monkey;
+
+/// <summary>Checks one client every second: its log and the server's, the table and the balances.</summary>
+sealed class GameWatch
+{
+    const float LookEvery = 1;
+    const int MostWindows = 12;
+
+    /// <summary>Longer than any time limit of a running round, in seconds. A room without limits may wait for the player, though.</summary>
+    const double LongestStandstill = 150;
+
+    readonly ScriptClient client;
+    readonly Action<Fault> tell;
+    readonly MoneyCheck money;
+    int tiles,
+        logRead,
+        serverErrorsRead;
+    double movedAt;
+    float sinceLook;
+    bool runs;
+    ERoundStatus status;
+
+    public GameWatch(ScriptClient client, Action<Fault> tell)
+    {
+        (this.client, this.tell, money) = (client, tell, new(client.Game, tell));
+        client.Game.Passed += seconds =>
+        {
+            if ((sinceLook += seconds) < LookEvery)
+                return;
+            sinceLook = 0;
+            Look();
+        };
+    }
+
+    /// <summary>The rounds that have ended while the player sat at the table.</summary>
+    public int Rounds { get; private set; }
+
+    /// <summary>Seconds since a tile moved on the table.</summary>
+    public double Standstill => client.Game.Played - movedAt;
+
+    /// <summary>What the table waits for.</summary>
+    public string Awaited => status.ToString();
+
+    public bool IsFrozen => runs && Standstill > LongestStandstill;
+
+    /// <summary>Nothing has moved for longer than a robot thinks; only time can tell whether something will.</summary>
+    public bool MayBeFrozen => runs && Standstill > 10;
+
+    static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+
+    void Look()
+    {
+        ReadLogs();
+        LookAtTable();
+        money.Look();
+        if (Sight.Windows.Count > MostWindows)
+            tell(new("windows pile up", Sight.Place));
+    }
+
+    void ReadLogs()
+    {
+        var log = client.Game.Log.Lines;
+        for (; logRead < log.Count; logRead++)
+            if (log[logRead] is (LogLevel.Error, var text))
+                tell(new($"error: {Shape(text)}", text));
+        var errors = client.Run.Main.Game.ServerErrors;
+        for (; serverErrorsRead < errors.Count; serverErrorsRead++)
+            tell(new($"server error: {Shape(errors[serverErrorsRead])}", errors[serverErrorsRead]));
+    }
+
+    /// <summary>An error's first words without long numbers, and where it was thrown.</summary>
+    static string Shape(string text)
+    {
+        var lines = text.Split('\n');
+        var first = Regex.Replace(Regex.Replace(lines[0], @"^\[[\d.]+\] ", ""), @"\d{5,}|\d+\.\d+", "#");
+        var at = lines.FirstOrDefault(Fault.IsOurs)?.Trim().Split(" in ")[0];
+        return $"{(first.Length > 140 ? first[..140] : first)} {at}".Trim();
+    }
+
+    void LookAtTable()
+    {
+        if (Sight.Scene != SceneConst.Game || Table is not { } table)
+        {
+            (tiles, movedAt, status, runs) = (0, client.Game.Played, ERoundStatus.Idle, false);
+            return;
+        }
+        if (table.roundStatus != status && table.roundStatus == ERoundStatus.RoundEnd)
+            Rounds++;
+        status = table.roundStatus;
+        if (Sight.Tiles() is var now && now != tiles)
+            (tiles, movedAt) = (now, client.Game.Played);
+        // The status is also idle while others act; after a round the player is offered the next one.
+        runs =
+            tiles != 0
+            && status != ERoundStatus.RoundEnd
+            && GameUtils.GetHomeType() != HomeType.REPLAY
+            && client.Driver.Find("startBtnGroup") == null;
+    }
+}
