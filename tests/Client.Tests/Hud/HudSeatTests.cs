@@ -88,12 +88,14 @@ public sealed class HudSeatTests
         Assert.Equal(drawn, hud.Game.Stage.Version);
     }
 
-    /// <summary>A friend room waits for an absent player, up to a time limit.</summary>
-    [Fact]
-    public void An_absent_player_blinks_and_comes_back()
+    /// <summary>A friend room waits for an absent player, up to a time limit, also while the server plays for him.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void An_absent_player_blinks_and_comes_back(bool autoPlay)
     {
         using var hud = new HudTable(kind: HomeType.FriendGame);
         var seat = HudTable.Overlay.rightIcon;
+        hud.Model.homeConfig!["systemCountdownTime"] = 15;
         hud.Tell(
             new()
             {
@@ -112,6 +114,17 @@ public sealed class HudSeatTests
         Assert.Equal("01:01", seat.imgOfflineTime.Value);
         hud.Advance(70);
         Assert.Equal("00:00", seat.imgOfflineTime.Value);
+        if (autoPlay)
+            hud.Tell(
+                new()
+                {
+                    PushDeskPlayerInfo = new()
+                    {
+                        PartnerInfo = new() { Uid = 1002, IsTrust = true },
+                    },
+                }
+            );
+        Assert.True(seat.offlineTip.ActiveSelf || !autoPlay);
         hud.Tell(
             new()
             {

@@ -71,6 +71,9 @@ public partial class GameUIView
     {
         if (GetIconByDirection(direction) is not { } seat)
             return;
+        var away = status == (int)PlayerStatus.PlayerStatusOffLine;
+        if (!away)
+            ShowBack(seat, isResume);
         if (HasSystemCountdown && Model?.GetPartnerInfoByDirection(direction) is { IsTrust: true, IsAuto: false })
         {
             seat.imgAuto.SetActive(true);
@@ -78,20 +81,21 @@ public partial class GameUIView
             return;
         }
         seat.imgAuto.SetActive(false);
-        var away = status == (int)PlayerStatus.PlayerStatusOffLine;
-        if (away)
-        {
-            seat.offlineTip.SetActive(false);
-            seat.HideBack();
-        }
-        else if (seat.offlineTip.ActiveSelf)
-        {
-            seat.offlineTip.SetActive(false);
-            if (isResume)
-                seat.TellBack();
-        }
         seat.imgOffline.SetActive(away);
-        ShineAvatar(direction, away);
+        if (!away)
+            return;
+        seat.offlineTip.SetActive(false);
+        seat.HideBack();
+        ShineAvatar(direction, true);
+    }
+
+    /// <summary>Ends the countdown and the blinking of an absent player, also while the server still plays for him.</summary>
+    static void ShowBack(SeatIcon seat, bool isResume)
+    {
+        if (seat.offlineTip.ActiveSelf && isResume)
+            seat.TellBack();
+        seat.offlineTip.SetActive(false);
+        seat.Blink(false);
     }
 
     /// <summary>Starts or stops the blinking of a portrait.</summary>
