@@ -19,8 +19,10 @@ public sealed partial class ScmjGameControllerCompt
     void OnBankrupt(object? body)
     {
         // With the wall empty the round ends anyway.
-        if (body is PbMessage { PushDeskBrokenStatus: { } push } && Model is { wallInfo: not { RemainCardNum: < 1 } } model)
-            ShowBrokenInfo(model.GetPlayerRelativeDirection(push.Uid), push.Status, push.LeftTime);
+        if (body is not PbMessage { PushDeskBrokenStatus: { } push } || Model is not { wallInfo: not { RemainCardNum: < 1 } } model)
+            return;
+        model.GetPartnerInfo(push.Uid)?.BrokenStatus = push.Status;
+        ShowBrokenInfo(model.GetPlayerRelativeDirection(push.Uid), push.Status, push.LeftTime);
     }
 
     /// <param name="dir">Whose seat.</param>
@@ -60,7 +62,10 @@ public sealed partial class ScmjGameControllerCompt
                 marks.ShowPlayerBroken(dir);
                 marks.ShowEndState(dir, EndType.Broken, 1);
                 if (own)
+                {
                     overlay.ShowAvatarBrokeEff(dir);
+                    marks.HuAutoPlay();
+                }
                 break;
         }
     }

@@ -164,9 +164,9 @@ public sealed partial class ScmjGameControllerCompt
     }
 
     /// <summary>Greys the local hand after a win; only drawn tiles can be played from then on.</summary>
-    static void CloseHand()
+    void CloseHand()
     {
-        OwnHand?.MaskAllCard();
+        ShowMask();
         OwnHand?.HideTingMark();
         if (IsCoinMatch)
             View?.CloseActionSelectView();

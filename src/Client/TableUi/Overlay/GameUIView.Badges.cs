@@ -172,6 +172,10 @@ public partial class GameUIView
 
     // ---- auto-play ----
 
+    /// <summary>The local player has won or is broke, so there is no auto-play to switch on.</summary>
+    static bool HasFinished =>
+        OwnHand?.GetScmjAb() is { hasHuPai: true } || Model?.GetPartnerInfo(GameContext.Uid) is { BrokenStatus: (int)BrokenStatus.BROKEN };
+
     public void SetAutoPlayIcon(bool flag)
     {
         AutoCheckGou.SetActive(flag);
@@ -179,7 +183,7 @@ public partial class GameUIView
         if (View is not { } table)
             return;
         table.SetCanPlayHandCard(!flag);
-        if (OwnHand?.GetScmjAb() is { hasHuPai: true })
+        if (HasFinished)
             AutoCheckGou.SetActive(false);
         if (flag)
             table.ActionPanel?.SuspendOffer();

@@ -75,9 +75,8 @@ public partial class GameUIView
                     CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
             }
         );
-        var won = OwnHand?.GetScmjAb() is { hasHuPai: true };
-        AutoCheckBg.SetActive(!won);
-        if (won)
+        AutoCheckBg.SetActive(!HasFinished);
+        if (HasFinished)
             AutoCheckGou.SetActive(false);
     }
 

@@ -95,7 +95,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
         flag.SetValue(direction, type, index);
     }
 
-    /// <summary>After a win the rules play for the player, so auto-play cannot be toggled.</summary>
+    /// <summary>After a win the rules play for the player, and a broke one is out, so auto-play cannot be toggled.</summary>
     public void HuAutoPlay()
     {
         GetGameUIView()?.AutoCheckBg.SetActive(false);
