@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The player rates the game with stars, ticks remarks, and may add a text and a contact.</summary>
 public sealed class FeedBackWindow : BaseWindow
 {
-    const int RedFrameMs = 1800;
+    const float RedFrameTime = 1.8f;
     const string NoneLeft = "今日评价次数已用完！";
 
     public Text Comment = null!;
@@ -66,12 +66,6 @@ public sealed class FeedBackWindow : BaseWindow
             GameUtils.ToastTips(NoneLeft);
     }
 
-    protected override void OnDestroy()
-    {
-        TimerManager.Instance.clearTimer(HideRedFrame);
-        base.OnDestroy();
-    }
-
     public void UpdateView()
     {
         if ((IsLowRating ? Form.GetPassiveText() : Form.GetPositiveText()) is not "" and var hint)
@@ -110,7 +104,7 @@ public sealed class FeedBackWindow : BaseWindow
         else if (Form.GetForceContent() && IsLowRating && FeedbackText.Value == "")
         {
             RedFrame.SetActive(true);
-            TimerManager.Instance.doOnce(RedFrameMs, HideRedFrame);
+            InvokeLater(HideRedFrame, RedFrameTime);
             GameUtils.ToastTips("请输入具体的反馈内容");
             return;
         }

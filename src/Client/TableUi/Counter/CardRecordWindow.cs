@@ -7,8 +7,8 @@ public sealed class CardRecordWindow : BaseWindow
         RowHeight = 100,
         Margins = 22;
 
-    /// <summary>Milliseconds within which the tiles of a turn have come to rest.</summary>
-    const int SettleTime = 700;
+    /// <summary>Seconds within which the tiles of a turn have come to rest.</summary>
+    const float SettleTime = 0.7f;
 
     public Transform RootContent = null!,
         sheet = null!;
@@ -76,7 +76,7 @@ public sealed class CardRecordWindow : BaseWindow
     void OnLiuShuiInfoInsertedToModelList(object? body)
     {
         UpdateRecord();
-        TimerManager.Instance.doOnce(SettleTime, UpdateRecord);
+        InvokeLater(UpdateRecord, SettleTime);
     }
 
     void UpdateRecord()
@@ -88,11 +88,5 @@ public sealed class CardRecordWindow : BaseWindow
                 cell.Num = cardTypeMaxCountDic[cell.Cid] - seen.GetValueOrDefault(cell.Cid);
             row.Refresh();
         }
-    }
-
-    protected override void OnDestroy()
-    {
-        TimerManager.Instance.clearTimer(UpdateRecord);
-        base.OnDestroy();
     }
 }
