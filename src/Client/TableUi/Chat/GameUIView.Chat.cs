@@ -104,7 +104,7 @@ public partial class GameUIView
     {
         var side = ChatBubbleNode.SideOf(seat);
         var copy = stillEmotionTemplate.Instantiate(effectGroup);
-        var images = copy.GetComponentsInChildren<Image>();
+        var images = copy.GetComponentsInChildren<Image>(inactive: true); // the overlay is hidden while a round begins
         images[0].Mirrored = side < 0;
         images[0].Transform.LocalPosition = new(side * 75, 0, 0);
         images[1].Sprite = emotion;
