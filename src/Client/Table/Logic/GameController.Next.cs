@@ -96,6 +96,13 @@ public sealed partial class GameController
 
     void NextRound()
     {
+        // Coins have come while the others still play on. A player who is still in the round stays in it.
+        if (Model is { roundInfo.RoundStatus: (int)RoundStatus.Playing, IsClickChangeDesk: false })
+        {
+            if (Overlay is { NextRoundBtn.ActiveSelf: true } overlay)
+                overlay.LeaveForNextRound();
+            return;
+        }
         if (CanEnterRoom != HallEnterResult.Success)
         {
             ChangeDesk(0);

@@ -158,7 +158,22 @@ public partial class GameUIView
 
     void OnQuit() => GameUtils.HomeQuit(false);
 
+    /// <summary>Whoever cannot afford another match is offered coins first, and keeps his seat if he declines them.</summary>
     void OnNextRound()
+    {
+        if (Room is { } room && !CanGoOn(room))
+            NextMatch(GoldEnterType.NextRound, 0);
+        else
+            LeaveForNextRound();
+    }
+
+    /// <summary>The blood battle goes on in any of its rooms, the other games in the same one.</summary>
+    static bool CanGoOn(BeanHomeDetail room) =>
+        room.category == (int)GameType.TypeXueZhanDaoDi
+            ? PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null
+            : PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success;
+
+    public void LeaveForNextRound()
     {
         if (Room is { category: not (int)GameType.TypeXueZhanDaoDi })
             IsChangeDesk = true;

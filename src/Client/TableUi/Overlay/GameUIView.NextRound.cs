@@ -79,8 +79,15 @@ public partial class GameUIView
 
     void StartByCallBack(object? ignored)
     {
-        App.MessageCenter.RemoveListener(EventConst.BuyGoldCallBack, StartByCallBack);
+        StopWaitingForCoins();
         GoOn();
+    }
+
+    /// <summary>Coins that come after the next round has begun must not ask for another.</summary>
+    void StopWaitingForCoins()
+    {
+        App.MessageCenter.RemoveListener(EventConst.BuyGoldCallBack, StartByCallBack);
+        App.MessageCenter.RemoveListener(EventConst.BuyGoldCallBack, ChangeDeskByCallback);
     }
 
     void GoOn()
@@ -125,7 +132,7 @@ public partial class GameUIView
 
     void ChangeDeskByCallback(object? ignored)
     {
-        App.MessageCenter.RemoveListener(EventConst.BuyGoldCallBack, ChangeDeskByCallback);
+        StopWaitingForCoins();
         NextMatch(GoldEnterType.ChangeDesk, 0);
     }
 
@@ -134,6 +141,7 @@ public partial class GameUIView
     {
         if (!App.FirePowerMgr.CheckShowSupplyCoinWindow(true))
             return false;
+        StopWaitingForCoins();
         Listen(EventConst.BuyGoldCallBack, then);
         return true;
     }

@@ -175,6 +175,7 @@ public partial class GameUIView : BaseView
     /// <param name="ignoreIcon">Changes nothing.</param>
     public void Reset(bool ignoreIcon)
     {
+        StopWaitingForCoins();
         liushuiBtn.SetActive(IsCoinMatch && !IsLevel);
         HideGhostCards();
         HideCardCount();
