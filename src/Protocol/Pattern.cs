@@ -3,8 +3,6 @@ namespace Protocol;
 /// <summary>A scoring pattern: one row of patterns.txt, which explains the columns.</summary>
 public sealed record Pattern(int Id, string Name)
 {
-    const int FirstValue = 2;
-
     public static IReadOnlyList<Pattern> All { get; } = Read();
 
     static readonly Dictionary<int, Pattern> byId = All.ToDictionary(pattern => pattern.Id);
@@ -34,25 +32,29 @@ public sealed record Pattern(int Id, string Name)
             .Where(line => line[0] != '#')
             .Select(line => line.Split('|', StringSplitOptions.TrimEntries))
             .ToList();
-        var gameTypes = rows[0][FirstValue..^5].Select(Numbers).ToList();
-        return [.. rows.Skip(1).Select(row => Read(row, gameTypes))];
+        return [.. rows.Skip(1).Select(row => Read(rows[0], row))];
     }
 
-    static Pattern Read(string[] row, List<int[]> gameTypes)
+    static Pattern Read(string[] head, string[] row)
     {
+        if (row.Length != head.Length)
+            throw new InvalidDataException($"patterns.txt: the row of {row[0]} has {row.Length} columns instead of {head.Length}.");
+        string Cell(string column) => row[Array.IndexOf(head, column)];
+
+        // The columns of values are headed by game types.
         var values = new Dictionary<int, int>();
-        foreach (var (column, types) in gameTypes.Index())
-        foreach (var type in types)
-            if (row[FirstValue + column] is { Length: > 0 } value)
-                values[type] = int.Parse(value);
-        return new(int.Parse(row[0]), row[1])
+        for (var column = 2; head[column] != "replaces"; column++)
+            if (row[column] != "")
+                foreach (var type in Numbers(head[column]))
+                    values[type] = int.Parse(row[column]);
+        return new(int.Parse(Cell("no.")), Cell("name"))
         {
             Values = values,
-            Replaces = Numbers(row[^5]),
-            Title = row[^4],
-            Picture = row[^3],
-            Condition = row[^2],
-            Hands = row[^1].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
+            Replaces = Numbers(Cell("replaces")),
+            Title = Cell("title"),
+            Picture = Cell("picture"),
+            Condition = Cell("what it takes"),
+            Hands = Cell("example hands").Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
         };
     }
 

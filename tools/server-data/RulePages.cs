@@ -143,8 +143,7 @@ sealed class RulePages
             Say("跟庄", $"{InCoinRooms}庄家打出第1张牌，其他人都跟着打同一种，庄家付给每家1倍底分。");
         Say("杠", Kongs + (rules.KongsStayWhenDrawn ? "\\n流局时杠分照算。" : "\\n流局时退回杠分。"));
         SayPassedWins();
-        if (forCoins)
-            Say("封顶", "金币场里，一次胡牌赢的金币不会超过自己带入的金币。");
+        SayMostCoins();
     }
 
     void WriteSichuanPayments()
@@ -171,12 +170,20 @@ sealed class RulePages
             "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌但没有胡过的人。"
                 + (rules.MissingSuit ? "查花猪：手里还有三种花色的人赔给每一家。" : "")
         );
+        SayMostCoins();
     }
 
     void SayPassedWins()
     {
         if (forCoins)
             Say("漏胡", $"{InCoinRooms}能胡别人的牌却选择过，到自己下次摸牌之前，都不能再胡别人的牌。自摸不受影响。");
+    }
+
+    void SayMostCoins()
+    {
+        var coins = rules.PaysInBeans ? "金豆" : "金币";
+        if (forCoins)
+            Say("封顶", $"{InCoinRooms}一次胡牌赢的{coins}不会超过自己带入的{coins}。");
     }
 
     /// <summary>Begins a sentence that is not true of the same game's friend rooms.</summary>

@@ -10,7 +10,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     const int EnoughReadings = 50_000;
 
     // The patterns of the type as bits, with their factors and what they replace.
-    readonly UInt128[] bits = new UInt128[154];
+    readonly UInt128[] bits = new UInt128[Pattern.All.Where(pattern => pattern.Values.Count > 0).Max(pattern => pattern.Id) + 1];
     readonly Fan[] fans;
     readonly UInt128[] replaced;
 

@@ -119,7 +119,9 @@ static class RoomLabels
             3 => "四鬼胡牌",
             30 => "单吊",
             32 => "自摸",
-            >= 1 and <= LastFan => Pattern.Find(id)!.Name,
+            _ when Pattern.Find(id) is { } pattern && (id <= LastFan || IsOnAForm(pattern)) => pattern.Name,
             _ => id.ToString(),
         };
+
+    static bool IsOnAForm(Pattern pattern) => pattern.Values.Keys.Any(type => RoomLayouts.ColumnsOf((GameType)type).Fan != "");
 }
