@@ -40,7 +40,8 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
 
-    // Daily sign-in: a day counts when the client requests the status on that day. The cycle restarts after seven days.
+    // Daily sign-in: a day counts when the client requests the status on that day. The cycle restarts after seven days, but not
+    // before all of them are claimed: what was offered shortly before midnight is still paid after it.
 
     JsonNode SignInInfo(WebRequest request)
     {
@@ -55,9 +56,10 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         if (!IsOpen("signIn"))
             return new JsonObject { ["isopen"] = false };
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
-        if (player.Note("signedOn", 0L) != days.Today)
+        var finished = signed >= Cycle && claimed >= Cycle;
+        if (player.Note("signedOn", 0L) != days.Today && (signed < Cycle || finished))
         {
-            if (signed >= Cycle)
+            if (finished)
                 (signed, claimed) = (0, 0);
             signed++;
             accounts.SetNote(player.Uid, "signedOn", days.Today);
@@ -76,14 +78,14 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonNode ClaimSignIn(WebRequest request)
     {
-        SignIn(request.Player!);
+        // The client retries when an answer is late. It gets the same answer, and nothing is paid twice.
+        if (request.Player!.Notes["lastSignIn"] is JsonObject last && (long)last["day"]! == days.Today)
+            return Given(last["awards"]!.DeepClone());
+        SignIn(request.Player);
         var player = accounts.Find(request.Uid)!;
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
-        // The client retries when an answer is late. It gets the same answer, and nothing is paid twice.
         if (claimed >= signed)
-            return player.Notes["lastSignIn"] is JsonObject last && (long)last["day"]! == days.Today
-                ? Given(last["awards"]!.DeepClone())
-                : Paths.Refuse(1);
+            return Paths.Refuse(1);
         var rewards = JsonNode.Parse((string)configurations["app_activity"][0]!["loginAwardNew"]!)!["awards"]!.AsArray();
         var times = request["video"] == "true" ? 2 : 1;
         var awards = new JsonArray(
@@ -103,6 +105,9 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonObject Novice(Account player)
     {
+        // A game that is left running over midnight does not log in again.
+        if (AccountStore.Day(player.LastLogin) != days.Today)
+            player = accounts.Return(player.Uid);
         var claimed = player.Notes["noviceDays"] as JsonArray ?? [];
         var reached = Math.Min(Cycle, player.ActiveDays);
         var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - AccountStore.Day(player.Created) < NoviceDays;

@@ -40,6 +40,27 @@ public sealed class WelfareTests
         Assert.Equal(2000, desk.Coins - before);
     }
 
+    [Fact]
+    public async Task A_full_cycle_of_sign_ins_waits_until_it_is_claimed()
+    {
+        await using var desk = new Desk();
+        (int, int) State()
+        {
+            var info = desk.Ask("vmr/active/app-daily-signin-info")["data"]!["active_info"]!;
+            return ((int)info["signin_num"]!, (int)info["award_num"]!);
+        }
+        for (var day = 1; day <= 7; day++)
+        {
+            Assert.Equal((day, 0), State());
+            Skip(desk, 1);
+        }
+        Assert.Equal((7, 0), State());
+        var before = desk.Coins;
+        desk.Ask("vmr/active/app-daily-signin-get-award");
+        Assert.Equal(2000 + 3000 + 5000 + 8000 + 20_000, desk.Coins - before);
+        Assert.Equal((1, 0), State());
+    }
+
     [Theory]
     [InlineData(11, 59, false)]
     [InlineData(12, 0, true)]
