@@ -10,7 +10,13 @@ sealed class EconomySetup : IFeatureSetup
             UIModelManager.Instance.GetModel<ItemModel>();
             UIModelManager.Instance.GetModel<NobleModel>();
         };
-        hooks.UserLoggedIn += () => BlessMgr.Instance.Init();
+        hooks.UserLoggedIn += () =>
+        {
+            BlessMgr.Instance.Init();
+            // After a reconnection: what the server said meanwhile is lost.
+            MoneyRequests.ReloadBalances();
+        };
+        hooks.AnswerLost += AskAgain;
         hooks.UserLoggedOut += () =>
         {
             App.BagManager.Clear();
@@ -22,5 +28,37 @@ sealed class EconomySetup : IFeatureSetup
             App.FreeGoldMgr.Clear();
         };
         hooks.UserLoggedOut += () => BlessMgr.Instance.Clear();
+    }
+
+    /// <summary>The claim may have been granted, so what it uses up is asked for again. Balances follow by themselves.</summary>
+    static void AskAgain(string answer)
+    {
+        switch (answer)
+        {
+            case HttpMsg.GetReliefAward or HttpMsg.GetBeanReliefAward or HttpMsg.GetFreeLifeAward:
+                App.AlmsMgr.GetReliefInfo();
+                break;
+            case HttpMsg.GetFreeGoldAward or HttpMsg.GetFreeBeanAward:
+                App.FreeGoldMgr.GetFreeGoldInfo();
+                break;
+            case HttpMsg.GET_NEW_USER_AWARD:
+                MahjongHttpCmd.GetNewUserAwardInfo();
+                break;
+            case HttpMsg.GetAppGuideAward or HttpMsg.GetAppGuideDayAward or HttpMsg.GetAppGuideRegAward:
+                App.AppGuideManager.GetAppGuideInfo();
+                break;
+            case HttpMsg.NobleReward:
+                NobleModel.Current.RequestNobleInfo(false);
+                break;
+            case HttpMsg.CarnivalGetReward:
+                MahjongHttpCmd.CarnivalExchangeInfo("");
+                break;
+            case SocketMsg.ResOnlineActivityGetAward:
+                TimedOnlineRewardMgr.Instance.PullData();
+                break;
+            case SocketMsg.ResExchangeMoreItem or nameof(Res_Stage_UseItemCard):
+                MahjongSocketCmd.ReqMoreItems();
+                break;
+        }
     }
 }

@@ -42,6 +42,7 @@ public static partial class Android
         if (PayUtils.CommonPayInfo2 is { } recharge)
             Credit(recharge);
         App.MessageCenter.Dispatch(EventConst.RECHARGE_COMPLETE);
+        MoneyRequests.ReloadBalances();
     }
 
     static void TellPaid() => GameUtils.ToastTips(PayResults.Recharged);

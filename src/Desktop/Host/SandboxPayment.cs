@@ -3,6 +3,7 @@ using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Login;
+using Lumora.Client.Net;
 using Lumora.Client.Platform;
 using Lumora.Engine;
 
@@ -122,7 +123,7 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
                     Later(() => ReportDelivery(tries - 1));
                 // While the result was unknown the game may have loaded balances that already counted the payment.
                 else if ((wasUnknown || Player != buyer) && GameContext.Uid == buyer.Uid)
-                    PayUtils.RefreshBalances(id);
+                    MoneyRequests.ReloadBalances();
             }
         );
 

@@ -39,6 +39,7 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
             ["profileInfo"] = Answers.ProfileInfo(account),
             ["chargeInfo"] = Answers.ChargeInfo(account),
             ["userBag"] = Answers.UserBag(account),
+            ["bean"] = account.Bean,
         };
 
     /// <summary>Answers every requested name, even an unknown one, since the client waits for all of them.</summary>

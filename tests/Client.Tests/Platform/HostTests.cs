@@ -1,4 +1,5 @@
 using Lumora.Client.Tests.Login;
+using Lumora.TableServer;
 
 namespace Lumora.Client.Tests.Platform;
 
@@ -103,6 +104,8 @@ public sealed class HostTests : IDisposable
         var purse = PlayerInfoMgr.Instance.loginData.userInfo;
         var before = purse.coin;
         PayUtils.CommonPayInfo = new() { Type = 25, Num = 500 };
+        // The ledger knows of no such order, and would correct the balance.
+        Game.TestControls.Fail("vmr/user/profile", PathFault.Silent);
         foreach (var order in (string[])["a", "a"])
             start.Host.Answer(ReceiveType.PAY_SUCCESS, order);
         Game.Advance(2);

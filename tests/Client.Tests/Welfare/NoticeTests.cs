@@ -85,16 +85,10 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void An_update_award_whose_answer_was_lost_shows_in_the_balance_after_the_next_press()
+    public void An_update_award_is_in_the_balance_although_nobody_listens_to_its_answer()
     {
-        GameUtils.SetPlayerLocalStorage("isNewVersion", "3.3.4");
-        App.NoticeManager.UpdateHideVersionReward();
-        game.Open(WindowConst.NoticeWindow);
-        // Nobody listens to this answer.
         MahjongHttpCmd.GetVersionAward(Android.GetChannel(), GlobalConst.GetVerClient());
         game.Advance(1);
-        Assert.Equal((30_000, 35_000), (WelfareGame.Coins, game.Ledger));
-        game.Press("VerBtn");
         Assert.Equal((35_000, 35_000), (WelfareGame.Coins, game.Ledger));
     }
 

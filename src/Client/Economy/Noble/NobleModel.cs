@@ -74,18 +74,22 @@ public sealed partial class NobleModel : BaseModel
         );
 
     public void RequestNobleReward(int curSelectLevel) =>
-        App.Http.Send(
+        MoneyRequests.Send(
             HttpMsg.NobleReward,
-            UrlData.GetNobleReward,
-            new()
-            {
-                ["uid"] = GameContext.Uid,
-                ["level"] = curSelectLevel,
-                ["platform"] = 1,
-            },
-            true,
-            HttpPriority.Default,
-            ForThisPlayer(msg => OnNobleRewardClaimed(curSelectLevel, msg))
+            () =>
+                App.Http.Send(
+                    HttpMsg.NobleReward,
+                    UrlData.GetNobleReward,
+                    new()
+                    {
+                        ["uid"] = GameContext.Uid,
+                        ["level"] = curSelectLevel,
+                        ["platform"] = 1,
+                    },
+                    true,
+                    HttpPriority.Default,
+                    ForThisPlayer(msg => OnNobleRewardClaimed(curSelectLevel, msg))
+                )
         );
 
     public void OnNobleInfoReceive(string msg, bool isFirstTimeRequest)

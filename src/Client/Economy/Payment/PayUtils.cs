@@ -96,25 +96,6 @@ public static class PayUtils
         return order;
     }
 
-    /// <summary>Takes over all balances from the server's answer about an order, without announcing that order again.</summary>
-    public static void RefreshBalances(string orderId) =>
-        App.Http.Send(
-            nameof(RefreshBalances),
-            UrlData.CHECK_PAYRESULT,
-            new() { ["orderid"] = orderId },
-            true,
-            onFinished: text =>
-            {
-                var (login, data) = (PlayerInfoMgr.Instance.loginData, Json.Parse(text).Get("data"));
-                if (data.Get("userInfo").Long("uid") != GameContext.Uid)
-                    return;
-                login.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
-                login.userBag.SetUserInfoFromServerData(data.Get("userBag"));
-                login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
-                GameUtils.UpdateCoin();
-            }
-        );
-
     /// <summary>Forgets all orders at logout.</summary>
     public static void Clear()
     {

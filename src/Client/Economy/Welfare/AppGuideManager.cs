@@ -139,8 +139,6 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         var coins = data.Int("award");
         if (coins > 0)
             Payout.Coins(coins);
-        else
-            Payout.ReloadBalances();
         return coins > 0;
     }
 

@@ -37,8 +37,6 @@ public sealed class NoviceWelfareWindow : BaseWindow
         base.Close(data);
         App.MessageCenter.RemoveListenerByTarget(this);
         App.PopWindowManager.CloseActivity(PopWindowType.NoviceWelfareWindow);
-        if (clickDay != -1)
-            Payout.ReloadBalances();
         MahjongHttpCmd.GetNewUserAwardInfo();
     }
 
@@ -104,11 +102,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
         if (index == -1)
             return;
         if (answer.Int("code", -1) != 0)
-        {
-            if (AnimationList[index].ActiveSelf)
-                Payout.ReloadBalances();
             return;
-        }
         ShowDay(index, Claimed);
         var award = answer.Get("data").Get("active_info").FirstItem("awards");
         if (award.Int("type") != (int)RewardType.Coin)

@@ -34,7 +34,4 @@ static class Payout
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         GameUtils.ShowReward(RewardType.Coin, amount);
     }
-
-    /// <summary>Reloads the balances after a failed claim: it may have been paid with an answer that got lost.</summary>
-    public static void ReloadBalances() => MahjongHttpCmd.GetMyInfo();
 }

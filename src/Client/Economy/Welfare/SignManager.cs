@@ -11,7 +11,6 @@ public sealed class SignManager : Singleton<SignManager>
     public SignInfo? signInfo;
 
     Pending popType;
-    int unansweredClaims;
 
     /// <summary>The action waiting for the server's answer.</summary>
     enum Pending
@@ -95,7 +94,6 @@ public sealed class SignManager : Singleton<SignManager>
     public void Claim(bool twice)
     {
         App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
-        unansweredClaims++;
         MahjongHttpCmd.ReqAppDailySignGetReward(twice);
     }
 
@@ -113,10 +111,6 @@ public sealed class SignManager : Singleton<SignManager>
             else
                 GameUtils.ToastTips("领取失败");
         }
-        // An earlier claim may have been paid, and may be in the balances already.
-        if (unansweredClaims > 1)
-            Payout.ReloadBalances();
-        unansweredClaims = 0;
         WelfareCenterWindow.Refresh();
     }
 

@@ -57,8 +57,13 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     {
         if (owner != GameContext.Uid)
             rewardDatas.Clear();
-        if (rewardDatas.Count > 0 && !(checkTime && IsStale))
-            return;
+        if (rewardDatas.Count == 0 || checkTime && IsStale)
+            PullData();
+    }
+
+    /// <summary>Asks for the rewards until the server answers, four times at most.</summary>
+    public void PullData()
+    {
         ClearPullCor();
         pull = StartRoutine(Pull());
     }

@@ -33,6 +33,9 @@ public sealed class FeatureHooks
     /// <summary>After the models have been told of a logout.</summary>
     public event Action? UserLoggedOut;
 
+    /// <summary>No answer came to a request that moves money; the argument is the event that would have brought it.</summary>
+    public event Action<string>? AnswerLost;
+
     // ---- scenes and windows ----
 
     /// <summary>Work that must finish before a scene starts to load. It calls the given action when it is done.</summary>
@@ -77,6 +80,8 @@ public sealed class FeatureHooks
     internal void RaiseUserLoggedIn() => UserLoggedIn?.Invoke();
 
     internal void RaiseUserLoggedOut() => UserLoggedOut?.Invoke();
+
+    internal void RaiseAnswerLost(string answer) => AnswerLost?.Invoke(answer);
 
     internal void RaiseSceneLoading(string sceneName) => SceneLoading?.Invoke(sceneName);
 

@@ -234,11 +234,11 @@ public sealed partial class MainController
     {
         if (Json.Parse(res) is { } answer && GameUtils.CheckHttpResData(answer))
         {
-            var login = PlayerInfoMgr.Instance.loginData;
-            if (answer.Get("data").Has("userInfo"))
-                login.userInfo.SetUserInfoFromServerData(answer.Get("data").Get("userInfo"));
-            if (answer.Get("data").Has("profileInfo"))
-                login.profileInfo.SetUserInfoFromServerData(answer.Get("data").Get("profileInfo"));
+            var (data, login) = (answer.Get("data"), PlayerInfoMgr.Instance.loginData);
+            PlayerInfoMgr.Instance.UpdateAllData(data);
+            login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
+            if (data.Has("profileInfo"))
+                login.profileInfo.SetUserInfoFromServerData(data.Get("profileInfo"));
         }
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
     }

@@ -8,7 +8,7 @@ public static partial class MahjongHttpCmd
     public static void CarnivalSign(string code) => Ask(HttpMsg.CarnivalSign, UrlData.CarnivalSign, ("code", code));
 
     public static void CarnivalGetReward(string phone, string code, string receiverInfo) =>
-        Ask(HttpMsg.CarnivalGetReward, UrlData.CarnivalGetReward, ("phone", phone), ("code", code), ("data", receiverInfo));
+        Claim(HttpMsg.CarnivalGetReward, UrlData.CarnivalGetReward, ("phone", phone), ("code", code), ("data", receiverInfo));
 
     public static void CarnivalRecord(int fid, int offset) =>
         Ask(HttpPriority.Click, HttpMsg.CarnivalRecord, UrlData.CarnivalRecord, ("fid", fid), ("fs", offset), ("client", "app"));
@@ -70,7 +70,7 @@ public static partial class MahjongHttpCmd
     public static void Exchange_carning_reward(string code, int tuid, string deviceId)
     {
         if (SignedIn)
-            Ask(
+            Claim(
                 HttpMsg.EXCHANGE_CARNING_REWARD,
                 UrlData.EXCHANGE_CARNING_REWARD,
                 ("uid", Uid),

@@ -5,61 +5,62 @@ public static partial class MahjongHttpCmd
 {
     public static void GetReliefInfo() => Ask(HttpMsg.GetReliefInfo, UrlData.GetReliefInfo);
 
-    public static void GetReliefAward(int id) => Ask(HttpMsg.HttpReliefAward, UrlData.HttpReliefAward, ("uid", Uid), ("id", id));
+    public static void GetReliefAward(int id) => Claim(HttpMsg.HttpReliefAward, UrlData.HttpReliefAward, ("uid", Uid), ("id", id));
 
     public static void GetReliefAwardGold(int type, string awardtype)
     {
         if (awardtype.Length == 0)
-            Ask(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type));
+            Claim(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type));
         else
-            Ask(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type), ("awardtype", awardtype));
+            Claim(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type), ("awardtype", awardtype));
     }
 
-    public static void GetBeanReliefAward(int getType) => Ask(HttpMsg.GetBeanReliefAward, UrlData.GetBeanReliefAward, ("gettype", getType));
+    public static void GetBeanReliefAward(int getType) =>
+        Claim(HttpMsg.GetBeanReliefAward, UrlData.GetBeanReliefAward, ("gettype", getType));
 
-    public static void GetFreeLifeAward(int getType) => Ask(HttpMsg.GetFreeLifeAward, UrlData.GetFreeLifeAward, ("gettype", getType));
+    public static void GetFreeLifeAward(int getType) => Claim(HttpMsg.GetFreeLifeAward, UrlData.GetFreeLifeAward, ("gettype", getType));
 
     public static void GetFreeGoldInfo() => Ask(HttpMsg.GetFreeGoldInfo, UrlData.GetFreeGoldInfo);
 
-    public static void GetFreeGoldAward() => Ask(HttpMsg.GetFreeGoldAward, UrlData.GetFreeGoldAward);
+    public static void GetFreeGoldAward() => Claim(HttpMsg.GetFreeGoldAward, UrlData.GetFreeGoldAward);
 
-    public static void GetFreeBeanAward() => Ask(HttpMsg.GetFreeBeanAward, UrlData.GetFreeBeanAward);
+    public static void GetFreeBeanAward() => Claim(HttpMsg.GetFreeBeanAward, UrlData.GetFreeBeanAward);
 
-    public static void GetVideoReward() => Ask(HttpMsg.VIDEO_AWARD, UrlData.HTTP_VIDEO_AWARD);
+    public static void GetVideoReward() => Claim(HttpMsg.VIDEO_AWARD, UrlData.HTTP_VIDEO_AWARD);
 
     public static void GetAppGuideInfo() => Ask(HttpMsg.GetAppGuideInfo, UrlData.GetAppGuideInfo);
 
-    public static void GetAppGuideAward() => Ask(HttpMsg.GetAppGuideAward, UrlData.GetAppGuideAward);
+    public static void GetAppGuideAward() => Claim(HttpMsg.GetAppGuideAward, UrlData.GetAppGuideAward);
 
-    public static void GetAppGuideDayAward() => Ask(HttpMsg.GetAppGuideDayAward, UrlData.GetAppGuideDayAward);
+    public static void GetAppGuideDayAward() => Claim(HttpMsg.GetAppGuideDayAward, UrlData.GetAppGuideDayAward);
 
-    public static void GetAppGuideRegAward() => Ask(HttpMsg.GetAppGuideRegAward, UrlData.GetAppGuideRegAward);
+    public static void GetAppGuideRegAward() => Claim(HttpMsg.GetAppGuideRegAward, UrlData.GetAppGuideRegAward);
 
-    public static void GetAppGuideCoin(string code) => Ask(HttpMsg.GetAppGuideCoin, UrlData.GetAppGuideCoin, ("code", code));
+    public static void GetAppGuideCoin(string code) => Claim(HttpMsg.GetAppGuideCoin, UrlData.GetAppGuideCoin, ("code", code));
 
     // ---- welfare and notices ----
 
     public static void ReqAppDailySignInfo() => Ask(HttpMsg.APP_DAILY_SIGNIN_INFO, UrlData.APP_DAILY_SIGNIN_INFO);
 
     public static void ReqAppDailySignGetReward(bool video) =>
-        Ask(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, UrlData.APP_DAILY_SIGNIN_GET_REWARD, ("video", video ? "true" : "false"));
+        Claim(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, UrlData.APP_DAILY_SIGNIN_GET_REWARD, ("video", video ? "true" : "false"));
 
     public static void GetNewUserAwardInfo() => Ask(HttpMsg.GET_NEW_USER_AWARD_INFO, UrlData.GET_NEW_USER_AWARD_INFO);
 
-    public static void GetNewUserAward(int day) => Ask(HttpMsg.GET_NEW_USER_AWARD, UrlData.GET_NEW_USER_AWARD, ("day", day));
+    public static void GetNewUserAward(int day) => Claim(HttpMsg.GET_NEW_USER_AWARD, UrlData.GET_NEW_USER_AWARD, ("day", day));
 
     public static void CanGetVersionAward(string channel, string versionCode) =>
         Ask(HttpMsg.CAN_GET_VERSION_AWARD, UrlData.CAN_GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));
 
     public static void GetVersionAward(string channel, string versionCode) =>
-        Ask(HttpMsg.GET_VERSION_AWARD, UrlData.GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));
+        Claim(HttpMsg.GET_VERSION_AWARD, UrlData.GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));
 
     public static void RunMsgGet() => Ask(HttpMsg.HTTP_RUN_MSG_GET, UrlData.HTTP_RUN_MSG_GET);
 
     public static void AppBoardGet(string channel) => Ask(HttpMsg.APP_BOARD_GET, UrlData.APP_BOARD_GET, ("channel", channel));
 
     public static void AppBoardAward(string channel, int id) =>
-        Ask(HttpMsg.APP_BOARD_AWARD, UrlData.APP_BOARD_AWARD, ("channel", channel), ("id", id));
+        Claim(HttpMsg.APP_BOARD_AWARD, UrlData.APP_BOARD_AWARD, ("channel", channel), ("id", id));
 
     public static void GetFeedbackConfig() => Ask(HttpMsg.FEEDBACK_CONFIG, UrlData.HTTP_FEEDBACK_CONFIG);
 

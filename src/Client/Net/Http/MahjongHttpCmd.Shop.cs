@@ -11,9 +11,9 @@ public enum TicketExchangeScene
 /// <summary>Commands for the shop, payments, exchanges and dress-up items.</summary>
 public static partial class MahjongHttpCmd
 {
-    public static void BuyShopItem(int id) => Ask(HttpMsg.HttpShopBuy, UrlData.HttpShopBuy, ("productId", id));
+    public static void BuyShopItem(int id) => Claim(HttpMsg.HttpShopBuy, UrlData.HttpShopBuy, ("productId", id));
 
-    public static void BuyShopItemByTicket(int id) => Ask(HttpMsg.HttpShopBuy, UrlData.HttpShopBuyTicket, ("productId", id));
+    public static void BuyShopItemByTicket(int id) => Claim(HttpMsg.HttpShopBuy, UrlData.HttpShopBuyTicket, ("productId", id));
 
     public static void Prepay(int productId) => Ask(HttpMsg.PREPAY, UrlData.HTTP_PREPAY, ("uid", Uid), ("productId", productId));
 
@@ -59,7 +59,7 @@ public static partial class MahjongHttpCmd
     static void Exchange(string msg, string path, params (string, object?)[] values)
     {
         if (SignedIn)
-            Ask(msg, path, [("uid", Uid), .. values]);
+            Claim(msg, path, [("uid", Uid), .. values]);
     }
 
     public static void TicketExchangeGold(int productId) =>
@@ -94,10 +94,10 @@ public static partial class MahjongHttpCmd
     public static void ReqCardInfo() => Ask(HttpMsg.GETCARDINFO, UrlData.HTTP_GET_CARD_INFO);
 
     public static void BuyGpsUseTicket(int productId) =>
-        Ask(HttpMsg.BUY_GPS_USE_TICKET, UrlData.BUY_GPS_USE_TICKET, ("productId", productId));
+        Claim(HttpMsg.BUY_GPS_USE_TICKET, UrlData.BUY_GPS_USE_TICKET, ("productId", productId));
 
     public static void BuyRoundGps(int productId, int shopType) =>
-        Ask(HttpMsg.BUY_ROUND_GPS, UrlData.BUY_ROUND_GPS, ("productId", productId), ("shopType", shopType));
+        Claim(HttpMsg.BUY_ROUND_GPS, UrlData.BUY_ROUND_GPS, ("productId", productId), ("shopType", shopType));
 
     // ---- dress ----
 
@@ -105,7 +105,7 @@ public static partial class MahjongHttpCmd
 
     public static void SetCloth(int id) => Ask(HttpMsg.SET_CLOTH, UrlData.SET_CLOTH, ("id", id));
 
-    public static void BuyCloth(int id, int pid) => Ask(HttpMsg.BUY_CLOTH, UrlData.BUY_CLOTH, ("id", id), ("pid", pid));
+    public static void BuyCloth(int id, int pid) => Claim(HttpMsg.BUY_CLOTH, UrlData.BUY_CLOTH, ("id", id), ("pid", pid));
 
     public static void SetDefaultSkin() => Ask(HttpMsg.SetDefaultSkin, UrlData.SetDefaultSkin);
 }

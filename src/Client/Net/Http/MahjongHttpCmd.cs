@@ -14,6 +14,10 @@ public static partial class MahjongHttpCmd
     static void Ask(HttpPriority priority, string msg, string path, params (string Key, object? Value)[] values) =>
         App.Http.Send(msg, path, Map(values), true, priority);
 
+    /// <summary>Sends a request that moves money, see <see cref="MoneyRequests"/>.</summary>
+    static void Claim(string msg, string path, params (string Key, object? Value)[] values) =>
+        MoneyRequests.Send(msg, () => Ask(msg, path, values));
+
     /// <summary>Sends a request that needs no signed-in player.</summary>
     static void AskAsGuest(string msg, string path, params (string Key, object? Value)[] values) =>
         App.Http.Send(msg, path, Map(values), false, HttpPriority.System);
@@ -122,7 +126,7 @@ public static partial class MahjongHttpCmd
             ("name", name)
         );
 
-    public static void RealNameAward() => Ask(HttpMsg.REAL_NAME_AWARD, UrlData.REAL_NAME_AWARD, ("channelid", Android.GetChannel()));
+    public static void RealNameAward() => Claim(HttpMsg.REAL_NAME_AWARD, UrlData.REAL_NAME_AWARD, ("channelid", Android.GetChannel()));
 
     public static void SendIdfa(string data) => Ask(HttpMsg.SendIdfa, UrlData.SendIdfa, ("data", data), ("uid", Uid));
 

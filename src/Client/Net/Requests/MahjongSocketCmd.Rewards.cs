@@ -100,8 +100,12 @@ public static partial class MahjongSocketCmd
 
     public static void ReqSharePaidApp() => Send("stage.player.union_share_paid_app", new() { ReqStageSystemPaid = new() });
 
+    /// <summary>Sends a request that moves money, see <see cref="MoneyRequests"/>.</summary>
+    static void Claim(string answer, string route, PbMessage message) => MoneyRequests.SendBySocket(answer, () => Send(route, message));
+
     public static void Get_MatchTaskReward(int taskId) =>
-        Send(
+        Claim(
+            SocketMsg.Res_AppTask2_GetAward,
             "stage.player.get_apptask2_awards",
             new()
             {
@@ -111,7 +115,8 @@ public static partial class MahjongSocketCmd
 
     public static void ReqOnlineActivityGetAward(int tid)
     {
-        Send(
+        Claim(
+            SocketMsg.ResOnlineActivityGetAward,
             "stage.player.get_online_activity_awards",
             new()
             {
@@ -139,7 +144,8 @@ public static partial class MahjongSocketCmd
     public static void ReqMoreItems() => Send("stage.player.get_more_items", new() { ReqMoreItems = new() });
 
     public static void ReqExchangeMoreItems(int id, int itemId, int count) =>
-        Send(
+        Claim(
+            SocketMsg.ResExchangeMoreItem,
             "stage.player.exchange_more_item",
             new()
             {
@@ -153,8 +159,10 @@ public static partial class MahjongSocketCmd
             }
         );
 
+    /// <summary>Its answer raises no event, so the balances are always loaded some seconds later.</summary>
     public static void ReqUseNoLoseOrDouble(int battleId, int roundId, int id, int itemId, int count) =>
-        Send(
+        Claim(
+            nameof(Res_Stage_UseItemCard),
             "stage.player.use_item_card",
             new()
             {
@@ -169,5 +177,6 @@ public static partial class MahjongSocketCmd
             }
         );
 
-    public static void FireSupplyCoin() => Send("stage.player.fire_supply_coin", new() { ReqFireSupplyCoin = new() });
+    public static void FireSupplyCoin() =>
+        Claim(SocketMsg.ResFireSupplyCoin, "stage.player.fire_supply_coin", new() { ReqFireSupplyCoin = new() });
 }
