@@ -13,6 +13,7 @@ sealed class EconomySetup : IFeatureSetup
         hooks.UserLoggedIn += () =>
         {
             BlessMgr.Instance.Init();
+            App.TicketMgr.GetLastFirstConfig(null);
             // After a reconnection: what the server said meanwhile is lost.
             MoneyRequests.ReloadBalances();
         };

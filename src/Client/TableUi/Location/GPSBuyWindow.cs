@@ -110,17 +110,21 @@ public sealed class GPSBuyWindow : BaseWindow
     // ---- topping up ----
 
     /// <summary>Offers the first pack of premium currency that holds more than the price.</summary>
-    void OnAddTicket(int price) =>
+    void OnAddTicket(int price) => App.TicketMgr.GetLastFirstConfig(_ => OfferPack(price));
+
+    void OfferPack(int price) =>
         ConfigCenter.Instance.GetConfigByNameList(
             [ConfigConst.ShopConfig],
             texts =>
             {
                 var pack = Json.Parse(texts.GetValueOrDefault(ConfigConst.ShopConfig))
                     .Items("data")
-                    .FirstOrDefault(row => row.Int("type") == TicketPack && row.Int("hide") <= 0 && AmountOf(row) > price);
+                    .FirstOrDefault(row =>
+                        row.Int("type") == TicketPack && row.Int("hide") <= 0 && GameUtils.GetTotalNumByShopItem(row) > price
+                    );
                 if (pack == null || !this.IsAlive())
                     return;
-                var amount = AmountOf(pack).ToString(CultureInfo.InvariantCulture);
+                var amount = GameUtils.GetTotalNumByShopItem(pack).ToString(CultureInfo.InvariantCulture);
                 GameUtils.ShowSmallPop(
                     PopUpType.NORMAL,
                     $"是否充值<color=#E57E17>{amount}</color>翠岭币用来购买防作弊卡？",
@@ -136,6 +140,4 @@ public sealed class GPSBuyWindow : BaseWindow
             isLocal: false,
             HttpPriority.Game
         );
-
-    static long AmountOf(JsonNode pack) => pack.Long("num") + pack.Long("extra");
 }
