@@ -15,6 +15,7 @@ public sealed class FreeGoldWindow : BaseWindow
     {
         base.InitUI();
         Listen(EventConst.GetFreeGoldData, _ => DrawContents());
+        Listen(EventConst.NOBLE_DATA_UPDATE, _ => DrawContents());
     }
 
     public override void Open(object?[] datas)
