@@ -1,6 +1,9 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Creates the item and noble models at login, forgets the player's belongings at logout, and starts and stops the blessings.</summary>
+/// <summary>
+/// Creates the item and noble models at login, forgets the player's belongings at logout, starts and stops the blessings, and asks for
+/// the new day's rewards, free uses and offers.
+/// </summary>
 sealed class EconomySetup : IFeatureSetup
 {
     public void Register(FeatureHooks hooks)
@@ -17,6 +20,7 @@ sealed class EconomySetup : IFeatureSetup
             // After a reconnection: what the server said meanwhile is lost.
             MoneyRequests.ReloadBalances();
         };
+        hooks.DayChanged += AskForNewDay;
         hooks.AnswerLost += AskAgain;
         hooks.UserLoggedOut += () =>
         {
@@ -29,6 +33,21 @@ sealed class EconomySetup : IFeatureSetup
             App.FreeGoldMgr.Clear();
         };
         hooks.UserLoggedOut += () => BlessMgr.Instance.Clear();
+    }
+
+    static void AskForNewDay()
+    {
+        App.SignManager.StartDay();
+        TimedOnlineRewardMgr.Instance.PullData();
+        App.AlmsMgr.GetReliefInfo();
+        App.FreeGoldMgr.GetFreeGoldInfo();
+        App.AppGuideManager.GetAppGuideInfo();
+        MahjongHttpCmd.GetNewUserAwardInfo();
+        MahjongHttpCmd.GiftPackage();
+        BlessMgr.Instance.RequestBlessInfo();
+        CarnivalMgr.Instance.PullInfo(false);
+        if (CarnivalTaskMgr.Instance.CheckIsOpen())
+            CarnivalTaskMgr.Instance.SendGetTaskInfo();
     }
 
     /// <summary>The claim may have been granted, so what it uses up is asked for again. Balances follow by themselves.</summary>

@@ -167,6 +167,18 @@ public sealed class WelfareRewardTests : IDisposable
     }
 
     [Fact]
+    public void The_open_window_follows_the_clock()
+    {
+        const long TwoMinutesToTen = 1_804_255_080_000;
+        game.TestControls.SetClock(TwoMinutesToTen);
+        game.Advance(11);
+        game.Press("在线奖励");
+        Assert.NotNull(game.Find("cards[1]/downNodes[1]"));
+        game.Advance(120);
+        Assert.Equal("时间已过", game.Text("cards[1]/waitLabel"));
+    }
+
+    [Fact]
     public void Another_account_drops_the_timed_rewards_and_a_silent_server_is_asked_four_times()
     {
         game.Road.Lets = message => message.PushOnlineActivityData == null;

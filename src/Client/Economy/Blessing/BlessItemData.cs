@@ -7,8 +7,11 @@ public sealed class BlessItemData(JsonNode? config)
     public int useNum,
         serverFreeNum;
 
-    /// <summary>The configuration's one free use is not spent yet.</summary>
-    public bool isConfigFree = config.Int("firstFree") > 0;
+    /// <summary>The configuration gives one free use a day.</summary>
+    readonly bool firstFree = config.Int("firstFree") > 0;
+
+    /// <summary>Today's free use is spent.</summary>
+    public bool isUsed;
 
     /// <summary>Price tiers parsed from "unit:threshold,…"; malformed pairs are skipped.</summary>
     readonly List<(int Unit, int UpTo)> tiers =
@@ -28,7 +31,7 @@ public sealed class BlessItemData(JsonNode? config)
     public string tagName => $"pray_flag_{id}";
     public bool HasPrice => tiers.Count > 0;
 
-    public int GetFreeNum() => serverFreeNum + (isConfigFree ? 1 : 0);
+    public int GetFreeNum() => serverFreeNum + (firstFree && !isUsed ? 1 : 0);
 
     public bool CheckFree(int num) => GetFreeNum() >= num;
 

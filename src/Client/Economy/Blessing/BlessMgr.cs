@@ -157,7 +157,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
             {
                 data.useNum = info.PrayItems.GetValueOrDefault(id, data.useNum);
                 data.serverFreeNum = info.FreeItems.GetValueOrDefault(id, data.serverFreeNum);
-                data.isConfigFree &= !info.UsedItems.Contains(id);
+                data.isUsed = info.UsedItems.Contains(id);
             }
         App.MessageCenter.Dispatch(EventConst.BLESS_INFO_UPDATE);
     }

@@ -29,6 +29,7 @@ public sealed class BlessWindow : BaseWindow
     {
         base.Open(data);
         App.TicketMgr.GetLastFirstConfig(null);
+        Listen(EventConst.BLESS_INFO_UPDATE, OnPricesChanged);
         Blessings.RequestBlessInfo();
         for (var i = blessItems.Count; i < DisplayBlessNum; i++)
         {
@@ -82,6 +83,8 @@ public sealed class BlessWindow : BaseWindow
     }
 
     void PlayLevelup() => blessItems.ForEach(item => item.PlayLevelup(Blessings.curBlessNum));
+
+    void OnPricesChanged(object? _) => UpdateItems();
 
     void UpdateItems()
     {

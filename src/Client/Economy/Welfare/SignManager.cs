@@ -30,6 +30,16 @@ public sealed class SignManager : Singleton<SignManager>
 
     public void ResetData() => signInfo = null;
 
+    /// <summary>Signs in on a new day. A player who waits in the lobby is offered the reward as if he had just entered it.</summary>
+    public void StartDay()
+    {
+        ResetData();
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Hall && BaseWindow.CurDisplayWindowCount == 0)
+            CheckPop();
+        else
+            ReqSignInfo();
+    }
+
     public void OnGetSignAward() => App.ViewManager.GetView<LobbyView>(ViewConst.Hall)?.UpdateLeft();
 
     public void ReqSignInfo()
@@ -52,6 +62,7 @@ public sealed class SignManager : Singleton<SignManager>
             OpenSign();
         else if (popType == Pending.PopCheck)
             CheckPop();
+        App.WindowManager.GetWindow<SignWindow>(WindowConst.SignWindow)?.ShowState();
         OnGetSignAward();
     }
 
@@ -118,6 +129,9 @@ public sealed class SignManager : Singleton<SignManager>
     {
         if (signInfo != null)
             signInfo.award_num = signInfo.signin_num;
+        // The next cycle waits for the last claim, and may have begun with it.
+        if (signInfo is { signin_num: SignInfo.Days })
+            ReqSignInfo();
         OnGetSignAward();
         List<RewardInfo> totals = [];
         foreach (var type in displayOrder)

@@ -32,11 +32,10 @@ public sealed partial class SignWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        var info = App.SignManager.signInfo ?? new();
-        (award_num, signin_num, lastShareTime) = (info.award_num, info.signin_num, 0);
+        lastShareTime = 0;
+        ShowState();
         Statistic.Sign("1", $"{signin_num}", "", "", "");
         InitVisible();
-        UpdateDownBtn();
         ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, OnConfig);
         Listen(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
         Listen(EventConst.ApplicationFocus, OnFocus);
@@ -49,6 +48,16 @@ public sealed partial class SignWindow : BaseWindow
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
         App.PopWindowManager.CloseActivity(PopWindowType.SignWindow);
         App.FirePowerMgr.CheckShowSupplyCoinWindow(0.1f);
+    }
+
+    /// <summary>Draws the days as the server has last reported them, which changes at midnight.</summary>
+    public void ShowState()
+    {
+        var info = App.SignManager.signInfo ?? new();
+        (award_num, signin_num) = (info.award_num, info.signin_num);
+        UpdateDownBtn();
+        if (rewards.Count > 0)
+            UpdateView();
     }
 
     void InitVisible()

@@ -11,6 +11,9 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     Routine? pull;
     long receiveDataTime,
         owner;
+
+    /// <summary>How many beginnings and ends of a reward's hours the day has passed.</summary>
+    int passed;
     bool hasPoped;
 
     public bool isOpen { get; private set; }
@@ -23,6 +26,17 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         base.Init();
         App.MessageCenter.AddListener(SocketMsg.PushOnlineActivityData, OnData);
         App.MessageCenter.AddListener(SocketMsg.ResOnlineActivityGetAward, OnClaimReward);
+        App.MessageCenter.AddListener(EventConst.LOOP, FollowClock);
+    }
+
+    /// <summary>Redraws whatever shows the rewards when the hours of one begin or end.</summary>
+    void FollowClock(object? _)
+    {
+        var now = GetNowTime();
+        var before = passed;
+        passed = rewardDatas.Count(reward => reward.startTime <= now) + rewardDatas.Count(reward => reward.endTime < now);
+        if (passed != before)
+            App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
     }
 
     /// <summary>Minutes since midnight in China, by the server's clock.</summary>

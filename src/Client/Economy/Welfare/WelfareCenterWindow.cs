@@ -42,6 +42,7 @@ public sealed class WelfareCenterWindow : BaseWindow
         base.Open(data);
         // A claimed online reward changes its state only with the push after the answer.
         Listen(EventConst.UpdateOnlineRewardData, UpdateWelfareCenterRedPoint);
+        Listen(EventConst.GetReliefData, UpdateWelfareCenterRedPoint);
         ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, OnRooms);
     }
 
@@ -80,8 +81,6 @@ public sealed class WelfareCenterWindow : BaseWindow
                     if (!closed && this.IsAlive() && rebuild == rebuilds)
                         AddCard(entry);
                 });
-        if (App.AlmsMgr.reliefData == null)
-            Listen(EventConst.GetReliefData, UpdateWelfareCenterRedPoint);
         contentRect.Width = entries.Count < 4 ? NarrowestRow : CardPitch * entries.Count;
     }
 

@@ -33,6 +33,9 @@ public sealed class FeatureHooks
     /// <summary>After the models have been told of a logout.</summary>
     public event Action? UserLoggedOut;
 
+    /// <summary>It is another day on the server: ask it again for whatever belongs to a day.</summary>
+    public event Action? DayChanged;
+
     /// <summary>No answer came to a request that moves money; the argument is the event that would have brought it.</summary>
     public event Action<string>? AnswerLost;
 
@@ -80,6 +83,8 @@ public sealed class FeatureHooks
     internal void RaiseUserLoggedIn() => UserLoggedIn?.Invoke();
 
     internal void RaiseUserLoggedOut() => UserLoggedOut?.Invoke();
+
+    internal void RaiseDayChanged() => DayChanged?.Invoke();
 
     internal void RaiseAnswerLost(string answer) => AnswerLost?.Invoke(answer);
 

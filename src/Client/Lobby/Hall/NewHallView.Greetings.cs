@@ -91,6 +91,7 @@ public sealed partial class NewHallView
     {
         var info = Json.Parse(data).Get("data").Object("active_info");
         NoviceWelfareWindow.active_info = info;
+        App.WindowManager.GetWindow<NoviceWelfareWindow>(WindowConst.NoviceWelfareWindow)?.ReceiveInfo();
         if (openNoviceWelfare)
         {
             openNoviceWelfare = false;

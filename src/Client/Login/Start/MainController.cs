@@ -93,6 +93,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
         ABDownloadManager.Instance.Init();
         AddressMgr.Instance.InitWithKey(GlobalConst.AddressKey);
         ProtectMgr.Instance.Init();
+        Stage.Current.Single<ServerDay>().Init();
     }
 
     void InitSceneController()
