@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -39,6 +40,7 @@ public sealed class Configurations
     static readonly JsonSerializerOptions plainText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly Dictionary<string, JsonArray> rows = [];
+    readonly Dictionary<string, byte[]> downloads = [];
     readonly string folder;
 
     Configurations(string folder)
@@ -72,13 +74,31 @@ public sealed class Configurations
     public JsonArray this[string name] => rows[name];
 
     /// <summary>The rows as JSON text; an empty list for an unknown name.</summary>
-    public string Text(string name) =>
-        rows.TryGetValue(name, out var content) ? Write(content).Replace("{server}", Server, StringComparison.Ordinal) : "[]";
+    public string Text(string name) => Encoding.UTF8.GetString(Download(name).Span);
+
+    /// <summary>As <see cref="Text"/>, in UTF-8. All downloads share these bytes.</summary>
+    public ReadOnlyMemory<byte> Download(string name)
+    {
+        if (!rows.TryGetValue(name, out var content))
+            return "[]"u8.ToArray();
+        if (!downloads.TryGetValue(name, out var bytes))
+        {
+            bytes = Encoding.UTF8.GetBytes(Write(content).Replace("{server}", Server, StringComparison.Ordinal));
+            // The address is known only once the ports are open.
+            if (Server.Length > 0)
+                downloads.Add(name, bytes);
+        }
+        return bytes;
+    }
 
     /// <summary>Serializes without \u escapes for Chinese and quotes, because the client parses some JSON that is nested in strings.</summary>
     public static string Write(JsonNode node) => node.ToJsonString(plainText);
 
-    internal void Replace(string name, JsonArray content) => rows[name] = JsonNode.Parse(content.ToJsonString())!.AsArray();
+    internal void Replace(string name, JsonArray content)
+    {
+        rows[name] = JsonNode.Parse(content.ToJsonString())!.AsArray();
+        downloads.Remove(name);
+    }
 
     internal static T ReadFile<T>(string folder, string name)
         where T : JsonNode

@@ -38,6 +38,7 @@ public sealed class GameServer : IAsyncDisposable
     GameServer(ServerOptions options)
     {
         log = new ServerLog(options.Log);
+        Limits = options.Serve is null ? null : new AddressLimits();
         Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
@@ -105,6 +106,9 @@ public sealed class GameServer : IAsyncDisposable
     internal Database Database => database;
     internal int? RefusedUpgrade { get; set; }
 
+    /// <summary>Null while the server is private.</summary>
+    internal AddressLimits? Limits { get; }
+
     /// <exception cref="IOException">A port cannot be opened or the data cannot be used; the message is one line for the player.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
     {
@@ -151,16 +155,18 @@ public sealed class GameServer : IAsyncDisposable
     {
         if (host is not null)
             await host.DisposeAsync();
+        Limits?.Dispose();
         ownLoop?.Dispose();
         database.SaveBackup();
         database.Dispose();
     }
 
     /// <summary>Sends an HTTP request with a body in process.</summary>
-    public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) =>
+    public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Ask(new WebRequest(pathAndQuery, body), answered);
+
+    internal void Ask(WebRequest request, Action<WebAnswer> answered) =>
         Loop.Post(() =>
         {
-            var request = new WebRequest(pathAndQuery, body);
             if (TestControls is null)
                 answered(Answer(request));
             else
@@ -183,7 +189,7 @@ public sealed class GameServer : IAsyncDisposable
                 else
                     StorageFailed?.Invoke();
             }
-            return new WebAnswer(500, "text/plain", default);
+            return new WebAnswer(500, "text/plain");
         }
     }
 

@@ -191,7 +191,7 @@ public sealed partial class TestControls
             return;
         var given = fault switch
         {
-            PathFault.Broken => new WebAnswer(500, "text/plain", default),
+            PathFault.Broken => new WebAnswer(500, "text/plain"),
             PathFault.Refused => WebAnswer.Json(Configurations.Write(Paths.Refuse(current.Code))),
             _ => current.Text is { } text ? WebAnswer.Json(text) : answer(),
         };

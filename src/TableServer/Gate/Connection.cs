@@ -21,6 +21,9 @@ public sealed class Connection
     /// <summary>The signed-in player; null before the login and after another connection took over.</summary>
     internal Player? Player { get; set; }
 
+    /// <summary>Its login was wrong: it is about to be closed, and nothing more is taken from it.</summary>
+    internal bool Refused { get; set; }
+
     /// <summary>When the last frame arrived, in Unix milliseconds.</summary>
     internal long Heard { get; set; }
 
@@ -29,6 +32,24 @@ public sealed class Connection
 
     /// <summary>Takes a frame from the client.</summary>
     public void Receive(byte[] frame) => gate.Loop.Post(() => gate.Handle(this, frame));
+
+    /// <summary>As <see cref="Receive"/>; completes when the frame has been handled.</summary>
+    internal Task Handle(byte[] frame)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        gate.Loop.Post(() =>
+        {
+            try
+            {
+                gate.Handle(this, frame);
+            }
+            finally
+            {
+                done.SetResult();
+            }
+        });
+        return done.Task;
+    }
 
     /// <summary>Closes the connection after the client disconnected.</summary>
     public void Drop() => gate.Loop.Post(() => Close(1000, "", false));

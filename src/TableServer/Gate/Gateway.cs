@@ -15,6 +15,15 @@ sealed class Gateway
         NoClubsHere = 4004;
     const int MostConnections = 2000;
 
+    /// <summary>Clients sign in at once; a connection that has not within this many milliseconds is closed.</summary>
+    const int TimeToSignIn = 10_000;
+
+    /// <summary>So many wait for their sign-in at the same time; after that the oldest makes room.</summary>
+    const int MostStrangers = 800;
+
+    /// <summary>The client must process the last message before the connection closes, or it would reconnect automatically.</summary>
+    const int TimeToRead = 1000;
+
     /// <summary>Clients send a heartbeat every ten seconds; one that is silent for this many milliseconds is disconnected.</summary>
     const int IdleTimeout = 75_000;
 
@@ -23,6 +32,9 @@ sealed class Gateway
     readonly ServerLog log;
     readonly Dictionary<long, Player> players = [];
     readonly HashSet<Connection> connections = [];
+
+    /// <summary>The connections that have not signed in yet, in order of arrival.</summary>
+    readonly List<Connection> strangers = [];
 
     public Gateway(ServerLoop loop, Tokens tokens, Routes routes, ServerLog log)
     {
@@ -64,12 +76,16 @@ sealed class Gateway
             return null;
         var connection = new Connection(this, endpoint, send, close) { Heard = Loop.Now };
         connections.Add(connection);
+        strangers.Add(connection);
+        if (strangers.Count > MostStrangers)
+            CloseStranger(strangers[0]);
+        Loop.After(TimeToSignIn, () => CloseStranger(connection));
         return connection;
     }
 
     public void Handle(Connection connection, byte[] frame)
     {
-        if (!connection.Open)
+        if (!connection.Open || connection.Refused)
             return;
         connection.Heard = Loop.Now;
         PbMessage request;
@@ -118,6 +134,7 @@ sealed class Gateway
     public void Closed(Connection connection)
     {
         connections.Remove(connection);
+        strangers.Remove(connection);
         if (connection.Player is not { } player)
             return;
         connection.Endpoint.Players--;
@@ -134,8 +151,11 @@ sealed class Gateway
         {
             log.Note("A gate login with a wrong secret was refused.");
             Answer(connection, new PbMessage { ResCode = WrongSecret });
+            connection.Refused = true;
+            Loop.After(TimeToRead, () => connection.Close(1008, "not signed in"));
             return;
         }
+        strangers.Remove(connection);
         var player = Find(uid);
         if (player.Connection != connection)
         {
@@ -167,8 +187,13 @@ sealed class Gateway
             }
         );
         Release(old);
-        // The client must process the push before the connection closes, or it would reconnect automatically.
-        Loop.After(1000, () => old.Close(1000, "signed in elsewhere"));
+        Loop.After(TimeToRead, () => old.Close(1000, "signed in elsewhere"));
+    }
+
+    void CloseStranger(Connection connection)
+    {
+        if (strangers.Contains(connection))
+            connection.Close(1008, "not signed in");
     }
 
     static void Release(Connection connection)

@@ -99,7 +99,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         player.Send(
             new PbMessage
             {
-                ResHttpRequest = new() { Cmd = relayed.Cmd, JsonData = answer },
+                ResHttpRequest = new() { Cmd = relayed.Cmd, JsonData = answer.Text },
             }
         );
     }

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
-using System.Threading.Channels;
 using Lumora.TableServer.Gate;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -24,6 +23,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 {
     const int LargestFrame = 256 * 1024;
     const int LargestBody = 256 * 1024;
+    const int PieceSize = 16 * 1024;
 
     readonly GameServer server;
     readonly KestrelServer kestrel;
@@ -36,13 +36,18 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         this.server = server;
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxConcurrentConnections = 4096;
+        options.Limits.MaxConcurrentUpgradedConnections = 4096;
+        options.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(30);
+        options.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
+        // A client that stops reading is disconnected.
+        options.Limits.MinResponseDataRate = new(bytesPerSecond: 8 * 1024, gracePeriod: TimeSpan.FromSeconds(5));
         options.Limits.MaxRequestBodySize = LargestBody;
         options.Limits.MaxRequestLineSize = 32 * 1024;
         options.Limits.MaxRequestBufferSize = 64 * 1024;
         var port = first.Port;
-        options.Listen(first, listen => web = listen);
+        options.Listen(first, listen => web = Limit(listen));
         foreach (var endpoint in server.Endpoints.All)
-            options.Listen(first.Address, port == 0 ? 0 : ++port, listen => sockets.Add((endpoint, listen)));
+            options.Listen(first.Address, port == 0 ? 0 : ++port, listen => sockets.Add((endpoint, Limit(listen))));
 
         // No WebApplication: it is slow to start, and watches every folder below the working directory for its settings.
         var noLog = NullLoggerFactory.Instance;
@@ -82,6 +87,23 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         return host;
     }
 
+    /// <summary>Closes connections of an address that has too many.</summary>
+    ListenOptions Limit(ListenOptions listen)
+    {
+        if (server.Limits is { } limits)
+            listen.Use(next =>
+                async connection =>
+                {
+                    using var place = limits.Connect(AddressOf(connection.RemoteEndPoint));
+                    if (place.IsAcquired)
+                        await next(connection);
+                }
+            );
+        return listen;
+    }
+
+    static IPAddress AddressOf(EndPoint? peer) => (peer as IPEndPoint)?.Address ?? IPAddress.None;
+
     public async ValueTask DisposeAsync()
     {
         await stopping.CancelAsync();
@@ -117,8 +139,11 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             using var reader = new StreamReader(context.Request.Body);
             body = await reader.ReadToEndAsync(context.RequestAborted);
         }
+        var request = new WebRequest(target, body) { Address = context.Connection.RemoteIpAddress };
+        if (request.Path is LoginPaths.First or LoginPaths.Again && !await MaySignIn(context))
+            return;
         var done = new TaskCompletionSource<WebAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
-        server.Ask(target, body, done.SetResult);
+        server.Ask(request, done.SetResult);
         WebAnswer answer;
         try
         {
@@ -130,7 +155,25 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         }
         context.Response.StatusCode = answer.Status;
         context.Response.ContentType = answer.ContentType;
-        await context.Response.Body.WriteAsync(answer.Content, context.RequestAborted);
+        context.Response.ContentLength = answer.Parts.Sum(part => (long)part.Length);
+        foreach (var part in answer.Parts)
+            await Write(part, piece => context.Response.Body.WriteAsync(piece, context.RequestAborted));
+    }
+
+    async Task<bool> MaySignIn(HttpContext context)
+    {
+        if (server.Limits is not { } limits || await limits.SignIn(context.Connection.RemoteIpAddress!, context.RequestAborted))
+            return true;
+        context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        return false;
+    }
+
+    /// <summary>Writes in pieces: the web server copies what it is given, but takes no more while the client does not read.</summary>
+    static async Task Write(ReadOnlyMemory<byte> content, Func<ReadOnlyMemory<byte>, ValueTask> write)
+    {
+        for (; content.Length > PieceSize; content = content[PieceSize..])
+            await write(content[..PieceSize]);
+        await write(content);
     }
 
     async Task Connect(HttpContext context, GameEndpoint endpoint)
@@ -140,22 +183,19 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             context.Response.StatusCode = status;
             return;
         }
+        if (!await MaySignIn(context))
+            return;
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
-        // A client that falls a thousand frames behind is disconnected, so that it reconnects.
-        var frames = Channel.CreateBounded<byte[]>(1000);
+        var frames = new SendQueue();
         var farewell = (Code: 1000, Reason: "");
         var connection = await server.Connect(
             endpoint,
-            frame =>
-            {
-                if (!frames.Writer.TryWrite(frame))
-                    frames.Writer.TryComplete();
-            },
+            frames.Add,
             (code, reason) =>
             {
                 farewell = (code, reason);
-                frames.Writer.TryComplete();
+                frames.Complete();
             }
         );
         if (connection is null)
@@ -165,22 +205,21 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         var writing = Write();
         try
         {
-            await Read(socket, connection, end.Token);
+            await Read(socket, connection, frames, end.Token);
         }
         catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
         {
             // The client disconnected without a close handshake.
         }
         connection.Drop();
-        frames.Writer.TryComplete();
+        frames.Complete();
         await writing;
 
         async Task Write()
         {
             try
             {
-                await foreach (var frame in frames.Reader.ReadAllAsync(end.Token))
-                    await socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token);
+                await frames.SendAll(frame => socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token), end.Token);
                 await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
                 // Abort if the peer does not complete the close handshake.
                 end.CancelAfter(TimeSpan.FromSeconds(2));
@@ -193,7 +232,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         }
     }
 
-    static async Task Read(WebSocket socket, Connection connection, CancellationToken end)
+    static async Task Read(WebSocket socket, Connection connection, SendQueue answers, CancellationToken end)
     {
         var buffer = new byte[8 * 1024];
         var length = 0;
@@ -205,8 +244,10 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             length += part.Count;
             if (part.EndOfMessage)
             {
+                // One request at a time: the next one is read when this one is done and its answer is on the way.
                 if (part.MessageType == WebSocketMessageType.Binary)
-                    connection.Receive(buffer[..length]);
+                    await connection.Handle(buffer[..length]).WaitAsync(end);
+                await answers.HasRoom().WaitAsync(end);
                 length = 0;
             }
             else if (length == buffer.Length)

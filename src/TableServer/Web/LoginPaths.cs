@@ -20,7 +20,12 @@ sealed class LoginPaths(
     ServerOptions options
 ) : IFeature
 {
+    /// <summary>The paths that sign a player in.</summary>
+    public const string First = "login/game-login",
+        Again = "login/game-session-login";
+
     const string Version = "3.3.5";
+    const int TooManyAccounts = 429;
 
     /// <summary>The text of the version page in the notice window.</summary>
     const string News =
@@ -54,8 +59,8 @@ sealed class LoginPaths(
                 )
         );
         paths.OnAnybody("server/ios-info", _ => Paths.Ok(Servers()));
-        paths.OnAnybody("login/game-login", Login);
-        paths.OnAnybody("login/game-session-login", LoginAgain);
+        paths.OnAnybody(First, Login);
+        paths.OnAnybody(Again, LoginAgain);
         paths.On("login/sync-wechat-info", _ => Paths.Ok());
     }
 
@@ -129,6 +134,8 @@ sealed class LoginPaths(
         // The developer's panel may also name an account by its number.
         if (kind == 1 && accounts.Find(request.Number("code")) is { IsRobot: false } named)
             return Welcome(accounts.Return(named.Uid), false);
+        if (request.Address is { } address && accounts.OwnerOf(identity) == 0 && server.Limits?.MayOpenAccount(address) == false)
+            return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
         return Welcome(accounts.Enter(identity, out var isNew), isNew);
     }
 

@@ -13,7 +13,7 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     /// <summary>The error code for a session token that is missing, wrong or expired.</summary>
     public const int NotSignedIn = 13;
 
-    readonly Dictionary<string, (bool Open, Func<WebRequest, string> Answer)> handlers = [];
+    readonly Dictionary<string, (bool Open, Func<WebRequest, WebAnswer> Answer)> handlers = [];
     readonly Dictionary<string, (string ContentType, Func<string, byte[]?> Read)> folders = [];
     readonly Dictionary<string, Func<WebRequest, string>> pages = [];
 
@@ -22,14 +22,14 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
 
     /// <summary>Adds a path that needs no login. The handler returns the whole answer.</summary>
     public void OnAnybody(string path, Func<WebRequest, JsonNode> answer) =>
-        handlers.Add(path, (true, request => Configurations.Write(answer(request))));
+        handlers.Add(path, (true, request => WebAnswer.Json(Configurations.Write(answer(request)))));
 
     /// <summary>Adds a path for signed-in players. The handler returns the whole answer, see <see cref="Ok"/> and <see cref="Refuse"/>.</summary>
     public void On(string path, Func<WebRequest, JsonNode> answer) =>
-        handlers.Add(path, (false, request => Configurations.Write(answer(request))));
+        handlers.Add(path, (false, request => WebAnswer.Json(Configurations.Write(answer(request)))));
 
-    /// <summary>As <see cref="On"/>, for an answer that is text already.</summary>
-    public void OnText(string path, Func<WebRequest, string> answer) => handlers.Add(path, (false, answer));
+    /// <summary>As <see cref="On"/>, for an answer that is written already.</summary>
+    public void OnDownload(string path, Func<WebRequest, WebAnswer> answer) => handlers.Add(path, (false, answer));
 
     /// <summary>Serves downloads below a top-level folder, without a login. The handler gets the whole path; null means no such file.</summary>
     public void OnFiles(string folder, string contentType, Func<string, byte[]?> read) => folders.Add(folder, (contentType, read));
@@ -48,17 +48,17 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
             ? new WebAnswer(200, "text/html; charset=utf-8", Encoding.UTF8.GetBytes(page(request)))
         : folders.TryGetValue(request.Path.Split('/')[0], out var folder) && folder.Read(request.Path) is { } file
             ? new WebAnswer(200, folder.ContentType, file)
-        : WebAnswer.Json(Answer(request));
+        : Answer(request);
 
     /// <param name="signedIn">The player, when the request came over an authenticated socket.</param>
-    internal string Answer(WebRequest request, long signedIn = 0)
+    internal WebAnswer Answer(WebRequest request, long signedIn = 0)
     {
         if (!handlers.TryGetValue(request.Path, out var handler))
-            return """{"code":1}""";
+            return WebAnswer.Json("""{"code":1}""");
         request.Player = signedIn != 0 ? accounts.Find(signedIn) : SignedIn(request);
         return handler.Open || request.Player is not null
             ? accounts.InTransaction(() => handler.Answer(request))
-            : Configurations.Write(Refuse(NotSignedIn));
+            : WebAnswer.Json(Configurations.Write(Refuse(NotSignedIn)));
     }
 
     Account? SignedIn(WebRequest request)

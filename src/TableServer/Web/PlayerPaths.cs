@@ -13,7 +13,7 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.OnText("vmr/config/get", request => ConfigurationsNamed(request["name"]));
+        paths.OnDownload("vmr/config/get", request => ConfigurationsNamed(request["name"]));
         paths.On("vmr/config/common-activity", request => CommonActivity(request.Number("id")));
         paths.On("vmr/user/profile", request => Paths.Ok(hooks.CompletePlayerRecord(request.Player!, Record(request.Player!))));
         paths.On("vmr/score/score-info", ScoreInfo);
@@ -43,22 +43,18 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
         };
 
     /// <summary>Answers every requested name, even an unknown one, since the client waits for all of them.</summary>
-    string ConfigurationsNamed(string names)
+    WebAnswer ConfigurationsNamed(string names)
     {
-        var answer = new StringBuilder("""{"code":0,"data":{""");
-        var first = true;
+        var answer = new List<ReadOnlyMemory<byte>>();
+        var start = """{"code":0,"data":{""";
         foreach (var name in names.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(100).Distinct())
         {
-            if (!first)
-                answer.Append(',');
-            first = false;
-            answer
-                .Append(Configurations.Write(JsonValue.Create(name)!))
-                .Append(""":{"data":""")
-                .Append(configurations.Text(name))
-                .Append('}');
+            answer.Add(Encoding.UTF8.GetBytes($$"""{{start}}{{Configurations.Write(JsonValue.Create(name)!)}}:{"data":"""));
+            answer.Add(configurations.Download(name));
+            start = "},";
         }
-        return answer.Append("}}").ToString();
+        answer.Add(Encoding.UTF8.GetBytes(answer.Count == 0 ? start + "}}" : "}}}"));
+        return WebAnswer.Json(answer);
     }
 
     JsonNode ScoreInfo(WebRequest request)

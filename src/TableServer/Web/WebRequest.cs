@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer.Web;
@@ -26,6 +27,9 @@ public sealed class WebRequest
 
     public string Path { get; }
     public string Body { get; }
+
+    /// <summary>Where the request came from; null for the player in this process.</summary>
+    public IPAddress? Address { get; init; }
 
     /// <summary>The account of the request's session token; null when not signed in.</summary>
     public Account? Player { get; internal set; }

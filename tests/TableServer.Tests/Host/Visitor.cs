@@ -6,7 +6,8 @@ using Protocol;
 namespace Lumora.TableServer.Tests.Host;
 
 /// <summary>A minimal client: it logs in over the server's ports and talks to its socket.</summary>
-sealed class Visitor(Uri address, string identity) : IAsyncDisposable
+/// <param name="wire">Opens the socket's connection; null for an ordinary one.</param>
+sealed class Visitor(Uri address, string identity, HttpMessageInvoker? wire = null) : IAsyncDisposable
 {
     static readonly HttpClient web = new();
 
@@ -35,7 +36,7 @@ sealed class Visitor(Uri address, string identity) : IAsyncDisposable
 
     public async Task Connect(int server = 0)
     {
-        await socket.ConnectAsync(new Uri((string)Servers["gameServers"]![server]!["addr"]!), default);
+        await socket.ConnectAsync(new Uri((string)Servers["gameServers"]![server]!["addr"]!), wire, default);
         await Send(
             new PbMessage
             {

@@ -1,0 +1,72 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.RateLimiting;
+
+namespace Lumora.TableServer.Web;
+
+/// <summary>
+/// What one network address may do to a server that is open to others. The numbers leave room for a hall full of players behind one
+/// router.
+/// </summary>
+sealed class AddressLimits : IDisposable
+{
+    readonly PartitionedRateLimiter<IPAddress> connections = For(network =>
+        RateLimitPartition.GetConcurrencyLimiter(network, _ => new() { PermitLimit = 3000 })
+    );
+
+    /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
+    readonly PartitionedRateLimiter<IPAddress> logins = For(network =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            network,
+            _ =>
+                new()
+                {
+                    TokenLimit = 1500,
+                    TokensPerPeriod = 20,
+                    ReplenishmentPeriod = TimeSpan.FromMilliseconds(100),
+                    QueueLimit = 1000,
+                }
+        )
+    );
+
+    readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            network,
+            _ =>
+                new()
+                {
+                    TokenLimit = 600,
+                    TokensPerPeriod = 1,
+                    ReplenishmentPeriod = TimeSpan.FromSeconds(5),
+                }
+        )
+    );
+
+    /// <summary>Counts a connection until the result is disposed; when it is not acquired, there are too many.</summary>
+    public RateLimitLease Connect(IPAddress address) => connections.AttemptAcquire(address);
+
+    /// <summary>Waits for the address's turn to sign in; false when too many are waiting.</summary>
+    public async ValueTask<bool> SignIn(IPAddress address, CancellationToken end)
+    {
+        using var lease = await logins.AcquireAsync(address, 1, end);
+        return lease.IsAcquired;
+    }
+
+    public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
+
+    public void Dispose()
+    {
+        connections.Dispose();
+        logins.Dispose();
+        newAccounts.Dispose();
+    }
+
+    static PartitionedRateLimiter<IPAddress> For(Func<string, RateLimitPartition<string>> limit) =>
+        PartitionedRateLimiter.Create<IPAddress, string>(address => limit(NetworkOf(address)));
+
+    /// <summary>A household has one IPv4 address, but a whole IPv6 network: the first 64 bits.</summary>
+    static string NetworkOf(IPAddress address) =>
+        address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
+            ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
+            : address.MapToIPv4().ToString();
+}

@@ -1,0 +1,124 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Lumora.TableServer.Gate;
+using Protocol;
+using WebRequest = Lumora.TableServer.Web.WebRequest;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>A server that is open to others, and what a stranger tries there.</summary>
+public sealed class StrangerTests : IAsyncLifetime
+{
+    static readonly byte[] wrongLogin = new PbMessage
+    {
+        ReqCmd = "gate.gate.login",
+        ApiGateLogin = new() { ValidInfo = "1x2x3", Uid = 7 },
+    }.ToByteArray();
+
+    readonly ManualLoop loop = new();
+    readonly List<string> log = [];
+    GameServer server = null!;
+
+    public async Task InitializeAsync() =>
+        server = await GameServer.Start(
+            new()
+            {
+                Loop = loop,
+                Listen = false,
+                Serve = new(IPAddress.Loopback, 9100),
+                Log = log.Add,
+            }
+        );
+
+    public async Task DisposeAsync() => await server.DisposeAsync();
+
+    [Fact]
+    public void Connections_that_do_not_sign_in_are_closed_and_make_room()
+    {
+        var closed = new List<int>();
+        for (var i = 0; i < 2500; i++)
+        {
+            var number = i;
+            Assert.NotNull(Connect(_ => { }, () => closed.Add(number)));
+        }
+        Assert.Equal(Enumerable.Range(0, 1700), closed);
+        loop.Advance(10_000);
+        Assert.Equal(2500, closed.Count);
+    }
+
+    [Fact]
+    public void A_wrong_login_is_refused_once_and_the_log_stays_short()
+    {
+        for (var i = 0; i < 1500; i++)
+        {
+            int answers = 0,
+                closed = 0;
+            var connection = Connect(_ => answers++, () => closed++);
+            for (var again = 0; again < 3; again++)
+                connection.Receive(wrongLogin);
+            loop.Advance();
+            Assert.Equal((1, 0), (answers, closed));
+            loop.Advance(1000);
+            Assert.Equal(1, closed);
+        }
+        Assert.InRange(log.Count, 900, 1100);
+    }
+
+    [Fact]
+    public void New_accounts_of_one_address_come_to_an_end_but_known_players_return()
+    {
+        var address = IPAddress.Parse("192.0.2.1");
+        var opened = Enumerable.Range(0, 700).Count(i => SignIn(address, $"stranger-{i:0000}") == 0);
+        Assert.InRange(opened, 600, 620);
+        Assert.Equal(0, SignIn(address, "stranger-0000"));
+        Assert.Equal(0, SignIn(IPAddress.Parse("192.0.2.2"), "somebody else"));
+    }
+
+    [Fact]
+    public async Task A_guest_who_reads_no_answers_is_not_served_on()
+    {
+        await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), Debug = true });
+        await using var bystander = new Visitor(open.BaseAddress, "0123456789abcdef");
+        await bystander.SignIn();
+        await bystander.Connect();
+        // A small buffer, or the system would take many answers for the guest.
+        using var wire = new SocketsHttpHandler
+        {
+            ConnectCallback = async (context, end) =>
+            {
+                var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096 };
+                await socket.ConnectAsync(context.DnsEndPoint, end);
+                return new NetworkStream(socket, ownsSocket: true);
+            },
+        };
+        await using var greedy = new Visitor(open.BaseAddress, "fedcba9876543210", new HttpMessageInvoker(wire));
+        await greedy.SignIn();
+        await greedy.Connect();
+        for (var i = 0; i < 950; i++)
+            await greedy.Send(
+                new()
+                {
+                    ReqCmd = "stage.player.http_request",
+                    ReqHttpRequest = new() { Cmd = "vmr/config/get", Param = "name=" + string.Join(',', Configurations.Names) },
+                }
+            );
+        await bystander.Send(new() { ReqCmd = "gate.gate.tick" });
+        await bystander.Next(message => message.ResGateTick is not null);
+        Assert.InRange(open.TestControls!.Transcript.Count(route => route == "stage.player.http_request"), 1, 30);
+    }
+
+    Connection Connect(Action<byte[]> received, Action closed) =>
+        server.Connect(server.Endpoints.Level.Address, received, (_, _) => closed())!;
+
+    /// <summary>The code of the answer.</summary>
+    int SignIn(IPAddress address, string identity)
+    {
+        string? text = null;
+        server.Ask(new WebRequest($"login/game-login?_t=22&code={identity}") { Address = address }, answer => text = answer.Text);
+        loop.Advance();
+        return (int)JsonNode.Parse(text!)!["code"]!;
+    }
+}
