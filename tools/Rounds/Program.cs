@@ -4,20 +4,44 @@ using Lumora.TableServer.Rules;
 
 // rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step. Types
 // with a creation form are played in friend rooms too, with random options.
-var total = args.Length > 0 ? int.Parse(args[0]) : 10_000;
-int[] types = args.Length > 1 ? [.. args[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable];
-var friends = types.Where(type => RoomOption.Find("playerNum", type) is not null).ToArray();
-var each = Math.Max(1, total / (types.Length + friends.Length));
+// rounds beginners [players] [game types]: how new players fare in the lowest rooms. It fails when too many are soon broke.
+var beginners = args is ["beginners", ..];
+var numbers = beginners ? args[1..] : args;
+var total = numbers.Length > 0 ? int.Parse(numbers[0]) : 0;
+int[] types = numbers.Length > 1 ? [.. numbers[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable];
 var watch = Stopwatch.StartNew();
 var faults = 0;
 
-Console.WriteLine(Trial.Heading);
-Run(types, "", type => Trial.Play(type, each, seed: type));
-Run(friends, "friend room", type => Trial.PlayOptions(type, each, seed: type));
+if (beginners)
+    PlayBeginners(total > 0 ? total : 60);
+else
+    PlayRobots(total > 0 ? total : 10_000);
 Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s, {faults} faults");
 return faults;
 
-void Run(int[] types, string where, Func<int, Trial> play) =>
+void PlayRobots(int rounds)
+{
+    var friends = types.Where(type => RoomOption.Find("playerNum", type) is not null).ToArray();
+    var each = Math.Max(1, rounds / (types.Length + friends.Length));
+    Console.WriteLine(Trial.Heading);
+    Run(types, type => $"{Trial.Play(type, each, seed: type)}");
+    Run(friends, type => $"{Trial.PlayOptions(type, each, seed: type)}  friend room");
+}
+
+void PlayBeginners(int players)
+{
+    Console.WriteLine(BeginnerTrial.Heading);
+    Run(
+        [.. types.Where(BeginnerTrial.HasRoom)],
+        type =>
+        {
+            var trial = BeginnerTrial.Play(type, players);
+            return trial.IsFair ? $"{trial}" : throw new BrokenRule($"{trial}  too many");
+        }
+    );
+}
+
+void Run(int[] types, Func<int, string> play) =>
     Parallel.ForEach(
         types,
         new ParallelOptions { MaxDegreeOfParallelism = 2 },
@@ -26,7 +50,7 @@ void Run(int[] types, string where, Func<int, Trial> play) =>
             string line;
             try
             {
-                line = $"{play(type)}  {where}";
+                line = play(type);
             }
             catch (BrokenRule fault)
             {

@@ -14,6 +14,7 @@ static class ServerTables
         """;
 
     // type | name | family | players | horses | wild tiles in level 1 to 6 (0 none 2 white 3 turned 4 two turned 5 flowers 6 red)
+    // | highest multiple of a win in level 1, low enough that few new players are soon broke ("rounds beginners" tries it out)
     public const string coinTypes = """
         1  | 100张       | plain | 4 | 2 | 3 3 4 3 4 4
         2  | 推倒胡       | plain | 4 | 2 | 0 3 3 4 3 4
@@ -24,10 +25,10 @@ static class ServerTables
         31 | 红中推倒胡   | plain | 4 | 2 | 6 6 6 6 6 6
         15 | 血流麻将     | blood | 4 | 0 | 0 0 0 0 0 0
         16 | 血战到底     | blood | 4 | 0 | 0 0 0 0 0 0
-        29 | 无限胡       | crazy | 4 | 0 | 5 5 5 5 5 5
-        35 | 红中血流     | crazy | 4 | 0 | 6 6 6 6 6 6
-        32 | 无限胡不洗牌 | beans | 4 | 0 | 5 5 5 5 5 5
-        36 | 红中不洗牌   | beans | 4 | 0 | 6 6 6 6 6 6
+        29 | 无限胡       | crazy | 4 | 0 | 5 5 5 5 5 5 | 300
+        35 | 红中血流     | crazy | 4 | 0 | 6 6 6 6 6 6 | 500
+        32 | 无限胡不洗牌 | beans | 4 | 0 | 5 5 5 5 5 5 | 200
+        36 | 红中不洗牌   | beans | 4 | 0 | 6 6 6 6 6 6 | 300
         """;
 
     // The multiple of an open hand in level 1 to 6, for the types that know one.

@@ -33,6 +33,7 @@ foreach (var type in Rows(coinTypes))
         // A base point of 500 identifies the sure-win room, so no other room may use it.
         if (basePoint == 500)
             basePoint = 600;
+        var highestWin = place == 0 && type.Length > 6 ? int.Parse(type[6]) : 1000;
         rooms.Add(
             Room(
                 serverId,
@@ -47,7 +48,7 @@ foreach (var type in Rows(coinTypes))
                 int.Parse(type[3])
             )
         );
-        if (CoinRule(serverId, category, family, wild[place], place) is { } rule)
+        if (CoinRule(serverId, category, family, wild[place], place, highestWin) is { } rule)
             coinRules.Add(rule);
     }
 }
@@ -124,7 +125,7 @@ static JsonObject Room(
         ["voiceSwitch"] = false,
     };
 
-JsonObject? CoinRule(int serverId, int category, string family, int wild, int place)
+JsonObject? CoinRule(int serverId, int category, string family, int wild, int place, int highestWin)
 {
     var crazyType = family is "crazy" or "beans";
     if (!crazyType && category != 30)
@@ -148,7 +149,7 @@ JsonObject? CoinRule(int serverId, int category, string family, int wild, int pl
         ["pointBar"] = 0,
         ["noneGhostMultiple"] = 2,
         ["menQing"] = crazyType ? 2 : 0,
-        ["maxWin"] = crazyType ? 1000 : 0,
+        ["maxWin"] = crazyType ? highestWin : 0,
         ["guoHu"] = category == 30 ? 1 : 0,
         ["guoHuLimit"] = category == 30 ? 3 : 0,
         ["noShuffle"] = family == "beans" ? 1 : 0,
