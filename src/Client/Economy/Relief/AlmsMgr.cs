@@ -27,6 +27,9 @@ public sealed class AlmsMgr
     {
         App.MessageCenter.AddListener(HttpMsg.GetReliefInfo, OnGetReliefInfo);
         App.MessageCenter.AddListener(HttpMsg.HttpReliefAward, OnReliefAward);
+        App.MessageCenter.AddListener(HttpMsg.GetReliefAward, OnGetReliefAwardGold);
+        App.MessageCenter.AddListener(HttpMsg.GetBeanReliefAward, OnGetBeanReliefAward);
+        App.MessageCenter.AddListener(HttpMsg.GetFreeLifeAward, OnGetFreeLifeAward);
     }
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
@@ -74,31 +77,20 @@ public sealed class AlmsMgr
 
     // ---- claims ----
 
-    public void GetReliefAwardGold(string type, string awardtype) =>
-        SingleRequest.Send(
-            HttpMsg.GetReliefAward,
-            () =>
-            {
-                reliefAwardType = type;
-                MahjongHttpCmd.GetReliefAwardGold(type == Video ? 1 : 0, awardtype);
-            },
-            OnGetReliefAwardGold
-        );
+    public void GetReliefAwardGold(string type, string awardtype)
+    {
+        reliefAwardType = type;
+        MahjongHttpCmd.GetReliefAwardGold(type == Video ? 1 : 0, awardtype);
+    }
 
-    public void GetBeanReliefAward(string type) =>
-        SingleRequest.Send(
-            HttpMsg.GetBeanReliefAward,
-            () =>
-            {
-                reliefBeanAwardType = type;
-                MahjongHttpCmd.GetBeanReliefAward(type == Video ? 1 : 0);
-            },
-            OnGetBeanReliefAward
-        );
+    public void GetBeanReliefAward(string type)
+    {
+        reliefBeanAwardType = type;
+        MahjongHttpCmd.GetBeanReliefAward(type == Video ? 1 : 0);
+    }
 
     /// <param name="type">"1" at a bean table, "0" at a coin table.</param>
-    public void GetFreeLifeAward(string type) =>
-        SingleRequest.Send(HttpMsg.GetFreeLifeAward, () => MahjongHttpCmd.GetFreeLifeAward(type == "1" ? 1 : 0), OnGetFreeLifeAward);
+    public void GetFreeLifeAward(string type) => MahjongHttpCmd.GetFreeLifeAward(type == "1" ? 1 : 0);
 
     void OnGetReliefAwardGold(object? body) => OnAward(Json.Parse(body), false, ref reliefAwardType);
 

@@ -14,14 +14,12 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 
     JsonNode? data;
     long units = 1;
-    bool waiting;
 
     /// <param name="datas">The shop's row: "cost" in coins and "num" in beans for one unit.</param>
     public override void Open(object?[] datas)
     {
         base.Open(datas);
         Args(datas).Require(0, out data);
-        Listen(HttpMsg.HttpError, OnHttpError);
         this.SortAsPurchaseDialog();
         OnExchange(0);
     }
@@ -44,20 +42,13 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 
     void OnCommit()
     {
-        if (waiting)
-            return;
-        waiting = true;
-        App.MessageCenter.AddListener(HttpMsg.GOLD_TO_BEAN, OnGoldToBean);
+        MoneyRequests.Handle(HttpMsg.GOLD_TO_BEAN, OnGoldToBean);
         MahjongHttpCmd.GoldToBean(data.Int("productId"), units);
     }
-
-    void OnHttpError(object? command) => waiting &= command is not HttpMsg.GOLD_TO_BEAN;
 
     /// <summary>Static, since the coins are spent even if the window was closed before the answer.</summary>
     static void OnGoldToBean(object? msg)
     {
-        var window = App.WindowManager.GetWindow<GoldToGoldenBeanWindow>(WindowConst.GoldToGoldenBeanWindow);
-        window?.waiting = false;
         if (Json.Parse(msg).Object("data") is not { } result || !result.Has("bean"))
         {
             GameUtils.ToastTips(Json.Parse(msg).Int("code") == ShopRefusals.AtStake ? "牌局结束后才能用金币兑换" : "换取失败,请稍后重试");
@@ -67,6 +58,6 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
         Wallet.Current.Set(RewardType.Coin, result.Get("userInfo").Long("coin", Wallet.Current.Coins));
         GameUtils.UpdateCoin();
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Bean, result.Long("upBean")));
-        window?.OnClickClose();
+        App.WindowManager.GetWindow<GoldToGoldenBeanWindow>(WindowConst.GoldToGoldenBeanWindow)?.OnClickClose();
     }
 }

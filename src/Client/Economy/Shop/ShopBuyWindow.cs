@@ -9,9 +9,6 @@ public sealed class ShopBuyWindow : BaseWindow
 
     const int MaxCount = 999;
 
-    /// <summary>Seconds after which an unanswered purchase may be tried again.</summary>
-    const float AnswerTime = 5;
-
     public Image Title = null!,
         CostIcon = null!;
     public AsyncImage icon = null!;
@@ -32,7 +29,6 @@ public sealed class ShopBuyWindow : BaseWindow
         buyCount,
         price;
     RewardType costType;
-    double busyUntil;
 
     long Total => (long)price * buyCount;
 
@@ -125,17 +121,14 @@ public sealed class ShopBuyWindow : BaseWindow
 
     void OnBuyBtn()
     {
-        if (data == null || Stage.Clock.Time < busyUntil)
+        if (data == null)
             return;
         var (id, itemId) = (data.Int("id"), data.Int("itemId"));
         Statistic.ShopItemState(1, itemId, buyCount);
         if (!CanBuy())
             TellShortage();
         else if (id >= 1 && itemId >= 1 && buyCount >= 1)
-        {
-            busyUntil = Stage.Clock.Time + AnswerTime;
             MahjongSocketCmd.ReqExchangeMoreItems(id, itemId, buyCount);
-        }
     }
 
     void TellShortage()
@@ -159,7 +152,6 @@ public sealed class ShopBuyWindow : BaseWindow
 
     void OnExchange(object? message)
     {
-        busyUntil = 0;
         if (message is not PbMessage { ResExchangeMoreItem: { Ret: 0 } bought })
             return;
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo((RewardType)bought.ItemId, bought.Count));

@@ -141,22 +141,14 @@ public sealed partial class ShopWindow
             }
         );
 
-    /// <summary>
-    /// There is no confirmation, so a second click before the answer is ignored. The answer is applied even if the shop has closed.
-    /// </summary>
     static void BuyBeans(int productId)
     {
-        if (Pending.BuyingBeans)
-            return;
-        Pending.BuyingBeans = GameContext.Uid != 0;
-        App.MessageCenter.AddListener(HttpMsg.TICKET_TO_BEAN, OnTicketToBean);
-        App.MessageCenter.AddListener(HttpMsg.HttpError, OnBeansLost);
+        MoneyRequests.Handle(HttpMsg.TICKET_TO_BEAN, OnTicketToBean);
         MahjongHttpCmd.TicketToBean(productId);
     }
 
     static void OnTicketToBean(object? msg)
     {
-        Pending.BuyingBeans = false;
         var answer = Json.Parse(msg);
         if (answer.Int("code", -1) != 0 || answer.Object("data") is not { } data)
             return;
@@ -165,17 +157,10 @@ public sealed partial class ShopWindow
         HandleNobleRewards(new(RewardType.Bean, data.Long("upBean")), answer);
     }
 
-    static void OnBeansLost(object? command)
-    {
-        if (command is HttpMsg.TICKET_TO_BEAN)
-            Pending.BuyingBeans = false;
-    }
-
     sealed class PendingPurchase
     {
         public int Scene = -1,
             Tickets;
         public string ShopId = "";
-        public bool BuyingBeans;
     }
 }

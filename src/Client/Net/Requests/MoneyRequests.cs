@@ -10,6 +10,7 @@ public sealed class MoneyRequests
     const float Patience = 5;
 
     readonly HashSet<string> heard = [];
+    readonly Dictionary<string, MessageDelegate> handlers = [];
 
     /// <summary>The answers under way, with what ends the wait for those that come over the socket.</summary>
     readonly Dictionary<string, Sequence?> awaited = [];
@@ -26,6 +27,9 @@ public sealed class MoneyRequests
     /// <summary>The same for the socket, which does not report a lost answer, nor which request was refused.</summary>
     public static void SendBySocket(string answer, Action send) => Current.Send(answer, send, Later(() => Current.OnLost(answer)));
 
+    /// <summary>Has the next answer handled even if the window that asked has closed by then.</summary>
+    public static void Handle(string answer, MessageDelegate handler) => Current.handlers[answer] = handler;
+
     /// <summary>Loads all balances from the server, and tries again until it has answered.</summary>
     public static void ReloadBalances() => Current.Reload();
 
@@ -37,11 +41,18 @@ public sealed class MoneyRequests
             return;
         }
         if (heard.Add(answer))
-            App.MessageCenter.AddListener(answer, _ => OnAnswer(answer));
+            App.MessageCenter.AddListener(answer, body => OnAnswer(answer, body));
         send();
     }
 
-    void OnAnswer(string answer)
+    void OnAnswer(string answer, object? body)
+    {
+        End(answer);
+        if (handlers.Remove(answer, out var handler))
+            handler(body);
+    }
+
+    void End(string answer)
     {
         if (awaited.Remove(answer, out var limit))
             limit?.Kill();
@@ -50,7 +61,7 @@ public sealed class MoneyRequests
 
     void OnLost(string answer)
     {
-        OnAnswer(answer);
+        End(answer);
         FeatureHooks.Current.RaiseAnswerLost(answer);
     }
 

@@ -56,11 +56,8 @@ public sealed class CardRecordBuyWindow : BaseWindow
             GameUtils.PopHint("钻石不足", 1500, true);
             return;
         }
-        SingleRequest.Send(
-            SocketMsg.ResExchangeMoreItem,
-            () => MahjongSocketCmd.ReqExchangeMoreItems(CardRecordButton.DayId, CardRecordButton.DayCard, buyCount),
-            OnExchange
-        );
+        MoneyRequests.Handle(SocketMsg.ResExchangeMoreItem, OnExchange);
+        MahjongSocketCmd.ReqExchangeMoreItems(CardRecordButton.DayId, CardRecordButton.DayCard, buyCount);
     }
 
     void OnExchange(object? body)

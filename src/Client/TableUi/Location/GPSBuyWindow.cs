@@ -15,9 +15,6 @@ public sealed class GPSBuyWindow : BaseWindow
         RoundCardNum = null!,
         TicketNum = null!;
 
-    /// <summary>A purchase waits for its answer: a double click must not buy twice.</summary>
-    bool buying;
-
     static JsonNode? Offer(int index) => ProtectMgr.Instance.ProductCfg.Items().ElementAtOrDefault(index);
 
     public override void Open(object?[] data)
@@ -26,8 +23,6 @@ public sealed class GPSBuyWindow : BaseWindow
         Listen(SocketMsg.Push_Stage_Play_More_List, GetOthersList);
         Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
         Listen(EventConst.UpdateCurrency, OnCommonPaySuccess);
-        Listen(HttpMsg.BUY_ROUND_GPS, OnBuyRoundGps);
-        Listen(HttpMsg.HttpError, OnHttpError);
         (productName2.Value, price2.Value) = (Offer(0).Text("product_name"), Offer(0).Text("price"));
         (productName3.Value, price3.Value) = (Offer(1).Text("product_name"), Offer(1).Text("price"));
         DrawHoldings();
@@ -36,9 +31,6 @@ public sealed class GPSBuyWindow : BaseWindow
     public override void Close(object?[] data)
     {
         App.MessageCenter.RemoveListenerByTarget(this);
-        // The answer to a purchase still has to be credited.
-        if (buying)
-            App.MessageCenter.AddOnce(HttpMsg.BUY_ROUND_GPS, BookLatePurchase);
         base.Close(data);
     }
 
@@ -68,30 +60,21 @@ public sealed class GPSBuyWindow : BaseWindow
 
     void Buy(JsonNode? offer)
     {
-        if (offer == null || buying)
+        if (offer == null)
             return;
         if (Wallet.Current.Tickets < offer.Int("price"))
         {
             OnAddTicket(offer.Int("price"));
             return;
         }
-        buying = true;
+        MoneyRequests.Handle(HttpMsg.BUY_ROUND_GPS, OnBuyRoundGps);
         MahjongHttpCmd.BuyRoundGps(offer.Int("productId"), CardShop);
     }
 
-    void OnHttpError(object? command) => buying &= command is not HttpMsg.BUY_ROUND_GPS;
-
     void OnBuyRoundGps(object? body)
     {
-        buying = false;
         if (BookPurchase(body))
-            ProtectMgr.Instance.Claim(closeBuy: true);
-    }
-
-    static void BookLatePurchase(object? body)
-    {
-        if (BookPurchase(body))
-            ProtectMgr.Instance.Claim(closeBuy: false);
+            ProtectMgr.Instance.Claim(closeBuy: this.IsAlive());
     }
 
     static bool BookPurchase(object? body)

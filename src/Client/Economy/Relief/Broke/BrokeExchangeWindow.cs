@@ -57,19 +57,15 @@ public sealed class BrokeExchangeWindow : BrokeDialog
     public override void OnOk()
     {
         if (ShopItem.Int("type") == BeanProduct)
-            SingleRequest.Send(
-                HttpMsg.TICKET_FREE_EXCHANGE_BEAN,
-                () => MahjongHttpCmd.TickFreeExchangeBean(needTicketNum),
-                OnTicketFreeExchangeBean
-            );
+        {
+            MoneyRequests.Handle(HttpMsg.TICKET_FREE_EXCHANGE_BEAN, OnTicketFreeExchangeBean);
+            MahjongHttpCmd.TickFreeExchangeBean(needTicketNum);
+        }
         else if (ShopItem.Int("type") == CoinProduct && goldNum > 0)
         {
             Statistic.GoldBrokenBuy("2", "");
-            SingleRequest.Send(
-                HttpMsg.TICKET_FREE_EXCHANGE_COIN,
-                () => MahjongHttpCmd.TickFreeExchangeCoin(needTicketNum),
-                OnTicketFreeExchangeCoin
-            );
+            MoneyRequests.Handle(HttpMsg.TICKET_FREE_EXCHANGE_COIN, OnTicketFreeExchangeCoin);
+            MahjongHttpCmd.TickFreeExchangeCoin(needTicketNum);
         }
     }
 

@@ -76,10 +76,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
         var scene = beans
             ? TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN
             : TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_COIN;
-        SingleRequest.Send(
-            HttpMsg.TicketFreeExchange,
-            () => MahjongHttpCmd.TicketExchange(needTicket, scene),
-            GoldBrokenWindow.OnTicketExchangeAvoid
-        );
+        MoneyRequests.Handle(HttpMsg.TicketFreeExchange, GoldBrokenWindow.OnTicketExchangeAvoid);
+        MahjongHttpCmd.TicketExchange(needTicket, scene);
     }
 }

@@ -14,7 +14,12 @@ public sealed partial class FreeGoldMgr
 
     JsonNode? config;
 
-    public FreeGoldMgr() => App.MessageCenter.AddListener(HttpMsg.GetFreeGoldInfo, OnGetFreeGoldInfo);
+    public FreeGoldMgr()
+    {
+        App.MessageCenter.AddListener(HttpMsg.GetFreeGoldInfo, OnGetFreeGoldInfo);
+        App.MessageCenter.AddListener(HttpMsg.GetFreeGoldAward, OnFreeGoldAward);
+        App.MessageCenter.AddListener(HttpMsg.GetFreeBeanAward, OnFreeBeanAward);
+    }
 
     public delegate void FreeGoldDelegate();
 
@@ -82,9 +87,9 @@ public sealed partial class FreeGoldMgr
     public void GetFreeGoldAward(bool isBean)
     {
         if (isBean)
-            SingleRequest.Send(HttpMsg.GetFreeBeanAward, MahjongHttpCmd.GetFreeBeanAward, OnFreeBeanAward);
+            MahjongHttpCmd.GetFreeBeanAward();
         else
-            SingleRequest.Send(HttpMsg.GetFreeGoldAward, MahjongHttpCmd.GetFreeGoldAward, OnFreeGoldAward);
+            MahjongHttpCmd.GetFreeGoldAward();
     }
 
     void OnFreeGoldAward(object? body) => OnAward(Json.Parse(body), RewardType.Coin, 1);

@@ -121,15 +121,9 @@ public sealed class GameResurrectionWindow : BaseWindow
         var scene = isGoldBean
             ? TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_BEAN
             : TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN;
-        SingleRequest.Send(
-            HttpMsg.TicketFreeExchange,
-            () =>
-            {
-                exchangeProductId = price;
-                MahjongHttpCmd.TicketExchange(price, scene);
-            },
-            OnTicketExchangeAvoid
-        );
+        exchangeProductId = price;
+        MoneyRequests.Handle(HttpMsg.TicketFreeExchange, OnTicketExchangeAvoid);
+        MahjongHttpCmd.TicketExchange(price, scene);
     }
 
     void OnTicketExchangeAvoid(object? body)

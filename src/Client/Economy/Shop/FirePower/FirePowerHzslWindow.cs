@@ -6,15 +6,11 @@ public sealed class FirePowerHzslWindow : BaseWindow
     /// <summary>The highest coin level of the smaller privilege.</summary>
     const int SmallLevel = 600_000;
 
-    /// <summary>Seconds after which an unanswered claim may be tried again.</summary>
-    const float AnswerTime = 5;
-
     public Text descText = null!;
     public Image titleImage = null!;
 
     long supplyCoinNum;
     bool quickStart;
-    double busyUntil;
 
     /// <param name="data">The coins that were missing, the level, and optionally whether a quick start follows.</param>
     public override void Open(object?[] data)
@@ -47,13 +43,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         GameUtils.UpdateCoin();
     }
 
-    void ReceiveBtnClick()
-    {
-        if (Stage.Clock.Time < busyUntil)
-            return;
-        busyUntil = Stage.Clock.Time + AnswerTime;
-        MahjongSocketCmd.FireSupplyCoin();
-    }
+    void ReceiveBtnClick() => MahjongSocketCmd.FireSupplyCoin();
 
     void FireSupplyCoin(object? message)
     {
