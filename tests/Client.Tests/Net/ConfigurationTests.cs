@@ -48,6 +48,17 @@ public sealed class ConfigurationTests : IDisposable
         game.Until(() => Centre.serverConfig.All(Centre.HasConfig), "the configurations", 20);
     }
 
+    /// <summary>The lobby asks for a dozen at one moment.</summary>
+    [Fact]
+    public void Requests_that_fail_together_share_one_retry()
+    {
+        game.TestControls.Fail("vmr/config/get", TableServer.PathFault.Refused);
+        game.EnterLobby();
+        game.Advance(5);
+        game.TestControls.Fail("vmr/config/get", TableServer.PathFault.None);
+        game.Until(() => Centre.serverConfig.All(Centre.HasConfig), "the configurations");
+    }
+
     [Fact]
     public void Refused_configurations_are_not_asked_for_without_end()
     {

@@ -12,7 +12,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 {
     const int SlowHandling = 100;
 
-    /// <summary>Delay in milliseconds before a failed request is retried, and the limit of retries in a row.</summary>
+    /// <summary>Delay in milliseconds before all that failed meanwhile is requested again, and the limit of retries in a row.</summary>
     const int RetryDelay = 3000,
         MaxRetries = 5;
 
@@ -36,7 +36,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     readonly Dictionary<string, string> ConfigStr = [];
     readonly Dictionary<string, Dictionary<int, JsonNode>> ConfigTreeNode = [];
     readonly List<Waiting> CallQuene = [];
-    int failures;
+    int retries;
 
     /// <summary>The configurations that are fetched after every gate login.</summary>
     public readonly IReadOnlyList<string> serverConfig =
@@ -201,7 +201,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
                 App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.HTTP_CONFIG);
                 return;
             }
-            failures = 0;
+            retries = 0;
             if (answer.Get("data") is JsonObject all)
                 foreach (var (name, config) in all.ToArray())
                 {
@@ -217,14 +217,20 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>Retries failed requests: without its configurations half the lobby stays empty.</summary>
     void OnHttpError(object? body)
     {
-        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MaxRetries)
+        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0)
             return;
-        failures++;
-        TimerManager.Instance.doOnce(RetryDelay, AskAgain);
+        GameUtils.ToastTips("当前网络不佳，请稍后再试");
+        // Requests that fail together share one retry.
+        TimerManager.Instance.clearTimer(AskAgain);
+        if (retries < MaxRetries)
+            TimerManager.Instance.doOnce(RetryDelay, AskAgain);
+        else
+            retries = 0; // the next click starts anew
     }
 
     void AskAgain()
     {
+        retries++;
         string[] missing = [.. CallQuene.SelectMany(waiting => waiting.Names).Distinct().Where(name => !HasConfig(name))];
         if (missing.Length > 0)
             RequestConfig(missing);
