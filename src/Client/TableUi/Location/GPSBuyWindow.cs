@@ -20,7 +20,6 @@ public sealed class GPSBuyWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Listen(SocketMsg.Push_Stage_Play_More_List, GetOthersList);
         Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
         Listen(EventConst.UpdateCurrency, OnCommonPaySuccess);
         (productName2.Value, price2.Value) = (Offer(0).Text("product_name"), Offer(0).Text("price"));
@@ -41,12 +40,6 @@ public sealed class GPSBuyWindow : BaseWindow
     }
 
     void OnCommonPaySuccess(object? ignored) => DrawHoldings();
-
-    void GetOthersList(object? body)
-    {
-        if (body is PbMessage { PushStagePlayMoreList: not null })
-            App.WindowManager.CloseWindow(this);
-    }
 
     void OnHelp() => App.WindowManager.Open(WindowConst.GPSBuyTipWindow);
 
