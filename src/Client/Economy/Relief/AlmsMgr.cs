@@ -42,6 +42,13 @@ public sealed class AlmsMgr
         MahjongHttpCmd.GetReliefInfo();
     }
 
+    /// <summary>Fetches the counters unless they are known.</summary>
+    public void PrepareReliefInfo()
+    {
+        if (reliefData == null)
+            GetReliefInfo();
+    }
+
     void OnGetReliefInfo(object? body)
     {
         reliefData = ReliefData.Read(Json.Parse(body));

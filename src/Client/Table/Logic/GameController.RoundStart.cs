@@ -223,8 +223,7 @@ public sealed partial class GameController
         QuickStartNewMgr.Instance.reset(false);
         if (Room is { } server)
             GameUtils.SetLocalStorage("LastServerId", server.serverId.ToString());
-        if (App.AlmsMgr.reliefData == null)
-            App.AlmsMgr.GetReliefInfo();
+        App.AlmsMgr.PrepareReliefInfo();
         App.AudioManager.PlayGameBgm("", false);
         ClearTingPanel();
     }

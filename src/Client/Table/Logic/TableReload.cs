@@ -15,6 +15,7 @@ public static class TableReload
         if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall)
             hall.home_reload = answer;
         App.LevelManager.HomeReload(answer);
+        App.AlmsMgr.PrepareReliefInfo();
         GameUtils.showFrontHandGhost = true;
         if (message.ResMoreItems is { } bag)
             App.BagManager.SetBagItems(bag.Items);
