@@ -108,7 +108,7 @@ sealed class CoinTable : Room
     }
 
     /// <summary>Whether the player has tiles in a running round: not before the deal, between rounds, or once out of play.</summary>
-    bool IsPlaying(Player player) => Round is { IsDealt: true, IsOver: false } round && !round.IsDoneWith(player);
+    public bool IsPlaying(Player player) => Round is { IsDealt: true, IsOver: false } round && !round.IsDoneWith(player);
 
     /// <summary>Leaves the table unless the player is in the middle of a round.</summary>
     public bool LeaveForAnother(long uid)

@@ -113,16 +113,27 @@ public sealed partial class Tables
             _ => false,
         };
 
+    /// <summary>Whether the player is in a match that he cannot leave for another room.</summary>
+    bool IsPlaying(long uid) =>
+        RoomWhereSeated(uid) switch
+        {
+            null => false,
+            CoinTable table => table.IsPlaying(table.Find(uid)!),
+            var room => room.State != RoomState.Waiting,
+        };
+
     void Join(IPlayerLink link, Req_Stage_HomeJoin request)
     {
         var found = Find(request.HomeId);
         if (found is null && HostedRooms.TryGetValue(request.HomeId, out var category))
             found = Open(FriendRoom.Hosted(this, request.HomeId, category));
 
-        if (found is not FriendRoom room)
+        if (found is FriendRoom own && own.Find(link.Uid) is not null)
+            Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = own.Info() } });
+        else if (IsPlaying(link.Uid))
+            Refuse(link, Refusal.InAnotherRoom);
+        else if (found is not FriendRoom room)
             Refuse(link, Refusal.NoSuchRoom);
-        else if (room.Find(link.Uid) is not null)
-            Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = room.Info() } });
         else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category))
             Refuse(link, Refusal.GameTypeUnknown);
         else if (room.Config.Flag("positionSwitch") && !request.PositionOn)

@@ -32,8 +32,7 @@ public static partial class GameUtils
                 CheckConnectFunc();
                 break;
             case ChangeServerRes.Error:
-                // A pending action would block every later entry, and run after the next reconnection.
-                connectFunc = null;
+                DropConnectFunc();
                 ToastTips("服务器出错，请联系客服");
                 break;
         }
@@ -46,6 +45,9 @@ public static partial class GameUtils
         func?.Invoke();
         return func != null;
     }
+
+    /// <summary>Gives up an entry that waited for its server. Left pending, it would block every later one.</summary>
+    public static void DropConnectFunc() => connectFunc = null;
 
     public static bool CheckClubConnectFunc()
     {
@@ -278,8 +280,7 @@ public static partial class GameUtils
     {
         App.ConnManager.ClearConnectTimeout(GameSocketType.Game);
         App.KillSocket();
-        // A room entry that still waits for its server would otherwise run for the next player.
-        connectFunc = null;
+        DropConnectFunc();
         PlayerInfoMgr.ClearInstance();
         UserClothMgr.Instance.ClearData();
         CarnivalTaskMgr.Instance.ClearData();

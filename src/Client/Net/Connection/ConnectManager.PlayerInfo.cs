@@ -75,6 +75,7 @@ public sealed partial class ConnectManager
     void GoToRoom(Bean_Home_HomeInfo room, int status, int invited)
     {
         PlayerInfoMgr.Instance.isInResult = false;
+        GameUtils.DropConnectFunc();
         if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited))
             GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
         if (status != (int)PlayerStatus.PlayerStatusExit)
@@ -97,6 +98,7 @@ public sealed partial class ConnectManager
         {
             if (invited >= 0)
             {
+                GameUtils.DropConnectFunc();
                 if (ChangeSeverForJoin(invited))
                     return;
                 if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall)
@@ -115,6 +117,7 @@ public sealed partial class ConnectManager
     {
         if (invited >= 0)
         {
+            GameUtils.DropConnectFunc();
             if (ChangeSeverForJoin(invited))
                 return;
             GameUtils.JoinRoom(invited, "");

@@ -78,7 +78,15 @@ public sealed partial class SocketMessageHandler
             or SocketErrno.E_HOME_STATUS_DISBAND
             or SocketErrno.E_HOME_OUT_NUMBER2
             or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
-                ToHall();
+                if (IsAtTable)
+                    CheckSeat(code);
+                else
+                    ToHall();
+                break;
+            case SocketErrno.E_HOME_USER_EXISTS_HOME or SocketErrno.E_HOME_HAS_IN_ROOM:
+                // The server knows of a seat that the player does not see: it is asked which.
+                if (!IsAtTable)
+                    MahjongSocketCmd.PlayerInfo();
                 break;
             case SocketErrno.E_HOME_NO_DINGWEI:
                 if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
@@ -135,6 +143,25 @@ public sealed partial class SocketMessageHandler
                     Log.Error($"SocketMessageHandler HandleError {message.ResCode}");
                 break;
         }
+    }
+
+    static bool IsAtTable =>
+        App.SceneController.GetCurSceneKey() == SceneConst.Game
+        && !GameMatchController.IsSearching
+        && GameUtils.GetHomeType() != HomeType.REPLAY;
+
+    /// <summary>
+    /// What was refused at an open table may concern another room, as one that the player was invited to. The answer to the reload tells
+    /// whether he still sits here.
+    /// </summary>
+    static void CheckSeat(SocketErrno code)
+    {
+        PlayerInfoMgr.Instance.errorCode = -1;
+        if (code is SocketErrno.E_HOME_NOT_EXIST or SocketErrno.E_HOME_STATUS_DISBAND)
+            GameUtils.ToastTips("该房间已解散");
+        else if (code == SocketErrno.E_HOME_OUT_NUMBER)
+            GameUtils.ToastTips("该房间人数已满");
+        MahjongSocketCmd.GameReload(TableNow.Model?.homeInfo?.HomeId ?? 0);
     }
 
     static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall(true, false));

@@ -82,6 +82,9 @@ public sealed class GameMatchController : BaseBehaviour
         App.WindowManager.Open(WindowConst.NewMatchWindow, data);
     }
 
+    public static bool IsSearching =>
+        App.WindowManager.IsShow(WindowConst.MatchWindow) || App.WindowManager.IsShow(WindowConst.NewMatchWindow);
+
     public static void CloseMatchWindow()
     {
         App.WindowManager.Close(WindowConst.MatchWindow);
