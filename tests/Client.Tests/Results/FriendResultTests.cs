@@ -60,11 +60,7 @@ public sealed class FriendResultTests : FriendTable
             TotalBaseMulti = 8,
             NoGhost = 2,
             JieJieGaoPoint = 5,
-            AllFanDetail =
-            {
-                new Bean_Desk_PerFanDetail { FanType = 12 },
-                new Bean_Desk_PerFanDetail { FanType = 7 },
-            },
+            AllFanDetail = { new Bean_Desk_PerFanDetail { FanType = 12 } },
         };
         var kong = new Bean_Desk_KongWinInfo
         {
@@ -105,7 +101,7 @@ public sealed class FriendResultTests : FriendTable
         Apply(ResultConst.OpenRoundResult, end);
 
         var (own, robbed, other) = (Row(1), Row(2), Row(3));
-        Assert.Equal($"抢杠胡 {App.StringUtils.GetFanDes(7)} 无鬼加倍 连庄x2 明杠x1 ", own.labDetail.Value);
+        Assert.Equal($"抢杠胡 清碰 无鬼加倍 连庄x2 明杠x1 ", own.labDetail.Value);
         Assert.Equal(("wen_qgh", "+6", "8分封顶"), (own.endIcon.Sprite, own.labScore.text, Game.Text("group[1]/MaxWinFenTxts")));
         Assert.Equal(
             [(45, 32f), (9, 82), (5, 142)],
@@ -118,12 +114,13 @@ public sealed class FriendResultTests : FriendTable
         FriendResultRow Row(int seat) => Game.Get<FriendResultRow>($"RoundResultWindow/group[{seat}]");
     }
 
-    /// <summary>The server names only the best pattern, or all of them in rooms where they add up.</summary>
+    /// <summary>Ours names the best pattern, or all that add up; another server may add the combined one to its parts.</summary>
     [Theory]
     [InlineData(new[] { 8 }, "混碰")]
     [InlineData(new[] { 12 }, "清碰")]
     [InlineData(new[] { 62 }, "清双豪华七小对")]
     [InlineData(new[] { 7, 4 }, "清一色 碰碰胡")]
+    [InlineData(new[] { 12, 7, 4 }, "清一色 碰碰胡")]
     public void Every_win_names_its_patterns(int[] patterns, string names)
     {
         Deal();
