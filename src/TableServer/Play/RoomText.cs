@@ -46,8 +46,8 @@ static class RoomText
         text["canWinByDiscard"] = rules.DiscardWins != DiscardWins.No;
         text["ronWin"] = rules.DiscardWins != DiscardWins.No;
         text["canWinFowlByDiscard"] = rules.DiscardWins == DiscardWins.All;
-        text["fourGhostWin"] = rules.FanValue(3) > 0;
-        text["eightFlowerWin"] = rules.FanValue(48) > 0;
+        text["fourGhostWin"] = rules.FanValue(YakuType.SiGuiHu) > 0;
+        text["eightFlowerWin"] = rules.FanValue(YakuType.BaHuaHu) > 0;
         text["flowerPigFan"] = rules.PigPoint;
         // Also on when only its lowest value was chosen; the client then warns of the third and fourth meld.
         if (text.Int("twelveGroundMinMulti") > 0)

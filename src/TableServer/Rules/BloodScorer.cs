@@ -1,4 +1,6 @@
 using System.Numerics;
+using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -10,10 +12,11 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
     static readonly ulong Generals = Tile.Ranks(2, 5, 8);
 
     // The best reading so far.
-    int pattern,
-        value,
+    YakuType pattern;
+    int value,
         roots;
-    bool endsEverywhere,
+    bool inPairs,
+        endsEverywhere,
         concealed;
     long weight;
     ulong natural;
@@ -22,12 +25,12 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
     {
         natural = hand.Natural;
         concealed = rules.ConcealedHand && hand.NothingClaimed;
-        (pattern, value, roots, endsEverywhere, weight) = (0, 0, 0, false, 0);
+        (pattern, value, roots, inPairs, endsEverywhere, weight) = (None, 0, 0, false, false, 0);
         var fours = hand.FoursInSevenPairs();
         if (fours >= 0)
             SeePairs(fours);
         ReadAll(hand, rules.Kinds);
-        if (pattern == 0)
+        if (pattern == None)
             return false;
 
         score.Start(value);
@@ -42,7 +45,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             score.Times("DaiYaojiu", 4);
         if (HasNoEnds)
             score.Times("DuanYaojiu", 2);
-        if (concealed && pattern is not (36 or 38 or 41 or 45 or (>= 64 and <= 71)))
+        if (concealed && !inPairs)
             score.Times("MenQing", 2);
         if (luck.HasFlag(Luck.AfterKong))
             score.Times("ExtraTileWin", rules.AfterKong);
@@ -71,27 +74,30 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 
     bool IsPure => BitOperations.PopCount(SuitsOf(natural)) == 1;
     bool IsGenerals => rules.Generals && (natural & ~Generals) == 0;
-    bool HasNoEnds => rules.NoEnds && (natural & Tile.Ends) == 0 && pattern is not (40 or 43 or (>= 64 and <= 66) or 71);
+    bool HasNoEnds =>
+        rules.NoEnds
+        && (natural & Tile.Ends) == 0
+        && pattern is not (XueLiuJiangDui or XueLiuGeneralBigFish or JiangQiDui or JiangLqd or JiangShuangLqd or JiangSanLqd);
 
     static uint SuitsOf(ulong kinds) =>
         ((kinds & Tile.Characters) != 0 ? 1u : 0) | ((kinds & Tile.Dots) != 0 ? 2u : 0) | ((kinds & Tile.Bamboo) != 0 ? 4u : 0);
 
     void SeePairs(int fours)
     {
-        // The pattern ids for plain, pure and generals' hands, by the number of four-of-a-kinds.
+        // The patterns for plain, pure and generals' hands, by the number of four-of-a-kinds.
         var (plain, pure, generals) = fours switch
         {
-            0 => (36, 41, 71),
-            1 => (38, 45, 64),
-            2 => (67, 69, 65),
-            _ => (68, 70, 66),
+            0 => (XueLiuSevenPairs, XueLiuYoungSeven, JiangQiDui),
+            1 => (XueLiuDragonSeven, XueLiuYoungDragon, JiangLqd),
+            2 => (XL_DoubleDragon, XL_YoungDoubleDragon, JiangShuangLqd),
+            _ => (XL_ThreeDragon, XL_YoungThreeDragon, JiangSanLqd),
         };
         pattern =
             IsGenerals ? generals
             : IsPure ? pure
             : plain;
         value = rules.FanValue(pattern);
-        weight = value;
+        (weight, inPairs) = (value, true);
     }
 
     protected override bool See()
@@ -105,41 +111,41 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             ends &= (Set.Kinds(set) & Tile.Ends) != 0;
         }
         var lone = pongs == 4 && Hand.Sets == 0;
-        var found = 0;
+        var found = None;
         var worth = 0;
-        Try(33);
+        Try(XueLiuCommon);
         if (pongs == 4)
-            Try(34);
+            Try(XueLiuAllPong);
         if (lone)
-            Try(37);
+            Try(XueLiuBigFish);
         if (IsPure)
         {
-            Try(35);
+            Try(XueLiuPureOneSuit);
             if (pongs == 4)
-                Try(39);
+                Try(XueLiuPurePong);
             if (lone)
-                Try(44);
+                Try(XueLiuPureBigFish);
             if (ends)
-                Try(42);
+                Try(XueLiuQingYaojiu);
         }
         if (IsGenerals && pongs == 4)
-            Try(lone ? 43 : 40);
+            Try(lone ? XueLiuGeneralBigFish : XueLiuJiangDui);
         if (Hand.Kongs == 4)
-            Try(IsPure ? 47 : 46);
+            Try(IsPure ? XueLiuPureAllKong : XueLiuAllKong);
 
-        var doubled = found is 46 or 47 ? 0 : Roots();
-        var withEnds = rules.EndsEverywhere && ends && found != 42;
+        var doubled = found is XueLiuAllKong or XueLiuPureAllKong ? 0 : Roots();
+        var withEnds = rules.EndsEverywhere && ends && found != XueLiuQingYaojiu;
         // Readings are compared by the factors that depend on the reading; the other factors are the same for all.
         var whole = ((long)worth << doubled) * (withEnds ? 4 : 1) * (concealed ? 2 : 1);
         if (whole > weight)
-            (pattern, value, roots, endsEverywhere, weight) = (found, worth, doubled, withEnds, whole);
+            (pattern, value, roots, inPairs, endsEverywhere, weight) = (found, worth, doubled, false, withEnds, whole);
         return false;
 
-        void Try(int id)
+        void Try(YakuType one)
         {
-            var points = rules.FanValue(id);
+            var points = rules.FanValue(one);
             if (points >= worth)
-                (found, worth) = (id, points);
+                (found, worth) = (one, points);
         }
     }
 

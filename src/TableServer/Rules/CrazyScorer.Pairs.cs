@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -48,19 +49,19 @@ sealed partial class CrazyScorer
         See(
             fours switch
             {
-                0 => 36,
-                1 => 38,
-                2 => 67,
-                _ => 68,
+                0 => XueLiuSevenPairs,
+                1 => XueLiuDragonSeven,
+                2 => XL_DoubleDragon,
+                _ => XL_ThreeDragon,
             }
         );
         if ((tiles & ~Generals) == 0)
-            See(71);
+            See(JiangQiDui);
         if (tiles == Tile.Honours)
-            See(151);
+            See(CZ_QiXingLanYue);
         var lowest = BitOperations.TrailingZeroCount(tiles);
         if (tiles == 127UL << lowest && Tile.IsSuited(lowest))
-            See(110);
+            See(CZ_lianqidui);
         SeeTiles(tiles);
         return Keep(seen, 0);
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -25,7 +27,7 @@ sealed partial class CrazyScorer
         return mask;
     }
 
-    void See(int id) => seen |= bits[id];
+    void See(YakuType pattern) => seen |= Bit(pattern);
 
     protected override bool See()
     {
@@ -57,13 +59,13 @@ sealed partial class CrazyScorer
         if ((pongs & Tile.Honours) != 0)
             SeeHonours(pongs);
         if (SameInTwoSuits())
-            See(131);
+            See(CZ_YinYangLiangYi);
         if (Hand.Melds.Count == 0 && IsNineGates(tiles))
-            See(55);
+            See(JiuBaoLianDeng);
         if (ends)
-            See(85);
+            See(CZ_quandaiyao);
         if (fives)
-            See(93);
+            See(CZ_quandaiwu);
         SeeTiles(tiles);
         SeeWait();
         return Keep(seen, Roots(tiles));
@@ -71,18 +73,18 @@ sealed partial class CrazyScorer
 
     void SeeAllPongs(ulong tiles)
     {
-        See(34);
+        See(XueLiuAllPong);
         if ((tiles & ~Generals) == 0)
-            See(40);
+            See(XueLiuJiangDui);
         if ((tiles & ~Even) == 0)
-            See(99);
+            See(CZ_quanshuangke);
         if (!lone)
             return;
         // Waiting with a wild tile and drawing a second one.
         if (Hand.Wild == 2)
-            See(kongsAreRoots ? 138 : 103);
+            See(kongsAreRoots ? CZ_hongzhongjingoudiao : CZ_huajingoudiao);
         else
-            See(37);
+            See(XueLiuBigFish);
     }
 
     void SeeConcealedPongs()
@@ -92,11 +94,11 @@ sealed partial class CrazyScorer
             if (!Set.IsChow(Sets[i]) && (selfDrawn || Sets[i] != winning || CompletesAnother(i)))
                 concealed++;
         if (concealed == 4)
-            See(107);
+            See(CZ_sianke);
         else if (concealed == 3)
-            See(91);
+            See(CZ_sananke);
         else if (concealed == 2)
-            See(111);
+            See(CZ_shuanganke);
     }
 
     /// <summary>Whether another set or the pair also holds the winning tile, so that the discard can count as completing that one.</summary>
@@ -113,32 +115,32 @@ sealed partial class CrazyScorer
         uint a = (uint)(pongs & Tile.Characters),
             b = (uint)((pongs & Tile.Dots) >> 10),
             c = (uint)((pongs & Tile.Bamboo) >> 20);
-        if ((a & b & c) != 0 && bits[92] != 0)
-            See(92);
+        if ((a & b & c) != 0 && Bit(CZ_santongke) != 0)
+            See(CZ_santongke);
         else if ((a & b | a & c | b & c) != 0)
-            See(83);
+            See(CZ_shuangtongke);
 
         if (count == 4 && Run4(a | b | c))
         {
             var suits = (a != 0 ? 1 : 0) + (b != 0 ? 1 : 0) + (c != 0 ? 1 : 0);
-            var id =
-                suits == 1 ? 106
-                : suits == 2 ? 130
-                : 145;
-            if (bits[id] != 0)
+            var run =
+                suits == 1 ? CZ_silianke
+                : suits == 2 ? CZ_LiangSeSiLian
+                : CZ_SanSeSiJieGao;
+            if (Bit(run) != 0)
             {
-                See(id);
+                See(run);
                 return;
             }
         }
         if (count < 3)
             return;
         if (Run3(a) || Run3(b) || Run3(c))
-            See(101);
+            See(CZ_sanlianke);
         else if (Run3(a | b) || Run3(a | c) || Run3(b | c))
-            See(129);
+            See(CZ_LiangSeSanLian);
         else if (Run3(a | b | c))
-            See(87);
+            See(CZ_sanjiegao);
 
         static bool Run3(uint ranks) => (ranks & ranks >> 1 & ranks >> 2) != 0;
         static bool Run4(uint ranks) => (ranks & ranks >> 1 & ranks >> 2 & ranks >> 3) != 0;
@@ -149,30 +151,30 @@ sealed partial class CrazyScorer
         var pair = Tile.Bit(Pair);
         var dragons = BitOperations.PopCount(pongs & Tile.Dragons);
         if (dragons == 3)
-            See(14);
+            See(DaSanYuan);
         else if (dragons == 2)
-            See((pair & Tile.Dragons & ~pongs) != 0 ? 10 : 113);
+            See((pair & Tile.Dragons & ~pongs) != 0 ? XiaoSanYuan : CZ_shuangjianke);
         else if (dragons == 1)
-            See(115);
+            See(CZ_jianke);
 
         var winds = BitOperations.PopCount(pongs & Tile.Winds);
         if (winds == 4)
-            See(15);
+            See(DaSiXi);
         else if (winds == 3)
-            See((pair & Tile.Winds & ~pongs) != 0 ? 11 : 102);
+            See((pair & Tile.Winds & ~pongs) != 0 ? XiaoSiXi : CZ_sanfengke);
         else if (winds == 2)
             See(
                 (pongs >> 31 & 0xF) switch
                 {
-                    0b1010 => 148,
-                    0b0101 => 149,
-                    0b1100 => 150,
-                    0b0011 => 153,
-                    _ => 0,
+                    0b1010 => CZ_ZouNanChuangBei,
+                    0b0101 => CZ_WuWenDongXi,
+                    0b1100 => CZ_XiBeiDaBiaoKe,
+                    0b0011 => CZ_KongQueNanFei,
+                    _ => None,
                 }
             );
         if (winds == 1 && (pongs & ~Tile.Winds) == MoonAndSnow)
-            See(135);
+            See(CZ_FengHuaXueYue);
     }
 
     void SeeChows()
@@ -201,22 +203,22 @@ sealed partial class CrazyScorer
                     equalInTwoSuits += Math.Min(number, Count(suits[other], rank));
             }
             if ((own & own >> 3) != 0)
-                See(80);
+                See(CZ_lianliu);
             if ((own & 0x82) == 0x82)
-                See(79);
+                See(CZ_laoshaofu);
             if ((own & 0x92) == 0x92)
-                See(100);
+                See(CZ_qinglong);
             if ((own & own >> 1 & own >> 2 & own >> 3) != 0 || (own & own >> 2 & own >> 4 & own >> 6) != 0)
-                See(105);
+                See(CZ_yisesibugao);
             else if ((own & own >> 1 & own >> 2) != 0 || (own & own >> 2 & own >> 4) != 0)
-                See(94);
+                See(CZ_yisesanbugao);
             if (Count(suits[suit], 1) == 2 && Count(suits[suit], 7) == 2 && Pair == suit * 10 + 5)
-                See(108);
+                See(CZ_yiseshuanglonghui);
         }
         if (equalChows > 0)
-            See(124);
+            See(CZ_YiBanGao);
         if (equalInTwoSuits > 0)
-            See(81);
+            See(CZ_xixiangfeng);
 
         static int Count(ulong chows, int rank) => (int)(chows >> 4 * rank & 15);
     }
@@ -269,43 +271,43 @@ sealed partial class CrazyScorer
         var suits = ((tiles & Tile.Characters) != 0 ? 1 : 0) + ((tiles & Tile.Dots) != 0 ? 1 : 0) + ((tiles & Tile.Bamboo) != 0 ? 1 : 0);
         var honours = (tiles & Tile.Honours) != 0;
         if (suits == 0)
-            See(16);
+            See(ZiYiSe);
         else if (suits == 1)
-            See(honours ? 5 : 35);
+            See(honours ? HunYiShe : XueLiuPureOneSuit);
         else if (suits == 2)
-            See(77);
+            See(CZ_queyimen);
         else if ((tiles & Tile.Winds) != 0 && (tiles & Tile.Dragons) != 0)
-            See(86);
+            See(CZ_wumenqi);
         if ((tiles & Tile.Orphans) == 0)
-            See(82);
+            See(CZ_duanyao);
         else if ((tiles & ~Tile.Orphans) == 0 && suits > 0)
-            See(honours ? 13 : 42);
+            See(honours ? HunYaoJiu : XueLiuQingYaojiu);
 
         if (!honours)
         {
-            See(78);
+            See(CZ_wuzi);
             if ((tiles & ~Below5) == 0)
-                See((tiles & ~Low) == 0 ? 96 : 89);
+                See((tiles & ~Low) == 0 ? CZ_quanxiao : CZ_xiaoyuwu);
             else if ((tiles & ~Above5) == 0)
-                See((tiles & ~High) == 0 ? 98 : 90);
+                See((tiles & ~High) == 0 ? CZ_quanda : CZ_dayuwu);
             else if ((tiles & ~Mid) == 0)
-                See(97);
+                See(CZ_quanzhong);
             if ((tiles & ~Even) == 0)
-                See(121);
+                See(CZ_QuanShuang);
             else if ((tiles & ~Odd) == 0)
-                See(122);
+                See(CZ_QuanDan);
         }
         else if (suits > 0)
         {
             if ((tiles & Tile.Suited & ~Even) == 0)
-                See(128);
+                See(CZ_HunShuang);
             else if ((tiles & Tile.Suited & ~Odd) == 0)
-                See(127);
+                See(CZ_HunDan);
         }
         if ((tiles & ~Turned) == 0)
-            See(119);
+            See(CZ_TuiBuDao);
         if ((tiles & ~Green) == 0)
-            See(109);
+            See(CZ_lvyise);
     }
 
     /// <summary>Finds the closed and edge waits: the only possible winning tile completes the middle of a chow, or 1-2 or 8-9.</summary>
@@ -325,7 +327,7 @@ sealed partial class CrazyScorer
         }
         if (!middle && !edge || !(onlyWait ??= IsOnlyWait()))
             return;
-        See(middle ? 125 : 126);
+        See(middle ? CZ_KanZhang : CZ_BianZhang);
     }
 
     bool IsOnlyWait()

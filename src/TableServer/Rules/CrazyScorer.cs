@@ -1,5 +1,6 @@
 using System.Numerics;
 using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -10,6 +11,8 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     const int EnoughReadings = 50_000;
 
     // The patterns of the type as bits, with their factors and what they replace.
+    UInt128 Bit(YakuType pattern) => bits[(int)pattern];
+
     readonly UInt128[] bits = new UInt128[Pattern.All.Where(pattern => pattern.Values.Count > 0).Max(pattern => pattern.Id) + 1];
     readonly Fan[] fans;
     readonly UInt128[] replaced;
@@ -76,8 +79,8 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
             ReadPairs(hand, usable);
         if (best < wholeCap)
             ReadAll(hand, usable);
-        if (bits[23] != 0 && hand.IsThirteenOrphans())
-            Keep(bits[23] | given, 0);
+        if (Bit(ShiSanYao) != 0 && hand.IsThirteenOrphans())
+            Keep(Bit(ShiSanYao) | given, 0);
         if (best == 0)
             return false;
 
@@ -141,19 +144,19 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     {
         given = 0;
         if (luck.HasFlag(Luck.Heaven))
-            given |= bits[21];
+            given |= Bit(TianHu);
         if (luck.HasFlag(Luck.Earth))
-            given |= bits[22];
+            given |= Bit(DiHu);
         if (luck.HasFlag(Luck.ReadySinceDeal))
-            given |= bits[139];
+            given |= Bit(CZ_QishouJiao);
         if (luck.HasFlag(Luck.LastCopy))
-            given |= bits[136];
+            given |= Bit(CZ_JueZhang);
         if (selfDrawn && hand.NothingClaimed)
-            given |= bits[120];
+            given |= Bit(CZ_BuQiuRen);
         if (hand.Wild >= 5)
-            given |= bits[141];
+            given |= Bit(CZ_WuGuoFengDeng);
         else if (hand.Wild >= 3)
-            given |= bits[140];
+            given |= Bit(CZ_SanHuaJuDing);
 
         konged = 0;
         foreach (var meld in hand.Melds)
@@ -161,10 +164,10 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
                 konged |= Tile.Bit(meld.Cid);
         given |= (hand.Kongs, hand.ConcealedKongs) switch
         {
-            (4, _) => bits[46],
-            (3, _) => bits[104],
-            (2, 2) => bits[114],
-            (2, _) => bits[112],
+            (4, _) => Bit(XueLiuAllKong),
+            (3, _) => Bit(CZ_shierjinchai),
+            (2, 2) => Bit(CZ_shuangangang),
+            (2, _) => Bit(CZ_shuangminggang),
             _ => 0,
         };
     }
@@ -179,9 +182,9 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         found &= ~silent;
         for (var left = found; left != 0; left &= left - 1)
             worth *= fans[(int)UInt128.TrailingZeroCount(left)].Point;
-        if ((found & bits[124]) != 0)
+        if ((found & Bit(CZ_YiBanGao)) != 0)
             worth <<= equalChows - 1;
-        if ((found & bits[81]) != 0)
+        if ((found & Bit(CZ_xixiangfeng)) != 0)
             worth <<= equalInTwoSuits - 1;
         if (worth > best)
             (best, bestSeen, bestRoots, bestEqualChows, bestEqualInTwoSuits) = (worth, found, roots, equalChows, equalInTwoSuits);
@@ -191,14 +194,14 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     IEnumerable<(Fan Fan, int Count)> BestFans()
     {
         if (bestSeen == 0)
-            yield return (new(33, 1), 1);
+            yield return (new(XueLiuCommon, 1), 1);
         for (var left = bestSeen; left != 0; left &= left - 1)
         {
             var fan = fans[(int)UInt128.TrailingZeroCount(left)];
             yield return (
                 fan,
-                fan.Id == 124 ? bestEqualChows
-                : fan.Id == 81 ? bestEqualInTwoSuits
+                fan.Id == (int)CZ_YiBanGao ? bestEqualChows
+                : fan.Id == (int)CZ_xixiangfeng ? bestEqualInTwoSuits
                 : 1
             );
         }

@@ -1,3 +1,5 @@
+using Protocol;
+
 namespace Lumora.TableServer.Rules;
 
 public enum Family
@@ -189,4 +191,6 @@ public sealed partial record GameRules
     public bool NeedsIndicator => Wild is WildRule.Next or WildRule.NextTwo;
 
     public int FanValue(int id) => FanValues.GetValueOrDefault(id);
+
+    public int FanValue(YakuType pattern) => FanValue((int)pattern);
 }

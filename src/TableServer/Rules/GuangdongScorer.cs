@@ -1,4 +1,6 @@
 using System.Numerics;
+using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -76,13 +78,14 @@ sealed class GuangdongScorer : IScorer
 
     /// <summary>Hands that win without being four sets and a pair or seven pairs.</summary>
     bool WinsUnfinished() =>
-        Has(23) && hand.IsThirteenOrphans() || luck.HasFlag(Luck.SelfDrawn) && (Has(3) && hand.Wild >= 4 || Has(48) && setAside >= 8);
+        Has(ShiSanYao) && hand.IsThirteenOrphans()
+        || luck.HasFlag(Luck.SelfDrawn) && (Has(SiGuiHu) && hand.Wild >= 4 || Has(BaHuaHu) && setAside >= 8);
 
-    bool Has(int id) => rules.FanValue(id) > 0;
+    bool Has(YakuType pattern) => rules.FanValue(pattern) > 0;
 
     bool IsAllowed(Score score, int pattern, int winning)
     {
-        var chicken = rules.FlatValue == 0 && score.Fans is [{ Id: 1 }];
+        var chicken = rules.FlatValue == 0 && score.Fans is [{ Id: (int)JiHu }];
         if (chicken && !rules.ChickenWins || pattern < rules.LowestWin)
             return false;
         if (!rules.LoneWildWinsOnAll && hand.Sets == 0 && hand.Wild == 1 && !hand.IsWild(winning))
@@ -125,12 +128,12 @@ sealed class GuangdongScorer : IScorer
     void ScoreFlat(Score score)
     {
         var pattern =
-            Has(7) && Matches(7) ? 7
-            : Has(23) && hand.IsThirteenOrphans() ? 23
-            : 0;
-        var value = rules.FlatValue * (pattern == 0 ? 1 : rules.FanValue(pattern));
+            Has(QingYiShe) && Matches(QingYiShe) ? QingYiShe
+            : Has(ShiSanYao) && hand.IsThirteenOrphans() ? ShiSanYao
+            : None;
+        var value = rules.FlatValue * (pattern == None ? 1 : rules.FanValue(pattern));
         score.Start(value);
-        if (pattern != 0)
+        if (pattern != None)
             score.Fans.Add(new(pattern, rules.FanValue(pattern)));
         score.Note("BaseMulti", value);
         if (fours < 0 || rules.SevenPairs == 0)
@@ -144,7 +147,7 @@ sealed class GuangdongScorer : IScorer
     {
         foreach (var pattern in patterns)
         {
-            if (!complete && pattern.Id is not (3 or 23 or 48) || !Matches(pattern.Id))
+            if (!complete && (YakuType)pattern.Id is not (SiGuiHu or ShiSanYao or BaHuaHu) || !Matches((YakuType)pattern.Id))
                 continue;
             score.Start(pattern.Point);
             score.Fans.Add(pattern);
@@ -174,43 +177,43 @@ sealed class GuangdongScorer : IScorer
 
     bool Pairs(ulong kinds, int atLeastFours = 0) => fours >= atLeastFours && (kinds & standIns) != 0 && (hand.Concealed & ~kinds) == 0;
 
-    /// <summary>The rule of each pattern, by its number in patterns.txt.</summary>
-    bool Matches(int id) =>
-        id switch
+    /// <summary>The rule of each pattern in patterns.txt.</summary>
+    bool Matches(YakuType pattern) =>
+        pattern switch
         {
-            1 => true,
-            2 => Reads(standIns, SetsOf.Chows),
-            3 => hand.Wild >= 4 && luck.HasFlag(Luck.SelfDrawn),
-            4 => Reads(standIns, SetsOf.Pongs),
-            5 => Reads(mixed) || Pairs(mixed),
-            6 => Pairs(standIns),
-            7 => Reads(pure) || Pairs(pure),
-            8 => Reads(mixed, SetsOf.Pongs),
-            9 => Pairs(standIns, 1),
-            10 => AllButOneAsPongs(Tile.Dragons, standIns, SetsOf.Any),
-            11 => AllButOneAsPongs(Tile.Winds, standIns, SetsOf.Any),
-            12 => Reads(pure, SetsOf.Pongs),
-            13 => Reads(Tile.Orphans, SetsOf.Pongs),
-            14 => Reads(standIns, SetsOf.Any, Tile.Dragons),
-            15 => Reads(standIns, SetsOf.Any, Tile.Winds),
-            16 => Reads(Tile.Honours, SetsOf.Pongs) || Pairs(Tile.Honours),
-            17 => Reads(Tile.Ends, SetsOf.Pongs),
-            18 => Pairs(standIns, 2),
-            19 => Pairs(standIns, 3),
-            20 => hand.Kongs == 4,
-            21 => luck.HasFlag(Luck.Heaven),
-            22 => luck.HasFlag(Luck.Earth),
-            23 => hand.IsThirteenOrphans(),
-            26 => Pairs(pure),
-            48 => setAside >= 8 && luck.HasFlag(Luck.SelfDrawn),
-            51 => Pairs(mixed),
-            52 or 60 => Pairs(Tile.Orphans),
-            53 => Pairs(Tile.Ends),
-            56 => Pairs(mixed, 1),
-            57 => Pairs(Tile.Honours),
-            58 => Pairs(pure, 1),
-            61 => Pairs(mixed, 2),
-            62 => Pairs(pure, 2),
+            JiHu => true,
+            PingHu => Reads(standIns, SetsOf.Chows),
+            SiGuiHu => hand.Wild >= 4 && luck.HasFlag(Luck.SelfDrawn),
+            PengHu => Reads(standIns, SetsOf.Pongs),
+            HunYiShe => Reads(mixed) || Pairs(mixed),
+            QiXiaoDui => Pairs(standIns),
+            QingYiShe => Reads(pure) || Pairs(pure),
+            HunPeng => Reads(mixed, SetsOf.Pongs),
+            HaoHuaQiXiaoDui => Pairs(standIns, 1),
+            XiaoSanYuan => AllButOneAsPongs(Tile.Dragons, standIns, SetsOf.Any),
+            XiaoSiXi => AllButOneAsPongs(Tile.Winds, standIns, SetsOf.Any),
+            QingPeng => Reads(pure, SetsOf.Pongs),
+            HunYaoJiu => Reads(Tile.Orphans, SetsOf.Pongs),
+            DaSanYuan => Reads(standIns, SetsOf.Any, Tile.Dragons),
+            DaSiXi => Reads(standIns, SetsOf.Any, Tile.Winds),
+            ZiYiSe => Reads(Tile.Honours, SetsOf.Pongs) || Pairs(Tile.Honours),
+            QingYaoJiu => Reads(Tile.Ends, SetsOf.Pongs),
+            ShuangHaoHuaQiXiaoDui => Pairs(standIns, 2),
+            SanHaoHuaQiXiaoDui => Pairs(standIns, 3),
+            ShiBaLuoHan => hand.Kongs == 4,
+            TianHu => luck.HasFlag(Luck.Heaven),
+            DiHu => luck.HasFlag(Luck.Earth),
+            ShiSanYao => hand.IsThirteenOrphans(),
+            QingQiDui => Pairs(pure),
+            BaHuaHu => setAside >= 8 && luck.HasFlag(Luck.SelfDrawn),
+            HunQiDui => Pairs(mixed),
+            HunYaoJiuQiXiaoDui or YaoJiuQiXiaoDui => Pairs(Tile.Orphans),
+            QingYaoJiuQiXiaoDui => Pairs(Tile.Ends),
+            HunYiSeHaoHuaQiXiaoDui => Pairs(mixed, 1),
+            ZiYiSeQiXiaoDui => Pairs(Tile.Honours),
+            QingYiSeHaoHuaQiXiaoDui => Pairs(pure, 1),
+            HunYiSeShuangHhqxd => Pairs(mixed, 2),
+            QingYiSeShuangHhqxd => Pairs(pure, 2),
             _ => false,
         };
 
@@ -226,46 +229,45 @@ sealed class GuangdongScorer : IScorer
     }
 
     // Where patterns add up, one counts from each group: tile kinds, sets, dragons and winds.
-    static readonly int[] TileParts = [16, 17, 13, 7, 5, 0],
-        DragonParts = [14, 10, 0],
-        WindParts = [15, 11, 0];
-    readonly List<Fan> sum = new(8);
+    static readonly YakuType[] TileParts = [ZiYiSe, QingYaoJiu, HunYaoJiu, QingYiShe, HunYiShe, None],
+        DragonParts = [DaSanYuan, XiaoSanYuan, None],
+        WindParts = [DaSiXi, XiaoSiXi, None];
 
     void ScoreSum(Score score)
     {
         score.Start(0);
         foreach (var tiles in TileParts)
         {
-            if (tiles > 0 && !Has(tiles))
+            if (tiles != None && !Has(tiles))
                 continue;
             var kinds = tiles switch
             {
-                16 => Tile.Honours,
-                17 => Tile.Ends,
-                13 => Tile.Orphans,
-                7 => pure,
-                5 => mixed,
+                ZiYiSe => Tile.Honours,
+                QingYaoJiu => Tile.Ends,
+                HunYaoJiu => Tile.Orphans,
+                QingYiShe => pure,
+                HunYiShe => mixed,
                 _ => standIns,
             };
             if (kinds == 0 || (hand.Natural & ~kinds) != 0)
                 continue;
-            if (fours >= 0 && tiles != 17)
-                KeepBest(score, [tiles, PairsPart(tiles == 13)]);
+            if (fours >= 0 && tiles != QingYaoJiu)
+                KeepBest(score, [tiles, PairsPart(tiles == HunYaoJiu)]);
 
             foreach (var pongs in (ReadOnlySpan<bool>)[true, false])
             foreach (var dragons in DragonParts)
             foreach (var winds in WindParts)
             {
-                if (!pongs && tiles is 16 or 17 or 13)
+                if (!pongs && tiles is ZiYiSe or QingYaoJiu or HunYaoJiu)
                     continue;
-                ReadOnlySpan<int> parts =
+                ReadOnlySpan<YakuType> parts =
                 [
                     tiles,
                     dragons,
                     winds,
-                    hand.Kongs == 4 ? 20
-                    : pongs && tiles is not (13 or 16 or 17) ? 4
-                    : 0,
+                    hand.Kongs == 4 ? ShiBaLuoHan
+                    : pongs && tiles is not (HunYaoJiu or ZiYiSe or QingYaoJiu) ? PengHu
+                    : None,
                 ];
                 if (Worth(parts) > score.Total && ReadsWith(kinds, pongs ? SetsOf.Pongs : SetsOf.Any, dragons, winds))
                     KeepBest(score, parts);
@@ -273,47 +275,47 @@ sealed class GuangdongScorer : IScorer
         }
         if (score.Total == 0)
         {
-            var plain = Has(2) && Matches(2) ? 2 : 1;
+            var plain = Has(PingHu) && Matches(PingHu) ? PingHu : JiHu;
             KeepBest(score, [plain]);
         }
-        if (Has(23) && hand.IsThirteenOrphans())
-            KeepBest(score, [23]);
+        if (Has(ShiSanYao) && hand.IsThirteenOrphans())
+            KeepBest(score, [ShiSanYao]);
     }
 
     /// <summary>
-    /// The seven-pairs pattern for the number of four-of-a-kinds. 0 when there is none and another pattern already includes seven pairs.
+    /// The seven-pairs pattern for the number of four-of-a-kinds. None when there is none and another pattern already includes seven pairs.
     /// </summary>
-    int PairsPart(bool contained) =>
+    YakuType PairsPart(bool contained) =>
         fours switch
         {
-            >= 3 when Has(19) => 19,
-            >= 2 when Has(18) => 18,
-            >= 1 when Has(9) => 9,
-            _ => contained ? 0 : 6,
+            >= 3 when Has(SanHaoHuaQiXiaoDui) => SanHaoHuaQiXiaoDui,
+            >= 2 when Has(ShuangHaoHuaQiXiaoDui) => ShuangHaoHuaQiXiaoDui,
+            >= 1 when Has(HaoHuaQiXiaoDui) => HaoHuaQiXiaoDui,
+            _ => contained ? None : QiXiaoDui,
         };
 
-    bool ReadsWith(ulong kinds, SetsOf of, int dragons, int winds)
+    bool ReadsWith(ulong kinds, SetsOf of, YakuType dragons, YakuType winds)
     {
-        var pongs = (dragons == 14 ? Tile.Dragons : 0) | (winds == 15 ? Tile.Winds : 0);
-        if (dragons == 10)
-            return winds == 0 && AllButOneAsPongs(Tile.Dragons, kinds, of);
-        if (winds == 11)
+        var pongs = (dragons == DaSanYuan ? Tile.Dragons : 0) | (winds == DaSiXi ? Tile.Winds : 0);
+        if (dragons == XiaoSanYuan)
+            return winds == None && AllButOneAsPongs(Tile.Dragons, kinds, of);
+        if (winds == XiaoSiXi)
             return AllButOneAsPongs(Tile.Winds, kinds, of, pongs);
         return Reads(kinds, of, pongs);
     }
 
-    int Worth(ReadOnlySpan<int> parts)
+    int Worth(ReadOnlySpan<YakuType> parts)
     {
         var worth =
-            luck.HasFlag(Luck.Heaven) ? rules.FanValue(21)
-            : luck.HasFlag(Luck.Earth) ? rules.FanValue(22)
+            luck.HasFlag(Luck.Heaven) ? rules.FanValue(TianHu)
+            : luck.HasFlag(Luck.Earth) ? rules.FanValue(DiHu)
             : 0;
         foreach (var part in parts)
             worth += rules.FanValue(part);
         return worth;
     }
 
-    void KeepBest(Score score, ReadOnlySpan<int> parts)
+    void KeepBest(Score score, ReadOnlySpan<YakuType> parts)
     {
         var worth = Worth(parts);
         if (worth <= score.Total)
@@ -322,9 +324,9 @@ sealed class GuangdongScorer : IScorer
         foreach (var part in parts)
             if (Has(part))
                 score.Fans.Add(new(part, rules.FanValue(part)));
-        if (luck.HasFlag(Luck.Heaven) && Has(21))
-            score.Fans.Add(new(21, rules.FanValue(21)));
-        if (luck.HasFlag(Luck.Earth) && Has(22))
-            score.Fans.Add(new(22, rules.FanValue(22)));
+        if (luck.HasFlag(Luck.Heaven) && Has(TianHu))
+            score.Fans.Add(new(TianHu, rules.FanValue(TianHu)));
+        if (luck.HasFlag(Luck.Earth) && Has(DiHu))
+            score.Fans.Add(new(DiHu, rules.FanValue(DiHu)));
     }
 }

@@ -1,3 +1,5 @@
+using Protocol;
+
 namespace Lumora.TableServer.Rules;
 
 /// <summary>How a meld came about; the numbers are those of the protocol.</summary>
@@ -84,7 +86,11 @@ public sealed record Holding(IReadOnlyList<int> Concealed, IReadOnlyList<Meld> M
 }
 
 /// <summary>A scoring pattern of a win, its value and how often it counts.</summary>
-public readonly record struct Fan(int Id, int Point, int Count = 1);
+public readonly record struct Fan(int Id, int Point, int Count = 1)
+{
+    public Fan(YakuType pattern, int point)
+        : this((int)pattern, point) { }
+}
 
 /// <summary>A win's value.</summary>
 /// <param name="Fans">The patterns that count, highest first.</param>

@@ -1,5 +1,5 @@
-using static Lumora.Client.Helpers.YakuType;
 using static Lumora.Client.Table.AniCallBack;
+using static Protocol.YakuType;
 
 namespace Lumora.Client.Table;
 

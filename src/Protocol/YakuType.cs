@@ -1,6 +1,6 @@
-namespace Lumora.Client.Helpers;
+namespace Protocol;
 
-/// <summary>Names for the numbers of patterns.txt that the code speaks of; those from 100000 are the client's own.</summary>
+/// <summary>The scoring patterns of patterns.txt by number. Those from 100000 are effects that only the client knows.</summary>
 public enum YakuType
 {
     None = 0,
@@ -155,16 +155,4 @@ public enum YakuType
     Miaoshouhuichun = 100004,
     Fengding = 100005,
     Daiyaojiu = 1000001,
-}
-
-static class YakuTypes
-{
-    /// <summary>The pattern's row; null for the client's own numbers. A row that is missing would go unnoticed: nothing is shown.</summary>
-    public static Pattern? Row(this YakuType type)
-    {
-        var row = Pattern.Find((int)type);
-        if (row == null && type is > YakuType.None and < YakuType.Duanyaojiu)
-            Log.Error($"patterns.txt has no row {(int)type}");
-        return row;
-    }
 }
