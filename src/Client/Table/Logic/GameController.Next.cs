@@ -96,11 +96,13 @@ public sealed partial class GameController
 
     void NextRound()
     {
-        // Coins have come while the others still play on. A player who is still in the round stays in it.
-        if (Model is { roundInfo.RoundStatus: (int)RoundStatus.Playing, IsClickChangeDesk: false })
+        // Coins have come for a player who is out of the round, while the others still play on.
+        if (
+            Model is { roundInfo.RoundStatus: (int)RoundStatus.Playing, IsClickChangeDesk: false }
+            && Overlay is { NextRoundBtn.ActiveSelf: true } overlay
+        )
         {
-            if (Overlay is { NextRoundBtn.ActiveSelf: true } overlay)
-                overlay.LeaveForNextRound();
+            overlay.LeaveForNextRound();
             return;
         }
         if (CanEnterRoom != HallEnterResult.Success)

@@ -78,6 +78,7 @@ public sealed partial class GameController
         if (body is not PbMessage { PushHomeHomePrePlay: { } push })
             return;
         MatchTask.IsCanShowPop = false;
+        QuickStartNewMgr.Instance.enterType = GoldEnterType.None; // coins that are claimed from now on ask for no other table
         Model.ShowTingEffected = false;
         ResetLiushui();
         Model.ResetPartnerListInfo(push.PartnerListInfo);
