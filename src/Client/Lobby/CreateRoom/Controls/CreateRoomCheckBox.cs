@@ -89,6 +89,7 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
     {
         touchable = value;
         checkBox?.SetTouchable(value);
+        optionItem?.SetTouchable(value);
     }
 
     public void UpdateState()

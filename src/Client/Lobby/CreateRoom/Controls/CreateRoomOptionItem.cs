@@ -5,9 +5,19 @@ public sealed class CreateRoomOptionItem : Component
 {
     public Text label = null!;
 
+    /// <summary>The box with the arrow.</summary>
+    public SceneObject frame = null!;
+
     public BaseButton button => Object.GetComponent<BaseButton>()!;
 
     public void UpdateSize() => Transform.Width = MathF.Max(label.PreferredWidth + 80, 120);
+
+    /// <summary>Where the rules are only shown, the value stands there as plain text.</summary>
+    public void SetTouchable(bool value)
+    {
+        frame.SetActive(value);
+        button.Interactable = value;
+    }
 
     public void SetIsGray(bool isGray)
     {

@@ -82,6 +82,13 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 
     public void SetEnable(bool enable) => isEnable = enable;
 
+    public void SetTouchable(bool value)
+    {
+        SetEnable(value);
+        group1.SetTouchable(value);
+        group2.SetTouchable(value);
+    }
+
     public void UpdateUI()
     {
         dian0.SetActive(!IsNumeric);

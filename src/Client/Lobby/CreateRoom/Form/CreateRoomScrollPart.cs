@@ -36,7 +36,7 @@ public sealed partial class CreateRoomScrollPart : Component
     {
         checkBoxes.ForEach(box => box.SetTouchable(value));
         radios.ForEach(radio => radio.SetTouchable(value));
-        horseRadioGroup?.SetEnable(value);
+        horseRadioGroup?.SetTouchable(value);
     }
 
     public void Reset() => roomConfigs.ForEach(config => config.Reset());
