@@ -8,7 +8,8 @@ using Lumora.TableServer;
 namespace Lumora.Desktop.Host;
 
 /// <summary>
-/// Asks for confirmation before quitting, since the local server stops too: always on Escape, and on closing the window during play.
+/// Asks for confirmation before quitting, since the local server stops too: on Escape when there is nothing to close, and on closing
+/// the program during play.
 /// </summary>
 public sealed class ExitQuestion
 {
@@ -47,7 +48,9 @@ public sealed class ExitQuestion
             return true;
         if (stage.FindComponents<HostQuestion>() is [.., var open])
             open.Dismiss();
-        else
+        else if (App.MainController.BackKeyHandler is { } handler)
+            handler();
+        else if (!App.WindowManager.CloseTop())
             Ask(input.PressBack);
         return false;
     }

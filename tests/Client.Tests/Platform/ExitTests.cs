@@ -52,6 +52,22 @@ public sealed class ExitTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_what_lies_on_top_before_it_asks()
+    {
+        App.WindowManager.Open(WindowConst.SettingWindow);
+        var closed = 0;
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, "?", sureCallBack: () => { }, cancelCallBack: () => closed++);
+        game.Advance(1);
+        foreach (var (question, settings, asking) in new[] { (false, true, false), (false, false, false), (false, false, true) })
+        {
+            Assert.False(Frame(true) | Frame(false));
+            game.Advance(1);
+            Assert.Equal((question, settings, asking), (game.Find("SmallPopWindow") != null, game.Find("SettingWindow") != null, Asking));
+        }
+        Assert.Equal(1, closed);
+    }
+
+    [Fact]
     public void Escape_in_a_text_field_goes_to_the_field_once()
     {
         new SceneObject("field", game.Stage.Find("UICanvas")!.Transform).AddComponent<TextInput>().Focus();

@@ -92,6 +92,19 @@ public class BaseWindow : BaseBehaviour
         App.AudioManager.PlaySound(AudioPath.WinCloseNew);
     }
 
+    /// <summary>The button that closes this window: a cross, an arrow back, or "cancel".</summary>
+    internal Button? CloseButton =>
+        Object.GetComponentsInChildren<Button>().Find(button => button is { Style: "close" or "back" } or { Object.Name: "cancelBtn" });
+
+    /// <summary>The back key. A window without such a button closes as by a tap beside it, if it allows that.</summary>
+    internal void PressClose()
+    {
+        if (CloseButton is not { } button)
+            OnCloseBkg();
+        else if (!isAnimating && button.Interactable)
+            button.OnClick.Invoke();
+    }
+
     public virtual void Close(object?[] data)
     {
         Uncount();

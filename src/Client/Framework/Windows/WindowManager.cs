@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>
@@ -82,6 +84,22 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         RemoveOpenKey(name);
         window.CloseAction(() => Finish(window.Object, name));
         App.MessageCenter.Dispatch(EventConst.CloseWindow);
+    }
+
+    /// <summary>Closes the window on top as its own close button would. False when no window is open.</summary>
+    public bool CloseTop()
+    {
+        var world = Stage.Single<FlatWorld>();
+        var open = Stage.FindComponents<BaseWindow>().FindAll(window => window is { Running: true, IsClosing: false });
+        // What lies below another window is covered there.
+        var top =
+            open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
+            ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>();
+        top?.PressClose();
+        return top != null;
+
+        bool IsOnTop(Transform button) =>
+            world.HitTest(new(button.Position.X, button.Position.Y))?.GetComponentInParents<Button>()?.Transform == button;
     }
 
     /// <summary>Notifies every open window that it is closed; the objects are destroyed with their scene.</summary>
