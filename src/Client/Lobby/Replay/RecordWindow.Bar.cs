@@ -13,6 +13,8 @@ public sealed partial class RecordWindow
         ListPadding = 40,
         MostListHeight = 485;
 
+    /// <summary>All that can be pressed. It is away while a result is open, which covers the table and has buttons of its own.</summary>
+    public SceneObject controlLayer = null!;
     public CanvasGroup gBkg = null!;
     public Transform progressBar = null!,
         progGroup = null!,
@@ -37,6 +39,24 @@ public sealed partial class RecordWindow
 
     /// <summary>Whether a point lies strictly inside a rectangle of that size around the origin.</summary>
     public static bool isPositionInArea(Vector2 pos, Vector2 area) => MathF.Abs(pos.X) < area.X / 2 && MathF.Abs(pos.Y) < area.Y / 2;
+
+    static readonly string[] results =
+    [
+        WindowConst.RoundResult,
+        WindowConst.ScmjRoundResult,
+        WindowConst.FinalResult,
+        WindowConst.ScmjFinalResult,
+    ];
+
+    protected override void OnFrame()
+    {
+        var covered = results.Any(App.WindowManager.IsShow);
+        if (covered != controlLayer.ActiveSelf)
+            return;
+        controlLayer.SetActive(!covered);
+        if (!covered && !isPlaying)
+            ShowPlayerPanel();
+    }
 
     public void OnHS()
     {

@@ -48,9 +48,17 @@ public sealed partial class RecordWindow
     {
         HideRoundList();
         if (isPlaying)
+        {
             Pause();
-        else
-            Resume();
+            return;
+        }
+        // After the end it plays from the start again.
+        if (curFrame >= FrameCount)
+        {
+            curFrame = 0;
+            GotoAndStop();
+        }
+        Resume();
     }
 
     public void OnForwardBtn()
@@ -106,7 +114,7 @@ public sealed partial class RecordWindow
         foreach (var index in Replay.StepsOf(curFrame))
             Replay.Handler(index, Stop, false);
         curFrame++;
-        if (m_time <= 0 && curFrame < FrameCount)
+        if (m_time <= 0)
             Play(Continue);
     }
 

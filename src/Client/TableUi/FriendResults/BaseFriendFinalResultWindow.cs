@@ -68,6 +68,8 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     public override void OnClickClose()
     {
         App.WindowManager.CloseWindow(this);
+        if (IsReplay)
+            return;
         GameUtils.SetTempData("homeInfo", Model?.homeInfo);
         GameUtils.SetTempData("partentList", Model?.partnerList);
         ForgetRoom();
@@ -123,6 +125,11 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
 
     void OnLeave()
     {
+        if (App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record) is { } replay)
+        {
+            replay.OnExitBtn();
+            return;
+        }
         ForgetRoom();
         PlayerInfoMgr.Instance.EnterHall(true, true);
         Statistic.FinalResultClick("1");

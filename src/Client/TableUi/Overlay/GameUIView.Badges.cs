@@ -179,7 +179,7 @@ public partial class GameUIView
     public void SetAutoPlayIcon(bool flag)
     {
         AutoCheckGou.SetActive(flag);
-        autoPlayNode.SetActive(flag);
+        autoPlayNode.SetActive(flag && !IsReplay); // its button would answer for the live game
         if (View is not { } table)
             return;
         table.SetCanPlayHandCard(!flag);

@@ -186,7 +186,7 @@ public partial class GameUIView
         if (IsLevel)
             return;
         var uid = GetUidByDirection(direction);
-        var playful = !IsFriendRoom || Room is { toolSwitch: true };
+        var playful = !IsReplay && (!IsFriendRoom || Room is { toolSwitch: true });
         if (uid > 0)
         {
             if (playful)

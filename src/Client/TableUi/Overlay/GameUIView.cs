@@ -75,7 +75,7 @@ public partial class GameUIView : BaseView
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
-        chatBtn?.SetActive(!IsLevel);
+        chatBtn?.SetActive(!IsLevel && !IsReplay);
         VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true });
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
