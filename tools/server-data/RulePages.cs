@@ -153,7 +153,7 @@ sealed class RulePages
             "胡牌",
             (unlimited ? "所有番型的倍数相乘，再乘底分。" : "")
                 + "自摸：还在打的每家都付。点炮胡：放炮的人付。"
-                + (unlimited ? $"一次最多{rules.MaxWin}倍。" : "")
+                + (unlimited ? "一次胡牌有封顶，倍数写在场次上。" : "")
         );
         if (unlimited)
             Say(
