@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Lumora.EndToEnd.Tests;
 
 /// <summary>What makes "./tool drive" fail a script. CI relies on its exit code.</summary>
@@ -28,19 +26,9 @@ public sealed class ScriptTests : IDisposable
     {
         var file = Path.Combine(folder, "script.txt");
         File.WriteAllText(file, script);
-        var tool = AppContext.BaseDirectory.Replace(Path.Combine("tests", "EndToEnd.Tests"), Path.Combine("tools", "Tool"));
-        var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        using var process = Process.Start(
-            new ProcessStartInfo(dotnet, [Path.Combine(tool, "Lumora.Tool.dll"), "drive", file, "--out", folder])
-            {
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-            }
-        )!;
-        var output = await Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
-        await process.WaitForExitAsync();
+        var (code, _, errors) = await ToolProgram.Run("drive", file, "--out", folder);
 
-        Assert.Contains(complaint, output[1]);
-        Assert.True(process.ExitCode == exitCode, $"Exit code {process.ExitCode}: {output[1]}");
+        Assert.Contains(complaint, errors);
+        Assert.True(code == exitCode, $"Exit code {code}: {errors}");
     }
 }
