@@ -25,8 +25,6 @@ public sealed class TileCounterTests
         table.Advance(0.5f);
 
         Assert.NotNull(Json.Parse<HomeConfig>(table.Model.homeInfo!.HomeConfig));
-        // The test hands each discard to the server and then takes over again, which is refused if play has ended meanwhile.
-        table.Game.Tolerate("HandleError 2001");
         var turn = 0;
         for (; !IsOver(); turn++)
         {

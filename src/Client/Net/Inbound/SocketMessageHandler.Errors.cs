@@ -125,8 +125,9 @@ public sealed partial class SocketMessageHandler
             or SocketErrno.E_GROUP_NOT_IN_THIS_SERVER
             or SocketErrno.E_NOT_FOUND_AWARD:
                 break;
-            case SocketErrno.E_HOME_READY_NEED_IN_RESULT:
-                // A press at the end of the countdown can cross the server's own start of the next round.
+            case SocketErrno.E_HOME_READY_NEED_IN_RESULT
+            or (>= SocketErrno.E_LICENCE_PUTDOWN_NOT_LICENCE and <= SocketErrno.E_LICENCE_PICKUP_ACTION_TYPE_NOT_LICENCE):
+                // At the end of the countdown, or on auto-play, a press can cross the server's own move.
                 Log.Warn($"SocketMessageHandler HandleError {message.ResCode}");
                 break;
             case SocketErrno.E_POWER_ERROR:
