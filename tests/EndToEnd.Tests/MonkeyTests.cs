@@ -9,7 +9,7 @@ public sealed class MonkeyTests
     [InlineData(3002)]
     public async Task An_impatient_player_never_gets_stuck(int seed)
     {
-        var (exitCode, output, faults) = await ToolProgram.Run("monkey", $"{seed}");
+        var (exitCode, output, faults) = await ToolProgram.Run("monkey", $"{seed}", "--cycles", "8");
 
         Assert.True(exitCode == 0, $"{faults}{output}");
     }
