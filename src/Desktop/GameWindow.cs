@@ -24,6 +24,9 @@ public sealed class GameWindow : IDisposable
     const int PrepareEvery = 3;
     const double Quiet = 1;
 
+    /// <summary>Frames per second while a new scene is built behind the last picture: each is only a step of that work.</summary>
+    const int BuildingRate = 500;
+
     readonly Painter painter;
     Stage? shown;
     string scene = "";
@@ -134,7 +137,9 @@ public sealed class GameWindow : IDisposable
             EnterScene(stage.Scenes.Current);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
-        if (NeedsDrawing(stage))
+        if (!CanShow(stage))
+            Rest(BuildingRate);
+        else if (NeedsDrawing(stage))
             Draw(stage);
         else
             Rest(screen.FrameRate);
@@ -166,7 +171,7 @@ public sealed class GameWindow : IDisposable
             ArtLibrary art = stage.Single<FlatWorld>().Art;
             Task.Run(() => art.Warm(ChangeSceneWindow.Pictures));
         }
-        painter.Prepare(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        painter.Rehearse(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     /// <summary>Switches the window to another stage.</summary>
@@ -187,7 +192,7 @@ public sealed class GameWindow : IDisposable
         int width = Raylib.GetRenderWidth(),
             height = Raylib.GetRenderHeight();
         do painter.Draw(stage, width, height);
-        while (painter.Waiting);
+        while (painter.IsRenewing);
         return Picture.OfWindow(width, height);
     }
 
@@ -196,6 +201,9 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>No web request is pending and the pointer is still, so a longer frame will go unnoticed.</summary>
     bool IsQuiet => Raylib.GetTime() - busyAt > Quiet;
+
+    /// <summary>False after a scene change until the new scene can be shown as a whole.</summary>
+    bool CanShow(Stage stage) => painter.Prepare(stage, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) && stage.Scenes.IsComplete;
 
     bool NeedsDrawing(Stage stage)
     {
@@ -221,7 +229,7 @@ public sealed class GameWindow : IDisposable
             FirstPictureShown?.Invoke();
     }
 
-    /// <summary>Nothing has changed: wait for the next frame without drawing one.</summary>
+    /// <summary>Waits for the next frame without drawing one.</summary>
     static void Rest(int frameRate)
     {
         Raylib.WaitTime(1.0 / frameRate);

@@ -80,6 +80,42 @@ public class WindowTests
     }
 
     [Fact]
+    public void No_half_made_picture_is_shown_after_a_scene_change_or_a_resize()
+    {
+        using var window = new GameWindow("test", (1280, 720));
+        using var stage = new Stage(new DesktopMachine("test"));
+        var built = false;
+        stage.Scenes.Register(
+            "table",
+            () =>
+            {
+                stage.Scenes.CompleteWhen(() => built);
+                Put("camera", new(0, 2.22f, -2.29f), new(47.09f, 0, 0)).AddComponent<Camera>();
+                Put("table", default, default).AddComponent<TableModel>();
+            }
+        );
+        stage.Scenes.Load("table");
+        while (stage.Scenes.Current == "")
+            window.Step(stage, .01f);
+        var shown = window.Pictures;
+        for (int i = 0; i < 10; i++)
+            window.Step(stage, .01f);
+        Assert.Equal(shown, window.Pictures);
+        built = true;
+        while (window.Pictures == shown)
+            window.Step(stage, .01f);
+        Assert.InRange(window.DrawCalls, 1, 20); // the first picture has the table
+
+        GameWindow.Resize(1600, 900);
+        while (Raylib_cs.Raylib.GetRenderWidth() != 1600)
+            Raylib_cs.Raylib.PollInputEvents();
+        shown = window.Pictures;
+        window.Step(stage);
+        Assert.Equal(shown + 1, window.Pictures);
+        Assert.InRange(window.DrawCalls, 1, 20);
+    }
+
+    [Fact]
     public void A_bundle_that_comes_after_the_table_was_made_changes_its_cloth_tiles_and_effects()
     {
         using var window = new GameWindow("test", (1280, 720));

@@ -53,6 +53,25 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_is_complete_when_it_says_so_but_nobody_waits_for_ever()
+    {
+        var built = false;
+        stage.Scenes.Register("plain", () => { });
+        stage.Scenes.Register("slow", () => stage.Scenes.CompleteWhen(() => built));
+        Change("plain");
+        Assert.True(stage.Scenes.IsComplete);
+        Change("slow");
+        Assert.False(stage.Scenes.IsComplete);
+        built = true;
+        stage.Frame(0.05f);
+        Assert.True(stage.Scenes.IsComplete);
+        built = false;
+        Change("slow");
+        stage.Frame(1);
+        Assert.True(stage.Scenes.IsComplete);
+    }
+
+    [Fact]
     public void A_hundred_changes_leave_nothing_behind()
     {
         foreach (var key in (string[])["Widgets", "parts/seat"])

@@ -10,53 +10,62 @@ namespace Lumora.Desktop.Render;
 /// <summary>Draws whole frames into the window: the 3D world, the 2D sheets in it, and the interface.</summary>
 sealed class Painter : IDisposable
 {
-    /// <summary>Time budget per frame for a table that is entered before it has been prepared.</summary>
-    const double Share = .012;
-
-    static readonly SKColor DarkRoom = new(8, 22, 20);
-
     readonly IFlatScreen flatScreen = IFlatScreen.New();
     readonly Dictionary<SolidView, SolidPicture> views = [];
-    TableArt? art; // not before the first picture: its threads would delay it
     TablePictures pictures = TablePictures.BuiltIn;
     float detail;
-    Rehearsal? rehearsal;
-    TableRenderer? solids;
-    SolidPicture? main;
+    TableKit? kit; // not before the first picture: its threads would delay it
+
+    /// <summary>Takes the kit's place once it is ready: other pictures, or finer ones for a window that has grown.</summary>
+    TableKit? next;
     readonly SKPaint smooth = new() { IsAntialias = true };
     readonly Action<SKCanvas> drawStage;
     Stage stage = null!; // of the picture being drawn
     Vector2 size;
-    bool everSolid,
-        isSolid,
+    bool isSolid,
         unsettled,
         viewsBehind;
 
     public Painter() => drawStage = DrawStage;
 
-    public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt(pictures, detail));
+    public TableRenderer Solids => Kit.Renderer;
 
     /// <summary>Work is still pending, so the same frame will look slightly different next time.</summary>
-    public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;
+    public bool Behind => IsRenewing || isSolid && (Kit.Main.Behind || unsettled) || viewsBehind;
 
-    /// <summary>The table is still being prepared; until then the interface has a dark background.</summary>
-    public bool Waiting { get; private set; }
+    /// <summary>The table is drawn with its old pictures until the new ones are ready.</summary>
+    public bool IsRenewing => next != null;
 
     /// <summary>Draw calls of the 3D world in the last picture.</summary>
     public int DrawCalls { get; private set; }
 
+    TableKit Kit => kit ??= new(pictures, detail);
+
     /// <summary>Spends some milliseconds on what the first table will need, in a window of that size.</summary>
-    public void Prepare(int width, int height)
+    public void Rehearse(int width, int height)
     {
-        if (everSolid || Waiting)
-            return;
         Use(pictures, width, height);
-        art ??= new TableArt(pictures, detail);
-        if (!art.IsReady)
-            return;
-        rehearsal ??= new Rehearsal();
-        if (!rehearsal.Done)
-            rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
+        Kit.Rehearse();
+    }
+
+    /// <summary>
+    /// Spends part of a frame on what the stage's table still needs. False when it cannot be drawn yet, so that the last picture should
+    /// stay in the window.
+    /// </summary>
+    public bool Prepare(Stage stage, int width, int height)
+    {
+        Use(stage.Single<BundleContent>().Table, width, height);
+        return Prepare(WorldList.Of(stage).Gather(stage));
+    }
+
+    bool Prepare(WorldFrame? solid)
+    {
+        if (next?.Prepare(solid) == true)
+        {
+            DisposeSolids();
+            (kit, next) = (next, null);
+        }
+        return solid == null || Kit.Prepare(solid);
     }
 
     public void Draw(Stage stage, int width, int height)
@@ -71,17 +80,23 @@ sealed class Painter : IDisposable
 
     /// <summary>
     /// The table is prepared before the login has downloaded its bundles. With other pictures, or in a window that has grown and needs
-    /// finer ones, that work starts again.
+    /// finer ones, that work starts again; what is on the screen stays there meanwhile.
     /// </summary>
     void Use(TablePictures wanted, int width, int height)
     {
         float needed = TableArt.DetailFor(width, height);
         if (wanted == pictures && needed <= detail)
             return;
-        detail = MathF.Max(detail, needed);
-        DisposeSolids();
-        (pictures, art, rehearsal, solids, main) = (wanted, null, null, null, null);
-        everSolid = isSolid = false;
+        (pictures, detail) = (wanted, MathF.Max(detail, needed));
+        next?.Dispose();
+        next = null;
+        if (isSolid || views.Count > 0)
+            next = new(pictures, detail);
+        else
+        {
+            kit?.Dispose();
+            kit = null;
+        }
     }
 
     void DrawStage(SKCanvas canvas)
@@ -94,44 +109,22 @@ sealed class Painter : IDisposable
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
         Use(pictures, width, height);
-        Waiting = solid != null && !isSolid && !everSolid && !IsReady(solid);
-        if (Waiting)
-            solid = null;
+        while (!Prepare(solid)) { }
         if (isSolid && solid == null)
         {
-            main!.Release();
+            Kit.Main.Release();
             Solids.ReleaseBuffers();
         }
         isSolid = solid != null;
         if (solid != null)
-        {
-            everSolid = true;
-            main ??= Solids.NewPicture();
-            Solids.Draw(main, solid, width, height);
-            DrawCalls = Solids.Draws;
-        }
-        SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Target : null);
-        if (Waiting)
-            canvas.Clear(DarkRoom);
+            Solids.Draw(Kit.Main, solid, width, height);
+        DrawCalls = solid == null ? 0 : Solids.Draws;
+        SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? Kit.Main.Target : null);
         if (solid is { MarkersAreSolid: false })
             foreach (Matrix4x4 marker in solid.Markers)
                 MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker, smooth);
         flat?.Invoke(canvas);
         flatScreen.End();
-    }
-
-    /// <summary>Continues preparing the first table for part of a frame, so that entering it never stalls the window.</summary>
-    bool IsReady(WorldFrame solid)
-    {
-        art ??= new TableArt(pictures, detail);
-        if (!art.IsReady)
-            return false;
-        double until = Raylib.GetTime() + Share;
-        while (Solids.MakeOne())
-            if (Raylib.GetTime() > until)
-                return false;
-        main ??= Solids.NewPicture();
-        return solid.Table == null || main.PrepareCloth(solid);
     }
 
     /// <summary>Renders the widgets that show a 3D view, before the interface is drawn.</summary>
@@ -148,10 +141,7 @@ sealed class Painter : IDisposable
             if (width <= 0 || height <= 0)
                 continue;
             if (!views.TryGetValue(view, out SolidPicture? picture))
-            {
-                MakeRoomForPreview();
                 views[view] = picture = Solids.NewPicture();
-            }
             if (Solids.Draw(picture, view.Gather(), width, height))
                 view.Show(picture.ToImage());
             viewsBehind |= picture.Behind;
@@ -165,21 +155,9 @@ sealed class Painter : IDisposable
         {
             views[gone].Dispose();
             views.Remove(gone);
-            if (views.Count == 0 && !isSolid)
-                Solids.ReleaseLotusRoom();
         }
         if (world.Views.Count == 0 && !isSolid)
             Solids.ReleaseBuffers();
-    }
-
-    /// <summary>A 3D preview in the lobby takes as much memory as a table, so the idle table and the oldest sprites give way.</summary>
-    void MakeRoomForPreview()
-    {
-        if (isSolid || Waiting)
-            return;
-        main?.Dispose();
-        (main, everSolid) = (null, false);
-        stage.Single<FlatWorld>().Art.MakeRoom();
     }
 
     void DisposeSolids()
@@ -187,13 +165,13 @@ sealed class Painter : IDisposable
         foreach (SolidPicture picture in views.Values)
             picture.Dispose();
         views.Clear();
-        main?.Dispose();
-        solids?.Dispose();
+        kit?.Dispose();
     }
 
     public void Dispose()
     {
         DisposeSolids();
+        next?.Dispose();
         flatScreen.Dispose();
         smooth.Dispose();
     }

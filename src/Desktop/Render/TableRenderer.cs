@@ -60,9 +60,9 @@ sealed unsafe class TableRenderer : IDisposable
 
     readonly Texture tilePicture,
         roomPicture,
+        lotusRoomPicture,
         felt,
         wood;
-    Texture lotusRoomPicture;
 
     readonly List<TileInstance> resting = [],
         moving = [],
@@ -133,13 +133,6 @@ sealed unsafe class TableRenderer : IDisposable
         if (parts[made].MakeSome() && ++made == parts.Length)
             ShaderProgram.ReleaseCompiler();
         return true;
-    }
-
-    /// <summary>Frees the lotus room's wall, which most players see only in a preview. It is painted again when it is next drawn.</summary>
-    public void ReleaseLotusRoom()
-    {
-        lotusRoomPicture.Dispose();
-        lotusRoomPicture = art.LotusRoomWall;
     }
 
     /// <summary>Draw calls of the last picture.</summary>

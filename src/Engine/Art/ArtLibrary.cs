@@ -131,9 +131,6 @@ public sealed class ArtLibrary : IDisposable
     /// <summary>Call it after each drawn frame: sprites that have left the screen may then be evicted.</summary>
     public void EndFrame() => Rasters.EndFrame();
 
-    /// <summary>Halves the bitmap cache, to make room for something large.</summary>
-    public void MakeRoom() => Rasters.Shrink(Rasters.Budget / 2);
-
     public void Dispose() => Forget();
 
     internal FigureBook ReadFigures(IEnumerable<CarriedFile> carried) => new(Path.Combine(folder, "clips"), carried);

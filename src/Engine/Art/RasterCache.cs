@@ -78,7 +78,11 @@ sealed class RasterCache
         }
     }
 
-    public void Clear() => Shrink(0);
+    public void Clear()
+    {
+        lock (all)
+            Evict(0, clock);
+    }
 
     /// <summary>Releases what was not drawn since the sweep before the last, so that two scenes that alternate keep their pictures.</summary>
     public void Sweep()
@@ -90,12 +94,6 @@ sealed class RasterCache
                     Release(i);
             (sweepBefore, lastSweep) = (lastSweep, clock);
         }
-    }
-
-    public void Shrink(long to)
-    {
-        lock (all)
-            Evict(to, clock);
     }
 
     Raster Touch(Raster raster)

@@ -15,10 +15,21 @@ public sealed class SceneLoad(string name) : IOperation
 /// </summary>
 public sealed class Scenes(Stage stage)
 {
+    /// <summary>After so many seconds an incomplete scene is shown as it is.</summary>
+    const float Patience = 1;
+
     readonly Dictionary<string, Action> builders = [];
     SceneLoad? loading;
+    Func<bool>? isComplete;
+    float begun;
 
     public string Current { get; private set; } = "";
+
+    /// <summary>False while a new scene is still being built. The window keeps its last picture until then.</summary>
+    public bool IsComplete { get; private set; } = true;
+
+    /// <summary>For a scene that is built over several frames: it is first shown when the condition holds.</summary>
+    public void CompleteWhen(Func<bool> condition) => isComplete = condition;
 
     public void Register(string name, Action build) => builders[name] = build;
 
@@ -31,6 +42,8 @@ public sealed class Scenes(Stage stage)
 
     internal void Step()
     {
+        if (!IsComplete && (isComplete?.Invoke() != false || stage.Clock.Time - begun > Patience))
+            IsComplete = true;
         if (loading is not { } load)
             return;
         if (load.Progress < 0.9f)
@@ -45,6 +58,7 @@ public sealed class Scenes(Stage stage)
             if (!root.Persistent)
                 root.DestroyNow();
         Current = load.Name;
+        (IsComplete, isComplete, begun) = (false, null, stage.Clock.Time);
         try
         {
             builders[load.Name]();

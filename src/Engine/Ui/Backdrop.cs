@@ -61,10 +61,10 @@ public class Backdrop : Graphic
             canvas.Restore();
     }
 
-    // Its bitmaps are as large as the screen, so a hidden backdrop does not keep them.
-    protected override void OnDisable()
+    // A hidden backdrop keeps its bitmaps: to make them again would hold up the frame in which it comes back.
+    protected override void OnDestroy()
     {
-        base.OnDisable();
+        base.OnDestroy();
         DropScenery();
     }
 

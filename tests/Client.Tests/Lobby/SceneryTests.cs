@@ -51,6 +51,13 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void The_still_layers_have_their_pictures_before_the_first_frame() =>
+        Assert.All(
+            Templates.Instantiate<NewHallBg>("NewHallBg", Ground).tagers,
+            layer => Assert.Equal("lobby", layer.Object.GetComponentsInChildren<Backdrop>()[0].Scene)
+        );
+
+    [Fact]
     public void The_animations_load_one_a_frame_into_their_layers()
     {
         var background = Templates.Instantiate<NewHallBg>("NewHallBg", Ground);

@@ -31,7 +31,7 @@ public sealed class Entrance : Component
 
     protected override void OnFrame()
     {
-        if (time >= Seconds)
+        if (time >= Seconds || !Stage.Scenes.IsComplete)
             return;
         time += Stage.Clock.DeltaTime;
         Place();

@@ -59,11 +59,12 @@ public sealed class NewHallBg : Component
     public void Dress(bool newYear)
     {
         scene = newYear ? "new-year" : "lobby";
-        foreach (var backdrop in Object.GetComponentsInChildren<Backdrop>())
+        // The layers are still inactive while the lobby is being built.
+        foreach (var backdrop in Object.GetComponentsInChildren<Backdrop>(inactive: true))
             backdrop.Scene = scene;
     }
 
-    /// <summary>Hides the scenery while a window covers all of it, which frees its bitmaps.</summary>
+    /// <summary>Leaves the scenery undrawn while a window covers all of it.</summary>
     public static void SetCovered(bool covered)
     {
         foreach (var background in Stage.Current.FindComponents<NewHallBg>())

@@ -23,7 +23,8 @@ public sealed partial class NewHallView : LobbyView
     public Transform? downBgRectTransform;
 
     Stopwatch stopWatch = new();
-    bool needUpdateLeft,
+    bool isSetUp,
+        needUpdateLeft,
         needUpdateWelfareRed;
 
     /// <summary>Milliseconds that each step of the set-up took.</summary>
@@ -52,6 +53,8 @@ public sealed partial class NewHallView : LobbyView
         stopWatch = Stopwatch.StartNew();
         Stage.Single<FlatWorld>().Resized.AddListener(Place);
         Stage.Single<FlatWorld>().Resized.AddListener(WidenBottomBar);
+        // The answers of the first requests decide which icons and red points the lobby opens with.
+        Stage.Scenes.CompleteWhen(() => isSetUp && Stage.Single<Web>().Pending == 0);
         StartRoutine(InitCor());
     }
 
@@ -66,6 +69,7 @@ public sealed partial class NewHallView : LobbyView
         Run(HandleSpine);
         yield return null;
         Run(HandleNewYearSkin);
+        isSetUp = true;
     }
 
     /// <summary>Runs one set-up step; if it fails, the remaining steps still run.</summary>
