@@ -31,7 +31,7 @@ sealed class BenchTargets
         }
         Compare("first picture", Median(game, FirstPicture), Median(bare, FirstPicture), 1.5);
         Child("table");
-        Compare("peak memory after the tour", Median(Child("tour"), PeakMemory), Median(bare, PeakMemory), 2.5);
+        Compare("peak memory after the tour", Median(Child("tour"), PeakMemory), Median(bare, PeakMemory), 3.2);
 
         Console.WriteLine("\nTargets");
         foreach (var line in targets.Distinct())

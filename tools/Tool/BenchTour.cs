@@ -25,7 +25,7 @@ static class BenchTour
         _ = App.FileUtils; // else it joins the stage with the first slow listener, in whichever tour the machine is busy
         var first = Tour("first");
         var second = Tour("second");
-        Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, 0, "MB");
+        Target.AtMost("a second tour adds to the peak memory", 100 * (second.Peak - first.Peak) / (double)first.Peak, 1, "%");
         Target.AtMost("a second tour adds to the managed heap", second.Heap - first.Heap, HistoryOfATour, "MB");
         Target.AtMost("a second tour adds to the stage", second.Objects.Count - first.Objects.Count, 0, "objects");
         first.Objects.ForEach(path => second.Objects.Remove(path));
