@@ -56,6 +56,22 @@ public sealed class PopQueueTests : IDisposable
         Assert.Equal("NoticeWindow", Shown);
     }
 
+    [Theory]
+    [InlineData(PopWindowType.NewDressWindow, "NewDressWindow", PopWindowType.RechargeWindow, "FirstRechargeWindow")]
+    [InlineData(PopWindowType.RechargeWindow, "FirstRechargeWindow", PopWindowType.SignWindow, "SignWindow")]
+    [InlineData(PopWindowType.SignWindow, "SignWindow", PopWindowType.RealNameWindow, "RealNameWindow")]
+    public void None_opens_over_another(PopWindowType first, string firstKey, PopWindowType second, string secondKey)
+    {
+        Queue.currentRechargeType = WindowConst.FirstRechargeWindow;
+        Queue.StartActivity(first, 0L, 1L);
+        Queue.StartActivity(second, 0L, 1L);
+        game.Advance(2);
+        Assert.Equal(firstKey, Shown);
+        Close(firstKey, first);
+        game.Advance(0.5f);
+        Assert.Equal(secondKey, Shown);
+    }
+
     [Fact]
     public void The_servers_text_is_shown_once()
     {

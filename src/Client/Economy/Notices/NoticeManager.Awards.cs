@@ -97,8 +97,9 @@ public sealed partial class NoticeManager
             App.PopWindowManager.CloseActivity(PopWindowType.RealNameWindow);
             return;
         }
-        App.PopWindowManager.StartActivity(PopWindowType.RealNameWindow);
+        // It takes the place of all that wait; one that shows is closed first.
         App.PopWindowManager.ClearActivities();
+        App.PopWindowManager.StartActivity(PopWindowType.RealNameWindow);
     }
 
     public void GetRealNameAward()

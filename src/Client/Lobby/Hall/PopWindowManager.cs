@@ -23,16 +23,22 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 {
     public const float MaxWaitTime = 1.5f;
 
+    /// <summary>None of these opens over another.</summary>
     static readonly string[] windowNames =
     [
         WindowConst.RealNameWindow,
         WindowConst.NoviceWelfareWindow,
         WindowConst.SignWindow,
         WindowConst.TimedOnlineRewardWindow,
+        WindowConst.FirstRechargeWindow,
+        WindowConst.AdvancedRechargeWindow,
+        WindowConst.CrazyRechargeWindow,
+        WindowConst.GratiaRechargeWindow,
         WindowConst.NoticeWindow,
         WindowConst.FirePowerHzslWindow,
         WindowConst.ClaimReward,
         WindowConst.CarnivalTaskWindow,
+        WindowConst.NewDressWindow,
     ];
 
     readonly SortedDictionary<PopWindowType, PopCoroutine> activityDic = [];
@@ -133,54 +139,46 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     void OpenActivity(PopWindowType type, object?[] data)
     {
-        var windows = App.WindowManager;
-        if (windows.IsShow(WindowConst.ClaimReward))
-            return;
         var inHall = App.SceneController.GetCurSceneName() == SceneName.NewHallScene;
         switch (type)
         {
             case PopWindowType.RealNameWindow:
-                Greet(WindowConst.RealNameWindow, 0);
+                Open(WindowConst.RealNameWindow);
                 break;
             case PopWindowType.NoviceWelfareWindow:
-                Greet(WindowConst.NoviceWelfareWindow, 1);
+                Open(WindowConst.NoviceWelfareWindow);
                 break;
             case PopWindowType.SignWindow:
-                Greet(WindowConst.SignWindow, 2);
+                Open(WindowConst.SignWindow);
                 break;
             case PopWindowType.TimedOnlineRewardWindow when inHall:
-                Greet(WindowConst.TimedOnlineRewardWindow, 3);
+                Open(WindowConst.TimedOnlineRewardWindow);
                 break;
             case PopWindowType.RechargeWindow when inHall && currentRechargeType.Length > 0:
-                Greet(currentRechargeType, 4);
+                Open(currentRechargeType);
                 break;
             case PopWindowType.NoticeWindow when inHall:
-                Greet(WindowConst.NoticeWindow, 4);
+                Open(WindowConst.NoticeWindow);
                 break;
             case PopWindowType.FirePowerHzslWindow:
-                if (
-                    data.Length >= 2
-                    && PlayerInfoMgr.Instance.loginData is { } login
-                    && login.userInfo.coin < Convert.ToInt32(data[1])
-                    && NoneOfFirst(4)
-                )
-                    windows.Open(WindowConst.FirePowerHzslWindow, data);
+                if (data.Length >= 2 && PlayerInfoMgr.Instance.loginData is { } login && login.userInfo.coin < Convert.ToInt32(data[1]))
+                    Open(WindowConst.FirePowerHzslWindow, again: true);
                 break;
             case PopWindowType.CarnivalTaskWindow when inHall:
-                windows.Open(WindowConst.CarnivalTaskWindow, false, CarnivalTaskIcon.IconScene.大厅);
+                data = [false, CarnivalTaskIcon.IconScene.大厅];
+                Open(WindowConst.CarnivalTaskWindow);
                 break;
             case PopWindowType.NewDressWindow:
-                windows.Open(WindowConst.NewDressWindow);
+                Open(WindowConst.NewDressWindow);
                 Statistic.HallActivityAction("1", "-1", "-1");
                 break;
         }
 
-        // The first windows of the list take precedence over all that follow them.
-        bool NoneOfFirst(int count) => !windowNames.Take(count).Any(windows.IsShow);
-
-        void Greet(string key, int behind)
+        // While another one shows, the entry keeps its place in the queue.
+        void Open(string key, bool again = false)
         {
-            if (NoneOfFirst(behind) && !windows.IsShow(key))
+            var windows = App.WindowManager;
+            if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
                 windows.Open(key, data);
         }
     }
