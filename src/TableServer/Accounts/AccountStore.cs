@@ -67,7 +67,7 @@ public sealed class AccountStore : IBank
             {
                 uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
                 var (picture, sex) = people.Face(uid);
-                Insert(uid, $"雀友{uid % 100_000:00000}", picture, sex, false, StartCoins, StartBeans, StartDiamonds);
+                Insert(uid, people.Newcomer(uid), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
                 database.Run("INSERT INTO identities VALUES ($1, $2)", digest, uid);
                 created = true;
             }

@@ -2,18 +2,25 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>The avatars that players choose from, and the robots' identities.</summary>
+/// <summary>
+/// The avatars that players choose from, the robots' identities and new players' names. Seats show only three characters of a name,
+/// so none here is longer.
+/// </summary>
 public sealed class People
 {
     readonly (string Picture, int Sex)[] faces;
     readonly string[] women,
         men;
+    readonly string[][] newcomers;
 
     internal People(JsonObject file)
     {
         faces = file["faces"]!.AsArray().Select(face => ((string)face!["picture"]!, (int)face["sex"]!)).ToArray();
-        women = file["women"]!.AsArray().Select(name => (string)name!).ToArray();
-        men = file["men"]!.AsArray().Select(name => (string)name!).ToArray();
+        women = Names(file["women"]!);
+        men = Names(file["men"]!);
+        newcomers = file["newcomers"]!.AsArray().Select(half => Names(half!)).ToArray();
+
+        static string[] Names(JsonNode list) => list.AsArray().Select(name => (string)name!).ToArray();
     }
 
     /// <summary>An avatar's picture name by index; null when out of range.</summary>
@@ -21,6 +28,11 @@ public sealed class People
 
     /// <summary>The default avatar of a new player.</summary>
     internal (string Picture, int Sex) Face(long uid) => faces[uid % faces.Length];
+
+    /// <summary>
+    /// The name of a new player until he chooses one, in two halves. Their counts share no divisor, so that all pairs occur.
+    /// </summary>
+    internal string Newcomer(long uid) => string.Concat(newcomers.Select(half => half[uid % half.Length]));
 
     /// <summary>A robot's fixed identity; robots with consecutive ids differ.</summary>
     internal (string Nickname, string Picture, int Sex) Robot(long uid)

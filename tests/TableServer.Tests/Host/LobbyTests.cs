@@ -21,6 +21,19 @@ public sealed partial class LobbyTests : IAsyncLifetime
 
     public async Task DisposeAsync() => await desk.DisposeAsync();
 
+    [Fact]
+    public void Players_and_robots_can_be_told_apart_by_the_three_characters_that_a_seat_shows()
+    {
+        var people = desk.Server.People;
+        var newcomers = Enumerable.Range(0, 200).Select(i => people.Newcomer(desk.Uid + i)).ToArray();
+        Assert.Equal(desk.Account.Nickname, newcomers[0]);
+        Assert.Equal(newcomers, newcomers.Distinct());
+        Assert.All(
+            newcomers.Concat(Enumerable.Range(1, 500).Select(uid => people.Robot(uid).Nickname)),
+            name => Assert.InRange(name.Length, 2, 3)
+        );
+    }
+
     [Theory]
     [InlineData("vmr/shop/ticket-exchange-coin", "&productId=12011", 0, 90, 130_000)]
     [InlineData("vmr/shop/ticket-exchange-coin", "&productId=12016", 1401, 100, 30_000)]
