@@ -16,6 +16,9 @@ public sealed class SkinStage : Component
         TileThickness = 0.0428f,
         EffectSeconds = 1.5f;
 
+    /// <summary>A room has one wall, behind the desk. Further round, a wide screen would show where it ends.</summary>
+    const float RoomTurn = 25;
+
     /// <summary>A view whose width over height is below this zooms out, so that the scene keeps its sides. 0 never does.</summary>
     public float minAspect;
 
@@ -58,7 +61,7 @@ public sealed class SkinStage : Component
         // The lotus desk is shown with the tiles of its suit.
         var back = id == NewSkinMgr.HehuaDeskId ? HehuaBackId : PlayerInfoMgr.Instance.loginData?.userInfo?.cd ?? ClothDefaultId.CardBack;
         var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
-        (rotateObj, turnLimit) = (inRoom ? desk : null, 50);
+        (rotateObj, turnLimit) = (inRoom ? desk : null, RoomTurn);
         const float scale = 1.7f;
         var lying = TileThickness * scale / 2;
         Line(hand.Length, i => Tile(desk, hand[i], new(Step(i, hand.Length), 0.075f, -0.82f), new(-35, 180, 0), scale));
