@@ -3,6 +3,8 @@ namespace Lumora.Client.Economy;
 /// <summary>One card of the welfare centre; a click starts its activity.</summary>
 public sealed class WelfareCenterItem : BaseBehaviour
 {
+    static readonly Colour onGold = Colour.Parse("#452918");
+
     public Image Bg = null!;
     public BaseSpine spine = null!;
     public SceneObject canGet = null!;
@@ -31,7 +33,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
         noteText.Value = Note();
         var due = data.rewardState == WelfareCenterRewardState.canGety;
         canGet.SetActive(due);
-        Txt.Colour = due ? Colour.White : GetColor();
+        Txt.Colour = due ? onGold : GetColor();
         if (data.rewardState != WelfareCenterRewardState.hasGet)
             Txt.Value = due ? "立即领取" : "暂不可领";
     }
@@ -49,7 +51,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
     string Note() =>
         data.type switch
         {
-            ActivityType.Sign => $"已签到 {App.SignManager.signInfo?.signin_num} 天\n第 7 天领大奖",
+            ActivityType.Sign => $"已签到 {App.SignManager.signInfo?.award_num ?? 0} 天\n第 7 天领大奖",
             ActivityType.FreeGold => "看一段视频\n就能领取金币",
             ActivityType.Relief => $"金币低于 {data.minEnterGold} 可领"
                 + (Relief == null ? "" : $"\n今日剩余 {Math.Max(0, Relief.Left(false).Free)} 次"),

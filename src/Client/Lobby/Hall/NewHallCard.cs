@@ -58,7 +58,6 @@ public sealed class NewHallCard : Component
             Show(TypeImg, Colours + title);
         ShowIf(NewImg, badge);
         OnlineBg.Sprite = big ? Colours + "online" : "";
-        OnlineBg.Object.SetActive(big);
         ShowDoll();
         UpdateOnlineNums();
     }
@@ -72,6 +71,7 @@ public sealed class NewHallCard : Component
             count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
         if (gameType == GameType.TYPE_HONGZHONGXUELIU)
             count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
+        OnlineBg.Object.SetActive(count > 0 && cardType is HallCardType.BigBlue or HallCardType.BigYellow);
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());
     }

@@ -151,7 +151,7 @@ public sealed partial class NewHallView
 
     // ---- the row at the bottom ----
 
-    /// <summary>Hidden buttons leave no gap. The rules come last, one step further when all others are there.</summary>
+    /// <summary>Hidden buttons leave no gap.</summary>
     void ResetDownBtnPos()
     {
         HandleMore();
@@ -162,8 +162,8 @@ public sealed partial class NewHallView
             NoticeBtn,
             SkinBtn,
             RecordBtn,
-            MoreBtn.ActiveSelf ? MoreBtn : FeedbackBtn1,
             RuleBtn,
+            MoreBtn.ActiveSelf ? MoreBtn : FeedbackBtn1,
         ];
         downBtnPosList ??= [.. row.Select(button => button.Transform.LocalPosition)];
         var slot = 0;

@@ -93,7 +93,8 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         itemNum = CardsFor(myMoney, covers);
         NoLoseOrDoubleItemImg.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
         btnShareTxt.Value = myMoney < 0 ? "免输金币" : "双倍赢金币";
-        NoLoseOrDoubleItemNum.Value = $"x{itemNum}";
+        var owned = BagManager.Instance.GetItemNum(itemId) >= itemNum;
+        NoLoseOrDoubleItemNum.Value = owned ? $"x{itemNum}" : $"需x{itemNum}";
         NoLoseOrDoubleItemNum.Colour = myMoney < 0 ? noLoseCount : doubleCount;
         shareGroup.SetActive(true);
     }
