@@ -34,12 +34,20 @@ static class RulebookTexts
         redDragonPoint | 红中加分 | 胡牌时，面前每张红中加的分。
         ronWin | 可以吃胡 | 选了就能点炮胡；不选只能自摸和抢杠胡。
         chickenCantRonwin | 鸡胡不能吃胡 | 选了以后，鸡胡只能自摸。
+        tenMutiCanWin | 十倍可点炮胡 | 不能点炮胡的房间里，10倍以上的番型也可以点炮胡。
+        tenMutiRelief | 十倍听牌免输 | 别人胡牌时，如果你正听着10倍以上的番型，就不用付。
+        forceWin | 必胡 | 能胡就一定要胡，不能选择过。
+        smallWin | 小胡 | 选了以后，变灰的番型都不算。
         chickenWin | 鸡胡可胡 | 不选时，没有番型的牌不能胡。
         horseNum | 买马 | 胡牌后开马，马牌中了赢家，赢家多赢一份。马跟底分：每匹马多赢一份胡牌分；1马：每匹马固定加分。马跟杠：赢家的杠也跟着加。
         canWinByRobKong | 抢杠胡 | 别人补杠的那张牌正好是你要胡的，可以抢来胡。选了抢杠承包，被抢的人包三家。
+        tingAllCannotRobKong | 飞牌不可抢杠胡 | 飞牌是胡任何牌都行的牌；选了以后，飞牌不能抢杠胡。
+        anKangRobKong | 13幺可抢暗杠 | 听13吆的人可以抢别人的暗杠来胡。
         kongBombContract | 杠爆承包 | 别人打出的牌让你明杠，你杠上开花，由打出那张牌的人包三家。
         twelveGroundContract | 12张落地承包 | 打出第4副牌让别人碰或杠的人，那个人自摸时由他包三家。
         highMutiContract | 12张大牌承包 | 同样由他包三家，但番型要有8倍以上。
+        twelveGroundMinMulti | 12张落地承包（倍数） | 只有番型达到选好的倍数，才由他包三家。
+        lastRoundCantPon | 最后一圈不能碰 | 牌墙剩下的牌不比人数多时，不能再碰。
         cancelHu | 漏胡不胡、漏碰不碰 | 别人打出的牌能胡却选择过，到自己下次摸牌之前不能再胡别人的牌。漏碰不碰：选择过的那种牌，到自己下次摸牌之前不能再碰。
         lastTileWinMultiple | 海底捞月 | 自摸牌墙的最后1张，胡牌分加倍。
         followDealer | 跟庄 | 庄家打出第1张牌，其他人都跟着打同一种，庄家给每人1分。
