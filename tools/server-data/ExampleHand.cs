@@ -28,10 +28,9 @@ sealed record ExampleHand(string Text)
             return false;
 
         // Where no kind is always wild, only the pattern of four wild tiles makes one of them wild.
-        const int fourWild = 3;
         IReadOnlyList<int> wild =
             rules.HasWild && !rules.NeedsIndicator ? Wall.WildKinds(rules)
-            : pattern.Id == fourWild ? [tiles[0]]
+            : pattern.Id == (int)YakuType.SiGuiHu ? [tiles[0]]
             : [];
         var melds = sets.Where(set => set.Claimed is '(' or '[').Select(Claimed).ToList();
         var hand = sets.Where(set => set.Claimed is not ('(' or '[')).SelectMany(set => set.Tiles).ToList();

@@ -84,11 +84,11 @@ sealed class RulePages
         }
         foreach (var pattern in Pattern.All.Where(CanHappen).OrderBy(pattern => pattern.Values[type]).ThenBy(pattern => pattern.Id))
         {
-            var note = pattern.Id switch
+            var note = (YakuType)pattern.Id switch
             {
-                1 when type == 9 => "，任何牌型都能胡",
-                1 when !rules.ChickenWins => "；房主选了“鸡胡可胡”才能胡",
-                3 when rules.NeedsIndicator || !rules.HasWild => "（例子里白板是鬼牌）",
+                YakuType.JiHu when type == 9 => "，任何牌型都能胡",
+                YakuType.JiHu when !rules.ChickenWins => "；房主选了“鸡胡可胡”才能胡",
+                YakuType.SiGuiHu when rules.NeedsIndicator || !rules.HasWild => "（例子里白板是鬼牌）",
                 _ => "",
             };
             Say($"{pattern.Name}（{pattern.Values[type]}倍）", pattern.Condition + note);
@@ -109,11 +109,11 @@ sealed class RulePages
     /// <summary>Room forms also list patterns that the game's tiles can never make.</summary>
     bool CanHappen(Pattern pattern) =>
         rules.FanValue(pattern.Id) > 0
-        && pattern.Id switch
+        && (YakuType)pattern.Id switch
         {
-            3 => type != 19, // no wild tiles
-            10 or 14 => type != 3, // the red dragons lie aside
-            71 => rules.Family != Family.Blood, // two suits have only six kinds of 2, 5 and 8
+            YakuType.SiGuiHu => type != 19, // no wild tiles
+            YakuType.XiaoSanYuan or YakuType.DaSanYuan => type != 3, // the red dragons lie aside
+            YakuType.JiangQiDui => rules.Family != Family.Blood, // two suits have only six kinds of 2, 5 and 8
             _ => true,
         };
 

@@ -40,7 +40,15 @@ public sealed class RoundSummary
     public string Detail => string.Concat(words.Select(word => word + " "));
 
     /// <summary>Patterns that combine two others.</summary>
-    static bool IsFanCombStrToFilter(int fanid) => fanid is 8 or 12 or 56 or 57 or 58 or 61 or 62;
+    static bool IsFanCombStrToFilter(int fanid) =>
+        (YakuType)fanid
+            is YakuType.HunPeng
+                or YakuType.QingPeng
+                or YakuType.HunYiSeHaoHuaQiXiaoDui
+                or YakuType.ZiYiSeQiXiaoDui
+                or YakuType.QingYiSeHaoHuaQiXiaoDui
+                or YakuType.HunYiSeShuangHhqxd
+                or YakuType.QingYiSeShuangHhqxd;
 
     void ChooseBadge(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, bool giverPaysAll)
     {
