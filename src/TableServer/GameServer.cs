@@ -103,6 +103,11 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Raised on the loop when a write fails for a request that has no socket to report it on, such as a login.</summary>
     public event Action? StorageFailed;
 
+    /// <summary>Names the player who runs this server.</summary>
+    /// <param name="code">What he signs in with, here alone.</param>
+    /// <param name="older">What he signed in with before, and also sent to other servers.</param>
+    public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
+
     internal Database Database => database;
     internal int? RefusedUpgrade { get; set; }
 

@@ -1,19 +1,23 @@
 using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Login;
 using Lumora.Client.Platform;
 using Lumora.Engine;
+using Lumora.TableServer.Accounts;
 
 namespace Lumora.Desktop.Host;
 
 /// <summary>The command handlers. Every command that expects an answer gets exactly one, even when it cannot be carried out.</summary>
 public sealed partial class DesktopHost
 {
-    const string Identity = "host.identity",
+    /// <summary>The secrets that sign the player in: one for his own server, and one from which the codes for all others are made.</summary>
+    const string OwnIdentity = "host.own-identity",
+        Identity = "host.identity",
         Device = "host.device";
+
+    string homeIdentity = Identity;
 
     Dictionary<string, Func<JsonNode?, string>> Table() =>
         new()
@@ -114,8 +118,9 @@ public sealed partial class DesktopHost
     {
         try
         {
-            var name = NameOf(Identity);
-            return stage.Single<ProtectedStore>().IsStored(Identity) ? ForServer(name) : throw new IOException();
+            var key = App.GlobalData.RemoteServer.Length == 0 ? homeIdentity : Identity;
+            var name = NameOf(key);
+            return stage.Single<ProtectedStore>().IsStored(key) ? ForServer(name) : throw new IOException();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {
@@ -137,11 +142,8 @@ public sealed partial class DesktopHost
         return store.Get(key);
     }
 
-    /// <summary>Another server gets a value of its own, which tells it nothing about the secret and signs in nowhere else.</summary>
     static string ForServer(string secret) =>
-        App.GlobalData.RemoteServer is { Length: > 0 } server
-            ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(server)))
-            : secret;
+        App.GlobalData.RemoteServer is { Length: > 0 } server ? PlayerIdentity.CodeFor(server, secret) : secret;
 
     // ---- pages ----
 

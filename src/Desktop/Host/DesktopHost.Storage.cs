@@ -9,9 +9,16 @@ namespace Lumora.Desktop.Host;
 /// <summary>Tells the player about damaged files and a full disk.</summary>
 public sealed partial class DesktopHost
 {
-    /// <summary>Reports problems with the local server's data, at its start and later.</summary>
+    /// <summary>Names the player to the local server, and reports problems with its data, at its start and later.</summary>
     public void Watch(GameServer server)
     {
+        var code = NameOf(OwnIdentity);
+        // An account must not move to a code that the next start would not find.
+        if (stage.Single<ProtectedStore>().IsStored(OwnIdentity))
+        {
+            server.SetOwner(code, NameOf(Identity));
+            homeIdentity = OwnIdentity;
+        }
         server.StorageFailed += () => stage.Post(() => Toast(SocketMessageHandler.CannotSave));
         if (server.Recovery is { BackupTime: { } time })
             Notify(

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -57,7 +55,7 @@ public sealed class AccountStore : IBank
     /// </summary>
     public Account Enter(string identity, out bool isNew)
     {
-        var digest = DigestOf(identity);
+        var digest = PlayerIdentity.Hash(identity);
         long uid = 0;
         var created = false;
         database.InTransaction(() =>
@@ -78,9 +76,16 @@ public sealed class AccountStore : IBank
     }
 
     /// <summary>The id of the account that this identity signs in to, or 0.</summary>
-    public long OwnerOf(string identity) => database.Number("SELECT uid FROM identities WHERE identity = $1", DigestOf(identity));
+    public long OwnerOf(string identity) =>
+        database.Number("SELECT uid FROM identities WHERE identity = $1", PlayerIdentity.Hash(identity));
 
-    static string DigestOf(string identity) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)));
+    /// <summary>Lets an account be reached by another identity, and no longer by the one whose hash is recognised.</summary>
+    internal void ReplaceIdentity(Func<string, bool> isOlder, string identity)
+    {
+        var older = database.All("SELECT identity FROM identities", row => row.GetString(0)).FirstOrDefault(isOlder);
+        if (older is not null)
+            database.Run("UPDATE identities SET identity = $2 WHERE identity = $1", older, PlayerIdentity.Hash(identity));
+    }
 
     /// <summary>Records a login to an existing account.</summary>
     public Account Return(long uid)

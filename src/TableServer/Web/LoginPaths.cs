@@ -10,6 +10,7 @@ namespace Lumora.TableServer.Web;
 sealed class LoginPaths(
     AccountStore accounts,
     Tokens tokens,
+    IdentityRenewal renewal,
     Configurations configurations,
     Endpoints endpoints,
     ServerLoop loop,
@@ -25,7 +26,8 @@ sealed class LoginPaths(
         Again = "login/game-session-login";
 
     const string Version = "3.3.5";
-    const int TooManyAccounts = 429;
+    const int Channel = 22,
+        TooManyAccounts = 429;
 
     /// <summary>The text of the version page in the notice window.</summary>
     const string News =
@@ -134,6 +136,8 @@ sealed class LoginPaths(
         // The developer's panel may also name an account by its number.
         if (kind == 1 && accounts.Find(request.Number("code")) is { IsRobot: false } named)
             return Welcome(accounts.Return(named.Uid), false);
+        if (kind == Channel)
+            renewal.Renew(code);
         if (request.Address is { } address && accounts.OwnerOf(identity) == 0 && server.Limits?.MayOpenAccount(address) == false)
             return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
         return Welcome(accounts.Enter(identity, out var isNew), isNew);
@@ -145,7 +149,7 @@ sealed class LoginPaths(
         {
             2 => Secret("guest:", code),
             4 => Secret("messenger:", code),
-            22 => Secret("channel:", code),
+            Channel => Secret(PlayerIdentity.Channel, code),
             _ => "",
         };
 

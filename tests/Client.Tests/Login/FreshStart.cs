@@ -54,6 +54,8 @@ public sealed class FreshStart : IDisposable
         var game = new OnlineGame(data, serverData: Path.Combine(data, "server"));
         before?.Invoke(game);
         Host = new() { Cashier = new(game.Server.BaseAddress, game.Server.PaymentToken) };
+        if (!isRemote)
+            Host.Watch(game.Server);
         GameStart.Begin(game.Server.BaseAddress.ToString(), isRemote);
         game.Until(() => App.ViewManager.GetView<LoadingView>(ViewConst.Loading) is { Ready: true }, "the login screen");
         return game;

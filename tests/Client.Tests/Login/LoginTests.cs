@@ -45,7 +45,7 @@ public sealed class LoginTests : IDisposable
         var home = GameContext.Uid;
         var store = Game.Stage.Single<ProtectedStore>();
         var secrets = store.Names.Select(store.Get).ToList();
-        Assert.Equal(3, secrets.Count); // identity, device and session
+        Assert.Equal(4, secrets.Count); // two identities, device and session
 
         start.Again(isRemote: true);
         start.UntilHall();
@@ -61,6 +61,28 @@ public sealed class LoginTests : IDisposable
             Assert.Equal(isRemote ? away : home, GameContext.Uid);
             Assert.DoesNotContain("login/game-login", start.Paths);
         }
+    }
+
+    /// <summary>An older version sent the same identity to every server.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_account_of_an_older_version_is_kept_and_its_identity_signs_in_no_longer(bool isRemote)
+    {
+        const string Identity = "0123456789abcdef0123456789abcdef";
+        long known = 0;
+        start.Again(
+            game =>
+            {
+                game.Stage.Single<ProtectedStore>().Set("host.identity", Identity);
+                known = game.Server.Accounts.Enter("channel:" + Identity, out _).Uid;
+            },
+            isRemote
+        );
+        start.TickAndClick();
+        start.UntilHall();
+        Assert.Equal(known, GameContext.Uid);
+        Assert.Equal(0, Game.Server.Accounts.OwnerOf("channel:" + Identity));
     }
 
     [Fact]

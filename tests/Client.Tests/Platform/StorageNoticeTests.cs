@@ -27,7 +27,7 @@ public sealed class StorageNoticeTests : IDisposable
         GameStart.Begin(game.Server.BaseAddress.ToString());
         game.Until(() => game.Find("HostQuestion") != null);
         Assert.Equal(title, game.Text("HostQuestion/question"));
-        Assert.Equal(keepsIdentity, game.Stage.Single<ProtectedStore>().Has("host.identity"));
+        Assert.Equal(keepsIdentity, game.Stage.Single<ProtectedStore>().Get("host.identity") == "me");
     }
 
     OnlineGame Start() => new(folder, serverData: Path.Combine(folder, "server"));
