@@ -76,7 +76,7 @@ sealed class EconomySetup : IFeatureSetup
             case SocketMsg.ResOnlineActivityGetAward:
                 TimedOnlineRewardMgr.Instance.PullData();
                 break;
-            case SocketMsg.ResExchangeMoreItem or nameof(Res_Stage_UseItemCard):
+            case SocketMsg.ResExchangeMoreItem or SocketMsg.ResStageUseItemCard:
                 MahjongSocketCmd.ReqMoreItems();
                 break;
         }

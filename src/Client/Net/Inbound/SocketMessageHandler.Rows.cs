@@ -67,7 +67,7 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.PushDeskHuMultiInfoFieldNumber, SocketMsg.GetHuScore),
         new(PbMessage.PushDeskJournalAccountInfoFieldNumber, SocketMsg.LiuShuiInfo),
         new(PbMessage.ResStageFriendRoomReplayFieldNumber, null),
-        new(PbMessage.ResStageUseItemCardFieldNumber, null),
+        new(PbMessage.ResStageUseItemCardFieldNumber, SocketMsg.ResStageUseItemCard),
         new(PbMessage.ResGroupGateTickFieldNumber, SocketMsg.SocketGroupGateTick),
         new(PbMessage.ResStagePlayerHasGroupInfoFieldNumber, SocketMsg.RES_PLAYER_HAS_GROUP_INFO),
         new(PbMessage.ResRelationAcceptJoinGroupInvitationFieldNumber, SocketMsg.RES_CLUB_INVITE),

@@ -93,6 +93,7 @@ public static class SocketMsg
         PushJinZhongZhaoInfo = "PushJinZhongZhaoInfo",
         PushFireRecharge = "PushFireRecharge",
         ResFireSupplyCoin = "ResFireSupplyCoin",
+        ResStageUseItemCard = "ResStageUseItemCard",
         PushCleanLianhu = "PushCleanLianhu",
         PushDeskFestivalGameInfo = "PushDeskFestivalGameInfo",
         PushBoardMsg = "PushNoticeMsg",

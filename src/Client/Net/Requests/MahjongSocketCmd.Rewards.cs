@@ -159,10 +159,9 @@ public static partial class MahjongSocketCmd
             }
         );
 
-    /// <summary>Its answer raises no event, so the balances are always loaded some seconds later.</summary>
     public static void ReqUseNoLoseOrDouble(int battleId, int roundId, int id, int itemId, int count) =>
         Claim(
-            nameof(Res_Stage_UseItemCard),
+            SocketMsg.ResStageUseItemCard,
             "stage.player.use_item_card",
             new()
             {

@@ -106,16 +106,32 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
     void OnShare()
     {
         var owned = BagManager.Instance.GetItemNum(itemId);
+        var round = (Model?.roundInfo?.BattleId, Model?.roundInfo?.RoundId);
         if (itemNum > owned)
         {
+            // The answer was lost, and a new connection has opened the result again: no card is taken for this round any more.
+            if (Used.Round == round)
+            {
+                OnHideShare();
+                return;
+            }
             App.WindowManager.Open(WindowConst.ShopBuyWindow, itemId, (int)(itemNum - owned));
             PurchaseManager.Instance.firstBuyScene = itemId == DoubleCard ? SceneDouble : SceneNoLose;
             return;
         }
         if (Model?.roundInfo is not { } info)
             return;
+        Used.Round = round;
         MahjongSocketCmd.ReqUseNoLoseOrDouble(info.BattleId, info.RoundId, id, itemId, itemNum);
         Statistic.ShopItemState(3, itemId, itemNum);
         OnHideShare();
+    }
+
+    static LastUse Used => Stage.Current.Single<LastUse>();
+
+    /// <summary>The match and round for which cards were last used.</summary>
+    sealed class LastUse
+    {
+        public (int?, int?) Round;
     }
 }
