@@ -37,13 +37,15 @@ sealed class EconomySetup : IFeatureSetup
 
     static void AskForNewDay()
     {
-        App.SignManager.StartDay();
+        App.SignManager.ResetData();
+        App.SignManager.ReqSignInfo();
         TimedOnlineRewardMgr.Instance.PullData();
         App.AlmsMgr.GetReliefInfo();
         App.FreeGoldMgr.GetFreeGoldInfo();
         App.AppGuideManager.GetAppGuideInfo();
-        MahjongHttpCmd.GetNewUserAwardInfo();
-        MahjongHttpCmd.GiftPackage();
+        // Else the lobby asks when it greets the player.
+        if (App.WindowManager.IsShow(WindowConst.NoviceWelfareWindow))
+            MahjongHttpCmd.GetNewUserAwardInfo();
         BlessMgr.Instance.RequestBlessInfo();
         CarnivalMgr.Instance.PullInfo(false);
         if (CarnivalTaskMgr.Instance.CheckIsOpen())

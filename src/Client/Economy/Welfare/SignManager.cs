@@ -30,16 +30,6 @@ public sealed class SignManager : Singleton<SignManager>
 
     public void ResetData() => signInfo = null;
 
-    /// <summary>Signs in on a new day. A player who waits in the lobby is offered the reward as if he had just entered it.</summary>
-    public void StartDay()
-    {
-        ResetData();
-        if (App.SceneController.GetCurSceneKey() == SceneConst.Hall && BaseWindow.CurDisplayWindowCount == 0)
-            CheckPop();
-        else
-            ReqSignInfo();
-    }
-
     public void OnGetSignAward() => App.ViewManager.GetView<LobbyView>(ViewConst.Hall)?.UpdateLeft();
 
     public void ReqSignInfo()

@@ -1,11 +1,14 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Plays the lobby's music outside the table, and hides the lobby's "more" menu whenever a window closes.</summary>
+/// <summary>
+/// Plays the lobby's music outside the table, hides the lobby's "more" menu whenever a window closes, and greets the player on a new day.
+/// </summary>
 sealed class HallSetup : IFeatureSetup
 {
     public void Register(FeatureHooks hooks)
     {
         hooks.WindowClosed += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
+        hooks.DayChanged += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.GreetNewDay();
         hooks.SceneLoaded += PlayMusic;
         hooks.ScreenCovered += NewHallBg.SetCovered;
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>Entry pop-ups, server notices, and the return to where a replay was started.</summary>
@@ -44,6 +46,16 @@ public sealed partial class NewHallView
         NoticeManager.Instance.CheckPopNotice(true);
         SignManager.Instance.CheckPop();
         MahjongHttpCmd.GiftPackage();
+    }
+
+    /// <summary>Greets a player who is in the lobby at midnight as if he had just entered it, once he has closed all windows.</summary>
+    public void GreetNewDay() => StartRoutine(GreetWhenFree());
+
+    IEnumerator GreetWhenFree()
+    {
+        while (BaseWindow.CurDisplayWindowCount > 0)
+            yield return GetWaitForSeconds(1);
+        StartGreetings(greetings);
     }
 
     /// <summary>Once on each device, and not in a new account's first lobby.</summary>

@@ -26,6 +26,12 @@ public sealed class CarnivalTaskWindow : BaseWindow
 
     static CarnivalTaskMgr Manager => CarnivalTaskMgr.Instance;
 
+    public override void InitUI()
+    {
+        base.InitUI();
+        Listen(EventConst.CARNIVAL_GET_TASKINFO, OnTaskInfo);
+    }
+
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -48,6 +54,13 @@ public sealed class CarnivalTaskWindow : BaseWindow
         base.Close(data);
         App.PopWindowManager.CloseActivity(PopWindowType.CarnivalTaskWindow);
         CarnivalUtils.LogTask(Area, "3");
+    }
+
+    /// <summary>The next task opens at midnight. A gain that is being presented is left to its animation.</summary>
+    void OnTaskInfo(object? _)
+    {
+        if (!hasAnim && Manager.taskInfo is { } info)
+            Fill(info, info);
     }
 
     /// <param name="start">The progress at which the bars and the day count begin.</param>
