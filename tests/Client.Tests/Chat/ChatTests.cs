@@ -100,6 +100,20 @@ public sealed class ChatTests : IDisposable
             );
     }
 
+    [Theory]
+    [InlineData(205), InlineData(221)]
+    public void An_emotion_sent_while_a_round_begins_shows_with_the_table(int id)
+    {
+        Overlay.SetVisible(false);
+        Says(2, id);
+        table.Advance(0.5f);
+        Overlay.SetVisible(true);
+        table.Advance(0.1f);
+        Assert.NotEmpty(Overlay.effectGroup.Object.GetComponentsInChildren<Image>());
+        table.Advance(4);
+        Assert.Equal(0, Overlay.effectGroup.ChildCount);
+    }
+
     [Fact]
     public void A_burst_needs_diamonds_and_every_throw_cools_down()
     {

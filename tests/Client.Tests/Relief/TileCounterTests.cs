@@ -4,6 +4,18 @@ namespace Lumora.Client.Tests.Relief;
 
 public sealed class TileCounterTests
 {
+    [Fact]
+    public void A_counter_closed_just_after_two_turns_counts_no_more()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu);
+        table.UntilMyTurn();
+        App.WindowManager.Open(WindowConst.CardRecordWindow);
+        App.MessageCenter.Dispatch(EventConst.UpdateCardRecordView);
+        App.MessageCenter.Dispatch(EventConst.UpdateCardRecordView);
+        App.WindowManager.Close(WindowConst.CardRecordWindow);
+        table.Advance(1); // an error in the log fails the test
+    }
+
     [Theory]
     [InlineData(GameType.TypeTuiDaoHu)]
     [InlineData(GameType.TypeXueLiuChengHe)]
