@@ -54,6 +54,10 @@ public sealed class CommonTipsWindow : BaseWindow
         Object.SetActive(false);
     }
 
+    protected internal override bool IsPassing => true;
+
+    protected internal override void PressClose() => Hide();
+
     protected override void OnFrame() => HandleTouchEvent();
 
     void HandleTouchEvent()

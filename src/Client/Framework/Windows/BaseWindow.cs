@@ -92,12 +92,22 @@ public class BaseWindow : BaseBehaviour
         App.AudioManager.PlaySound(AudioPath.WinCloseNew);
     }
 
-    /// <summary>The button that closes this window: a cross, an arrow back, or "cancel".</summary>
-    internal Button? CloseButton =>
-        Object.GetComponentsInChildren<Button>().Find(button => button is { Style: "close" or "back" } or { Object.Name: "cancelBtn" });
+    /// <summary>The button that closes this window: a cross, or else an arrow back or "cancel".</summary>
+    internal Button? CloseButton
+    {
+        get
+        {
+            var buttons = Object.GetComponentsInChildren<Button>();
+            return buttons.Find(button => button.Style == "close")
+                ?? buttons.Find(button => button is { Style: "back" } or { Object.Name: "cancelBtn" or "BtnCloseBg" });
+        }
+    }
 
-    /// <summary>The back key. A window without such a button closes as by a tap beside it, if it allows that.</summary>
-    internal void PressClose()
+    /// <summary>A menu or a bubble, which closes at any tap beside it.</summary>
+    protected internal virtual bool IsPassing => false;
+
+    /// <summary>The back key. A window without a button for it closes as by a tap beside it, if it allows that.</summary>
+    protected internal virtual void PressClose()
     {
         if (CloseButton is not { } button)
             OnCloseBkg();

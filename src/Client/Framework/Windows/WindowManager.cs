@@ -93,13 +93,17 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         var open = Stage.FindComponents<BaseWindow>().FindAll(window => window is { Running: true, IsClosing: false });
         // What lies below another window is covered there.
         var top =
-            open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
+            open.FindLast(window => window.IsPassing)
+            ?? open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
             ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>();
         top?.PressClose();
         return top != null;
 
-        bool IsOnTop(Transform button) =>
-            world.HitTest(new(button.Position.X, button.Position.Y))?.GetComponentInParents<Button>()?.Transform == button;
+        bool IsOnTop(Transform button)
+        {
+            var middle = button.ToWorld(new(button.Corner + button.Size / 2, 0));
+            return world.HitTest(new(middle.X, middle.Y))?.GetComponentInParents<Button>()?.Transform == button;
+        }
     }
 
     /// <summary>Notifies every open window that it is closed; the objects are destroyed with their scene.</summary>

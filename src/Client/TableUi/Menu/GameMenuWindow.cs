@@ -78,6 +78,10 @@ public sealed class GameMenuWindow : BaseWindow
     /// <summary>Outside touches are handled in <see cref="OnFrame"/>, by their position.</summary>
     public override void OnCloseBkg() { }
 
+    protected internal override bool IsPassing => true;
+
+    protected internal override void PressClose() => OnAciton(isOpen: false);
+
     protected override void OnFrame()
     {
         if (lockTime > 0)
