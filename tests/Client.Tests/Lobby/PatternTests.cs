@@ -59,6 +59,15 @@ public sealed class PatternTests
             type => Assert.NotNull(Pattern.Find((int)type))
         );
 
+    [Fact]
+    public void A_pattern_without_a_row_is_an_error_in_the_log()
+    {
+        using var game = new Game();
+        game.Expect("patterns.txt has no row 72");
+        Assert.Equal("", GameView.GetEndImgSource((YakuType)72));
+        Assert.Equal("", GameView.GetEndImgSource(YakuType.JiHu));
+    }
+
     static Dictionary<string, string> Read(string folder, string part)
     {
         var file = Path.Combine(new ServerOptions().Assets, "..", "art", folder, "patterns.json");
