@@ -1,3 +1,5 @@
+using Lumora.TableServer.Rules;
+
 namespace Lumora.TableServer.Robots;
 
 /// <summary>
@@ -24,21 +26,22 @@ sealed class GroupTable
     /// <summary>
     /// The missing-tile counts, 4 bits each, at index 2 * sets + (1 with a pair). <paramref name="hand"/> holds tile counts in base five.
     /// </summary>
-    public ulong Missing(int hand, bool pongsOnly)
+    public ulong Missing(int hand, SetsOf of)
     {
-        var withChows = chows && !pongsOnly;
-        var key = (uint)(2 * hand + (withChows ? 2 : 1)); // never 0, which marks an empty slot
+        var key = (uint)(3 * hand + (int)of + 1); // never 0, which marks an empty slot
         ref var slot = ref cache[key * 2654435769u >> 32 - slotBits];
         var entry = Volatile.Read(ref slot);
         if (entry >> AnswerBits != key)
-            Volatile.Write(ref slot, entry = (ulong)key << AnswerBits | WorkOut(hand, withChows));
+            Volatile.Write(ref slot, entry = (ulong)key << AnswerBits | WorkOut(hand, of));
         return entry;
     }
 
     public static int At(ulong missing, int sets, bool pair) => (int)(missing >> 4 * (2 * sets + (pair ? 1 : 0)) & 15);
 
-    ulong WorkOut(int hand, bool withChows)
+    ulong WorkOut(int hand, SetsOf of)
     {
+        var withChows = chows && of != SetsOf.Pongs;
+        var mostPongs = of == SetsOf.Chows ? 0 : 1;
         // States: chows begun two kinds ago, chows begun one kind ago, sets so far, pair or not.
         Span<byte> now = stackalloc byte[250],
             next = stackalloc byte[250];
@@ -55,7 +58,7 @@ sealed class GroupTable
                 var (pair, sets, last, before) = (state % 2, state / 2 % 5, state / 10 % 5, state / 50);
                 var mostChows = withChows && kind < kinds - 2 ? 4 - last - before : 0;
                 for (var chow = 0; chow <= mostChows; chow++)
-                for (var pong = 0; pong <= 1; pong++)
+                for (var pong = 0; pong <= mostPongs; pong++)
                 for (var two = 0; two <= 1 - pair; two++)
                 {
                     var need = before + last + chow + 3 * pong + 2 * two;

@@ -33,7 +33,8 @@ sealed class Outlook
         unseenTiles;
     ulong melded,
         held;
-    bool anyChow;
+    bool anyChow,
+        anyPong;
     double draws;
     IReadOnlyList<Plan> open = [];
 
@@ -62,12 +63,13 @@ sealed class Outlook
     public void LoadMelds(IReadOnlyList<Meld> melds)
     {
         sets = 4 - melds.Count;
-        (melded, anyChow) = (0, false);
+        (melded, anyChow, anyPong) = (0, false, false);
         foreach (var meld in melds)
         {
             foreach (var cid in meld.Cids)
                 melded |= Tile.Bit(cid);
             anyChow |= meld.Kind == MeldKind.Chow;
+            anyPong |= meld.Kind != MeldKind.Chow;
         }
     }
 
@@ -99,7 +101,7 @@ sealed class Outlook
         var best = 0.0;
         foreach (var plan in open)
         {
-            if ((melded & ~plan.Kinds) != 0 || plan.Kind == PlanKind.Pongs && anyChow || plan.Kind == PlanKind.Pairs && sets < 4)
+            if ((melded & ~plan.Kinds) != 0 || !Allows(plan.Kind))
                 continue;
             var distance = Distance(plan);
             // Skip a plan that cannot be the best even with twice the typical number of useful tiles.
@@ -109,6 +111,15 @@ sealed class Outlook
         }
         return best;
     }
+
+    bool Allows(PlanKind plan) =>
+        plan switch
+        {
+            PlanKind.Pongs => !anyChow,
+            PlanKind.Chows => !anyPong,
+            PlanKind.Pairs => sets == 4,
+            _ => true,
+        };
 
     /// <summary>The chance to complete a plan. At each step a useful tile must come before the round ends.</summary>
     double Chance(Plan plan, int distance, double useful)
@@ -190,7 +201,11 @@ sealed class Outlook
                 continue;
             // A suit with missing ranks, such as only 1 and 9, cannot form chows.
             var pongsOnly = plan.Kind == PlanKind.Pongs || group < 3 && (plan.Kinds & Tile.Suits[group + 1]) != Tile.Suits[group + 1];
-            var missing = (group == 3 ? GroupTable.Honours : GroupTable.Suit).Missing(hands[group], pongsOnly);
+            var of =
+                pongsOnly ? SetsOf.Pongs
+                : plan.Kind == PlanKind.Chows ? SetsOf.Chows
+                : SetsOf.Any;
+            var missing = (group == 3 ? GroupTable.Honours : GroupTable.Suit).Missing(hands[group], of);
             for (var all = sets; all >= 0; all--)
             {
                 int plain = GroupTable.Never,

@@ -7,6 +7,7 @@ enum PlanKind
 {
     Sets,
     Pongs,
+    Chows,
     Pairs,
 }
 
@@ -31,6 +32,8 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
         Add(PlanKind.Sets, allowed, plain);
         if (pongs > plain)
             Add(PlanKind.Pongs, allowed, pongs);
+        if (rules.FanValue(2) > plain)
+            Add(PlanKind.Chows, allowed, rules.FanValue(2));
         Add(PlanKind.Pairs, allowed, pairs);
         foreach (var suit in Tile.Suits[1..])
         {
@@ -59,6 +62,7 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
                         kind == PlanKind.Pongs ? 2.2
                         : kind == PlanKind.Pairs ? 1
                         : rules.Chow ? 1.5
+                        : kind == PlanKind.Chows ? 1
                         : 1.2,
                     LastPace = onDiscards ? 1 + 0.7 * (rules.Seats - 1) : 1,
                 }

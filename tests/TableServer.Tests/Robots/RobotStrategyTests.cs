@@ -52,6 +52,15 @@ public class RobotStrategyTests
         Assert.Null(mind.Claim(View(judge, ready), 31, [Meld.Of(MeldKind.Pong, 31, 1)]));
     }
 
+    /// <summary>Four chows win on discards and count double; with a pong the hand would have to draw its winning tile.</summary>
+    [Fact]
+    public void KeepsAHandOfChowsFreeOfPongs()
+    {
+        var (mind, judge) = Sit(14);
+        var hand = new Holding([1, 2, 3, 4, 5, 6, 7, 8, 15, 15, 23, 24, 31], []);
+        Assert.Null(mind.Claim(View(judge, hand), 15, [Meld.Of(MeldKind.Pong, 15, 1)]));
+    }
+
     [Fact]
     public void GivesAwayAndDoesWithoutItsWeakestSuit()
     {
