@@ -17,7 +17,7 @@ public sealed class SkinStage : Component
         EffectSeconds = 1.5f;
 
     /// <summary>A room has one wall, behind the desk. Further round, a wide screen would show where it ends.</summary>
-    const float RoomTurn = 25;
+    const float RoomTurn = 18;
 
     /// <summary>A view whose width over height is below this zooms out, so that the scene keeps its sides. 0 never does.</summary>
     public float minAspect;
