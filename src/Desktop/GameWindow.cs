@@ -138,7 +138,11 @@ public sealed class GameWindow : IDisposable
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
         if (!CanShow(stage))
+        {
+            // A second click on the old picture must not hit what is about to appear there.
+            stage.Single<FlatWorld>().IgnoreRepeatClick();
             Rest(BuildingRate);
+        }
         else if (NeedsDrawing(stage))
             Draw(stage);
         else
