@@ -33,7 +33,7 @@ public sealed class Connection
     /// <summary>Takes a frame from the client.</summary>
     public void Receive(byte[] frame) => gate.Loop.Post(() => gate.Handle(this, frame));
 
-    /// <summary>As <see cref="Receive"/>; completes when the frame has been handled.</summary>
+    /// <summary>As <see cref="Receive"/>; completes when the frame has been handled, and never once the login was refused.</summary>
     internal Task Handle(byte[] frame)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -45,7 +45,8 @@ public sealed class Connection
             }
             finally
             {
-                done.SetResult();
+                if (!Refused)
+                    done.SetResult();
             }
         });
         return done.Task;

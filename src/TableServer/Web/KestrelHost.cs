@@ -133,13 +133,13 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         // The raw URL, because ASP.NET's decoding would alter characters that the client leaves unescaped.
         var target = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        var body = "";
-        if (HttpMethods.IsPost(context.Request.Method))
+        var request = new WebRequest(target) { Address = context.Connection.RemoteIpAddress };
+        // Nothing else uses a body, and those of strangers could fill the memory.
+        if (HttpMethods.IsPost(context.Request.Method) && (server.TestControls is not null || request["token"] == server.PaymentToken))
         {
             using var reader = new StreamReader(context.Request.Body);
-            body = await reader.ReadToEndAsync(context.RequestAborted);
+            request.Body = await reader.ReadToEndAsync(context.RequestAborted);
         }
-        var request = new WebRequest(target, body) { Address = context.Connection.RemoteIpAddress };
         if (request.Path is LoginPaths.First or LoginPaths.Again && !await MaySignIn(context))
             return;
         var done = new TaskCompletionSource<WebAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -234,6 +234,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     static async Task Read(WebSocket socket, Connection connection, SendQueue answers, CancellationToken end)
     {
+        // It grows for signed-in players only; a login is short.
         var buffer = new byte[8 * 1024];
         var length = 0;
         while (true)
@@ -252,7 +253,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             }
             else if (length == buffer.Length)
             {
-                if (length >= LargestFrame)
+                if (length >= LargestFrame || connection.Player is null)
                     return;
                 Array.Resize(ref buffer, length * 2);
             }

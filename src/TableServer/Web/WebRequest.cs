@@ -26,7 +26,7 @@ public sealed class WebRequest
     }
 
     public string Path { get; }
-    public string Body { get; }
+    public string Body { get; internal set; }
 
     /// <summary>Where the request came from; null for the player in this process.</summary>
     public IPAddress? Address { get; init; }
