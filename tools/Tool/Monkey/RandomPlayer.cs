@@ -31,6 +31,9 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
     /// </summary>
     static readonly string[] deals = ["123456789p 11s 777s", "123456789p 11s 77s", "1111222233334p", "1112223334445s", "1122334455667s"];
 
+    /// <summary>Coins that make a player poor, ordinary or rich.</summary>
+    static readonly int[] purses = [0, 900, 2500, 20_000, 300_000, 20_000_000];
+
     static readonly string[] words = ["1", "123456", "你好", "13800138000", "a b|c<b>x</b>", "翠岭😀广东麻将真好玩真好玩真好玩"];
 
     readonly Dictionary<string, int> pressed = [];
@@ -59,8 +62,10 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
         var dice = random.Next(1000);
         if (client.HasQuit || dice < 3)
             client.Do("restart");
-        else if (dice < 9)
+        else if (dice < 7)
             client.Do("""server {"lever":"close"}""");
+        else if (dice < 10)
+            client.Do("""server {"lever":"silence","on":true}""");
         else if (dice < 14)
             client.Do("focus lost", $"advance {random.Next(1, 90)}", "focus gained");
         else if (dice < 16)
@@ -75,7 +80,9 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
             client.Do($"move {random.Next(-500, 500)},{random.Next(-300, 300)}", "release");
         else if (dice < 64)
             Deal();
-        else if (dice < 78)
+        else if (dice < 68)
+            client.Do($$"""server {"lever":"balance","currency":"Coin","amount":{{purses[random.Next(purses.Length)]}}}""");
+        else if (dice < 82)
             client.Do($"advance {random.Next(5, 120)}");
         else if (atTable && dice < 350)
             Discard();
