@@ -11,11 +11,18 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
 {
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On("stage.player.info", (player, _) => player.Send(Info(player.Uid)));
+        routes.On("stage.player.info", (player, _) => Welcome(player.Uid));
         tables.BalancesOf = uid => Balances(accounts.Find(uid)!);
         routes.On("stage.home.sync", (player, request) => player.Send(Counts(request.ReqStageHomeSyncPlayerNum?.Category ?? 0)));
         routes.On("stage.player.background", (_, _) => { });
         routes.On("stage.player.http_request", Relay);
+    }
+
+    /// <summary>Answers a player who is back. His balance may have changed without him, as in a round that a robot finished.</summary>
+    void Welcome(long uid)
+    {
+        TellBalance(uid);
+        gate.Find(uid).Send(Info(uid));
     }
 
     /// <summary>Pushes a player's balance.</summary>

@@ -112,6 +112,7 @@ public sealed partial class GameController : BaseController
         RegisterFunc(GameConst.ClearResultData, ClearResultData);
         App.SocketMessageHandler.ActionLockTime = App.PartnerActionManager.GetActionLockTime;
         TableMessages.Register();
+        Model.LeftMatch.Follow(App.SocketMessageHandler);
         LoadCompt();
         controllerCompt?.AddListener();
     }

@@ -11,7 +11,6 @@ static class TableMessages
         inbound.Before(PbMessage.ResHomeHomePlayFieldNumber, CloseHands);
         inbound.Before(PbMessage.PushDeskRoundEndInfoFieldNumber, AllowTaskNews);
         inbound.Before(PbMessage.PushDeskMingPaiResultFieldNumber, OpenHand);
-        Model?.LeftMatch.Follow(inbound);
     }
 
     /// <summary>A new round begins with every hand closed.</summary>

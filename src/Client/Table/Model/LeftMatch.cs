@@ -28,7 +28,11 @@ public sealed class LeftMatch
     void TakeSeat(PbMessage message)
     {
         var info = message.PushStageGlobalInfo;
+        var wasRunning = IsRunning;
         room = info.PlayerInfo?.Status == (int)PlayerStatus.PlayerStatusExit ? info.HomeInfo : null;
+        // It ended while the connection was down.
+        if (wasRunning && info.HomeInfo == null)
+            GameUtils.ToastTips("您离开的对局已结束");
     }
 
     void TakeExit(PbMessage message)
