@@ -96,6 +96,24 @@ public sealed class RoomTests : IDisposable
         Assert.Equal((mayReturn, mayReturn), (table.Model.isExitStatus, table.Model.exitRoomId == ScriptedTable.Room));
     }
 
+    /// <summary>The news of the new table may still wait behind an effect.</summary>
+    [Fact]
+    public void A_search_can_be_left_before_the_table_that_it_found_is_shown()
+    {
+        Deal();
+        table.Tell(
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = ScriptedTable.Room + 1,
+                    PlayerInfo = new() { Uid = Own, Status = (int)PlayerStatus.PlayerStatusFree },
+                },
+            }
+        );
+        table.Game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
+    }
+
     [Fact]
     public void Who_is_sent_away_reads_it_before_the_hall_opens()
     {

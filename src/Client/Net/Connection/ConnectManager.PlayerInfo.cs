@@ -107,8 +107,14 @@ public sealed partial class ConnectManager
                 return; // the hall joins the room
             }
             var shown = GameUtils.IsResultShow();
-            if (!GameUtils.CheckConnectFunc() && !shown && !(player.isInResult && player.isSharing) && !WaitsForNextRound)
-                player.EnterHall(true, false);
+            if (!GameUtils.CheckConnectFunc() && !shown && !(player.isInResult && player.isSharing))
+            {
+                // The answer that would have led on to the next table was lost.
+                if (WaitsForNextRound)
+                    App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.NextRoundByCallBack();
+                else
+                    player.EnterHall(true, false);
+            }
         }
         PlatformUtils.ResetFriendRoomId();
     }

@@ -13,11 +13,11 @@ public sealed partial class GameController
             return;
         if (Model.homeInfo is not { HomeId: > 0 } room || exit.HomeId < 1)
             LeaveForHall();
-        else if (exit.HomeId != room.HomeId || exit.PlayerInfo is not { } player)
+        else if (exit.PlayerInfo is not { } player)
             return;
         else if (player.Uid != GameContext.Uid)
         {
-            if (!AtTheTable)
+            if (exit.HomeId != room.HomeId || !AtTheTable)
                 return;
             Model.homeInfo = exit.HomeInfo ?? room;
             Overlay?.UpdateUI();
@@ -59,11 +59,9 @@ public sealed partial class GameController
             Model.ResetPartnerListInfo(null);
             Session.EnterHall(true, false);
         }
-        else if (quit.HomeId != room.HomeId || quit.PlayerInfo is not { } player)
-            return;
-        else if (player.Uid == GameContext.Uid)
+        else if (quit.PlayerInfo?.Uid == GameContext.Uid)
             Session.EnterHall(true, false);
-        else if (AtTheTable)
+        else if (quit.HomeId == room.HomeId && quit.PlayerInfo != null && AtTheTable)
             Overlay?.UpdateUI();
     }
 
