@@ -42,7 +42,8 @@ sealed class EconomySetup : IFeatureSetup
         TimedOnlineRewardMgr.Instance.PullData();
         App.AlmsMgr.GetReliefInfo();
         App.FreeGoldMgr.GetFreeGoldInfo();
-        App.AppGuideManager.GetAppGuideInfo();
+        if (App.AppGuideManager.CheckActivity())
+            App.AppGuideManager.GetAppGuideInfo();
         // Else the lobby asks when it greets the player.
         if (App.WindowManager.IsShow(WindowConst.NoviceWelfareWindow))
             MahjongHttpCmd.GetNewUserAwardInfo();

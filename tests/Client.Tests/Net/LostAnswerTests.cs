@@ -30,7 +30,9 @@ public sealed class LostAnswerTests : IDisposable
         ["vmr/user/export-day-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Daily),
         ["vmr/festiva/get-award"] = () => MahjongHttpCmd.CarnivalGetReward("", "", ""),
         ["vmr/shop/ticket-exchange-coin"] = () => MahjongHttpCmd.BuyShopItemByTicket(12011),
-        ["vmr/shop/ticket-exchange-avoid"] = () =>
+        ["vmr/shop/ticket-exchange-bean"] = () => MahjongHttpCmd.TicketToBean(14101),
+        ["vmr/shop-ticket/purchase"] = () => MahjongHttpCmd.BuyRoundGps(17001, 1),
+        ["vmr/shop/ticket-free-exchange"] = () =>
             MahjongHttpCmd.TicketExchange(10, TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN),
         ["stage.player.get_online_activity_awards"] = () => MahjongSocketCmd.ReqOnlineActivityGetAward(2),
         ["stage.player.fire_supply_coin"] = MahjongSocketCmd.FireSupplyCoin,
@@ -54,6 +56,7 @@ public sealed class LostAnswerTests : IDisposable
         Lose(claim, true);
         claims[claim]();
         game.Advance(2);
+        Assert.True(game.Asked(claim + "?").Length > 0 || game.Road.Routes.Contains(claim));
         Assert.NotEqual(before, Ledger);
         Lose(claim, false);
         game.Advance(12);

@@ -9,9 +9,16 @@ public sealed class BlessBuyIcon : BlessEntry
 
     BlessItemData? data => BlessMgr.Instance.GetBlessData(blessId);
 
+    protected override void OnCreate() => Listen(EventConst.BLESS_INFO_UPDATE, _ => ShowPrice());
+
     public override void ShowIcon(bool show)
     {
         base.ShowIcon(show && data != null);
+        ShowPrice();
+    }
+
+    void ShowPrice()
+    {
         if (data is { } record)
             blessPrice.UpdatePrice(record.GetPrice(num));
     }
