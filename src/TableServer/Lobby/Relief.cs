@@ -169,16 +169,20 @@ sealed class Relief(
         var rules = configurations.Login["sw"]!;
         var now = accounts.Now / 1000;
         var seen = player.Note("lastHomeVideoTime", 0L) / 86_400 == now / 86_400 ? player.Note("homeVideoNum", 0L) : 0;
+        // The client repeats a request whose answer was late; that video has been paid.
+        if (request["seen"] != "" && request.Number("seen") < seen)
+            return Balances(player);
         if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!)
             return Paths.Refuse(NothingLeft);
         accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
         accounts.SetNote(player.Uid, "lastHomeVideoTime", now);
         foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject())
             cashier.Give(player.Uid, int.Parse(goods), (long)amount!, "video");
-        return Paths.Ok(
-            new JsonObject { ["userBaseModel"] = UserInfo(player.Uid), ["profileModel"] = Answers.ProfileInfo(accounts.Find(player.Uid)!) }
-        );
+        return Balances(accounts.Find(player.Uid)!);
     }
+
+    JsonObject Balances(Account player) =>
+        Paths.Ok(new JsonObject { ["userBaseModel"] = UserInfo(player.Uid), ["profileModel"] = Answers.ProfileInfo(player) });
 
     JsonObject UserInfo(long uid) => Answers.UserInfo(accounts.Find(uid)!, configurations);
 }

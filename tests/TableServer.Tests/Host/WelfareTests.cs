@@ -41,6 +41,18 @@ public sealed class WelfareTests
     }
 
     [Fact]
+    public async Task A_repeated_request_for_a_videos_coins_is_paid_once()
+    {
+        await using var desk = new Desk();
+        var before = desk.Coins;
+        foreach (var (seen, paid) in ((int, int)[])[(0, 1), (0, 1), (1, 2)])
+        {
+            var told = (long)desk.Ask("vmr/game/video-reward", $"&seen={seen}")["data"]!["userBaseModel"]!["coin"]!;
+            Assert.Equal((before + 2000 * paid, desk.Coins), (told, told));
+        }
+    }
+
+    [Fact]
     public async Task A_full_cycle_of_sign_ins_waits_until_it_is_claimed()
     {
         await using var desk = new Desk();

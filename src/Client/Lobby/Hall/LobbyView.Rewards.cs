@@ -16,11 +16,8 @@ public abstract partial class LobbyView
     {
         if (Login.swJson.Int("homeVideoSwitch") != 1)
             return false;
-        var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit"), Login.profileInfo.homeVideoNum);
-        var today = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / 86400;
-        if (Login.profileInfo.lastHomeVideoTime / 86400 != today)
-            seen = 0;
-        else if (seen >= limit)
+        var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit"), Login.profileInfo.VideosSeen);
+        if (seen > 0 && seen >= limit)
             return false;
         if (VideosLeft is { } left)
             left.Value = (limit - seen).ToString(CultureInfo.InvariantCulture);

@@ -118,6 +118,8 @@ public sealed class UserInfo(Wallet wallet)
 /// <summary>Counters of what the player has been given.</summary>
 public sealed class ProfileInfo
 {
+    const int Day = 86_400;
+
     public int shareAwardCount;
     public long shareAwardTime,
         uid;
@@ -128,6 +130,9 @@ public sealed class ProfileInfo
     public int cgAchieve,
         commonGuide,
         commonGuideFinish;
+
+    /// <summary>The lobby's videos that were rewarded today, in UTC days.</summary>
+    public int VideosSeen => lastHomeVideoTime / Day == PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / Day ? homeVideoNum : 0;
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {

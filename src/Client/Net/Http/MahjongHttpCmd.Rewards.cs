@@ -26,7 +26,9 @@ public static partial class MahjongHttpCmd
 
     public static void GetFreeBeanAward() => Claim(HttpMsg.GetFreeBeanAward, UrlData.GetFreeBeanAward);
 
-    public static void GetVideoReward() => Claim(HttpMsg.VIDEO_AWARD, UrlData.HTTP_VIDEO_AWARD);
+    /// <summary>The count lets the server tell a repeated request from one for another video.</summary>
+    public static void GetVideoReward() =>
+        Claim(HttpMsg.VIDEO_AWARD, UrlData.HTTP_VIDEO_AWARD, ("seen", PlayerInfoMgr.Instance.loginData.profileInfo.VideosSeen));
 
     public static void GetAppGuideInfo() => Ask(HttpMsg.GetAppGuideInfo, UrlData.GetAppGuideInfo);
 
