@@ -198,8 +198,12 @@ public partial class GameUIView
         if (Model?.homeInfo is not { HomeId: not 0 } room)
             return;
         var wanted = !AutoCheckGou.ActiveSelf;
-        // After a round there is nothing to play, and no answer would clear the tick.
-        AutoCheckGou.SetActive(wanted && Model.roundStatus != ERoundStatus.RoundEnd);
+        if (wanted && Model.roundInfo is not { RoundStatus: (int)RoundStatus.Playing })
+        {
+            GameUtils.ToastTips("开始出牌后才能托管");
+            return;
+        }
+        AutoCheckGou.SetActive(wanted);
         Statistic.ClickTingBtn(wanted ? "2" : "3");
         MahjongSocketCmd.SetAutoPlay(room.HomeId, wanted);
     }
