@@ -88,6 +88,9 @@ public sealed partial class GameController : BaseController
 
     public bool GetCanOperate() => canOprate;
 
+    /// <summary>The player has come back into a round in which the turns have begun.</summary>
+    public void ResumeTurns() => canOprate = true;
+
     public int GetGameSubType() => Model.GetGameSubType();
 
     // ---- in and out of the table ----

@@ -211,6 +211,7 @@ public class GameScene : BaseScene
             logic.EncodeLiushui(journal);
         if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
             return;
+        logic.ResumeTurns();
         if (licence.HuMulti != 0)
             model.huScore = licence.HuMulti;
         var offered = licence.ActionInfo;
