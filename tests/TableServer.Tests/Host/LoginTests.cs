@@ -83,6 +83,19 @@ public sealed class LoginTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task The_cashier_reaches_its_ledger_over_the_port()
+    {
+        await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
+        await visitor.SignIn();
+        using var cashier = new HttpClient();
+        using var order = new StringContent(
+            $$$"""{"order":{"orderId":"order-0001","uid":{{{visitor.Uid}}},"price":6,"pType":"10_10001____"}}"""
+        );
+        var answer = await cashier.PostAsync(new Uri(server.BaseAddress, $"sandbox/pay/open?token={server.PaymentToken}"), order);
+        Assert.Equal(0, (int)JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["code"]!);
+    }
+
+    [Fact]
     public async Task Every_configuration_comes_in_one_answer()
     {
         await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using Google.Protobuf;
+using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
 using Protocol;
 using WebRequest = Lumora.TableServer.Web.WebRequest;
@@ -75,6 +76,19 @@ public sealed class StrangerTests : IAsyncLifetime
         Assert.InRange(opened, 600, 620);
         Assert.Equal(0, SignIn(address, "stranger-0000"));
         Assert.Equal(0, SignIn(IPAddress.Parse("192.0.2.2"), "somebody else"));
+    }
+
+    [Fact]
+    public void A_code_for_another_server_does_not_open_an_older_account()
+    {
+        const string Secret = "0123456789abcdef0123456789abcdef";
+        var known = server.Accounts.Enter("channel:" + Secret, out _).Uid;
+        foreach (var (address, isKnown) in new[] { ("192.0.2.1:9100", false), (server.BaseAddress.Authority, true) })
+        {
+            var code = PlayerIdentity.CodeFor(address, Secret);
+            Assert.Equal(0, SignIn(IPAddress.Loopback, code));
+            Assert.Equal(isKnown, server.Accounts.OwnerOf("channel:" + code) == known);
+        }
     }
 
     [Fact]
