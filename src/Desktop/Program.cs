@@ -47,6 +47,8 @@ try
     }
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     var machine = new DesktopMachine(options.Profile);
+    // A log-out must end the game as closing its window does, or the server would not store its last state.
+    using var quitOnSignals = new QuitSignals(machine.System.Quit);
     serverLog.SendTo(machine.Log);
     using var stage = new Stage(machine);
     settings.Apply(stage);

@@ -76,6 +76,7 @@ public sealed class GameServer : IAsyncDisposable
         services.Add(hooks);
         foreach (var type in featureTypes.Concat(options.ExtraFeatures))
             ((IFeature)services.Get(type)).Register(paths, Routes, hooks);
+        database.MergeLog();
     }
 
     /// <summary>The address that the client is started with.</summary>

@@ -104,6 +104,13 @@ sealed class RunningProgram : IDisposable
         }
     }
 
+    /// <summary>Ends it as a log-out does.</summary>
+    public void Terminate()
+    {
+        using var kill = Process.Start("kill", ["-TERM", $"{process.Id}"]);
+        kill.WaitForExit();
+    }
+
     /// <summary>Kills it, as a crash would.</summary>
     public void Dispose()
     {

@@ -77,6 +77,18 @@ public sealed class TwoProgramsTests : IDisposable
         Assert.Contains("cannot be used", File.ReadAllText(Path.Combine(home, "Lumora", "blocked", "log.txt")));
     }
 
+    [Fact]
+    public void A_log_out_stores_the_players_before_the_program_ends()
+    {
+        using var program = new RunningProgram(home, "--profile", "leaver");
+        program.Await("has 知道了");
+        program.Terminate();
+        var (code, errors) = program.End();
+        Assert.Equal((0, 0), (code, errors.Length));
+        Assert.True(File.Exists(Path.Combine(home, "Lumora", "leaver", "server", "players.db.good")));
+        Assert.False(File.Exists(Path.Combine(home, "Lumora", "leaver", "server", "players.db-wal")));
+    }
+
     static void SignIn(RunningProgram program)
     {
         program.Click("知道了");

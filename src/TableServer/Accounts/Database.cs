@@ -34,7 +34,24 @@ sealed partial class Database : IDisposable
     /// <summary>How a damaged file was recovered at start-up; null when it was intact.</summary>
     public Recovery? Recovery { get; }
 
-    /// <summary>Updates the backup if anything has changed. When that fails, the older backup stays.</summary>
+    /// <summary>
+    /// Moves everything from the write-ahead log into the file itself, which is worth nothing without its log until then. When that
+    /// fails, the log stays.
+    /// </summary>
+    public void MergeLog()
+    {
+        lock (gate)
+            try
+            {
+                Prepare("PRAGMA wal_checkpoint(TRUNCATE)", []).ExecuteNonQuery();
+            }
+            catch (SqliteException e)
+            {
+                log.Note($"The write-ahead log was not merged: {e.Message}");
+            }
+    }
+
+    /// <summary>Updates the file itself and its backup if anything has changed. When that fails, the older backup stays.</summary>
     public void SaveBackup()
     {
         lock (gate)
@@ -45,7 +62,11 @@ sealed partial class Database : IDisposable
             {
                 var changes = Number("SELECT total_changes()");
                 if (changes != changesInBackup)
+                {
+                    // First, so that the file is never behind its backup, not even without its log.
+                    MergeLog();
                     disk.SaveBackup(target => Prepare("VACUUM INTO $1", [target]).ExecuteNonQuery());
+                }
                 changesInBackup = changes;
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)

@@ -25,7 +25,7 @@ sealed class DatabaseFile(string path, ServerLog log)
     /// <summary>Leaves an intact file, or no file, at the path. Returns null when nothing was wrong.</summary>
     public Recovery? Repair()
     {
-        if (!File.Exists(path) && !File.Exists(Backup) || FindDamage(path) is not { } damage)
+        if (!File.Exists(path) && !File.Exists(Backup) || (FindDamage(path) ?? FindLoss()) is not { } damage)
             return null;
         log.Error($"{Path.GetFileName(path)} is damaged: {damage}");
         SetAside(path);
@@ -87,6 +87,35 @@ sealed class DatabaseFile(string path, ServerLog log)
         catch (SqliteException e) when (e.SqliteErrorCode is Unreadable or Corrupt or NotADatabase)
         {
             return e.Message;
+        }
+    }
+
+    /// <summary>
+    /// A database that has lost its write-ahead log is intact, but without the newest accounts or even without a table. Accounts are
+    /// never removed, so it must hold at least as many as its last good copy.
+    /// </summary>
+    string? FindLoss()
+    {
+        var (held, expected) = (CountAccounts(path), CountAccounts(Backup));
+        return held < expected ? $"it holds {held} accounts, and its last good copy {expected}" : null;
+    }
+
+    /// <summary>The number of accounts in a file; 0 when it has no table of accounts or cannot be read.</summary>
+    static long CountAccounts(string file)
+    {
+        if (!File.Exists(file))
+            return 0;
+        try
+        {
+            using var connection = Connect(file, SqliteOpenMode.ReadOnly);
+            connection.Open();
+            using var query = connection.CreateCommand();
+            query.CommandText = "SELECT count(*) FROM accounts";
+            return (long)query.ExecuteScalar()!;
+        }
+        catch (SqliteException)
+        {
+            return 0;
         }
     }
 

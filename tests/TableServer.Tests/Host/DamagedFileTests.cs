@@ -57,4 +57,37 @@ public sealed class DamagedFileTests : IDisposable
         Assert.Equal(newest, File.ReadAllBytes(DatabaseFile + ".damaged-wal"));
         Assert.Single(desk.TakeErrors());
     }
+
+    [Fact]
+    public async Task An_intact_file_without_its_accounts_brings_back_the_last_good_copy()
+    {
+        await using (var first = new Desk(dataFolder: folder))
+            first.Coins = 77_777;
+        File.Delete(DatabaseFile);
+        // What is left of a new database that has lost its write-ahead log.
+        using (var shell = Accounts.DatabaseFile.Connect(DatabaseFile))
+        {
+            shell.Open();
+            using var command = shell.CreateCommand();
+            command.CommandText = "PRAGMA journal_mode = WAL";
+            command.ExecuteNonQuery();
+        }
+        await using var desk = new Desk(dataFolder: folder);
+        Assert.Equal(77_777, desk.Coins);
+        Assert.NotNull(desk.Server.Recovery?.BackupTime);
+        Assert.Contains("holds 0 accounts", Assert.Single(desk.TakeErrors()));
+    }
+
+    [Fact]
+    public async Task A_copy_of_the_running_servers_file_is_complete_without_its_log()
+    {
+        await using (var first = new Desk(dataFolder: Path.Combine(folder, "live")))
+        {
+            first.Coins = 77_777;
+            first.Loop.Advance(30_000);
+            File.Copy(Path.Combine(folder, "live", "players.db"), DatabaseFile);
+        }
+        await using var desk = new Desk(dataFolder: folder);
+        Assert.Equal(77_777, desk.Coins);
+    }
 }
