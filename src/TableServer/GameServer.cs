@@ -62,6 +62,7 @@ public sealed class GameServer : IAsyncDisposable
         tables.Register(Routes);
         tableLoop.Stalled += gate.TellStorageFault;
         gate.RoomOf = tables.RoomOf;
+        gate.IsDeleted = uid => Accounts.Find(uid) is { IsDeleted: true };
         gate.Entered += player => tables.PresenceChanged(player.Uid);
         gate.Left += player => tables.PresenceChanged(player.Uid);
 

@@ -21,6 +21,9 @@ public sealed record Account(
     JsonObject Notes
 )
 {
+    /// <summary>The account's owner had it deleted. The empty row stays, see <see cref="AccountStore.Delete"/>.</summary>
+    public bool IsDeleted => Note(AccountStore.DeletedNote, false);
+
     public int LastGame => (int?)Notes["lastGame"] ?? 0;
 
     public T Note<T>(string key, T otherwise) => Notes[key] is JsonValue value && value.TryGetValue<T>(out var found) ? found : otherwise;

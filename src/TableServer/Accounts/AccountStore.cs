@@ -20,6 +20,10 @@ public sealed class AccountStore : IBank
 
     const string Columns = "uid, nickname, avatar, sex, robot, coin, bean, diamond, ticket, created, last_login, active_days, notes";
 
+    /// <summary>What others read where a deleted player's name stood.</summary>
+    internal const string DeletedName = "已注销";
+    internal const string DeletedNote = "deleted";
+
     readonly Database database;
     readonly ServerLoop loop;
     readonly People people;
@@ -145,6 +149,26 @@ public sealed class AccountStore : IBank
     /// <summary>Every change of a player's balances, oldest first.</summary>
     public List<(string Reason, long Change)> Ledger(long uid) =>
         database.All("SELECT reason, change FROM ledger WHERE uid = $1 ORDER BY id", row => (row.GetString(0), row.GetInt64(1)), uid);
+
+    /// <summary>
+    /// Deletes all that is stored for an account. An empty row stays: other players' records name it, and its id must never be
+    /// given out again, since old login tokens hold it.
+    /// </summary>
+    internal void Delete(long uid)
+    {
+        database.DeleteRowsOf(uid, except: ["accounts", "seats"]);
+        database.Run(
+            """
+            UPDATE accounts SET nickname = $2, avatar = $3, sex = $4, coin = 0, bean = 0, diamond = 0, ticket = 0, active_days = 0, notes = $5
+            WHERE uid = $1
+            """,
+            uid,
+            DeletedName,
+            people.Face(uid).Picture,
+            people.Face(uid).Sex,
+            new JsonObject { [DeletedNote] = true }.ToJsonString()
+        );
+    }
 
     public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
 

@@ -28,6 +28,8 @@ sealed partial class Database : IDisposable
         Prepare("PRAGMA synchronous = FULL", []).ExecuteNonQuery();
         // Only a commit touches the disk, so a step of play can finish even when the disk is full.
         Prepare("PRAGMA cache_spill = OFF; PRAGMA temp_store = MEMORY", []).ExecuteNonQuery();
+        // What a deleted account held is overwritten in the file too.
+        Prepare("PRAGMA secure_delete = ON", []).ExecuteNonQuery();
         MigrateState();
     }
 
@@ -92,6 +94,17 @@ sealed partial class Database : IDisposable
     {
         lock (gate)
             return Prepare(query, values).ExecuteScalar() is long number ? number : 0;
+    }
+
+    /// <summary>Deletes an account's rows from all tables with a column "uid", those of features included.</summary>
+    public void DeleteRowsOf(long uid, string[] except)
+    {
+        var tables = All(
+            "SELECT it.name FROM sqlite_master it, pragma_table_info(it.name) field WHERE it.type = 'table' AND field.name = 'uid'",
+            row => row.GetString(0)
+        );
+        foreach (var table in tables.Except(except))
+            Run($"DELETE FROM {table} WHERE uid = $1", uid);
     }
 
     public void Dispose()

@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Google.Protobuf;
 using Microsoft.Data.Sqlite;
+using Protocol;
 
 namespace Lumora.TableServer.Accounts;
 
@@ -166,6 +168,34 @@ public sealed class RoundHistory : IRoundHistory
                 uid
             )
             .FirstOrDefault();
+
+    /// <summary>
+    /// Deletes a player's rounds. Those with other people at the table are their records too: they stay without his name and journal.
+    /// </summary>
+    public void DeletePlayer(long uid)
+    {
+        database.Run(
+            """
+            DELETE FROM rounds WHERE (battle, round) IN (SELECT battle, round FROM seats WHERE uid = $1)
+            AND NOT EXISTS (SELECT 1 FROM seats WHERE battle = rounds.battle AND round = rounds.round AND uid >= $2 AND uid <> $1)
+            """,
+            uid,
+            AccountStore.FirstPerson
+        );
+        database.Run("DELETE FROM seats WHERE (battle, round) NOT IN (SELECT battle, round FROM rounds)");
+        database.Run("UPDATE seats SET journal = x'' WHERE uid = $1", uid);
+        var shared = database.All(
+            "SELECT battle, round, coin_record FROM rounds JOIN seats USING (battle, round) WHERE uid = $1",
+            row => (Battle: row.GetInt64(0), Round: row.GetInt32(1), Record: Game_Coin_Record.Parser.ParseFrom((byte[])row[2])),
+            uid
+        );
+        foreach (var (battle, round, record) in shared)
+        {
+            foreach (var player in record.PartnerListInfo.Where(player => player.Uid == uid))
+                player.Nickname = AccountStore.DeletedName;
+            database.Run("UPDATE rounds SET coin_record = $3 WHERE battle = $1 AND round = $2", battle, round, record.ToByteArray());
+        }
+    }
 
     IReadOnlyList<KeptRound> Rounds(string condition, params object?[] values) =>
         database

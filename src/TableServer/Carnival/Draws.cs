@@ -74,6 +74,18 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
 
     public void Save(Prize prize) => draws.Update(prize.Fid, draw => draw.Prizes[draw.Prizes.FindIndex(it => it.Uid == prize.Uid)] = prize);
 
+    /// <summary>Deletes the phone numbers and addresses that a player gave for his prizes.</summary>
+    public void DeleteAddresses(long uid)
+    {
+        foreach (var (fid, draw) in draws.All())
+        {
+            var own = draw.Prizes.FindAll(prize => prize.Uid == uid);
+            own.ForEach(prize => (prize.Mobile, prize.Details) = ("", ""));
+            if (own.Count > 0)
+                draws.Set(fid, draw);
+        }
+    }
+
     /// <summary>For scripts and tests: gives the player this award by swapping places with one of its winners.</summary>
     public void Rig(long uid, int award)
     {

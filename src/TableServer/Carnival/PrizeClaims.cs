@@ -15,7 +15,11 @@ sealed class PrizeClaims(Draws draws, Configurations configurations, Cashier cas
         InvalidClaim = 5213,
         WrongPhoneCode = 5214;
 
-    public void Register(Paths paths, Routes routes, Hooks hooks) => paths.On("vmr/festiva/get-award", Claim);
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/festiva/get-award", Claim);
+        hooks.OnAccountDeletion(draws.DeleteAddresses);
+    }
 
     JsonObject Claim(WebRequest request)
     {

@@ -14,6 +14,7 @@ sealed class Hooks(Database database, Gateway gate, Tables tables, TestControls?
 {
     Action<Account, JsonObject>? loginAnswer;
     Action<Account, JsonObject>? playerRecord;
+    Action<long>? accountDeletion;
 
     /// <summary>Adds or overwrites fields in the "data" of a successful login answer.</summary>
     public void OnLoginAnswer(Action<Account, JsonObject> handler) => loginAnswer += handler;
@@ -33,6 +34,12 @@ sealed class Hooks(Database database, Gateway gate, Tables tables, TestControls?
     /// <summary>Runs after a round with a person in it was paid, announced and stored, in any kind of room. Its seats include robots.</summary>
     public void OnRoundEnd(Action<PlayedRound> handler) => tables.RoundStored += round => database.InTransaction(() => handler(round));
 
+    /// <summary>
+    /// Removes what a feature stores about a player whose account is being deleted. Rows with his id in a column "uid" are deleted
+    /// without it, and so is his <see cref="AccountState{T}"/>.
+    /// </summary>
+    public void OnAccountDeletion(Action<long> handler) => accountDeletion += handler;
+
     /// <summary>Adds a test command (a "lever"), see <see cref="TestControls.Pull"/>. Levers exist in debug runs only.</summary>
     public void OnLever(string name, Action<LeverCommand> handler) =>
         testControls?.AddLever(name, command => database.InTransaction(() => handler(command)));
@@ -44,6 +51,9 @@ sealed class Hooks(Database database, Gateway gate, Tables tables, TestControls?
         loginAnswer?.Invoke(account, data);
         return data;
     }
+
+    /// <summary>Lets the features remove what only they can find.</summary>
+    public void DeleteAccount(long uid) => accountDeletion?.Invoke(uid);
 
     /// <summary>Lets the features complete the player's own record.</summary>
     public JsonObject CompletePlayerRecord(Account account, JsonObject data)

@@ -61,6 +61,9 @@ sealed class Gateway
     /// <summary>Which room a player sits in; 0 when in none.</summary>
     public Func<long, (int Number, bool IsLevel)> RoomOf { get; set; } = _ => default;
 
+    /// <summary>Whether the account has been deleted since its token was issued.</summary>
+    public Func<long, bool> IsDeleted { get; set; } = _ => false;
+
     /// <summary>The player with this id; an unknown id gives an offline player.</summary>
     public Player Find(long uid)
     {
@@ -147,7 +150,7 @@ sealed class Gateway
     {
         var login = request.ApiGateLogin;
         var uid = tokens.Read(TokenKind.Socket, login?.ValidInfo);
-        if (uid == 0 || uid != login!.Uid)
+        if (uid == 0 || uid != login!.Uid || IsDeleted(uid))
         {
             log.Note("A gate login with a wrong secret was refused.");
             Answer(connection, new PbMessage { ResCode = WrongSecret });

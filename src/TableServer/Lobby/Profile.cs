@@ -7,7 +7,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Player profiles: changing nickname and avatar, deleting the account, and other players' cards.</summary>
+/// <summary>Player profiles: changing nickname and avatar, and other players' cards.</summary>
 sealed class Profile(AccountStore accounts, People people, RoundHistory history) : IFeature
 {
     const int WrongLength = 5001,
@@ -44,8 +44,6 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
                 return Paths.Ok(new JsonObject { ["res"] = found });
             }
         );
-        paths.On("vmr/user/destory-account", request => Deletion(request, Answers.Time(accounts.Now)));
-        paths.On("vmr/user/cancel-destory-account", request => Deletion(request, null));
 
         routes.On("stage.player.modify_nickname", Rename);
         routes.On("home.home.record_info", (player, request) => player.Send(Figures(request.ReqHomeUserRecordInfo?.TargetUid ?? 0)));
@@ -81,12 +79,6 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         accounts.Rename(player.Uid, name);
         accounts.SetNote(player.Uid, "renamedIn", month);
         player.Send(new PbMessage { ResStageModifyNickname = new() { Ret = 1 } });
-    }
-
-    JsonNode Deletion(WebRequest request, string? since)
-    {
-        accounts.SetNote(request.Uid, "deletion", since);
-        return Paths.Ok();
     }
 
     PbMessage Figures(long uid)

@@ -17,6 +17,7 @@ sealed class LoginPaths(
     Tables tables,
     Hooks hooks,
     GameServer server,
+    AccountDeletion deletion,
     Updates updates,
     ServerOptions options
 ) : IFeature
@@ -61,9 +62,19 @@ sealed class LoginPaths(
                 )
         );
         paths.OnAnybody("server/ios-info", _ => Paths.Ok(Servers()));
-        paths.OnAnybody(First, Login);
-        paths.OnAnybody(Again, LoginAgain);
+        OnLogin(First, Login);
+        OnLogin(Again, LoginAgain);
         paths.On("login/sync-wechat-info", _ => Paths.Ok());
+
+        void OnLogin(string path, Func<WebRequest, JsonNode> answer) =>
+            paths.OnAnybody(
+                path,
+                request =>
+                {
+                    deletion.DeleteDue();
+                    return answer(request);
+                }
+            );
     }
 
     JsonObject Servers()
@@ -170,8 +181,8 @@ sealed class LoginPaths(
     {
         if (account.Note("bannedUntil", 0L) is var until && until > loop.Now)
             return Barred(until);
-        // Tokens from before a merge still name the account that was given up.
-        if (account.Note(Carnival.AccountMerge.MergedNote, 0L) != 0)
+        // Tokens from before a merge or a deletion still name the account that was given up.
+        if (account.IsDeleted || account.Note(Carnival.AccountMerge.MergedNote, 0L) != 0)
             return Paths.Refuse(Paths.NotSignedIn);
         var uid = account.Uid;
         var game = tokens.Issue(TokenKind.Game, uid, 30, out var expires);
@@ -189,7 +200,7 @@ sealed class LoginPaths(
             ["ioshomeid"] = room.IsLevel ? room.Number : 0,
             ["lastGame"] = account.LastGame,
             ["lastSubGame"] = 0,
-            ["ds"] = account.Note("deletion", ""),
+            ["ds"] = account.Note(AccountDeletion.RequestedNote, ""),
             ["tr"] = account.Note("recharged", 0),
             ["bean"] = account.Bean,
             ["activeDayCount"] = account.ActiveDays,

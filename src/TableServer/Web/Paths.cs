@@ -64,6 +64,8 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     Account? SignedIn(WebRequest request)
     {
         var uid = tokens.Read(TokenKind.Web, request["session"]);
-        return uid != 0 && (request["uid"].Length == 0 || request.Number("uid") == uid) ? accounts.Find(uid) : null;
+        return uid != 0 && (request["uid"].Length == 0 || request.Number("uid") == uid) && accounts.Find(uid) is { IsDeleted: false } player
+            ? player
+            : null;
     }
 }

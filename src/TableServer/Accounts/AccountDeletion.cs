@@ -1,0 +1,74 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Accounts;
+
+/// <summary>Deletes an account a week after its owner has asked for it, unless he withdraws the request before.</summary>
+sealed class AccountDeletion(
+    Database database,
+    AccountStore accounts,
+    RoundHistory history,
+    Hooks hooks,
+    Gateway gate,
+    Tables tables,
+    ServerLoop loop,
+    ServerLog log
+) : IFeature
+{
+    /// <summary>The account note that holds the time of the request, as <see cref="Answers.Time"/> writes it.</summary>
+    public const string RequestedNote = "deletion";
+    const long Week = 7 * 86_400_000L;
+    const int Interval = 60_000;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/user/destory-account", request => Note(request.Uid, Answers.Time(accounts.Now)));
+        paths.On("vmr/user/cancel-destory-account", request => Note(request.Uid, null));
+        loop.Post(DeleteRegularly);
+    }
+
+    /// <summary>Deletes the accounts whose week is over. One that is in use is deleted after its owner has left.</summary>
+    public void DeleteDue()
+    {
+        var due = database.All(
+            $"SELECT uid FROM accounts WHERE notes ->> '{RequestedNote}' <= $1",
+            row => row.GetInt64(0),
+            Answers.Time(accounts.Now - Week)
+        );
+        foreach (var uid in due.Where(uid => !gate.Find(uid).Online && tables.RoomWhereSeated(uid) is null))
+            database.InTransaction(() => Delete(uid));
+    }
+
+    void DeleteRegularly()
+    {
+        loop.After(Interval, DeleteRegularly);
+        try
+        {
+            DeleteDue();
+        }
+        catch (Exception fault) when (Database.IsStorageFault(fault))
+        {
+            log.Error("The accounts that are due for deletion could not be deleted yet.", fault);
+        }
+    }
+
+    void Delete(long uid)
+    {
+        hooks.DeleteAccount(uid);
+        history.DeletePlayer(uid);
+        accounts.Delete(uid);
+        database.AfterCommit(() =>
+        {
+            log.Note($"The account {uid} was deleted, as its owner had asked.");
+            database.SaveBackup();
+        });
+    }
+
+    JsonObject Note(long uid, string? requested)
+    {
+        accounts.SetNote(uid, RequestedNote, requested);
+        return Paths.Ok();
+    }
+}
