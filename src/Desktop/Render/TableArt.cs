@@ -9,19 +9,18 @@ sealed class TableArt(TablePictures pictures, float detail)
 {
     readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures, (int)(2048 * detail))));
     readonly Task<Levels> room = Task.Run(() => Levels.Of(Room(pictures, "room", detail)));
+    readonly Task<Levels> lotusRoom = Task.Run(() => Levels.Of(Room(pictures, "room-lotus", detail)));
     readonly Task<Levels> felt = Task.Run(() => Levels.Of(Felt()));
     readonly Task<Levels> wood = Task.Run(() => Levels.Of(Wood()));
 
     public TablePictures Pictures { get; } = pictures;
     public float Detail { get; } = detail;
 
-    public bool IsReady => tiles.IsCompleted && room.IsCompleted && felt.IsCompleted && wood.IsCompleted;
+    public bool IsReady => tiles.IsCompleted && room.IsCompleted && lotusRoom.IsCompleted && felt.IsCompleted && wood.IsCompleted;
 
     public Texture TileFaces => Upload(tiles);
     public Texture RoomWall => Upload(room);
-
-    /// <summary>Drawn at its first use: most players never see it.</summary>
-    public Texture LotusRoomWall => new(() => Levels.Of(Room(Pictures, "room-lotus", Detail)), repeat: false);
+    public Texture LotusRoomWall => Upload(lotusRoom);
     public Texture FeltGrain => Upload(felt, repeat: true);
     public Texture WoodGrain => Upload(wood, repeat: true);
 

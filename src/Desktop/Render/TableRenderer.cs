@@ -93,6 +93,7 @@ sealed unsafe class TableRenderer : IDisposable
         [
             tilePicture,
             roomPicture,
+            lotusRoomPicture,
             felt,
             wood,
             tileShader,
@@ -395,7 +396,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { screen, samples, arms, lotusRim, lotusUnderframe, lotusRoomPicture })
+        foreach (IDisposable part in new IDisposable[] { screen, samples, arms, lotusRim, lotusUnderframe })
             part.Dispose();
         shadowTools.Dispose();
         foreach (IPart part in parts)

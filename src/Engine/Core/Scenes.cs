@@ -28,8 +28,12 @@ public sealed class Scenes(Stage stage)
     /// <summary>False while a new scene is still being built. The window keeps its last picture until then.</summary>
     public bool IsComplete { get; private set; } = true;
 
-    /// <summary>For a scene that is built over several frames: it is first shown when the condition holds.</summary>
-    public void CompleteWhen(Func<bool> condition) => isComplete = condition;
+    /// <summary>
+    /// For a scene, or a window that covers it, that is built over several frames: it is first shown when the condition holds and all
+    /// requests are answered.
+    /// </summary>
+    public void CompleteWhen(Func<bool> condition) =>
+        (IsComplete, isComplete, begun) = (false, () => condition() && stage.Single<Web>().Pending == 0, stage.Clock.Time);
 
     public void Register(string name, Action build) => builders[name] = build;
 

@@ -54,7 +54,7 @@ public sealed partial class NewHallView : LobbyView
         Stage.Single<FlatWorld>().Resized.AddListener(Place);
         Stage.Single<FlatWorld>().Resized.AddListener(WidenBottomBar);
         // The answers of the first requests decide which icons and red points the lobby opens with.
-        Stage.Scenes.CompleteWhen(() => isSetUp && Stage.Single<Web>().Pending == 0);
+        Stage.Scenes.CompleteWhen(() => isSetUp);
         StartRoutine(InitCor());
     }
 

@@ -44,12 +44,13 @@ public sealed class NewSkinWindow : BaseWindow
         var initData = datas.FirstOrDefault() as UserClothItemData;
         LoadSuitBg();
         AdaptScreen();
+        preview.Object.SetActive(false);
         if (InHall)
         {
             App.ViewManager.Close(ViewConst.Hall);
             NewHallBg.SetCovered(true);
+            Stage.Scenes.CompleteWhen(() => preview.Object.ActiveSelf);
         }
-        preview.Object.SetActive(false);
         UserClothMgr.Instance.OnRefresh(
             () =>
             {
