@@ -14,7 +14,7 @@ public sealed class ServerDay
     void Check(object? _)
     {
         // What the features ask for would be lost without a connection.
-        if (!App.ConnManager.GetIsLogined(GameSocketType.Game))
+        if (!App.ConnManager.GetIsLogined(GameSocketType.Game) || !App.Socket.IsConnected())
             return;
         var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 - Margin;
         var changed = known != 0 && GameUtils.CheckIsAnotherDay(known, now);
