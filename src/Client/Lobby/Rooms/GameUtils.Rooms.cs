@@ -280,6 +280,7 @@ public static partial class GameUtils
     {
         App.ConnManager.ClearConnectTimeout(GameSocketType.Game);
         App.KillSocket();
+        Table?.LeftMatch.Forget();
         DropConnectFunc();
         PlayerInfoMgr.ClearInstance();
         UserClothMgr.Instance.ClearData();

@@ -84,8 +84,8 @@ public sealed partial class SocketMessageHandler
                     ToHall();
                 break;
             case SocketErrno.E_HOME_USER_EXISTS_HOME or SocketErrno.E_HOME_HAS_IN_ROOM:
-                // The server knows of a seat that the player does not see: it is asked which.
-                if (!IsAtTable)
+                // The server knows of a seat that the player does not see: a match that he left, or it is asked which.
+                if (!IsAtTable && !GameUtils.CheckHasRoom())
                     MahjongSocketCmd.PlayerInfo();
                 break;
             case SocketErrno.E_HOME_NO_DINGWEI:
