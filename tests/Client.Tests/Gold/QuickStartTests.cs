@@ -163,6 +163,24 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Fact]
+    public void Coins_claimed_while_the_next_round_begins_ask_for_no_other_table()
+    {
+        game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Quickly(() => game.Deals == 1 && game.Model.roundInfo != null, "the deal", 60);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+        game.Advance(2);
+        GameUIView.NextMatch(GoldEnterType.NextRound, 1);
+        (Quick.enterType, Quick.gameType, Quick.serverId) = (GoldEnterType.NextRound, 2, Session.curServerConfigInfo!.serverId);
+        game.Quickly(() => game.Model.roundStatus == ERoundStatus.Preplay, "the next round", 60);
+        App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, 3000, RewardInfo.QuickStart));
+        game.Advance(0.5f);
+        var before = game.Road.Routes.Count();
+        game.Click("收下");
+        game.Advance(1);
+        Assert.DoesNotContain(game.Road.Routes.Skip(before), route => route.StartsWith("stage.home.", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_search_that_nobody_answers_can_be_left()
     {
         game.Road.Lets = message => message.ResHomeMatch == null && message.PushHomeHomePrePlay == null && message.ResStageHomeExit == null;
