@@ -25,6 +25,9 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     const int LargestBody = 256 * 1024;
     const int PieceSize = 16 * 1024;
 
+    /// <summary>A client that takes longer for one frame does not read any more, and is disconnected.</summary>
+    static readonly TimeSpan longestSend = TimeSpan.FromSeconds(20);
+
     readonly GameServer server;
     readonly KestrelServer kestrel;
     readonly WebSocketMiddleware webSockets;
@@ -219,13 +222,22 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         {
             try
             {
-                await frames.SendAll(frame => socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token), end.Token);
+                await frames.SendAll(
+                    frame => socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token).WaitAsync(longestSend, end.Token),
+                    end.Token
+                );
                 await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
                 // Abort if the peer does not complete the close handshake.
                 end.CancelAfter(TimeSpan.FromSeconds(2));
             }
             catch (Exception broken)
-                when (broken is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+                when (broken
+                        is WebSocketException
+                            or OperationCanceledException
+                            or IOException
+                            or ObjectDisposedException
+                            or TimeoutException
+                )
             {
                 await end.CancelAsync();
             }
