@@ -21,7 +21,6 @@ sealed class GameWatch
     readonly Action<Fault> tell;
     readonly MoneyCheck money;
     int tiles,
-        logRead,
         serverErrorsRead;
     double movedAt;
     float sinceLook;
@@ -67,10 +66,11 @@ sealed class GameWatch
 
     void ReadLogs()
     {
-        var log = client.Game.Log.Lines;
-        for (; logRead < log.Count; logRead++)
-            if (log[logRead] is (LogLevel.Error, var text))
-                tell(new($"error: {Shape(text)}", text));
+        foreach (var text in client.Game.Log.Errors.ToList())
+            tell(new($"error: {Shape(text)}", text));
+        // What only a test remembers must not look like growth of the game.
+        client.Game.Log.Lines.Clear();
+        ((HeadlessAudio)client.Game.Stage.Host.Audio).Sounds.Clear();
         var errors = client.Run.Main.Game.ServerErrors;
         for (; serverErrorsRead < errors.Count; serverErrorsRead++)
             tell(new($"server error: {Shape(errors[serverErrorsRead])}", errors[serverErrorsRead]));

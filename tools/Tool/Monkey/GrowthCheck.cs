@@ -7,7 +7,7 @@ sealed class GrowthCheck(Action<Fault> tell)
 {
     /// <summary>The first visits fill caches.</summary>
     const int Ignored = 5;
-    const int Fewest = 15;
+    const int Fewest = 20;
     const double MostGrowth = 1.3;
 
     readonly List<double> objects = [],
