@@ -1,16 +1,18 @@
 using Lumora.Client.Economy;
 using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
 using Lumora.Client.Login;
+using Lumora.Client.Table;
 using Lumora.Engine;
 using Lumora.TableServer.Accounts;
 
 namespace Lumora.Tool.Monkey;
 
-/// <summary>Compares the balances that the lobby shows with those that the server has booked.</summary>
+/// <summary>Compares the balances that the lobby and a result show with those that the server has booked.</summary>
 sealed class MoneyCheck(BoxedGame game, Action<Fault> tell)
 {
-    /// <summary>They may differ while an answer or a reward is on its way, in seconds.</summary>
-    const double LongestDifference = 20;
+    /// <summary>They may differ until a client has noticed that its connection is dead, in seconds.</summary>
+    const double LongestDifference = 80;
 
     /// <summary>When each wrong balance was first seen.</summary>
     readonly Dictionary<string, double> differs = [];
@@ -20,9 +22,8 @@ sealed class MoneyCheck(BoxedGame game, Action<Fault> tell)
     {
         // A round that the player has left still costs or brings money; he is told at its end.
         if (
-            Sight.Scene != SceneConst.Hall
+            !(Sight.Scene == SceneConst.Hall ? !game.IsSeated(GameContext.Uid) : IsBetweenRounds)
             || GameContext.Uid == 0
-            || game.IsSeated(GameContext.Uid)
             || game.Accounts.Find(GameContext.Uid) is not { } account
         )
         {
@@ -45,6 +46,10 @@ sealed class MoneyCheck(BoxedGame game, Action<Fault> tell)
         foreach (var gone in differs.Keys.Except(compared).ToList())
             differs.Remove(gone);
     }
+
+    static bool IsBetweenRounds =>
+        Sight.Scene == SceneConst.Game
+        && App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is { roundStatus: ERoundStatus.RoundEnd };
 
     static long Booked(Account account, CurrencyType currency) =>
         currency switch

@@ -34,6 +34,27 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
     /// <summary>Coins that make a player poor, ordinary or rich.</summary>
     static readonly int[] purses = [0, 900, 2500, 20_000, 300_000, 20_000_000];
 
+    /// <summary>Requests that fail now and then.</summary>
+    static readonly string[] requests =
+    [
+        "vmr/config/get",
+        "vmr/user/profile",
+        "vmr/user-items/get",
+        "vmr/shop/coin-exchange",
+        "vmr/shop-ticket/purchase",
+        "vmr/charge/prepay",
+        "login/get-relief-count",
+        "login/get-relief-award",
+        "login/award",
+        "vmr/relief/free-coin",
+        "vmr/active/app-daily-signin-get-award",
+        "vmr/noble/info",
+        "vmr/cloth/get-info",
+        "vmr/game/video-reward",
+        "records",
+        "record/replay",
+    ];
+
     static readonly string[] words = ["1", "123456", "你好", "13800138000", "a b|c<b>x</b>", "翠岭😀广东麻将真好玩真好玩真好玩"];
 
     readonly Dictionary<string, int> pressed = [];
@@ -66,11 +87,15 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
             client.Do("""server {"lever":"close"}""");
         else if (dice < 10)
             client.Do("""server {"lever":"silence","on":true}""");
-        else if (dice < 14)
+        else if (dice < 13)
+            client.Do(
+                $$"""server {"lever":"fail","path":"{{requests[random.Next(requests.Length)]}}","fault":"{{(random.Next(2) == 0 ? "Silent" : "Broken")}}","times":1}"""
+            );
+        else if (dice < 17)
             client.Do("focus lost", $"advance {random.Next(1, 90)}", "focus gained");
-        else if (dice < 16)
+        else if (dice < 19)
             client.Do($"minutes-pass {random.Next(60, 1500)}");
-        else if (dice < 22)
+        else if (dice < 24)
             client.Do("key Escape");
         else if (dice < 32)
             client.Do($"click {random.Next(1280)},{random.Next(720)}");
