@@ -144,9 +144,7 @@ public sealed class PlatformTests
         start.TickAndClick();
         start.UntilHall();
         var first = GameContext.Uid;
-        App.LocalStorage.DeleteAll();
         start.Again(game => game.TestControls.Pull(new() { ["lever"] = "secondAccount", ["uid"] = first }));
-        start.TickAndClick();
         var game = start.Game;
         game.Until(() => game.Find("BindAccountWindow") != null, "the choice");
         Assert.DoesNotContain("login/game-login", start.Paths);

@@ -290,6 +290,8 @@ public static partial class GameUtils
         App.LoginManager.loginStep = 0;
         App.MainController.hasGetServer = false;
         App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, ResetGameLegalOn);
+        // Or the next player to sign in, by whatever way, would come to this account.
+        App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         Statistic.Clear();
         UIModelManager.Instance.UserLogout();
         CarnivalMgr.Instance.Clear();

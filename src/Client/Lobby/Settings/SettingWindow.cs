@@ -149,7 +149,6 @@ public sealed class SettingWindow : BaseWindow
         NoticeManager.Instance.ResetData();
         SignManager.Instance.ResetData();
         App.ConnManager.ClearSession();
-        App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         GameUtils.Logout(false);
         if (IsAndroid)
             Android.SendToJava(AndroidType.Logout);

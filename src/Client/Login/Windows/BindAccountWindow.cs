@@ -52,7 +52,11 @@ public sealed class BindAccountWindow : BaseWindow
 
     void OnBindRes(object? answer)
     {
-        GameUtils.ToastTips(Json.Parse(answer).Int("code", -1) == 0 ? "账号合并成功" : "账号合并失败");
+        var bound = Json.Parse(answer).Int("code", -1) == 0;
+        // The stored session would sign in to the account that was used last, not to the chosen one.
+        if (bound)
+            App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
+        GameUtils.ToastTips(bound ? "账号合并成功" : "账号合并失败");
         App.MainController.GoOnToLogin();
         App.WindowManager.CloseWindow(this);
     }
