@@ -178,6 +178,8 @@ public sealed class LoginTests : IDisposable
     [InlineData(1, false)]
     public void A_newer_version_is_offered(int forced, bool canWait)
     {
+        start.TickAndClick();
+        start.UntilHall();
         start.Again(game =>
             game.TestControls.Answer(
                 "vmr/config/app-update-config",
@@ -200,10 +202,16 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(canWait, Game.Find("AndroidUpdateWindow/CancelBtn") != null);
         Assert.Equal("5000", Game.Text("AndroidUpdateWindow/Awards[0]/num"));
         Assert.Null(Game.Find("AndroidUpdateWindow/Awards[2]"));
+        // The offer waits for its answer, although the player could sign in without a click.
+        Game.Advance(5);
+        Assert.DoesNotContain("server/ios-info", start.Paths);
         Game.Click("AndroidUpdateWindow/UpdateBtn");
-        Game.Advance(0.5f);
         Assert.Equal(["https://example.com/game"], Game.Host.System.OpenedUrls);
-        Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
+        if (canWait)
+            start.UntilHall();
+        else
+            Game.Advance(5);
+        Assert.Equal(canWait, Game.Find("AndroidUpdateWindow") == null);
     }
 
     [Fact]

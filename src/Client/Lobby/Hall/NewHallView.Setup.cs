@@ -122,6 +122,7 @@ public sealed partial class NewHallView
     {
         CheckBroad();
         AskAboutDeletion();
+        AndroidVersionManager.RepeatOffer();
         var known = GameUtils.GetLocalStorage("ClickQuickStart") == "1";
         finger.SetActive(!known);
         Log.Debug(known ? "隐藏手0" : "显示手0");

@@ -11,6 +11,7 @@ public static class AndroidVersionManager
     /// <summary>The last offer.</summary>
     public static Offer Current => Stage.Current.Single<Offer>();
 
+    /// <summary>An offer waits for the player's answer.</summary>
     public static bool need_update
     {
         get => Current.NeedUpdate;
@@ -22,6 +23,7 @@ public static class AndroidVersionManager
         if (!Current.HasSetServer)
             App.Http.initServer(App.GlobalData.httpSvr);
         Current.HasSetServer = true;
+        need_update = false;
         var version = Android.SendToJava(AndroidType.GetVersionName);
         Log.Debug($"版本名称：{version}");
         App.MessageCenter.AddListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
@@ -48,6 +50,20 @@ public static class AndroidVersionManager
             App.WindowManager.Open(WindowConst.AndroidUpdateWindow);
         else
             GoOn();
+    }
+
+    /// <summary>The player has answered an optional offer, so the start-up goes on.</summary>
+    public static void EndOffer()
+    {
+        need_update = false;
+        GoOn();
+    }
+
+    /// <summary>Opens an offer again that came so late that the way into the lobby closed it.</summary>
+    public static void RepeatOffer()
+    {
+        if (need_update)
+            App.WindowManager.Open(WindowConst.AndroidUpdateWindow);
     }
 
     /// <summary>True when the second is newer. Throws for a malformed version.</summary>

@@ -148,7 +148,7 @@ public sealed partial class LoadingView : BaseView
 
     void GiveVersionUp()
     {
-        if (!this.IsAlive() || receiveUpdateInfo)
+        if (!this.IsAlive() || receiveUpdateInfo || AndroidVersionManager.need_update)
             return;
         Once(() =>
         {

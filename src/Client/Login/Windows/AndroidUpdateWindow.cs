@@ -13,6 +13,7 @@ public sealed class AndroidUpdateWindow : BaseWindow
     public NoticeAwardItem[] Awards = null!;
 
     static AndroidVersionManager.Offer Offered => AndroidVersionManager.Current;
+    static bool IsForced => Offered.updatePoly == Forced;
 
     public override void Open(object?[] data)
     {
@@ -21,21 +22,22 @@ public sealed class AndroidUpdateWindow : BaseWindow
         if (Offered.updateTitle.Length > 0)
             Title.Value = Offered.updateTitle;
         Content.Value = Offered.updateContent;
-        CancelBtn.Object.SetActive(Offered.updatePoly != Forced);
+        CancelBtn.Object.SetActive(!IsForced);
         AwardGroup.SetActive(NoticeAwardItem.Show(Awards, Offered.updateAward) > 0);
     }
 
+    /// <summary>A forced update stays on the screen, since the game must not start without it.</summary>
     void OnClose()
     {
-        if (Offered.updatePoly == Forced)
+        if (IsForced)
             return;
         App.WindowManager.CloseWindow(this);
-        App.MessageCenter.Dispatch(AndroidVersionManager.GET_VERSION_INFO);
+        AndroidVersionManager.EndOffer();
     }
 
     void OnUpdate()
     {
         Android.SendToJava(AndroidType.Update, new JsonObject { ["url"] = Offered.targetUrl, ["version"] = Offered.version });
-        App.WindowManager.CloseWindow(this);
+        OnClose();
     }
 }
