@@ -14,6 +14,9 @@ public sealed class NewMatchWindow : SearchWindow
         FlipStep = 0.25f,
         BottomWay = 80;
 
+    /// <summary>Seconds from the start of the round to the next notice.</summary>
+    const int NoticeDelay = 3;
+
     public Image cateImg = null!;
     public Text baseScoreTxt = null!;
     public ArtNumber timeTxt = null!;
@@ -49,7 +52,7 @@ public sealed class NewMatchWindow : SearchWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast)?.Clear();
+        Marquee?.Clear();
         // Two room arguments mean an upgrade from the first to the second; anything else starts a search.
         var args = Args(datas);
         var last = datas.FirstOrDefault() as BeanHomeDetail;
@@ -75,6 +78,15 @@ public sealed class NewMatchWindow : SearchWindow
         Search(match, false);
         if (Room is { } room)
             ShowBaseScore(room);
+    }
+
+    static BroadCastController? Marquee => App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast);
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        // No notice plays during the search, not even one that was due at the table's opening.
+        Marquee?.DelayInitData(NoticeDelay);
     }
 
     void ShowCategory()
