@@ -14,6 +14,9 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         FriendRoom = 2,
         MostInPage = 50;
 
+    /// <summary>Clients add this to the rooms of the two "blood" games in the list of coin rounds.</summary>
+    const int BloodRooms = 10_000;
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On(
@@ -239,7 +242,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
                                         ["ID"] = (rounds.Count - i).ToString(CultureInfo.InvariantCulture),
                                         ["GameKind"] = round.Category,
                                         ["ServerId"] = round.ServerId,
-                                        ["RoomType"] = round.ServerId,
+                                        ["RoomType"] = round.Category is 15 or 16 ? round.ServerId - BloodRooms : round.ServerId,
                                         ["Win"] = round.Changes[uid] > 0 ? 1 : 0,
                                         ["CostCoin"] = round.Changes[uid],
                                         ["CostType"] = round.Category is 32 or 36 ? Cashier.Beans : Cashier.Coins,

@@ -245,6 +245,26 @@ public sealed class RecordListTests : IDisposable
     }
 
     [Fact]
+    public void Rows_tell_when_a_match_began_and_in_which_room_a_coin_round_was_played()
+    {
+        var ended = game.Server.Loop.Now - 60_000;
+        var began = ended - 3_600_000;
+        foreach (var (battle, kind, category, room) in new[] { (1, 2, 2, 21002), (2, 1, 15, 11502), (3, 1, 16, 11603), (4, 1, 2, 10201) })
+            game.Server.History.Write(
+                new(battle, 1, 123456, kind, category, room, 0, began, ended, "{}", "[]", [new(GameContext.Uid, 6, true)], [], [])
+            );
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+        game.Until(() => game.Find("comList0/txt4") != null, "the friend match");
+        Assert.Equal("开始:" + App.DateUtils.GetFormatBySecond7(began / 1000), game.Text("comList0/txt4"));
+
+        game.Click("btnGold0");
+        game.Until(() => game.Find("GoldComList/txt1") != null, "the coin rounds");
+        var rows = game.Get<ScrollerList>("GoldComList").GetItems().Cast<HistoryRecordGoldComponentItem>().ToList();
+        Assert.Equal(["推倒胡  初级场", "血战到底  高级场", "血流麻将  中级场"], rows.Select(row => row.txt1.Value).Order());
+        Assert.All(rows, row => Assert.Equal(App.DateUtils.GetFormatBySecond7(ended / 1000), row.txt2.Value));
+    }
+
+    [Fact]
     public void Coin_rounds_are_cut_to_twenty_and_sorted()
     {
         var rounds = Enumerable

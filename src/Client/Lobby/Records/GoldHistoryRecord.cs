@@ -19,8 +19,10 @@ public sealed class GoldHistoryRecord : IComparable<GoldHistoryRecord>
 
     /// <summary>Coins won or lost.</summary>
     public long CostCoin;
-    public long BattleId,
-        TimeStamp;
+    public long BattleId;
+
+    /// <summary>The end of the round in Unix milliseconds.</summary>
+    public long TimeStamp;
 
     long Number => long.TryParse(ID, out var number) ? number : 0;
 

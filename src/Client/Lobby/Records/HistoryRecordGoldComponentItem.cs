@@ -25,7 +25,9 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
     {
         var coins = recordData.CostCoin;
         ShowRoom();
-        txt2.Value = ShortDate(recordData.DataTime);
+        // The server writes its text in its own time zone.
+        txt2.Value =
+            recordData.TimeStamp > 0 ? App.DateUtils.GetFormatBySecond7(recordData.TimeStamp / 1000) : ShortDate(recordData.DataTime);
         winImg.Sprite =
             coins > 0 ? "pic_s"
             : coins == 0 ? "pic_p"

@@ -11,8 +11,9 @@ public sealed class MatchCaption
         Game = GameUtils.GetCategroyDes((GameType)record.GameType);
         Room = $"房号:{record.HomeId}";
         Rounds = RoundsOf(record, match.roundNum);
-        var time = App.DateUtils.GetFormatBySecond7(match.Totals.Time);
-        (Started, Ended) = ("开始:" + time, "结束:" + time);
+        var (started, ended) = (match.Totals.StartTime, match.Totals.Time);
+        Started = "开始:" + App.DateUtils.GetFormatBySecond7(started > 0 ? started : ended);
+        Ended = "结束:" + App.DateUtils.GetFormatBySecond7(ended);
         Players =
         [
             .. match

@@ -32,7 +32,7 @@ public sealed class MyFriendRoomRecord(Bean_Stage_FriendRoomRecord record) : ICo
     {
         if (!match.Has("EndTime"))
             return null;
-        var totals = new Bean_Stage_UserBattlePointWithTime { Time = match.Long("EndTime") };
+        var totals = new Bean_Stage_UserBattlePointWithTime { Time = match.Long("EndTime"), StartTime = match.Long("StartTime") };
         for (var seat = 1; seat <= 4; seat++)
             if (match.Long($"Uid{seat}") is not 0 and var uid)
                 totals.UserPoints.Add(
