@@ -26,17 +26,19 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         base.Init();
         App.MessageCenter.AddListener(SocketMsg.PushOnlineActivityData, OnData);
         App.MessageCenter.AddListener(SocketMsg.ResOnlineActivityGetAward, OnClaimReward);
-        App.MessageCenter.AddListener(EventConst.LOOP, FollowClock);
+        TimerManager.Instance.doLoop(1000, FollowClock);
     }
 
     /// <summary>Redraws whatever shows the rewards when the hours of one begin or end.</summary>
-    void FollowClock(object? _)
+    void FollowClock()
     {
-        var now = GetNowTime();
-        var before = passed;
-        passed = rewardDatas.Count(reward => reward.startTime <= now) + rewardDatas.Count(reward => reward.endTime < now);
-        if (passed != before)
-            App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
+        var (now, count) = (GetNowTime(), 0);
+        foreach (var reward in rewardDatas)
+            count += (reward.startTime <= now ? 1 : 0) + (reward.endTime < now ? 1 : 0);
+        if (count == passed)
+            return;
+        passed = count;
+        App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
     }
 
     /// <summary>Minutes since midnight in China, by the server's clock.</summary>
