@@ -5,14 +5,28 @@ using Lumora.TableServer.Rules;
 // rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step. Types
 // with a creation form are played in friend rooms too, with random options.
 // rounds beginners [players] [game types]: how new players fare in the lowest rooms. It fails when too many are soon broke.
+// rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
+// match. To see that a change of the code leaves the game as it is, write them before and after it.
+// rounds match TYPE SEED: one match of the transcripts in full.
+if (args is ["match", var category, var seed])
+{
+    Transcript.Play(int.Parse(category), int.Parse(seed), Console.Out);
+    return 0;
+}
+var folder = args is ["transcript", var given, ..] ? given : null;
 var beginners = args is ["beginners", ..];
-var numbers = beginners ? args[1..] : args;
+var numbers =
+    beginners ? args[1..]
+    : folder is not null ? args[2..]
+    : args;
 var total = numbers.Length > 0 ? int.Parse(numbers[0]) : 0;
 int[] types = numbers.Length > 1 ? [.. numbers[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable];
 var watch = Stopwatch.StartNew();
 var faults = 0;
 
-if (beginners)
+if (folder is not null)
+    WriteTranscripts(total > 0 ? total : 2000);
+else if (beginners)
     PlayBeginners(total > 0 ? total : 60);
 else
     PlayRobots(total > 0 ? total : 10_000);
@@ -37,6 +51,19 @@ void PlayBeginners(int players)
         {
             var trial = BeginnerTrial.Play(type, players);
             return trial.IsFair ? $"{trial}" : throw new BrokenRule($"{trial}  too many");
+        }
+    );
+}
+
+void WriteTranscripts(int rounds)
+{
+    Directory.CreateDirectory(folder);
+    Run(
+        types,
+        type =>
+        {
+            File.WriteAllLines(Path.Combine(folder, $"{type}.txt"), Transcript.Digests(type, rounds));
+            return $"{type}";
         }
     );
 }

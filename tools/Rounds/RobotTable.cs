@@ -17,14 +17,15 @@ sealed class RobotTable : Room
     int rounds,
         keptDeals;
 
-    public RobotTable(Tables tables, GameRules rules, RoomKind kind = RoomKind.Coin)
+    /// <param name="people">How many of the seats are people's.</param>
+    public RobotTable(Tables tables, GameRules rules, RoomKind kind = RoomKind.Coin, int people = 0)
         : base(tables, 100_000, kind, rules.Category, new JsonObject())
     {
         (this.rules, this.kind) = (rules, kind);
         int[] places = rules.Seats == 2 ? [1, 3] : [1, 2, 3, 4];
         foreach (var place in places.Take(rules.Seats))
         {
-            var player = Sit(new Persona(place, $"Robot {place}", "", place % 2, true), place);
+            var player = Sit(new Persona(place, $"Player {place}", "", place % 2, IsRobot: Players.Count >= people), place);
             player.Stake = purses[player.Uid] = Stake;
         }
     }
@@ -36,6 +37,8 @@ sealed class RobotTable : Room
 
     public override long Held(Player player) => purses[player.Uid];
 
+    public void Recharge(Player player) => player.Stake = purses[player.Uid] = Stake;
+
     public RoundOutcome? Outcome { get; private set; }
 
     /// <summary>What the round has cost the unluckiest player, in base points.</summary>
@@ -46,7 +49,7 @@ sealed class RobotTable : Room
         Outcome = null;
         foreach (var player in Players)
             if (purses[player.Uid] < Stake / 20)
-                player.Stake = purses[player.Uid] = Stake;
+                Recharge(player);
         before = new(purses);
         var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;
@@ -56,7 +59,8 @@ sealed class RobotTable : Room
 
     public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
     {
-        if (changes.Values.Sum() != 0)
+        // For a person with a shield, the house pays.
+        if (changes.Values.Sum() != 0 && Players.All(player => player.IsRobot))
             throw new BrokenRule($"{reason}: the payments sum to {changes.Values.Sum()}");
         foreach (var (uid, change) in changes)
             if ((purses[uid] += change) < 0 && kind == RoomKind.Coin)

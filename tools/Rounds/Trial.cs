@@ -41,7 +41,7 @@ public sealed class Trial
         return trial;
     }
 
-    static GameRules DrawOptions(int category, Random chance)
+    internal static GameRules DrawOptions(int category, Random chance)
     {
         var rule = new Bean_Stage_HomeCreate_Basic_Rule();
         foreach (var option in RoomOption.All)
@@ -113,7 +113,7 @@ public sealed class Trial
 
     public const string Heading = "type  rounds    won  selfdrawn discards  kongs  minutes  best x  stakes";
 
-    sealed class Nobody : IBank
+    internal sealed class Nobody : IBank
     {
         public Persona Persona(long uid) => new(uid, "", "", 1, true);
 
