@@ -42,7 +42,8 @@ public sealed class GameWindow : IDisposable
     public GameWindow(string title, (int Width, int Height)? size = null)
     {
         var (width, height) = size ?? (Options.DesignWidth, Options.DesignHeight);
-        NativeWindow.Open(title, width, height, ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        // Hidden until there is a picture to show.
+        NativeWindow.Open(title, width, height, ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null)
@@ -228,6 +229,8 @@ public sealed class GameWindow : IDisposable
         if (width > 0 && height > 0 && !Raylib.IsWindowMinimized())
             painter.Draw(stage, width, height);
         drawSeconds = Raylib.GetTime() - drawnAt;
+        if (Pictures == 1)
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.EndDrawing(); // shows the picture, keeps the frame rate, takes new events
         if (Pictures == 1)
             FirstPictureShown?.Invoke();

@@ -56,7 +56,7 @@ sealed class RunningProgram : IDisposable
     public void PlaceAt(int x)
     {
         Ask("has Group");
-        window = Xdotool($"search --onlyvisible --pid {process.Id}").Split('\n')[0];
+        window = Xdotool($"search --sync --onlyvisible --pid {process.Id}").Split('\n')[0];
         Xdotool($"windowmove {window} {x} 0");
     }
 

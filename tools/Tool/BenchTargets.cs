@@ -7,7 +7,7 @@ namespace Lumora.Tool;
 /// <summary>Runs every part of the bench as a program of its own, so that its start and its memory are its own, and lists the targets.</summary>
 sealed class BenchTargets
 {
-    public const string FirstPicture = "first picture after",
+    public const string FirstFrame = "first frame after",
         PeakMemory = "most memory";
 
     const int Starts = 5;
@@ -25,11 +25,11 @@ sealed class BenchTargets
         for (var i = 0; i < Starts; i++)
         {
             game.AddRange(Child("lobby"));
-            if (Median(game, FirstPicture) == null)
+            if (Median(game, FirstFrame) == null)
                 break; // no display: the game says so, the bare program would crash
             bare.AddRange(Child("bare"));
         }
-        Compare("first picture", Median(game, FirstPicture), Median(bare, FirstPicture), 1.5);
+        Compare("first frame", Median(game, FirstFrame), Median(bare, FirstFrame), 1.5);
         Child("table");
         Compare("peak memory after the tour", Median(Child("tour"), PeakMemory), Median(bare, PeakMemory), 3.2);
 

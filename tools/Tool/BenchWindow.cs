@@ -48,11 +48,9 @@ static class BenchWindow
         GameStart.Begin(server.BaseAddress.ToString());
         App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
         App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
-        while (window.Pictures == 0)
-            window.Step(stage);
+        window.Step(stage);
         TellStart();
-        // The first picture is empty: a scene is built in the frame after the one that starts its load.
-        while (stage.Scenes.Current == "")
+        while (window.Pictures == 0)
             window.Step(stage);
         TellStart("login screen after");
         while (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
@@ -87,7 +85,7 @@ static class BenchWindow
         TellMemory();
     }
 
-    static void TellStart(string what = BenchTargets.FirstPicture) =>
+    static void TellStart(string what = BenchTargets.FirstFrame) =>
         BenchCommand.Tell(
             what,
             $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.000} s; the main thread computed for {FrameMeter.OwnTime():0.000} s"

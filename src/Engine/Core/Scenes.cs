@@ -41,12 +41,13 @@ public sealed class Scenes(Stage stage)
     {
         if (!builders.ContainsKey(name))
             throw new ArgumentException($"No scene is called \"{name}\"", nameof(name));
+        IsComplete &= Current != ""; // before the first scene there is nothing to show
         return loading = new SceneLoad(name);
     }
 
     internal void Step()
     {
-        if (!IsComplete && (isComplete?.Invoke() != false || stage.Clock.Time - begun > Patience))
+        if (!IsComplete && Current != "" && (isComplete?.Invoke() != false || stage.Clock.Time - begun > Patience))
             IsComplete = true;
         if (loading is not { } load)
             return;
