@@ -37,6 +37,20 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal(0, GameContext.Uid);
     }
 
+    [Fact]
+    public void A_player_whose_account_is_deleted_while_he_is_cut_off_sees_his_new_one()
+    {
+        var old = GameContext.Uid;
+        MahjongHttpCmd.Logout("", "");
+        Game.Advance(1);
+        Game.TestControls.RefuseConnections(503);
+        Game.TestControls.SetClock(Game.Server.Loop.Now + 8L * 86_400_000);
+        Game.TestControls.Close(old);
+        Game.Until(() => Game.Server.Accounts.Find(old)!.IsDeleted, "the deletion", 70);
+        Game.TestControls.RefuseConnections(null);
+        Game.Until(() => Game.Find($"ID {old + 1}") != null, "the new account", 60);
+    }
+
     void Press(string target)
     {
         Game.Advance(0.5f);

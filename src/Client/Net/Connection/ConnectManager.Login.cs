@@ -64,6 +64,12 @@ public sealed partial class ConnectManager
     {
         if (answer?.data is not { } login)
             return;
+        if (GameContext.Uid > 0 && GameContext.Uid != login.userInfo?.uid)
+        {
+            // A renewed login led to a new account, because the old one was deleted meanwhile. The screen still shows that one.
+            GameUtils.Logout(true);
+            return;
+        }
         NewHallView.hasOpenGift = false;
         var player = PlayerInfoMgr.Instance;
         player.loginData ??= new();
