@@ -75,7 +75,7 @@ public static partial class Statistic
     public static void HistoryRecordClick(string value1, string value2, string value3, string value4)
     {
         if (value2 == "2")
-            (value3, value4) = (RoleInfoManager.Instance.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
+            (value3, value4) = (App.RoleInfoManager.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
         Send(StatisticEnum.HistoryRecordClick, value1, value2, value3, value4);
     }
 

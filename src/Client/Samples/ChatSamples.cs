@@ -65,7 +65,7 @@ static class ChatSamples
     static void OpenProfile(long uid)
     {
         PlayerInfoMgr.Instance.ScoreData = HttpManager.ConvertResData<ScoreInfoResult>(Figures(uid))!.data;
-        RoleInfoManager.Instance.CurScoreUid = uid;
+        App.RoleInfoManager.CurScoreUid = uid;
         App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
     }
 

@@ -89,7 +89,7 @@ static class LevelSamples
     static void Map()
     {
         Progress(power: 2);
-        LevelManager.Instance.SetCurLevel(11);
+        App.LevelManager.SetCurLevel(11);
         PlayerInfoMgr.Instance.loginData.UseNewHall = false;
         var hall = Templates.Instantiate("HallView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
         hall.GetComponent<HallView>()!.SetShowState(HallShowState.Level);
@@ -99,8 +99,8 @@ static class LevelSamples
     static void GoalBoard()
     {
         Progress(power: 2);
-        LevelManager.Instance.levelInfo.AddCondition(ManyGoals);
-        LevelManager.Instance.SetCurLevel(ManyGoals.Level);
+        App.LevelManager.levelInfo.AddCondition(ManyGoals);
+        App.LevelManager.SetCurLevel(ManyGoals.Level);
         // A level has no left seat; the board stands in its place.
         TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).normalAvatarGroup?.SetActive(false);
         var goals = TableNow.View!.gameTargetBoard!;
@@ -111,7 +111,7 @@ static class LevelSamples
     static void Open(Bean_Desk_LevelCondition goals)
     {
         Progress(power: 2);
-        LevelManager.Instance.levelInfo.AddCondition(goals);
+        App.LevelManager.levelInfo.AddCondition(goals);
         App.WindowManager.Open(WindowConst.LevelTargetWindow, goals.Level);
     }
 
@@ -124,7 +124,7 @@ static class LevelSamples
 
     static void Progress(int power)
     {
-        var levels = LevelManager.Instance;
+        var levels = App.LevelManager;
         levels.levelInfo.SetLevelInfo(new() { CurLevel = 13, LevelScore = { [12] = 128_000 } });
         levels.powerInfo.SetData(
             new()

@@ -30,7 +30,7 @@ static class LobbySamples
         login.wallet.Set(RewardType.Bean, 3450 * wealth);
         login.sw = new() { shareOpen = 1 };
         login.fc.freeGold = 1;
-        SignManager.Instance.signInfo = new() { isopen = true };
+        App.SignManager.signInfo = new() { isopen = true };
         login.SetFcHallCards("[[1,29,2,15],[29,2]]");
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
         HallModel.Current!.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");

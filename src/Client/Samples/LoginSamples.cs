@@ -118,7 +118,7 @@ static class LoginSamples
 
     static void RealName(int state, string award)
     {
-        NoticeManager.Instance.realNameInfo = new() { verifyState = state, idCardAward = award };
+        App.NoticeManager.realNameInfo = new() { verifyState = state, idCardAward = award };
         Open(WindowConst.RealNameWindow);
     }
 

@@ -156,10 +156,7 @@ public static class RecordSamples
     static void OpenPanel(bool coins)
     {
         SignIn(coins);
-        (RoleInfoManager.Instance.CurScoreUid, RoleInfoManager.Instance.CurGoldCacheData) = (
-            Own,
-            GoldHistoryRecord.ListFrom(Json.Parse(CoinAnswer))
-        );
+        (App.RoleInfoManager.CurScoreUid, App.RoleInfoManager.CurGoldCacheData) = (Own, GoldHistoryRecord.ListFrom(Json.Parse(CoinAnswer)));
         var sheet = new SceneObject("Sheet", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")).AddComponent<Image>();
         (sheet.Sprite, sheet.Transform.SizeDelta) = ("dialog", new(910, 580));
         var panel = Templates.Instantiate<RoleHistoryRecordComponent>("RoleHistoryRecordComponent", sheet.Transform);

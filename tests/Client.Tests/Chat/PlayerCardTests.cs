@@ -40,7 +40,7 @@ public sealed class PlayerCardTests : IDisposable
     [Fact]
     public void A_tab_pressed_during_the_set_up_is_the_one_that_shows()
     {
-        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+        App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
         table.Game.Until(() => App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the window");
         var window = App.WindowManager.GetWindow<NewRoleInfoWindow>(WindowConst.RoleInfoWindow)!;
         Assert.Empty(window.Object.GetComponentsInChildren<RoleInfoComponent>());
@@ -53,7 +53,7 @@ public sealed class PlayerCardTests : IDisposable
     [Fact]
     public void A_late_answer_about_another_player_is_passed_over()
     {
-        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+        App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
         App.MessageCenter.Dispatch(HttpMsg.SCOREINFO, """{"code":0,"data":{"userInfo":{"uid":4711}}}""");
         table.Game.Until(() => App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the window");
         Assert.Equal(GameContext.Uid, PlayerInfoMgr.Instance.ScoreData!.userInfo!.uid);
@@ -62,7 +62,7 @@ public sealed class PlayerCardTests : IDisposable
     [Fact]
     public void Closing_a_card_opened_from_the_records_returns_to_the_first_player()
     {
-        var cards = RoleInfoManager.Instance;
+        var cards = App.RoleInfoManager;
         (cards.CurScoreUid, cards.CurScene, cards.BackToRoleUid) = (4711, RoleInfoScene.HistoryRecord, GameContext.Uid);
         App.WindowManager.Open(WindowConst.RoleInfoWindow);
         table.Advance(0.5f);

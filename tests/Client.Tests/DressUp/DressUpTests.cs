@@ -35,7 +35,7 @@ public sealed class DressUpTests
         Own(dress);
         Assert.Equal([MahjongDeskType.Default, MahjongDeskType.Hehua], Assert.IsType<List<MahjongDeskType>>(Assert.Single(changes)));
         Assert.Equal(101002, PlayerInfoMgr.Instance.loginData.userInfo.su);
-        Assert.Equal(("desk/hehua", "lotus-win"), (AdornManager.Instance.GetMahjongDeskABName(), AdornManager.Instance.HuPaiEffect));
+        Assert.Equal(("desk/hehua", "lotus-win"), (App.AdornManager.GetMahjongDeskABName(), App.AdornManager.HuPaiEffect));
         Assert.False(NewSkinMgr.Instance.CheckCanBuy(Wardrobe.GetItem(301001)!));
     }
 

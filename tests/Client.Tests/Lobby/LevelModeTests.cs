@@ -7,7 +7,7 @@ namespace Lumora.Client.Tests.Lobby;
 /// <summary>Stamina, goals, results and the map of the level mode.</summary>
 public sealed class LevelModeTests
 {
-    static LevelManager Levels => LevelManager.Instance;
+    static LevelManager Levels => App.LevelManager;
 
     static Transform Ground => Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")!;
 
@@ -123,7 +123,7 @@ public sealed class LevelModeTests
         using var game = new Game();
         PlayerInfoMgr.Instance.loginData.UseNewHall = false;
         var hall = Templates.Instantiate("HallView", Ground).GetComponent<HallView>()!;
-        var (awards, now) = (AppGuideManager.Instance.appGuideData, GameUtils.GetTimestamp() / 1000);
+        var (awards, now) = (App.AppGuideManager.appGuideData, GameUtils.GetTimestamp() / 1000);
         (awards.nexttime, awards.expiretime) = (now + 3, now + 900_000);
         hall.UpdateAppGuide();
         Assert.Equal("1分后可领", hall.hallTopBg.appGuideTxt.Value);

@@ -125,7 +125,7 @@ public sealed class SessionTests : IDisposable
     [InlineData("440103200813051234", 2, "信息错误")]
     public void Only_adults_may_play(string code, int result, string? told)
     {
-        NoticeManager.Instance.realNameInfo = new() { verifyState = 0 };
+        App.NoticeManager.realNameInfo = new() { verifyState = 0 };
         var window = App.WindowManager.Open<RealNameWindow>(WindowConst.RealNameWindow)!;
         window.RealCode.Value = code;
         Assert.Equal(result, window.CheckYoungCode());

@@ -170,7 +170,7 @@ public sealed class RecordListTests : IDisposable
             "RoleHistoryRecordComponent",
             game.Stage.FindTag("UICanvas")!.Transform.Find("Ground")
         );
-        RoleInfoManager.Instance.CurScoreUid = GameContext.Uid;
+        App.RoleInfoManager.CurScoreUid = GameContext.Uid;
         PlayerInfoMgr.Instance.ScoreData = new() { seeMyRecord = 1 };
         panel.InitData();
         panel.OpenUI();
@@ -179,7 +179,7 @@ public sealed class RecordListTests : IDisposable
         game.Until(() => game.Find("HideSelect") != null, "the tick");
         panel.Close([]);
 
-        RoleInfoManager.Instance.CurScoreUid = 4711;
+        App.RoleInfoManager.CurScoreUid = 4711;
         panel.InitData();
         panel.OpenUI();
         game.Advance(0.5f);

@@ -46,7 +46,7 @@ public sealed class TableViewTests : IDisposable
     [InlineData(MahjongDeskType.Hehua, -0.0092f)]
     public void The_wall_rises_to_the_height_of_its_desk(MahjongDeskType desk, float height)
     {
-        AdornManager.Instance.SetMahjongDesk(desk);
+        App.AdornManager.SetMahjongDesk(desk);
         view.InitCardWall(136, GameContext.Uid, true);
         table.Advance(1.4f);
         Assert.Equal(height, view.wallRoot.Position.Y, 0.0001f);

@@ -15,7 +15,7 @@ sealed class DressSteps(ScriptClient client)
     void Wears(string expected)
     {
         var table = WorldList.Of(Stage.Current).Gather(Stage.Current) ?? throw new ArgumentException("there is no table");
-        var (worn, user) = (AdornManager.Instance, PlayerInfoMgr.Instance.loginData.userInfo);
+        var (worn, user) = (App.AdornManager, PlayerInfoMgr.Instance.loginData.userInfo);
         var shown = $"desk {table.Desk} tiles {table.Skin} effects {worn.ChuPaiEffect} {worn.HuPaiEffect} frame {user.av} bubble {user.bu}";
         if (shown != expected)
             throw new ArgumentException($"it shows {shown}");
@@ -41,7 +41,7 @@ sealed class DressSteps(ScriptClient client)
     }
 
     [Step("wardrobe", "opens the wardrobe of the table")]
-    void Wardrobe(string _) => RoleInfoManager.Instance.OpenSkinInfo();
+    void Wardrobe(string _) => App.RoleInfoManager.OpenSkinInfo();
 
     [Step("days-pass DAYS", "advances the server's clock by DAYS")]
     void DaysPass(string days) =>

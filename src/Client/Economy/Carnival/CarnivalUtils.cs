@@ -16,7 +16,7 @@ static class CarnivalUtils
 
     public static void LogTask(string area, string action) => Statistic.CarnivalTaskAction(area, action, NoValue);
 
-    public static string Date(long milliseconds) => DateUtils.Instance.GetFormatBySecond(milliseconds, 9);
+    public static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, 9);
 
     /// <summary>Shows a picture at its natural size, and nothing until it has loaded.</summary>
     public static void ShowPicture(AsyncImage image, string url, float scale = 1, Action? loaded = null)

@@ -11,7 +11,7 @@ public sealed partial class NewSkinMgr
     {
         if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
             return;
-        var table = AdornManager.Instance;
+        var table = App.AdornManager;
         table.SetMahjongCard(GetMahjongCardTypeBySkin(user.cd));
         table.SetMahjongDesk(GetMahjongDeskTypeBySkin(user.tc));
         table.SetChuPaiEffect(GetChuPaiEffectTypeBySkin(user.eo));

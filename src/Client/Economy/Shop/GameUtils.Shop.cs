@@ -95,7 +95,7 @@ public static partial class GameUtils
             firstExtra = Amount("firstExtra");
         return Amount("type") switch
         {
-            5 => num + (TicketMgr.Instance.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
+            5 => num + (App.TicketMgr.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
             11 => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金币),
             14 => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金豆),
             _ => num + extra,

@@ -145,7 +145,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     /// <summary>Enters a room of the current list, as after coins have come.</summary>
     public void QuickStart()
     {
-        if (AppGuideManager.Instance.BaoyingStart())
+        if (App.AppGuideManager.BaoyingStart())
             return;
         if (Session.GetNearlyServerConfig() is { } room)
             Enter(room);

@@ -49,7 +49,7 @@ public sealed class HallController : BaseController
             if (push.Type == 1 && own.Current < 1)
                 App.AlmsMgr.ShowAlmsView(false);
             else if (push.Type is 9 or 10)
-                AppGuideManager.Instance.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
+                App.AppGuideManager.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
         }
     }
 

@@ -133,8 +133,8 @@ public abstract partial class LobbyView
 
     protected void OnAppGuide()
     {
-        App.WindowManager.Open(AppGuideManager.Instance.IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
+        App.WindowManager.Open(App.AppGuideManager.IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
         Statistic.AppGuideClick("1");
-        Statistic.AppGuideHallClick(AppGuideManager.Instance.GetAwardType());
+        Statistic.AppGuideHallClick(App.AppGuideManager.GetAwardType());
     }
 }

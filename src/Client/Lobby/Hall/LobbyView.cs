@@ -27,7 +27,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     public void ReopenFromBack()
     {
         GameUtils.GetServerInfo();
-        AppGuideManager.Instance.GetMinGoldPaid();
+        App.AppGuideManager.GetMinGoldPaid();
     }
 
     protected void OnUpdateNickName(object? body) => uidText.Value = Login.userInfo.nickname;
@@ -81,14 +81,14 @@ public abstract partial class LobbyView : BaseView, IHallView
         Statistic.HallTopClick("1");
         Statistic.HallClickItem("5");
         Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
-        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+        App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
     }
 
     /// <summary>Shows the goals of the furthest level. Only the level server knows them, so the connection moves there first.</summary>
     protected void OnClickLevel()
     {
         if (!GameUtils.CheckHasRoom())
-            GameUtils.EnterServerForType(() => MahjongSocketCmd.ReqLevelInfo(LevelManager.Instance.GetFarestLevel()), HomeType.Level);
+            GameUtils.EnterServerForType(() => MahjongSocketCmd.ReqLevelInfo(App.LevelManager.GetFarestLevel()), HomeType.Level);
     }
 
     /// <summary>For developers: switches straight to the table scene.</summary>
@@ -105,5 +105,5 @@ public abstract partial class LobbyView : BaseView, IHallView
 
     protected void OnLeaderboard2() => Statistic.HallClickItem("2");
 
-    protected void OnSign() => SignManager.Instance.OpenSign();
+    protected void OnSign() => App.SignManager.OpenSign();
 }

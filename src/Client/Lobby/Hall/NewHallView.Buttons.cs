@@ -45,7 +45,7 @@ public sealed partial class NewHallView
 
     void OnNotice()
     {
-        NoticeManager.Instance.OpenNoticeWindow(RedVO);
+        App.NoticeManager.OpenNoticeWindow(RedVO);
         Statistic.HallNoticeBtnClick("1");
         Statistic.HallBottomClick("6");
     }

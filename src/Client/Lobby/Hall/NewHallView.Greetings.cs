@@ -32,7 +32,7 @@ public sealed partial class NewHallView
         }
         else
             StartGreetings(greetings);
-        AppGuideManager.Instance.GetAppGuideInfo();
+        App.AppGuideManager.GetAppGuideInfo();
     }
 
     /// <summary>Registers the entry pop-ups, each with a short time to become due; the list order is their priority.</summary>
@@ -43,8 +43,8 @@ public sealed partial class NewHallView
         App.PopWindowManager.StartCountDown(PopWindowManager.MaxWaitTime);
         MahjongHttpCmd.GetNewUserAwardInfo();
         TimedOnlineRewardMgr.Instance.CheckAutoPop();
-        NoticeManager.Instance.CheckPopNotice(true);
-        SignManager.Instance.CheckPop();
+        App.NoticeManager.CheckPopNotice(true);
+        App.SignManager.CheckPop();
         MahjongHttpCmd.GiftPackage();
     }
 
@@ -154,7 +154,7 @@ public sealed partial class NewHallView
         switch (from)
         {
             case RecordBackType.RoleInfo:
-                RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+                App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
                 return;
             case RecordBackType.FriendRoom:
                 OnCreateRoom();

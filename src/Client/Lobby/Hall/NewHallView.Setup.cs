@@ -33,7 +33,7 @@ public sealed partial class NewHallView
         InitNobleBtn();
         InitLeftBtnViewData();
         HideMore();
-        AppGuideManager.Instance.SetIsRequstAward(false);
+        App.AppGuideManager.SetIsRequstAward(false);
         App.PopWindowManager.ClearActivities();
         NewSkinMgr.Instance.ShowNewSkinRed(true);
         NewSkinMgr.Instance.ShowHallTips(true);
@@ -43,14 +43,14 @@ public sealed partial class NewHallView
             ShareBtn.SetActive(false);
         uidText.Value = Login.userInfo.nickname;
         idText.Value = $"ID {GameContext.Uid}";
-        LevelManager.Instance.InitLevelInfo();
+        App.LevelManager.InitLevelInfo();
         foreach (var (name, call) in Listeners)
             App.MessageCenter.AddListener(name, call);
     }
 
     void Init_2()
     {
-        NoticeManager.Instance.GetRealNameInfo();
+        App.NoticeManager.GetRealNameInfo();
         CarnivalMgr.Instance.PullInfo(false);
         UpdateRed();
         ShowQuickStartType();
@@ -76,7 +76,7 @@ public sealed partial class NewHallView
 
     void Init_3() => CheckGetAppGuideCoin();
 
-    void Init_4() => AppGuideManager.Instance.GetMinGoldPaid();
+    void Init_4() => App.AppGuideManager.GetMinGoldPaid();
 
     void Init_5()
     {
@@ -126,7 +126,7 @@ public sealed partial class NewHallView
         var known = GameUtils.GetLocalStorage("ClickQuickStart") == "1";
         finger.SetActive(!known);
         Log.Debug(known ? "隐藏手0" : "显示手0");
-        FanDesMgr.Instance.InitFanDes();
+        App.FanDesMgr.InitFanDes();
         GameUtils.GetBatteryLevel();
         App.BagManager.ReqInitData(3);
         TimedOnlineRewardMgr.Instance.CheckPullData(true);

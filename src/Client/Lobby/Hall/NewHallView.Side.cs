@@ -86,14 +86,14 @@ public sealed partial class NewHallView
         Show(EHallLeftBtnID.FreeGold, GameUtils.isShareOpen() && Login.fc.freeGold == 1);
         Show(EHallLeftBtnID.NoviceWelfare, !isNoviceWelfareBtnNotVisible);
         Show(EHallLeftBtnID.Recharge, rechargeIcon is { successInit: true });
-        Show(EHallLeftBtnID.AppGuide, AppGuideManager.Instance.ShowAppGuideBtn());
-        Show(EHallLeftBtnID.Sign, SignManager.Instance.IsOpen());
+        Show(EHallLeftBtnID.AppGuide, App.AppGuideManager.ShowAppGuideBtn());
+        Show(EHallLeftBtnID.Sign, App.SignManager.IsOpen());
         Show(EHallLeftBtnID.CoinVideo, CheckVideoRewardIcon());
         Show(EHallLeftBtnID.OnlineReward, TimedOnlineRewardMgr.Instance.isOpen);
         icons[EHallLeftBtnID.CustomService].Object.SetActive(false);
 
-        Point(EHallLeftBtnID.AppGuide, AppGuideManager.Instance.GetAwardText() != "");
-        Point(EHallLeftBtnID.Sign, SignManager.Instance.IsRed());
+        Point(EHallLeftBtnID.AppGuide, App.AppGuideManager.GetAwardText() != "");
+        Point(EHallLeftBtnID.Sign, App.SignManager.IsRed());
         needUpdateWelfareRed = true;
         UpdateFreeGoldRedPoint(null);
         GreyIfAsked(EHallLeftBtnID.Recharge);
@@ -192,7 +192,7 @@ public sealed partial class NewHallView
         needUpdateWelfareRed = false;
         WelfareCenterBtnPoint.SetActive(
             ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig) && App.AlmsMgr.CanGetReward()
-                || SignManager.Instance.RewardState() == WelfareCenterRewardState.canGety
+                || App.SignManager.RewardState() == WelfareCenterRewardState.canGety
                 || CheckVideoRewardIcon()
                 || TimedOnlineRewardMgr.Instance.CheckCanGetAward()
         );
@@ -207,9 +207,9 @@ public sealed partial class NewHallView
                 if (!this.IsAlive())
                     return;
                 RedVO = FirstNew(ActivityVO.Notice) ?? FirstNew(ActivityVO.Activity);
-                NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed() || RedVO != null);
+                NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(App.NoticeManager.IsShowRed() || RedVO != null);
 
-                ActivityVO? FirstNew(int type) => NoticeManager.Instance.Entries(text, type).Find(entry => entry.IsUnseen);
+                ActivityVO? FirstNew(int type) => App.NoticeManager.Entries(text, type).Find(entry => entry.IsUnseen);
             }
         );
 

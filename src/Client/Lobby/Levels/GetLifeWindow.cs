@@ -7,7 +7,7 @@ public sealed class GetLifeWindow : BaseWindow
     public SceneObject getLifeBtn = null!;
     public Text word = null!;
 
-    static PowerInfo Power => LevelManager.Instance.powerInfo;
+    static PowerInfo Power => App.LevelManager.powerInfo;
 
     public override void Open(object?[] data)
     {
@@ -36,7 +36,7 @@ public sealed class GetLifeWindow : BaseWindow
 
     void OnGetLife()
     {
-        var ads = AdManager.Instance;
+        var ads = App.AdManager;
         if (ads.GetHasVideo())
             ads.ShowRewardVideo(MahjongSocketCmd.ReqPowerReward, null);
         else

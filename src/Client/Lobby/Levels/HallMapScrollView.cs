@@ -37,7 +37,7 @@ public sealed class HallMapScrollView : Component
         var world = Stage.Single<FlatWorld>();
         spriteWidths = [.. sprites.Select(name => world.Art.Get(name).Size).Select(size => size.Width * MapHeight / size.Height)];
         allSpriteWidth = spriteWidths.Sum();
-        maxLevel = LevelManager.Instance.GetMaxLevel();
+        maxLevel = App.LevelManager.GetMaxLevel();
         scrollContent.Width = gapX * (maxLevel - 1) + startX + endX;
         world.Resized.AddListener(FitScreen);
         FitScreen();
@@ -45,7 +45,7 @@ public sealed class HallMapScrollView : Component
 
     protected override void OnStart()
     {
-        var level = Math.Min(LevelManager.Instance.GetCurLevel(), LevelManager.Instance.GetFarestLevel());
+        var level = Math.Min(App.LevelManager.GetCurLevel(), App.LevelManager.GetFarestLevel());
         var reach = scrollContent.Width - Transform.Width;
         scrollContent.AnchoredPosition = new(-MathF.Min(gapX * Math.Max(0, level - 1), reach), 0);
         UpdateContent();
@@ -83,7 +83,7 @@ public sealed class HallMapScrollView : Component
 
     public void UpdateItem()
     {
-        var marker = PlaceOf(Math.Max(1, LevelManager.Instance.GetFarestLevel())) + new Vector3(0, MarkerAbove, 0);
+        var marker = PlaceOf(Math.Max(1, App.LevelManager.GetFarestLevel())) + new Vector3(0, MarkerAbove, 0);
         curLevelIcon.Transform.LocalPosition = marker;
         mapItemEffect.LocalPosition = marker - new Vector3(3, 80, 0);
         curLevelIcon.StartEffect();

@@ -33,7 +33,7 @@ public sealed class LevelResultWindow : BaseWindow
     Routine? fadeCorutine;
     float nextPress;
 
-    static LevelManager Levels => LevelManager.Instance;
+    static LevelManager Levels => App.LevelManager;
 
     public override void Open(object?[] datas)
     {

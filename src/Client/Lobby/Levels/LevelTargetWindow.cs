@@ -19,7 +19,7 @@ public sealed class LevelTargetWindow : BaseWindow
     {
         isLock = false;
         curLevel = Args(datas).Optional(0, curLevel);
-        var info = LevelManager.Instance.levelInfo;
+        var info = App.LevelManager.levelInfo;
         var best = info.GetLevelScore(curLevel);
         scoreNode.SetActive(best >= 1);
         bestScore.Value = best.ToString();
@@ -54,7 +54,7 @@ public sealed class LevelTargetWindow : BaseWindow
     {
         if (isLock)
             return;
-        if (!LevelManager.Instance.CheckLifeEnough())
+        if (!App.LevelManager.CheckLifeEnough())
         {
             App.WindowManager.HideWindow(WindowConst.LevelTargetWindow);
             return;

@@ -20,7 +20,7 @@ public sealed class MapLevelItem : Component
     {
         if (level != this.level)
             (this.level, levelLabel.Value) = (level, level.ToString());
-        var furthest = LevelManager.Instance.GetFarestLevel();
+        var furthest = App.LevelManager.GetFarestLevel();
         (bg.Sprite, levelLabel.Colour) = looks[Math.Sign(level - furthest) + 1];
         button.Interactable = level <= furthest;
     }

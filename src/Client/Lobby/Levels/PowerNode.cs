@@ -21,7 +21,7 @@ public sealed class PowerNode : BaseBehaviour
 
     void Refresh()
     {
-        var power = LevelManager.Instance.powerInfo;
+        var power = App.LevelManager.powerInfo;
         powerLabel?.Value = $"{power.GetNowPower()}/{power.GetMaxPower()}";
         if (timeLabel == null)
             return;

@@ -20,7 +20,7 @@ public sealed class HallTopBg : BaseBehaviour
     bool timeInterval;
     long secondsShown;
 
-    static AppGuideManager Guide => AppGuideManager.Instance;
+    static AppGuideManager Guide => App.AppGuideManager;
 
     static long SecondsLeft => AppGuideData.SecondsUntil(Guide.appGuideData.nexttime);
 

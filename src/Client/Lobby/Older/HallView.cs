@@ -82,20 +82,20 @@ public sealed class HallView : LobbyView
         if (Login.UseNewHall)
             return;
         base.OnCreate();
-        AppGuideManager.Instance.SetIsRequstAward(false);
+        App.AppGuideManager.SetIsRequstAward(false);
         OrderCards();
         UpdateLeft();
         UpdateDoubleGhostTag();
         PackRow();
         OnUpdateNickName(null);
-        LevelManager.Instance.InitLevelInfo();
+        App.LevelManager.InitLevelInfo();
         foreach (var (name, call) in Listeners)
             App.MessageCenter.AddListener(name, call);
         var onAndroid = App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android;
         SetShowState(App.ConnManager.GetCurServerType() == ServerType.Level && !onAndroid ? HallShowState.Level : HallShowState.Gold);
-        NoticeManager.Instance.GetRealNameInfo();
-        NoticeManager.Instance.CheckPopNotice(true);
-        SignManager.Instance.CheckPop();
+        App.NoticeManager.GetRealNameInfo();
+        App.NoticeManager.CheckPopNotice(true);
+        App.SignManager.CheckPop();
         CheckVideoRewardIcon();
         UpdateRed();
         gameTypeText.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
@@ -103,8 +103,8 @@ public sealed class HallView : LobbyView
         CheckJoinFriendRoom();
         RateManager.Instance.CheckShowRate();
         CheckGetAppGuideCoin();
-        AppGuideManager.Instance.GetAppGuideInfo();
-        AppGuideManager.Instance.GetMinGoldPaid();
+        App.AppGuideManager.GetAppGuideInfo();
+        App.AppGuideManager.GetMinGoldPaid();
         CheckRecordWindow();
         QuickStartNewMgr.Instance.reset(false);
         App.AlmsMgr.GetReliefInfo();
@@ -374,12 +374,12 @@ public sealed class HallView : LobbyView
 
     public override void UpdateAppGuide() => hallTopBg.UpdateAppGuide(true);
 
-    public override void UpdateRed() => NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed());
+    public override void UpdateRed() => NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(App.NoticeManager.IsShowRed());
 
     public override void UpdateLeft()
     {
-        BtnSign.SetActive(SignManager.Instance.IsOpen());
-        BtnSignPoint.SetActive(SignManager.Instance.IsRed());
+        BtnSign.SetActive(App.SignManager.IsOpen());
+        BtnSignPoint.SetActive(App.SignManager.IsRed());
     }
 
     protected override Text? VideosLeft => coinVideoLabel;

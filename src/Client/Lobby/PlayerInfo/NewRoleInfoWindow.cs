@@ -18,7 +18,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
     int leftTabIndex;
     bool showRecord;
 
-    static RoleInfoManager Shown => RoleInfoManager.Instance;
+    static RoleInfoManager Shown => App.RoleInfoManager;
     bool IsOwn => ScoreUid == GameContext.Uid;
 
     public override void Open(object?[] data)

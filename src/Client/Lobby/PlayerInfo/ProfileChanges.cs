@@ -14,7 +14,7 @@ public static class ProfileChanges
         };
         if (refusal == null)
             return App.ViewManager.GetView<LobbyView>(ViewConst.Hall) != null
-                && LoginManager.Instance.GetLoginRequest()?.type is not (LoginRequestType.Weixin or LoginRequestType.WxSession);
+                && App.LoginManager.GetLoginRequest()?.type is not (LoginRequestType.Weixin or LoginRequestType.WxSession);
         GameUtils.ToastTips(refusal);
         return false;
     }

@@ -12,7 +12,7 @@ public sealed record ProfileFigures(string Rounds, string WinRate, string Recent
 
     public static ProfileFigures Of(long uid, ScoreInfoResultData score, IEnumerable<int> games, IReadOnlyList<GoldHistoryRecord> recent)
     {
-        var robot = RobotInfoManager.Instance.IsRobot(uid);
+        var robot = App.RobotInfoManager.IsRobot(uid);
         var entries = games.Select(game => score.GetCurScoreInfoByCategory(uid, CoinDesk, game, robot)).OfType<ScoreInfo>().ToList();
         var (rounds, wins) = (entries.Sum(entry => entry.roundCount), entries.Sum(entry => entry.winCount));
         var overall = Rate(wins, rounds);

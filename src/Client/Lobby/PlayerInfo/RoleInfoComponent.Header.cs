@@ -34,7 +34,7 @@ public sealed partial class RoleInfoComponent
         SexGrp.SetActive(IsMyInfo);
         GenderIcon.Object.SetActive(!IsMyInfo);
         InitGender(IsMyInfo ? user.gender : user.sex);
-        ownerBtn.SetActive(RoomHandOver.IsOffered(ScoreUid) && RoleInfoManager.Instance.CurScene != RoleInfoScene.HistoryRecord);
+        ownerBtn.SetActive(RoomHandOver.IsOffered(ScoreUid) && App.RoleInfoManager.CurScene != RoleInfoScene.HistoryRecord);
     }
 
     void InitGender(int gender)
@@ -104,8 +104,8 @@ public sealed partial class RoleInfoComponent
     /// <summary>Logs in again, which fetches the name and the picture from the account.</summary>
     void OnSyncWechatInfo()
     {
-        NoticeManager.Instance.ResetData();
-        SignManager.Instance.ResetData();
+        App.NoticeManager.ResetData();
+        App.SignManager.ResetData();
         App.ConnManager.ClearSession();
         GameUtils.Logout(true);
         Android.SendToJava(AndroidType.Logout);

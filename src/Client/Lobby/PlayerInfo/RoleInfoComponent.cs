@@ -24,7 +24,7 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
     public void InitData()
     {
         FirstOpenUI = true;
-        ScoreUid = RoleInfoManager.Instance.CurScoreUid;
+        ScoreUid = App.RoleInfoManager.CurScoreUid;
         score = PlayerInfoMgr.Instance.ScoreData ?? new();
         Listen(EventConst.UpdateNickName, OnUpdateNickName);
         Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
@@ -61,6 +61,6 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
             ScoreUid,
             score,
             GameTabIds,
-            RoleInfoManager.Instance.CurGoldCacheData
+            App.RoleInfoManager.CurGoldCacheData
         );
 }

@@ -33,8 +33,8 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         App.WindowManager.CloseAtOnce(WindowConst.RoleInfoWindow);
         StopListening();
         (CurScoreUid, CurScene, CurGoldCacheData) = (uid, scene, []);
-        HistoryRecordManager.Instance.recordType = RecordBackType.None;
-        var robots = RobotInfoManager.Instance;
+        App.HistoryRecordManager.recordType = RecordBackType.None;
+        var robots = App.RobotInfoManager;
         CurScoreInfo = !IsMyRoleInfo() && TableNow.IsCoinMatch && robots.IsRobot(uid) ? robots.GetRobotScoreInfo(uid) : null;
         Events.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
         Events.AddListener(HttpMsg.HttpError, OnHttpError);

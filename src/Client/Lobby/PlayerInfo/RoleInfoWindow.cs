@@ -31,7 +31,7 @@ public sealed class RoleInfoWindow : BaseWindow
         DeskType = Args(data).Optional(1, (int)HomeType.GoldGame);
         IsShowRestBtn = Args(data).Optional(2, false);
         ResetBtn.SetActive(IsShowRestBtn && Android.GetChannel() != AndroidChannel.OPPO);
-        ScoreInfo = !IsMyInfo && TableNow.IsCoinMatch ? RobotInfoManager.Instance.GetRobotScoreInfo(ScoreUid) : null;
+        ScoreInfo = !IsMyInfo && TableNow.IsCoinMatch ? App.RobotInfoManager.GetRobotScoreInfo(ScoreUid) : null;
         score = new();
         UpdateUI();
         Listen(EventConst.UpdateNickName, OnUpdateNickName);

@@ -200,7 +200,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     {
         if (ItemData.Caption.Players.ElementAtOrDefault(index)?.Icon.uid is not { } uid)
             return;
-        var info = RoleInfoManager.Instance;
+        var info = App.RoleInfoManager;
         if (isRoleInfo && uid == info.CurScoreUid)
         {
             (View as RoleHistoryRecordComponent)?.OnShownPlayer.Invoke();

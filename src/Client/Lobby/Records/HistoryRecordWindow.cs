@@ -117,12 +117,12 @@ public sealed class HistoryRecordWindow : BaseWindow
     {
         if (sumCount < 1)
             GameUtils.ToastTips("请勾选需要统计的战绩");
-        else if (!AdManager.Instance.GetHasVideo())
+        else if (!App.AdManager.GetHasVideo())
             GameUtils.ToastTips("无法获取视频，请稍后再试");
         else
         {
             var input = SummaryInput();
-            AdManager.Instance.ShowRewardVideo(() => App.WindowManager.Open(WindowConst.HistoryRecordComponentSum, input), null);
+            App.AdManager.ShowRewardVideo(() => App.WindowManager.Open(WindowConst.HistoryRecordComponentSum, input), null);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
     public override string Place => "2";
     protected override float TipX => 40;
 
-    static RoleInfoManager Shown => RoleInfoManager.Instance;
+    static RoleInfoManager Shown => App.RoleInfoManager;
     public static bool IsOwn => Shown.CurScoreUid == GameContext.Uid;
     static bool IsPublic => PlayerInfoMgr.Instance.ScoreData is not { seeMyRecord: 0 };
 

@@ -71,7 +71,7 @@ public sealed class TotalScoreView : BaseBehaviour
 
     void RenderTotalScore(string key, bool justUnlocked)
     {
-        var locked = !HyManager.Instance.GetIsHy() && !totalScoreInfo.Bool(key);
+        var locked = !App.HyManager.GetIsHy() && !totalScoreInfo.Bool(key);
         totalScoreVideoBtn.SetActive(locked && view.Source.Total != null);
         if (view.Source.Total == null)
             totalScore.Value = "";
@@ -108,8 +108,8 @@ public sealed class TotalScoreView : BaseBehaviour
         if (PlayerInfoMgr.Instance.GetServerTime(true) - lastVideoTime < VideoPauseMs)
             return;
         var key = view.Source.Days.Index2Key();
-        if (AdManager.Instance.GetHasVideo())
-            AdManager.Instance.ShowRewardVideo(Watched, VideoFailed);
+        if (App.AdManager.GetHasVideo())
+            App.AdManager.ShowRewardVideo(Watched, VideoFailed);
         else
             Watched();
 

@@ -22,10 +22,10 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
         BtnClose();
         if (PlayerInfoMgr.Instance.GetServerTime(true) - LastVideoTime is >= 0 and < TotalScoreView.VideoPauseMs)
             return;
-        if (AdManager.Instance.GetHasVideo())
-            AdManager.Instance.ShowRewardVideo(OnWatched, TotalScoreView.VideoFailed);
+        if (App.AdManager.GetHasVideo())
+            App.AdManager.ShowRewardVideo(OnWatched, TotalScoreView.VideoFailed);
         else
-            AdManager.Instance.ShowNoVideoToast();
+            App.AdManager.ShowNoVideoToast();
     }
 
     void OnWatched()

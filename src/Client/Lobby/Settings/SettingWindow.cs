@@ -146,8 +146,8 @@ public sealed class SettingWindow : BaseWindow
     void OnQuit()
     {
         Statistic.SettingClick("2", "1", "2");
-        NoticeManager.Instance.ResetData();
-        SignManager.Instance.ResetData();
+        App.NoticeManager.ResetData();
+        App.SignManager.ResetData();
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
         if (IsAndroid)

@@ -158,7 +158,7 @@ public sealed partial class PlayerInfoMgr
                 // Meanwhile the player may have signed out, or an earlier click may already be opening the table.
                 if (Instance != this || App.SceneController.IsChanging)
                     return;
-                LevelManager.Instance.AnimationSpine = calls;
+                App.LevelManager.AnimationSpine = calls;
                 App.SceneController.EnterGoldRoom(room.serverId);
             },
             AssetBundleName.SpinePopAnimation,

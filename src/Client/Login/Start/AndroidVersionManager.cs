@@ -35,7 +35,7 @@ public static class AndroidVersionManager
         App.MessageCenter.RemoveListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
         var data = Json.Parse(obj).Object("data");
         if (data != null)
-            NoticeManager.Instance.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());
+            App.NoticeManager.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());
         if (data == null || !data.Get("updateType").Is(JsonValueKind.Number) || data.Int("updateType") != Offers)
         {
             Log.Debug("没有更新信息");

@@ -81,7 +81,7 @@ public sealed class DebugView : BaseBehaviour
 
     void OnTest2()
     {
-        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+        App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
         App.SceneController.RunScene(SceneConst.Hall);
         Log.Debug($"Screen.width {Stage.Host.Screen.Width} {Stage.Host.Screen.Height}");
     }

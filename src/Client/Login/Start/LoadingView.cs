@@ -185,7 +185,7 @@ public sealed partial class LoadingView : BaseView
     /// <summary>Step 4: initialises the managers.</summary>
     IEnumerator Init_4()
     {
-        AppGuideManager.Instance.resetData();
+        App.AppGuideManager.resetData();
         loginType = LoginType.Unknow;
         Log.Debug("LoadingView Start");
         Statistic.Launch();

@@ -77,9 +77,9 @@ public sealed partial class MainController
     {
         if (json.Int("code", -1) != 0 || !json.Get("data").Has("lvgrade"))
             return;
-        NoticeManager.Instance.lvgrade = json.Get("data").Int("lvgrade");
-        Log.Debug($"lvgrade {NoticeManager.Instance.lvgrade}");
-        if (NoticeManager.Instance.lvgrade == UsualGrade || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
+        App.NoticeManager.lvgrade = json.Get("data").Int("lvgrade");
+        Log.Debug($"lvgrade {App.NoticeManager.lvgrade}");
+        if (App.NoticeManager.lvgrade == UsualGrade || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
             return;
         GameUtils.SetLocalStorage(LocalStorageKey.LoadingViewShowCustom, "1");
         App.MessageCenter.Dispatch(EventConst.ShowCustomBtn);
@@ -95,7 +95,7 @@ public sealed partial class MainController
         // Android has compared the versions at start-up.
         if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Android)
         {
-            NoticeManager.Instance.versionInfo = info;
+            App.NoticeManager.versionInfo = info;
             if (info is { updatePoly: 1, version: { } newest } && GameUtils.CompareVersion(GlobalConst.GetVerClient(), newest) < 0)
             {
                 App.WindowManager.Open(WindowConst.UpdateNoticeWindow, info);

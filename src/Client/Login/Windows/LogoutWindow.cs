@@ -62,8 +62,8 @@ public class LogoutWindow : BaseWindow
 
     static void SignOut()
     {
-        NoticeManager.Instance.ResetData();
-        SignManager.Instance.ResetData();
+        App.NoticeManager.ResetData();
+        App.SignManager.ResetData();
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
         Statistic.Logout("2", "1", "4");

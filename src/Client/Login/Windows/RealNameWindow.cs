@@ -25,7 +25,7 @@ public sealed class RealNameWindow : BaseWindow
     public Text RealBtnTxt = null!;
     public NoticeAwardItem[] AwardsList = null!;
 
-    static RealNameInfo? Info => NoticeManager.Instance.realNameInfo;
+    static RealNameInfo? Info => App.NoticeManager.realNameInfo;
 
     public override void Open(object?[] data)
     {
@@ -76,7 +76,7 @@ public sealed class RealNameWindow : BaseWindow
             Leave("3");
         else if (info.verifyState == Verified && info.awardState == 0)
         {
-            NoticeManager.Instance.GetRealNameAward();
+            App.NoticeManager.GetRealNameAward();
             Leave("2");
         }
         else
@@ -149,7 +149,7 @@ public sealed class RealNameWindow : BaseWindow
                     Statistic.RealName("2", "2");
                     App.WindowManager.CloseWindow(this);
                     GameUtils.ToastTips("实名认证成功");
-                    NoticeManager.Instance.GetRealNameAward();
+                    App.NoticeManager.GetRealNameAward();
                     return;
                 case Verifying:
                     GameUtils.ToastTips("实名认证进行中");

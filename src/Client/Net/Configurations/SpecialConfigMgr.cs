@@ -43,5 +43,5 @@ public sealed class SpecialConfigMgr : Singleton<SpecialConfigMgr>
 
     public bool GetYijiuwan(GameType type) => yijiuwanDict.GetValueOrDefault(type);
 
-    public bool GetNewYearSkin() => newyearActivity != null && NoticeManager.Instance.IsShowActivity(newyearActivity);
+    public bool GetNewYearSkin() => newyearActivity != null && App.NoticeManager.IsShowActivity(newyearActivity);
 }

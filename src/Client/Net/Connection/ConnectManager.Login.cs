@@ -76,11 +76,11 @@ public sealed partial class ConnectManager
         player.loginData.setData(login, Json.Parse(text)!);
         GameContext.loginSuccess = true;
         GameContext.Uid = player.loginData.userInfo.uid;
-        NoticeManager.Instance.checkAfterLogin = true;
+        App.NoticeManager.checkAfterLogin = true;
         TAUtils.SetCommonProperties();
         if (login.isNew)
             GameUtils.SetPlayerLocalStorage("isNewVersion", GlobalConst.GetVerClient());
-        NoticeManager.Instance.UpdateHideVersionReward();
+        App.NoticeManager.UpdateHideVersionReward();
         App.Http.usePriority = true;
         App.MessageCenter.Dispatch(EventConst.LoginSuccess);
 

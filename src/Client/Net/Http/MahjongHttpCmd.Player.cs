@@ -19,7 +19,7 @@ public static partial class MahjongHttpCmd
             Map([("uid", Uid), ("scoreUid", scoreUid), ("deskType", 2), ("category", 0)]),
             true,
             HttpPriority.Default,
-            RoleInfoManager.Instance.UpdateFriendScoreInfo
+            App.RoleInfoManager.UpdateFriendScoreInfo
         );
 
     public static void SeeMyRecord(int see) => Ask(HttpMsg.SEE_MY_RECORD, UrlData.SEE_MY_RECORD, ("uid", Uid), ("see", see));

@@ -87,7 +87,7 @@ public static partial class MahjongSocketCmd
 
     static void SendUntilPaid(string route, PbMessage message, int payment)
     {
-        AppGuideManager.Instance.SetIsRequstAward(true);
+        App.AppGuideManager.SetIsRequstAward(true);
         (message.ReqCmd, message.ReqUid) = (route, Uid);
         SocketRepeatMgr.Instance.RegisterRepeatRequest(
             message,

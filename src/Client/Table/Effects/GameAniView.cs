@@ -55,7 +55,7 @@ public partial class GameAniView : BaseBehaviour
     void CreateAniSpine()
     {
         var template =
-            LevelManager.Instance.AnimationSpine
+            App.LevelManager.AnimationSpine
             ?? AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.SpinePopAnimation, "Spines/Animation/AnimationSpines");
         if (template?.Instantiate(Transform).Transform is not { } figures)
             return;

@@ -67,7 +67,7 @@ public sealed class ScmjChangeCardAni : ScmjChangeCardAniView
 
     ArmatureComponent? CreateFigure()
     {
-        var made = DragonManager.Instance.CreateAnimationObject(FigureName + "_ske.json", FigureName + "_tex.json", isUGUI: true);
+        var made = App.DragonManager.CreateAnimationObject(FigureName + "_ske.json", FigureName + "_tex.json", isUGUI: true);
         made?.Transform.SetParent(Transform);
         return made;
     }

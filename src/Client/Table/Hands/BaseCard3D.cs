@@ -46,7 +46,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     public void SetMeshByCid(int cid)
     {
         if (cid != model.Card)
-            model.Card = TileFace.Cell(cid) == TileFace.Blank ? 0 : AdornManager.Instance.GetMahjongMesh(cid).Card;
+            model.Card = TileFace.Cell(cid) == TileFace.Blank ? 0 : App.AdornManager.GetMahjongMesh(cid).Card;
     }
 
     /// <summary>0 to 1: the gold edge of the last discard.</summary>

@@ -146,7 +146,7 @@ public sealed partial class GameController
                 if (type == CoinUpdateType.ReliefFundUpdate)
                     GameUtils.ShowReward(RewardType.Coin, change);
                 else
-                    AppGuideManager.Instance.ShowMinGoldPaidAward(change);
+                    App.AppGuideManager.ShowMinGoldPaidAward(change);
                 return;
             case CoinUpdateType.CoinUpdateKong
             or CoinUpdateType.CoinUpdateFollowDealer

@@ -40,7 +40,7 @@ public static class TableEntries
             GameUtils.ToastTips(NoNetwork);
             return;
         }
-        LevelManager.Instance.SetCurLevel(level);
+        App.LevelManager.SetCurLevel(level);
         PlayerInfoMgr.Instance.ClearGameType();
         if (scenes.GetCurSceneKey() == SceneConst.Game)
         {

@@ -67,15 +67,15 @@ public sealed class CardManager : MonoSingleton<CardManager>
 
     /// <summary>A material of the current tile skin; null when the skin has none at that path.</summary>
     public static SkinLibrary.TileMaterial? LoadMat(string path) =>
-        SkinLibrary.Load<SkinLibrary.TileMaterial>(AdornManager.Instance.GetMahjongCardMaterialABName(), path);
+        SkinLibrary.Load<SkinLibrary.TileMaterial>(App.AdornManager.GetMahjongCardMaterialABName(), path);
 
     public static SkinLibrary.TileMaterial? GetCardMat() =>
-        LoadMat(AdornManager.Instance.GetMahjongMaterialPath(MahjongCardMaterialType.Default));
+        LoadMat(App.AdornManager.GetMahjongMaterialPath(MahjongCardMaterialType.Default));
 
     /// <summary>Tints a tile as selected, greyed or plain; an unknown type changes nothing.</summary>
     public static void SetCardMaterial(TileModel material, MahjongCardMaterialType materialType)
     {
-        if (LoadMat(AdornManager.Instance.GetMahjongMaterialPath(materialType)) is { } found)
+        if (LoadMat(App.AdornManager.GetMahjongMaterialPath(materialType)) is { } found)
             material.Tint = found.Tint;
     }
 

@@ -14,7 +14,7 @@ public sealed class Desk3D : BaseBehaviour
     /// <summary>The worn desk with the given cloth.</summary>
     public void SetDeskCloth(ClothData? data)
     {
-        SetDeskClothInPreview(data?.id ?? ClothDefaultId.Desk, AdornManager.Instance.CurrentMahjongDeskType);
+        SetDeskClothInPreview(data?.id ?? ClothDefaultId.Desk, App.AdornManager.CurrentMahjongDeskType);
         Model.WordsColour = UserClothMgr.GetDeskTxtColor(data);
     }
 

@@ -220,7 +220,7 @@ public sealed class GameMatchController : BaseBehaviour
     /// <summary>Other desks than the default one keep their floor as it is.</summary>
     void SetFloorMatOpacity(float opacity)
     {
-        if (AdornManager.Instance.CurrentMahjongDeskType == MahjongDeskType.Default)
+        if (App.AdornManager.CurrentMahjongDeskType == MahjongDeskType.Default)
             floor.Opacity = opacity;
     }
 

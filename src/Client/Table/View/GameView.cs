@@ -47,7 +47,7 @@ public partial class GameView : BaseView
     protected override void OnCreate()
     {
         base.OnCreate();
-        AppGuideManager.Instance.SetIsRequstAward(false);
+        App.AppGuideManager.SetIsRequstAward(false);
         InitView();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
@@ -204,7 +204,7 @@ public partial class GameView : BaseView
     /// <summary>After a rebuild, and after a draw.</summary>
     public virtual void OnUpdateView()
     {
-        gameTargetBoard?.UpdateContent(LevelManager.Instance.reloadCondition);
+        gameTargetBoard?.UpdateContent(App.LevelManager.reloadCondition);
         compt?.OnUpdateView();
     }
 

@@ -31,7 +31,7 @@ public sealed partial class GameView3D
         SetChuPaiEffect();
     }
 
-    public void SetChuPaiEffect() => chuPaiEffect.Clip = AdornManager.Instance.ChuPaiEffect;
+    public void SetChuPaiEffect() => chuPaiEffect.Clip = App.AdornManager.ChuPaiEffect;
 
     /// <summary>The last discard gets a golden edge and the marker above it.</summary>
     protected override void ShowPoint(BaseRiverItem item)
@@ -232,7 +232,7 @@ public sealed partial class GameView3D
     public override void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos)
     {
         if (ShowsEffects)
-            PlayEffect(MakeEffect(AdornManager.Instance.HuPaiEffect), pos, 0.6f, ended => ended.Destroy());
+            PlayEffect(MakeEffect(App.AdornManager.HuPaiEffect), pos, 0.6f, ended => ended.Destroy());
     }
 
     SceneObject MakeEffect(string clip)

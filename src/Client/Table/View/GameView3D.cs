@@ -53,8 +53,8 @@ public sealed partial class GameView3D : GameView
 
     void SetMahjongDesk()
     {
-        room3D = AdornManager.Instance.GetMahjongDeskScene().Instantiate(Transform);
-        desk3D = AdornManager.Instance.GetMahjongDesk().Instantiate(Transform);
+        room3D = App.AdornManager.GetMahjongDeskScene().Instantiate(Transform);
+        desk3D = App.AdornManager.GetMahjongDesk().Instantiate(Transform);
         turning = desk3D.Object.AddComponent<AutoRotate3D>();
         desk = desk3D.Model;
         desk3D.Object.AddComponent<DeskContainer>().InitDesk(this);
@@ -101,7 +101,7 @@ public sealed partial class GameView3D : GameView
         ShowTileSkin();
     }
 
-    public void ShowTileSkin() => desk.Skin = AdornManager.Instance.Skin;
+    public void ShowTileSkin() => desk.Skin = App.AdornManager.Skin;
 
     /// <summary>A new cloth is applied at once; a new desk, with its room, needs a table reload.</summary>
     void OnClothDeskChange(object? change)
@@ -156,7 +156,7 @@ public sealed partial class GameView3D : GameView
     protected override void ShowWallAction()
     {
         const float time = 0.4f;
-        var restHeight = AdornManager.Instance.CurrentMahjongDeskType == MahjongDeskType.Hehua ? -0.0092f : 0;
+        var restHeight = App.AdornManager.CurrentMahjongDeskType == MahjongDeskType.Hehua ? -0.0092f : 0;
         foreach (var wall in cardWallViewMap.Values)
             wall.ShowAllPairChild();
         wallRoot.LocalPosition = Vector3.Zero;

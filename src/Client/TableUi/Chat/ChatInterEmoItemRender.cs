@@ -28,7 +28,7 @@ public sealed class ChatInterEmoItemRender : Component
             ChatInterEmoWindow.IsFreePeriod ? "限时免费"
             : ItemData.hy > 0 ? "专属"
             : Price < 1 ? ""
-            : HyManager.Instance.GetIsHy() ? "免费"
+            : App.HyManager.GetIsHy() ? "免费"
             : $"{Price}钻/次";
         burst.SetActive(burstNum.Value != "");
     }
@@ -46,7 +46,7 @@ public sealed class ChatInterEmoItemRender : Component
         if (ChatMgr.Instance.CooldownLeft > 0)
             return;
         var count = card.isFive ? ChatInterEmoData.Burst : 1;
-        var member = HyManager.Instance.GetIsHy();
+        var member = App.HyManager.GetIsHy();
         Statistic.ChatInterEmoUse($"{ItemData.id}", $"{count}", member ? "1" : "0");
         if (ItemData.hy > 0 && !member)
             return;

@@ -81,7 +81,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
     {
         if (!this.IsAlive() || cells.Count > 0)
             return;
-        foreach (var emotion in ChatInterEmoData.Offered(config, HyManager.Instance.GetIsHy()))
+        foreach (var emotion in ChatInterEmoData.Offered(config, App.HyManager.GetIsHy()))
         {
             cells.Add(cellTemplate.Instantiate<ChatInterEmoItemRender>(ComList));
             cells[^1].DataChanged(this, emotion);
@@ -160,14 +160,14 @@ public sealed class ChatInterEmoWindow : BaseWindow
     void OnInfoBtn()
     {
         Statistic.ChatInterEmoClick("1");
-        RoleInfoManager.Instance.OpenRoleInfo(scoreUid, RoleInfoScene.None);
+        App.RoleInfoManager.OpenRoleInfo(scoreUid, RoleInfoScene.None);
         App.WindowManager.CloseWindow(this);
         Report("2");
     }
 
     void OnSkinBtn()
     {
-        RoleInfoManager.Instance.OpenSkinInfo();
+        App.RoleInfoManager.OpenSkinInfo();
         App.WindowManager.CloseWindow(this);
         Report("3");
     }

@@ -152,8 +152,8 @@ public sealed class ChatWindow : BaseWindow
     static void EnterDeveloperMode()
     {
         GlobalConst.IsDebug = true;
-        NoticeManager.Instance.ResetData();
-        SignManager.Instance.ResetData();
+        App.NoticeManager.ResetData();
+        App.SignManager.ResetData();
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
     }

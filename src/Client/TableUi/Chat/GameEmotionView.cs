@@ -78,7 +78,7 @@ public sealed class GameEmotionView : BaseBehaviour
         if (dragon == "")
             return;
         var node = new SceneObject(dragon, ui);
-        if (DragonManager.Instance.CreateAnimationObject($"{dragon}_ske.json", $"{dragon}_tex.json", node, true) is not { } figure)
+        if (App.DragonManager.CreateAnimationObject($"{dragon}_ske.json", $"{dragon}_tex.json", node, true) is not { } figure)
         {
             node.Destroy();
             return;

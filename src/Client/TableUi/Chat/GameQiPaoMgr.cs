@@ -36,7 +36,7 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
     public ArmatureComponent? GetAni(int id, Transform parent) =>
         GetQiPaoIndex(id) == 0
             ? null
-            : DragonManager.Instance.CreateAnimationObject("game_qp_ske", "game_qp_tex.json", new SceneObject("game_qp", parent), true);
+            : App.DragonManager.CreateAnimationObject("game_qp_ske", "game_qp_tex.json", new SceneObject("game_qp", parent), true);
 
     /// <summary>Shows the skin's background behind the figure, and moves its ornaments to the corners.</summary>
     public void ResetQiPaoAni(ArmatureComponent ani, int qipaoIndex, Vector2 textSize)

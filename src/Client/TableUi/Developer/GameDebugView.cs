@@ -82,13 +82,13 @@ public sealed partial class GameDebugView : BaseBehaviour
 
     // ---- styles ----
 
-    public void OnSwitchChuPaiEffect() => AdornManager.Instance.SetChuPaiEffect((ChuPaiEffectType)(chuPaiEffectType ^= 1));
+    public void OnSwitchChuPaiEffect() => App.AdornManager.SetChuPaiEffect((ChuPaiEffectType)(chuPaiEffectType ^= 1));
 
-    public void OnSwitchHuPaiEffect() => AdornManager.Instance.SetHuPaiEffect((HuPaiEffectType)(huPaiEffectType ^= 1));
+    public void OnSwitchHuPaiEffect() => App.AdornManager.SetHuPaiEffect((HuPaiEffectType)(huPaiEffectType ^= 1));
 
     public void OnSwitchMahjongCard()
     {
-        AdornManager.Instance.SetMahjongCard((MahjongCardType)(mahjongCardType ^= 1));
+        App.AdornManager.SetMahjongCard((MahjongCardType)(mahjongCardType ^= 1));
         Table3D?.ShowTileSkin();
     }
 

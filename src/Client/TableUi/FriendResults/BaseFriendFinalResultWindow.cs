@@ -34,7 +34,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        TicketMgr.Instance.GetLastFirstConfig(null);
+        App.TicketMgr.GetLastFirstConfig(null);
         if (!Args(datas).Require(0, out Bean_Desk_FinalInfo? final))
             return;
         data = final;

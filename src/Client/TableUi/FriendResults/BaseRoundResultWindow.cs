@@ -39,7 +39,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        TicketMgr.Instance.GetLastFirstConfig(null);
+        App.TicketMgr.GetLastFirstConfig(null);
         if (IsReplay)
             KeepInFront(WindowConst.FinalResult);
         // Not voting counts as consent, so the vote must stay accessible.

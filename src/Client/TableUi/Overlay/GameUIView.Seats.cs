@@ -192,7 +192,7 @@ public partial class GameUIView
             if (playful)
                 App.WindowManager.Open(WindowConst.ChatInterEmoWindow, uid, direction);
             else
-                RoleInfoManager.Instance.OpenRoleInfo(uid, RoleInfoScene.None);
+                App.RoleInfoManager.OpenRoleInfo(uid, RoleInfoScene.None);
         }
         Statistic.GameClickAvatar("0", uid == GameContext.Uid ? "1" : "0", "");
     }

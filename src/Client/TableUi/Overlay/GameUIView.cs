@@ -70,8 +70,8 @@ public partial class GameUIView : BaseView
         GameUtils.roomId = 0;
         Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
         Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
-        if (NoticeManager.Instance.realNameInfo == null)
-            NoticeManager.Instance.GetRealNameInfo();
+        if (App.NoticeManager.realNameInfo == null)
+            App.NoticeManager.GetRealNameInfo();
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
@@ -281,7 +281,7 @@ public partial class GameUIView : BaseView
         if (!IsCoinMatch || Model?.partnerList is not { } seats)
             return;
         long[] others = [.. seats.Select(seat => seat.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
-        RobotInfoManager.Instance.ReqRobotRecordInfo(others[0], others[1], others[2]);
+        App.RobotInfoManager.ReqRobotRecordInfo(others[0], others[1], others[2]);
     }
 
     // ---- the component of the play area ----

@@ -34,6 +34,6 @@ public abstract class BaseResultWindow : BaseWindow
     protected static void OpenPlayerCard(Bean_Desk_PartnerInfo? player)
     {
         if (player is { Uid: > 0 })
-            RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
+            App.RoleInfoManager.OpenRoleInfo(player.Uid, RoleInfoScene.None);
     }
 }

@@ -91,7 +91,7 @@ public sealed class KaimaView : BaseResultWindow
         App.DisplayUtils.RemoveAllChild(seats);
         var owners = Model?.homeInfo?.Category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo;
         ClearGroups();
-        myCamera.Skin = AdornManager.Instance.Skin;
+        myCamera.Skin = App.AdornManager.Skin;
         var cards = new List<(SeatHorses Card, KaimaHorseGroup3D Group, List<KaimaCardInfo> Tiles)>();
         foreach (var player in (Model?.partnerList ?? []).OrderBy(player => Model!.GetPlayerRelativeDirection(player.Uid)))
         {

@@ -83,7 +83,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
 
     void OfferCards(JsonNode items)
     {
-        BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
+        App.BagManager.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
         itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
         var card = items.Items().FirstOrDefault(item => item.Int("itemId") == itemId);
         var covers = card.Int("awardCoin");
@@ -93,7 +93,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         itemNum = CardsFor(myMoney, covers);
         NoLoseOrDoubleItemImg.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
         btnShareTxt.Value = myMoney < 0 ? "免输金币" : "双倍赢金币";
-        var owned = BagManager.Instance.GetItemNum(itemId) >= itemNum;
+        var owned = App.BagManager.GetItemNum(itemId) >= itemNum;
         NoLoseOrDoubleItemNum.Value = owned ? $"x{itemNum}" : $"需x{itemNum}";
         NoLoseOrDoubleItemNum.Colour = myMoney < 0 ? noLoseCount : doubleCount;
         shareGroup.SetActive(true);
@@ -105,7 +105,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
     /// <summary>Uses the cards, or sells those that are missing.</summary>
     void OnShare()
     {
-        var owned = BagManager.Instance.GetItemNum(itemId);
+        var owned = App.BagManager.GetItemNum(itemId);
         var round = (Model?.roundInfo?.BattleId, Model?.roundInfo?.RoundId);
         if (itemNum > owned)
         {

@@ -24,7 +24,7 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
         if (record == null)
             return;
         viewed =
-            App.WindowManager.IsShow(WindowConst.RoleInfoWindow) && RoleInfoManager.Instance.CurScoreUid is not 0 and var other
+            App.WindowManager.IsShow(WindowConst.RoleInfoWindow) && App.RoleInfoManager.CurScoreUid is not 0 and var other
                 ? other
                 : GameContext.Uid;
         MahjongSocketCmd.ReqGoldRecordLiuShui(record.BattleId, record.TimeStamp, viewed);

@@ -8,7 +8,7 @@ public sealed class GameTargetBoard : BaseBehaviour
     public Text[] targetLabels = [];
     public SceneObject[] corrects = [];
 
-    static LevelManager Levels => LevelManager.Instance;
+    static LevelManager Levels => App.LevelManager;
 
     protected override void OnCreate()
     {

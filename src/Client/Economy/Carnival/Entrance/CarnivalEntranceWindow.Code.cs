@@ -75,7 +75,7 @@ public sealed partial class CarnivalEntranceWindow
         exchangeErrorGroup.SetActive(blocked);
         if (!blocked)
             return;
-        var left = DateUtils.Instance.GetFormatBySecond((end - Now) / 1000, 20);
+        var left = App.DateUtils.GetFormatBySecond((end - Now) / 1000, 20);
         exchangeCdText.Value =
             $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 <color=#cca37a>{left}</color>后重新尝试。";
         if (Manager.needLogExchage)

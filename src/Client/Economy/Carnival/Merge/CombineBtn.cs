@@ -28,7 +28,7 @@ public sealed class CombineBtn : BaseBehaviour
     public static long GetTimeToNextFriday()
     {
         var now = PlayerInfoMgr.Instance.GetServerTime(true) + Stage.Current.Single<DebugClock>().addHourse * 3_600_000L;
-        var left = DateUtils.Instance.GetTimeBetweenNextWeekday(now, Friday);
+        var left = App.DateUtils.GetTimeBetweenNextWeekday(now, Friday);
         return left < LongestCountdown ? left / 1000 : 0;
     }
 
@@ -36,7 +36,7 @@ public sealed class CombineBtn : BaseBehaviour
     {
         while (GetTimeToNextFriday() is > 0 and var left)
         {
-            timeTxt.Value = "剩余" + DateUtils.Instance.GetFormatBySecond(left, 20);
+            timeTxt.Value = "剩余" + App.DateUtils.GetFormatBySecond(left, 20);
             yield return GetWaitForSeconds(0.25f);
         }
         Object.SetActive(false);

@@ -16,6 +16,6 @@ public class CarnivalRewardRecordRender : CarnivalRewardHistoryRender
     public virtual void OnClickAvatar()
     {
         if (!Entry.hideUserInfo)
-            RoleInfoManager.Instance.OpenRoleInfo(Entry.uid, RoleInfoScene.None);
+            App.RoleInfoManager.OpenRoleInfo(Entry.uid, RoleInfoScene.None);
     }
 }
