@@ -14,16 +14,16 @@ sealed partial class Round
     void OfferToOthers(Seat from, Piece piece)
     {
         // A wild tile, discarded from a hand that holds nothing else, cannot be claimed.
-        if (!wild.Contains(piece.Cid) && OpenClaims(new Claimable(from, piece, null)))
+        if (!board.IsWild(piece) && OpenClaims(new Claimable(from, piece, null)))
             return;
-        BeginTurn(After(from), From.Wall);
+        BeginTurn(board.After(from), From.Wall);
     }
 
     /// <summary>Asks everybody who can do something with the tile, all at once. False when nobody can.</summary>
     bool OpenClaims(Claimable tile)
     {
         claimable = tile;
-        foreach (var seat in OthersAfter(tile.From).ToArray())
+        foreach (var seat in board.OthersAfter(tile.From).ToArray())
         {
             var win = seat.WinsBlocked ? null : JudgeClaim(seat, tile);
             if (win is null)
@@ -44,7 +44,7 @@ sealed partial class Round
             claimable = null;
             return false;
         }
-        stage = Stage.Claims;
+        board.Stage = Stage.Claims;
         foreach (var question in questions)
         {
             NoteOffer(question);
@@ -66,7 +66,7 @@ sealed partial class Round
         if (tile.RobbedFrom is not null || MustWin(win))
             return offers;
         var cid = tile.Piece.Cid;
-        if (IsOfSuit(tile.Piece, seat.MissingSuit))
+        if (board.IsOfSuit(tile.Piece, seat.MissingSuit))
             return offers;
 
         var held = seat.CountOf(cid);
@@ -77,7 +77,7 @@ sealed partial class Round
             return offers;
         if (held >= 2 && !blocked && !(rules.NoPongInLastTurns && wall.Remaining <= seats.Count))
             offers.Add(Act.Pong);
-        if (rules.Chow && seat == After(tile.From) && Chows(seat, tile.Piece).Count > 0)
+        if (rules.Chow && seat == board.After(tile.From) && Chows(seat, tile.Piece).Count > 0)
             offers.Add(Act.Chow);
         return offers;
     }
@@ -97,7 +97,7 @@ sealed partial class Round
     // The copy of a kind with the lowest id. No tile has rank 0, so a chow cannot run into the next suit.
     Piece? Lowest(Seat seat, int cid)
     {
-        if (wild.Contains(cid))
+        if (board.Wild.Contains(cid))
             return null;
         Piece? found = null;
         foreach (var piece in seat.Hand)
@@ -128,9 +128,9 @@ sealed partial class Round
 
     public Refusal? AnswerClaim(Player player, Act act)
     {
-        if (SeatOf(player) is not { } seat)
+        if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
-        if (stage != Stage.Claims || QuestionTo(seat) is not { Kind: Ask.Claim } question)
+        if (board.Stage != Stage.Claims || QuestionTo(seat) is not { Kind: Ask.Claim } question)
             return Refusal.NothingOffered;
         if (act == Act.Pass && question.Answer is not null)
         {
@@ -203,7 +203,7 @@ sealed partial class Round
         else if (tile.RobbedFrom is { } kong)
             FinishKong(tile.From, kong);
         else
-            BeginTurn(After(tile.From), From.Wall);
+            BeginTurn(board.After(tile.From), From.Wall);
     }
 
     void RememberPass(Question answer, Piece piece)
@@ -264,7 +264,7 @@ sealed partial class Round
         LayDown(seat, new TableMeld(kind, tile.From, tile.Piece, [.. own.Select(piece => (piece, seat)), (tile.Piece, tile.From)]));
         if (kind == MeldKind.ExposedKong)
         {
-            kongThisTurn = PayKong(seat, seat.Melds[^1]);
+            board.KongThisTurn = PayKong(seat, seat.Melds[^1]);
             IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
@@ -274,7 +274,7 @@ sealed partial class Round
     /// <summary>Moves a meld's tiles from the hand to the table; an added kong replaces its pong.</summary>
     void LayDown(Seat seat, TableMeld meld)
     {
-        anythingClaimed = true;
+        board.AnythingClaimed = true;
         foreach (var (piece, giver) in meld.Tiles)
             if (giver == seat)
                 seat.Hand.Remove(piece);
@@ -294,7 +294,7 @@ sealed partial class Round
     }
 
     Verdict? JudgeClaim(Seat seat, Claimable tile) =>
-        judge.Judge(seat.Holding(keptDeals: KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
+        board.Judge.Judge(seat.Holding(keptDeals: board.KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
 
     Luck ClaimLuck(Seat seat, Claimable tile)
     {
@@ -303,14 +303,14 @@ sealed partial class Round
             luck |= kong.Kind == MeldKind.ConcealedKong ? Luck.RobbedKong | Luck.RobbedConcealedKong : Luck.RobbedKong;
         else
         {
-            if (kongThisTurn is not null)
+            if (board.KongThisTurn is not null)
                 luck |= Luck.DiscardAfterKong;
             if (wall.IsEmpty)
                 luck |= Luck.LastDiscard;
         }
         if (seat.ReadySinceDeal)
             luck |= Luck.ReadySinceDeal;
-        if (IsLastCopy(tile.Piece))
+        if (board.IsLastCopy(tile.Piece))
             luck |= Luck.LastCopy;
         return luck;
     }

@@ -13,8 +13,6 @@ sealed partial class Round
     /// <summary>A shorter pause when the players stay at the same table, with no matchmaking screen to leave.</summary>
     const int SeatsKnown = 1800;
 
-    readonly (int First, int Second) dice;
-
     public void Start()
     {
         room.State = RoomState.BeforeDeal;
@@ -26,7 +24,7 @@ sealed partial class Round
 
     void ThrowDice()
     {
-        stage = Stage.Dice;
+        board.Stage = Stage.Dice;
         room.TellAll(
             new()
             {
@@ -45,31 +43,12 @@ sealed partial class Round
     void Deal()
     {
         room.State = RoomState.Playing;
-        // Four at a time, then one each and one more for the dealer, as at a real table.
-        for (var handful = 0; handful < 3; handful++)
+        board.Deal();
+        if (room.Category == 32)
             foreach (var seat in seats)
-                for (var i = 0; i < 4; i++)
-                    seat.Hand.Add(wall.Draw());
-        foreach (var seat in seats)
-            seat.Hand.Add(wall.Draw());
-        Dealer.Drawn = wall.Draw();
-        Dealer.Hand.Add(Dealer.Drawn.Value);
-
-        if (rules.NeedsIndicator)
-        {
-            indicator = wall.Draw();
-            Dealer.River.Add(new Discarded(indicator.Value, 0));
-        }
-        wild = Rules.Wall.WildKinds(rules, indicator?.Cid ?? 0);
-        judge = new RoundJudge(rules, wild);
-        foreach (var seat in seats)
-        {
-            LayAsideDealt(seat);
-            if (room.Category == 32)
                 seat.Advice = Advice.For(seat.Holding().Concealed);
-        }
 
-        stage = Stage.Turns;
+        board.Stage = Stage.Turns;
         foreach (var seat in seats)
             room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
         NoteDeal();
@@ -83,27 +62,6 @@ sealed partial class Round
             AskForMissingSuits();
         else
             BeginPlay();
-    }
-
-    /// <summary>Red dragons or flowers among the dealt tiles are replaced before anybody sees the hands.</summary>
-    void LayAsideDealt(Seat seat)
-    {
-        while (seat.Hand.FindIndex(piece => Tile.IsIn(piece.Cid, rules.SetAside)) is >= 0 and var found)
-        {
-            var aside = seat.Hand[found];
-            seat.Hand.RemoveAt(found);
-            LayAside(seat, aside);
-            var replacement = wall.DrawReplacement();
-            seat.Hand.Add(replacement);
-            if (seat.Drawn == aside)
-                seat.Drawn = replacement;
-        }
-    }
-
-    void LayAside(Seat seat, Piece piece)
-    {
-        seat.SetAside++;
-        seat.River.Add(new Discarded(piece, seat.River.Count + 1));
     }
 
     Res_Home_HomePlay DealtTable(Seat viewer)
@@ -130,7 +88,7 @@ sealed partial class Round
 
     // Messages shared by the deal, the draws and the reconnect snapshot.
 
-    Bean_Desk_DiceInfo Dice => new() { Point1 = dice.First, Point2 = dice.Second };
+    Bean_Desk_DiceInfo Dice => new() { Point1 = board.Dice.First, Point2 = board.Dice.Second };
 
     Bean_Desk_PartnerInfo Partner(Seat seat) =>
         new()
@@ -158,8 +116,8 @@ sealed partial class Round
             DiceInfo = Dice,
             KongCount = wall.Replacements,
         };
-        info.GhostList.AddRange(wild);
-        if (indicator is { } shown)
+        info.GhostList.AddRange(board.Wild);
+        if (board.Indicator is { } shown)
             info.GhostTipInfo = new()
             {
                 Cid = shown.Cid,
@@ -191,7 +149,7 @@ sealed partial class Round
                 river.RiverCardList.Add(Records.Discard(tile, seat, wall));
             info.PartnerRiverMap[seat.Uid] = river;
         }
-        if (lastDiscard is { } last)
+        if (board.LastDiscard is { } last)
             info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, wall);
         return info;
     }

@@ -20,7 +20,7 @@ sealed partial class Round
             ),
         ];
         var spared = Spared(win);
-        Share[] shares = [.. wins.SelectMany(each => Payments.Win(rules, each, InPlay, spared))];
+        Share[] shares = [.. wins.SelectMany(each => Payments.Win(rules, each, board.InPlay, spared))];
 
         var rows = Rules.Horses.Open(rules, wins) ? OpenHorses(wins) : [];
         if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None)
@@ -60,9 +60,9 @@ sealed partial class Round
             if (win.Winners.Any(winner => winner.Seat == seat))
                 continue;
             var holding = seat.Holding();
-            foreach (var wait in judge.Waits(holding))
+            foreach (var wait in board.Judge.Waits(holding))
             {
-                if (judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth)
+                if (board.Judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth)
                     continue;
                 if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.MainFan == 23)
                     spared.Add(seat.Index);

@@ -34,8 +34,13 @@ sealed partial class Round
             .ConvertAll(seat =>
             {
                 var holding = seat.Holding(seat.MustDiscard ? seat.Drawn : null);
-                var best = judge.Waits(holding).Select(wait => wait.Total).DefaultIfEmpty().Max();
-                return new LastStand(seat.Index, seat.Won.Count > 0, best, EmptyWall.IsPig(rules, holding.Concealed, holding.Melds, wild));
+                var best = board.Judge.Waits(holding).Select(wait => wait.Total).DefaultIfEmpty().Max();
+                return new LastStand(
+                    seat.Index,
+                    seat.Won.Count > 0,
+                    best,
+                    EmptyWall.IsPig(rules, holding.Concealed, holding.Melds, board.Wild)
+                );
             });
         var kongs = payments.FindAll(payment => payment is { IsKong: true, Returned: false });
         // One line for each player who pays, in the order the client plays them.

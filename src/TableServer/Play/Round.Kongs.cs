@@ -15,7 +15,7 @@ sealed partial class Round
             return kongs;
         foreach (var piece in seat.Hand)
         {
-            if (wild.Contains(piece.Cid) || IsOfSuit(piece, seat.MissingSuit))
+            if (board.IsWild(piece) || board.IsOfSuit(piece, seat.MissingSuit))
                 continue;
             if (seat.IsLocked && piece != seat.Drawn)
                 continue;
@@ -41,7 +41,11 @@ sealed partial class Round
             Concealed = [.. before.Concealed.Where(held => held != cid)],
             Melds = [.. before.Melds, Meld.Of(MeldKind.ConcealedKong, cid, seat.Index)],
         };
-        return judge.Waits(before).Select(wait => wait.Cid).Order().SequenceEqual(judge.Waits(after).Select(wait => wait.Cid).Order());
+        return board
+            .Judge.Waits(before)
+            .Select(wait => wait.Cid)
+            .Order()
+            .SequenceEqual(board.Judge.Waits(after).Select(wait => wait.Cid).Order());
     }
 
     void Kong(Seat seat, KongChoice kong)
@@ -63,7 +67,7 @@ sealed partial class Round
 
     void FinishKong(Seat seat, KongChoice kong)
     {
-        kongThisTurn = PayKong(seat, seat.Melds.Find(meld => meld.Kind == kong.Kind && meld.Cid == kong.Tiles[0].Cid)!);
+        board.KongThisTurn = PayKong(seat, seat.Melds.Find(meld => meld.Kind == kong.Kind && meld.Cid == kong.Tiles[0].Cid)!);
         IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
     }
 

@@ -16,8 +16,6 @@ sealed partial class Round
         WonOnDiscard = (13, 11),
         WonSelfDrawn = (14, 12);
 
-    int[] InPlay => [.. seats.Where(seat => !seat.IsOut).Select(seat => seat.Index)];
-
     /// <summary>A player's net result in this round so far.</summary>
     long Income(Seat seat)
     {
@@ -220,14 +218,18 @@ sealed partial class Round
             _ => (Act.AddedKong, SettlementLine.AddedKong),
         };
         return PayNow(
-            new Payment(kind, seat, Payments.Kong(rules, meld.Kind, seat.Index, meld.From.Index, InPlay)) { Kong = meld, Line = line },
+            new Payment(kind, seat, Payments.Kong(rules, meld.Kind, seat.Index, meld.From.Index, board.InPlay))
+            {
+                Kong = meld,
+                Line = line,
+            },
             KongPaid
         );
     }
 
     Payment PayWildKong(Seat seat, Piece piece) =>
         PayNow(
-            new Payment(Act.AddedKong, seat, Payments.WildKong(seat.Index, InPlay)) { Tile = piece, Line = SettlementLine.AddedKong },
+            new Payment(Act.AddedKong, seat, Payments.WildKong(seat.Index, board.InPlay)) { Tile = piece, Line = SettlementLine.AddedKong },
             KongPaid
         );
 
@@ -251,12 +253,16 @@ sealed partial class Round
         if (seat == Dealer && seat.Discards == 1)
             dealersFirst = piece.Cid;
         var follows =
-            !anythingClaimed && !anythingLaidAside && seat.Discards == 1 && seat.Index == lastFollower + 1 && piece.Cid == dealersFirst;
+            !board.AnythingClaimed
+            && !board.AnythingLaidAside
+            && seat.Discards == 1
+            && seat.Index == lastFollower + 1
+            && piece.Cid == dealersFirst;
         lastFollower = follows ? lastFollower + 1 : FollowingBroken;
         if (lastFollower != seats.Count - 1)
             return;
         lastFollower = FollowingBroken;
         Note(Dealer.Player, Happening.DealerFollowed);
-        PayNow(new Payment(Act.FollowDealer, Dealer, Payments.FollowedDealer(Dealer.Index, InPlay)), DealerFollowed);
+        PayNow(new Payment(Act.FollowDealer, Dealer, Payments.FollowedDealer(Dealer.Index, board.InPlay)), DealerFollowed);
     }
 }

@@ -49,10 +49,10 @@ sealed partial class Round
                 Tn = room.Config.Int("roundNum", 1),
             },
         };
-        notes.Rb.Din.Add([dice.First, dice.Second]);
-        if (indicator is { } shown)
+        notes.Rb.Din.Add([board.Dice.First, board.Dice.Second]);
+        if (board.Indicator is { } shown)
             notes.Rb.Gid.Add(shown.Cid);
-        notes.Rb.Gid.AddRange(wild);
+        notes.Rb.Gid.AddRange(board.Wild);
         notes.Rb.Sfl[2] = rules.MaxWin;
         NoteHands();
     }
@@ -80,7 +80,7 @@ sealed partial class Round
             if (rules.SetAside == Tile.Bit(Tile.Red))
                 notes.Rb.Rdn[seat.Wind] = seat.SetAside;
             else
-                notes.Rb.Fif[seat.Wind] = Tiles(seat.River.Select(tile => tile.Piece).Where(piece => piece != indicator));
+                notes.Rb.Fif[seat.Wind] = Tiles(seat.River.Select(tile => tile.Piece).Where(piece => piece != board.Indicator));
         }
     }
 
@@ -121,7 +121,7 @@ sealed partial class Round
     /// <summary>Records an event of a player, while the round runs.</summary>
     public void Note(Player player, Happening what, params int[] values)
     {
-        if (notes is not null && !IsOver && SeatOf(player) is { } seat)
+        if (notes is not null && !IsOver && board.SeatOf(player) is { } seat)
             notes.Hi.Add(
                 new SimHnd
                 {
@@ -197,7 +197,16 @@ sealed partial class Round
 
     PlayedSeat Played(Seat seat) =>
         seat.BestWin is { } best
-            ? new PlayedSeat(seat.Uid, Income(seat), true, best.Worth.Total, ProfileFan(best.Worth), wild, best.Tile.Cid, seat.BestHand)
+            ? new PlayedSeat(
+                seat.Uid,
+                Income(seat),
+                true,
+                best.Worth.Total,
+                ProfileFan(best.Worth),
+                board.Wild,
+                best.Tile.Cid,
+                seat.BestHand
+            )
             : new PlayedSeat(seat.Uid, Income(seat), false);
 
     /// <summary>A profile reads pattern 0 as "never won", so the types that name no pattern get seven pairs or the plain win.</summary>

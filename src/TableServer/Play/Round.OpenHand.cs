@@ -5,7 +5,7 @@ sealed partial class Round
 {
     public Refusal? OpenHand(Player player)
     {
-        if (SeatOf(player) is not { } seat || rules.OpenHand < 2 || seat.Won.Count > 0 || seat.IsOut)
+        if (board.SeatOf(player) is not { } seat || rules.OpenHand < 2 || seat.Won.Count > 0 || seat.IsOut)
             return Refusal.OpenHandImpossible;
         if (seat.WantsOpenHand || seat.OpenHand > 1)
             return Refusal.OpenHandTwice;
@@ -16,7 +16,7 @@ sealed partial class Round
     /// <summary>Cancels a request to open the hand; possible until the player's next discard.</summary>
     public Refusal? KeepHandClosed(Player player)
     {
-        if (SeatOf(player) is { } seat)
+        if (board.SeatOf(player) is { } seat)
             seat.WantsOpenHand = false;
         return null;
     }

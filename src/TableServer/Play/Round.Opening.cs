@@ -23,7 +23,7 @@ sealed partial class Round
 
     void AskForThreeTiles()
     {
-        stage = Stage.ThreeTiles;
+        board.Stage = Stage.ThreeTiles;
         foreach (var seat in seats)
             exchanges[seat] = new Exchange { Recommended = RecommendThree(seat) };
         foreach (var seat in seats)
@@ -35,7 +35,7 @@ sealed partial class Round
     /// <summary>The three lowest tiles of the shortest suit that has three; any three where no suit does.</summary>
     Piece[] RecommendThree(Seat seat)
     {
-        var free = seat.Hand.Where(piece => !wild.Contains(piece.Cid)).OrderBy(piece => piece.Sid).ToList();
+        var free = seat.Hand.Where(piece => !board.IsWild(piece)).OrderBy(piece => piece.Sid).ToList();
         var suit = free.GroupBy(piece => Records.SuitOf(piece.Cid))
             .Where(group => group.Count() >= 3)
             .OrderBy(group => group.Count())
@@ -47,12 +47,12 @@ sealed partial class Round
     bool MayGive(Piece[] three) =>
         three.Length == 3
         && three.Distinct().Count() == 3
-        && !three.Any(piece => wild.Contains(piece.Cid))
+        && !three.Any(piece => board.IsWild(piece))
         && (rules.Family != Family.Blood || three.Select(piece => Records.SuitOf(piece.Cid)).Distinct().Count() == 1);
 
     public Refusal? GiveThree(Player player, IReadOnlyList<int> sids)
     {
-        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.ThreeTiles } question)
+        if (board.SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.ThreeTiles } question)
             return Refusal.NothingOffered;
         Piece[] three = [.. sids.Select(seat.Holds).OfType<Piece>()];
         if (three.Length != sids.Count)
@@ -113,14 +113,14 @@ sealed partial class Round
                 }
             );
         }
-        stage = Stage.Turns;
+        board.Stage = Stage.Turns;
         Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : BeginPlay);
     }
 
     Bean_Desk_ChangeCardInfo ExchangeInfo(Seat seat)
     {
         var exchange = exchanges[seat];
-        var info = new Bean_Desk_ChangeCardInfo { Uid = seat.Uid, Status = stage == Stage.ThreeTiles ? 1 : 3 };
+        var info = new Bean_Desk_ChangeCardInfo { Uid = seat.Uid, Status = board.Stage == Stage.ThreeTiles ? 1 : 3 };
         info.RecommendSids.AddRange(exchange.Recommended.Select(piece => piece.Sid));
         if (exchange.ChoseHimself)
             info.ActualSids.AddRange(exchange.Given.Select(piece => piece.Sid));
@@ -134,21 +134,18 @@ sealed partial class Round
 
     void AskForMissingSuits()
     {
-        stage = Stage.MissingSuit;
+        board.Stage = Stage.MissingSuit;
         foreach (var seat in seats)
             Put(new Question(Ask.MissingSuit, seat, Deadline(TimeForMissingSuit)));
         room.TellAll(new() { PushDeskShortCard = new() { Info = MissingSuitInfo() } });
     }
 
     /// <summary>The suit with the fewest tiles; the lowest one on a tie.</summary>
-    int ShortestSuit(Seat seat) => Enumerable.Range(1, 3).MinBy(suit => seat.Hand.Count(piece => IsOfSuit(piece, suit)));
-
-    /// <summary>Wild tiles belong to no suit, nor do honours.</summary>
-    bool IsOfSuit(Piece piece, int suit) => suit != 0 && Records.SuitOf(piece.Cid) == suit && !wild.Contains(piece.Cid);
+    int ShortestSuit(Seat seat) => Enumerable.Range(1, 3).MinBy(suit => seat.Hand.Count(piece => board.IsOfSuit(piece, suit)));
 
     public Refusal? NameMissingSuit(Player player, int suit)
     {
-        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.MissingSuit } question)
+        if (board.SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.MissingSuit } question)
             return Refusal.NothingOffered;
         if (suit is < 1 or > 3)
             return Refusal.ActionNotOffered;
@@ -177,7 +174,7 @@ sealed partial class Round
         foreach (var each in seats)
             result.Result[each.Uid] = each.MissingSuit;
         room.TellAll(new() { PushDeskShortCardResult = result });
-        stage = Stage.Turns;
+        board.Stage = Stage.Turns;
         Then(room.Pause(SuitsShown), BeginPlay);
     }
 

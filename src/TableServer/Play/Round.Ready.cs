@@ -32,10 +32,10 @@ sealed partial class Round
         var info = new Bean_Desk_HandCardTingInfo { UpdateType = UpdateType(seat) };
         if (seat.IsLocked)
             return info;
-        var ready = judge.ReadyDiscards(seat.Holding(keptDeals: KeptDeals(seat)));
+        var ready = board.Judge.ReadyDiscards(seat.Holding(keptDeals: board.KeptDeals(seat)));
         if (ready.Count == 0)
             return info;
-        var unseen = Unseen(seat);
+        var unseen = board.Unseen(seat);
         foreach (var (cid, waits) in ready)
             Add(info, cid, waits, unseen);
         return info;
@@ -48,9 +48,9 @@ sealed partial class Round
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
         if (seat.IsOut)
             return info; // a player who is out of the round has no waits
-        var waits = judge.Waits(seat.Holding(without, KeptDeals(seat)));
+        var waits = board.Judge.Waits(seat.Holding(without, board.KeptDeals(seat)));
         if (waits.Count > 0)
-            Add(info, 0, waits, Unseen(seat));
+            Add(info, 0, waits, board.Unseen(seat));
         return info;
     }
 
@@ -78,7 +78,7 @@ sealed partial class Round
             );
             list.BeanCardTingInfo.Add(entry);
         }
-        if (waits.Count < judge.DrawableKinds)
+        if (waits.Count < board.Judge.DrawableKinds)
         {
             info.TingListMap[discard] = list;
             return;
@@ -94,7 +94,7 @@ sealed partial class Round
 
     public (Round, string, IDictionary<int, int>)? CheckWaits(Player player, int discard)
     {
-        var seat = SeatOf(player)!;
+        var seat = board.SeatOf(player)!;
         // When the player must discard and the request names no tile, it means the newest one.
         Piece? gone =
             discard == 0
@@ -107,37 +107,10 @@ sealed partial class Round
         var holding = seat.Holding(gone);
         if (holding.Concealed.Count % 3 != 1)
             return null;
-        var left = judge.Waits(holding).ToDictionary(wait => wait.Cid, wait => WallTiles.Count(piece => piece.Cid == wait.Cid));
+        var left = board.Judge.Waits(holding).ToDictionary(wait => wait.Cid, wait => WallTiles.Count(piece => piece.Cid == wait.Cid));
         return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
     }
 
     /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
-    public int[] Unseen(long uid) => Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
-
-    /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>
-    int[] Unseen(Seat viewer, bool seesOpenHands = true)
-    {
-        var counts = new int[Tile.Kinds];
-        foreach (var piece in wall.Order)
-            counts[piece.Cid]++;
-        var seen = new HashSet<int>();
-        void See(Piece piece)
-        {
-            if (seen.Add(piece.Sid))
-                counts[piece.Cid]--;
-        }
-        foreach (var seat in seats)
-        {
-            if (seat == viewer || seesOpenHands && seat.OpenHand > 1)
-                seat.Hand.ForEach(See);
-            foreach (var meld in seat.Melds)
-            foreach (var tile in meld.Tiles)
-                See(tile.Piece);
-            foreach (var tile in seat.River)
-                See(tile.Piece);
-            foreach (var won in seat.Won)
-                See(won.Piece);
-        }
-        return counts;
-    }
+    public int[] Unseen(long uid) => board.Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 }

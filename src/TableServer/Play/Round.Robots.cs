@@ -14,11 +14,11 @@ sealed partial class Round
     /// <summary>Whether this is the dealer's first move, which comes while the clients still show the wild tiles.</summary>
     bool OpensUnderBanner(Seat seat) =>
         seat == Dealer
-        && wild.Count > 0
+        && board.Wild.Count > 0
         && !rules.ChangeThree
         && !rules.MissingSuit
         && seat.Melds.Count == 0
-        && seat.River.Count == seat.SetAside + (indicator == null ? 0 : 1);
+        && seat.River.Count == seat.SetAside + (board.Indicator == null ? 0 : 1);
 
     /// <summary>A random delay before a robot answers, longer for harder decisions.</summary>
     int ThinkingTime(Question question)
@@ -36,11 +36,11 @@ sealed partial class Round
     }
 
     SeatView View(Seat seat, Holding? hand = null) =>
-        new(hand ?? seat.Holding(), Unseen(seat), wall.Remaining, seats.Count(other => !other.IsOut));
+        new(hand ?? seat.Holding(), board.Unseen(seat), wall.Remaining, seats.Count(other => !other.IsOut));
 
     void AnswerAsRobot(Question question)
     {
-        mind ??= new RobotStrategy(judge);
+        mind ??= new RobotStrategy(board.Judge);
         var seat = question.Seat;
         switch (question.Kind)
         {
@@ -146,9 +146,9 @@ sealed partial class Round
 
     Piece TileToLetGo(Seat seat)
     {
-        if (seat.Drawn is { } drawn && MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && wild.Contains(drawn.Cid)))
+        if (seat.Drawn is { } drawn && MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && board.IsWild(drawn)))
             return drawn;
         var free = seat.Hand.FindAll(piece => MayDiscard(seat, piece));
-        return free.Where(piece => !wild.Contains(piece.Cid)).DefaultIfEmpty(free[0]).MaxBy(wall.LeftAs);
+        return free.Where(piece => !board.IsWild(piece)).DefaultIfEmpty(free[0]).MaxBy(wall.LeftAs);
     }
 }

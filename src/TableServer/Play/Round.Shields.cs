@@ -9,7 +9,7 @@ sealed partial class Round
     /// <summary>Grants shields by the pack's price in premium currency, once for each time that the player went bankrupt.</summary>
     public void GiveShields(Player player, long price)
     {
-        if (price < 1 || SeatOf(player) is not { MayGetShields: true, IsOut: false } seat)
+        if (price < 1 || board.SeatOf(player) is not { MayGetShields: true, IsOut: false } seat)
             return;
         seat.MayGetShields = false;
         seat.Shields += price switch

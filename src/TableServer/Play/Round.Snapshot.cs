@@ -17,9 +17,9 @@ sealed partial class Round
         snapshot.OpenJiPaiQi = CounterUsers.Contains(viewer.Uid);
         if (!IsDealt)
             return;
-        var self = SeatOf(viewer)!;
+        var self = board.SeatOf(viewer)!;
         foreach (var partner in snapshot.PartnerListInfo)
-            if (stage == Stage.MissingSuit && partner.Uid != self.Uid)
+            if (board.Stage == Stage.MissingSuit && partner.Uid != self.Uid)
                 partner.ShortCard = 0;
 
         snapshot.DeskInfo = DeskInfo(self);
@@ -49,7 +49,7 @@ sealed partial class Round
             snapshot.RoundEndInfo = result;
             return;
         }
-        if (stage is Stage.Turns or Stage.Claims)
+        if (board.Stage is Stage.Turns or Stage.Claims)
         {
             snapshot.LicenceInfo = Licence(self);
             // The waits from before the draw stay on screen until the discard.
@@ -69,7 +69,7 @@ sealed partial class Round
         };
         if (exchanges.Count > 0)
             info.ChangeCardInfo = ExchangeInfo(viewer);
-        if (stage == Stage.MissingSuit)
+        if (board.Stage == Stage.MissingSuit)
             info.ShortCardInfo = MissingSuitInfo();
         else if (rules.MissingSuit)
             foreach (var seat in seats)
@@ -93,17 +93,17 @@ sealed partial class Round
         {
             LicenceOwner = new()
             {
-                PartnerInfo = Partner(turn),
+                PartnerInfo = Partner(board.Turn),
                 LicenceType = (int)Act.Turn,
-                LicenceStatus = stage == Stage.Claims ? Polling : Doing,
+                LicenceStatus = board.Stage == Stage.Claims ? Polling : Doing,
                 ActionStatus = Discarding,
-                CountdownTime = QuestionTo(turn)?.Left(now) ?? room.TimeToAct,
+                CountdownTime = QuestionTo(board.Turn)?.Left(now) ?? room.TimeToAct,
             },
         };
         if (asked is null)
         {
             // The viewer has no decision to make: it is another player's turn, or only others can claim.
-            if (stage != Stage.Claims && turn == viewer)
+            if (board.Stage != Stage.Claims && board.Turn == viewer)
                 info.LicenceOwner.ActionStatus = 0;
             return info;
         }

@@ -66,7 +66,7 @@ sealed partial class Round
         void Lift(Tip reason, GameRules without)
         {
             if (without != lenient)
-                judges.Add((reason, new RoundJudge(lenient = without, wild)));
+                judges.Add((reason, new RoundJudge(lenient = without, board.Wild)));
         }
         Lift(Tip.NoRobbing, lenient with { WaitingOnAllCannotRob = false });
         Lift(Tip.ValueTooLow, lenient with { LowestDiscardWin = 0 });
@@ -83,7 +83,7 @@ sealed partial class Round
 
     void ExplainWild(Seat seat, Piece drawn)
     {
-        if (rules.Family != Family.Crazy || !wild.Contains(drawn.Cid))
+        if (rules.Family != Family.Crazy || !board.IsWild(drawn))
             return;
         Explain(seat, seat.Hand.Count == 2 ? Tip.LoneWildWaitsForWild : Tip.WildIsAKong);
     }

@@ -14,27 +14,21 @@ sealed partial class Round
         FarEnd,
     }
 
-    /// <summary>The payment of a kong made in this turn; it stays set while the discard after it can be claimed.</summary>
-    Payment? kongThisTurn;
-    (Discarded Tile, Seat Seat)? lastDiscard;
-    bool anythingClaimed,
-        anythingLaidAside;
-
     /// <summary>The first turn, once the dealt hands are final: after the exchange, where there is one.</summary>
     void BeginPlay()
     {
         if (rules.Family == Family.Crazy)
             foreach (var seat in seats)
-                seat.ReadySinceDeal = seat != Dealer && judge.IsReady(seat.Holding());
+                seat.ReadySinceDeal = seat != Dealer && board.Judge.IsReady(seat.Holding());
         BeginTurn(Dealer, From.Hand);
     }
 
     void BeginTurn(Seat seat, From source)
     {
-        stage = Stage.Turns;
-        turn = seat;
+        board.Stage = Stage.Turns;
+        board.Turn = seat;
         if (source != From.FarEnd)
-            kongThisTurn = null;
+            board.KongThisTurn = null;
         if (source != From.Hand && wall.IsEmpty)
         {
             EndDrawn();
@@ -79,8 +73,8 @@ sealed partial class Round
                 return true;
 
             seat.Hand.Remove(piece);
-            LayAside(seat, piece);
-            anythingLaidAside = true;
+            board.LayAside(seat, piece);
+            board.AnythingLaidAside = true;
             TellDiscard(seat, seat.River[^1], bySystem: true);
             source = From.FarEnd;
         }
@@ -183,7 +177,7 @@ sealed partial class Round
     /// <summary>Handles the player's answer to the actions offered after a draw.</summary>
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
-        if (SeatOf(player) is not { } seat)
+        if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
         if (QuestionTo(seat) is not { Kind: Ask.OwnTurn } question)
             return Refusal.NothingOffered;
@@ -253,7 +247,7 @@ sealed partial class Round
     /// <summary>Handles the player's choice among the offered tile groups; a kong may be identified by one of its tiles.</summary>
     public Refusal? ChooseTiles(Player player, IReadOnlyList<int> sids)
     {
-        if (SeatOf(player) is not { } seat)
+        if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
         if (QuestionTo(seat) is not { Choices.Count: > 0 } question)
             return Refusal.NothingOffered;
@@ -280,9 +274,9 @@ sealed partial class Round
 
     public Refusal? Putdown(Player player, int sid)
     {
-        if (SeatOf(player) is not { } seat)
+        if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
-        if (stage != Stage.Turns || seat != turn || QuestionTo(seat) is not { } question)
+        if (board.Stage != Stage.Turns || seat != board.Turn || QuestionTo(seat) is not { } question)
             return Refusal.NotYourTurn;
         // In a coin match the client lets a player discard while an offer is open; that counts as a pass.
         if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || MustWin(question.Win)))
@@ -290,7 +284,7 @@ sealed partial class Round
         if (seat.Holds(sid) is not { } piece)
             return Refusal.TileNotInHand;
         if (!MayDiscard(seat, piece))
-            return wild.Contains(piece.Cid) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
+            return board.IsWild(piece) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
         EndAutoPlay(player);
         if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0)
             CountPassedWin(seat);
@@ -305,9 +299,9 @@ sealed partial class Round
     /// </summary>
     bool MayDiscard(Seat seat, Piece piece)
     {
-        if (wild.Contains(piece.Cid))
-            return rules.Family == Family.Crazy || seat.Hand.TrueForAll(held => wild.Contains(held.Cid)) && piece == (seat.Drawn ?? piece);
-        return IsOfSuit(piece, seat.MissingSuit) || !seat.Hand.Exists(held => IsOfSuit(held, seat.MissingSuit));
+        if (board.IsWild(piece))
+            return rules.Family == Family.Crazy || seat.Hand.TrueForAll(held => board.IsWild(held)) && piece == (seat.Drawn ?? piece);
+        return board.IsOfSuit(piece, seat.MissingSuit) || !seat.Hand.Exists(held => board.IsOfSuit(held, seat.MissingSuit));
     }
 
     void Discard(Seat seat, Piece piece, bool bySystem)
@@ -318,22 +312,22 @@ sealed partial class Round
         seat.Discards++;
         // The dealer is dealt a tile more, so only the first discard shows whether the dealt hand is ready.
         if (rules.Family == Family.Crazy && seat == Dealer && seat.Discards == 1)
-            seat.ReadySinceDeal = judge.IsReady(seat.Holding());
+            seat.ReadySinceDeal = board.Judge.IsReady(seat.Holding());
         else if (!keepsHand)
             seat.ReadySinceDeal = false;
         var discarded = new Discarded(piece, seat.River.Count + 1);
         seat.River.Add(discarded);
-        lastDiscard = (discarded, seat);
+        board.LastDiscard = (discarded, seat);
         TellDiscard(seat, discarded, bySystem);
         ShowHand(seat);
 
-        if (wild.Contains(piece.Cid) && rules.Family == Family.Crazy)
+        if (board.IsWild(piece) && rules.Family == Family.Crazy)
         {
             seat.WildKongs++;
-            foreach (var other in OthersAfter(seat))
-                if (judge.Waits(other.Holding()).Any(wait => wait.Cid == piece.Cid))
+            foreach (var other in board.OthersAfter(seat))
+                if (board.Judge.Waits(other.Holding()).Any(wait => wait.Cid == piece.Cid))
                     Explain(other, Tip.WildIsNobodys);
-            kongThisTurn = PayWildKong(seat, piece);
+            board.KongThisTurn = PayWildKong(seat, piece);
             IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
@@ -366,18 +360,17 @@ sealed partial class Round
 
     // Scoring a drawn tile.
 
-    Verdict? JudgeDraw(Seat seat, Piece drawn) => judge.Judge(seat.Holding(drawn, KeptDeals(seat)), drawn.Cid, DrawLuck(seat, drawn));
-
-    int KeptDeals(Seat seat) => seat == Dealer ? Place.KeptDeals : 0;
+    Verdict? JudgeDraw(Seat seat, Piece drawn) =>
+        board.Judge.Judge(seat.Holding(drawn, board.KeptDeals(seat)), drawn.Cid, DrawLuck(seat, drawn));
 
     Luck DrawLuck(Seat seat, Piece drawn)
     {
         var luck = Luck.SelfDrawn;
-        if (kongThisTurn is not null)
+        if (board.KongThisTurn is not null)
             luck |= Luck.AfterKong;
         if (wall.IsEmpty)
             luck |= Luck.LastTile;
-        if (seat.Discards == 0 && !anythingClaimed && seat.Won.Count == 0)
+        if (seat.Discards == 0 && !board.AnythingClaimed && seat.Won.Count == 0)
         {
             if (seat == Dealer && seat.Draws == 0)
                 luck |= Luck.Heaven;
@@ -386,24 +379,8 @@ sealed partial class Round
         }
         if (seat.ReadySinceDeal)
             luck |= Luck.ReadySinceDeal;
-        if (IsLastCopy(drawn))
+        if (board.IsLastCopy(drawn))
             luck |= Luck.LastCopy;
         return luck;
-    }
-
-    /// <summary>Whether all other copies of the tile are visible on the table: three, or five of a red dragon in some games.</summary>
-    bool IsLastCopy(Piece piece)
-    {
-        var copies = Math.Max(4, wall.Order.Count(copy => copy.Cid == piece.Cid));
-        var open = seats
-            .SelectMany(seat =>
-                seat.River.Where(tile => tile.TakenBy is null)
-                    .Select(tile => tile.Piece)
-                    .Concat(seat.Melds.SelectMany(meld => meld.Tiles).Select(tile => tile.Piece))
-                    .Concat(seat.Won.Select(won => won.Piece))
-            )
-            .Where(other => other.Cid == piece.Cid && other != piece)
-            .Distinct();
-        return open.Count() == copies - 1;
     }
 }

@@ -70,7 +70,7 @@ sealed partial class Round
             .. win.Winners.Select(winner => new Payment(
                 win.SelfDrawn ? Act.SelfDrawnWin : Act.WinOnDiscard,
                 winner.Seat,
-                [.. Payments.AsTransfers(Payments.Win(rules, ForRules(win, winner.Seat, winner.Worth), InPlay))]
+                [.. Payments.AsTransfers(Payments.Win(rules, ForRules(win, winner.Seat, winner.Worth), board.InPlay))]
             )
             {
                 Win = winner.Worth,
@@ -95,7 +95,7 @@ sealed partial class Round
         }
         // Play continues with the seat after the winner, or after the last winner when there are several.
         var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => Distance(win.From, winner.Seat)).Seat;
-        IfSolvent(WinShown, () => BeginTurn(After(last), From.Wall));
+        IfSolvent(WinShown, () => BeginTurn(board.After(last), From.Wall));
     }
 
     int Distance(Seat from, Seat to) => (to.Index - from.Index + seats.Count) % seats.Count;
@@ -137,13 +137,13 @@ sealed partial class Round
             worth.Total,
             win.Luck,
             win.SelfDrawn ? -1 : win.From.Index,
-            win.SelfDrawn && kongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From.Index : -1
+            win.SelfDrawn && board.KongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From.Index : -1
         );
 
     /// <summary>A player who discards the winning tile right after a kong forfeits the kong's income to the winners.</summary>
     void HandOnKong(Winning win)
     {
-        if (kongThisTurn is not { Returned: false } kong || kong.Subject != win.From)
+        if (board.KongThisTurn is not { Returned: false } kong || kong.Subject != win.From)
             return;
         kong.Returned = true;
         var transfers = Payments.KongGoesToWinners(kong.Transfers, win.From.Index, [.. win.Winners.Select(winner => winner.Seat.Index)]);
@@ -248,7 +248,7 @@ sealed partial class Round
 
     public Refusal? GiveUp(Player player)
     {
-        if (SeatOf(player) is not { Credit: Credit.Recharging } seat)
+        if (board.SeatOf(player) is not { Credit: Credit.Recharging } seat)
             return Refusal.NothingOffered;
         Concede(seat);
         return null;
@@ -257,7 +257,7 @@ sealed partial class Round
     /// <summary>The player has started a payment, which extends the time to recharge once.</summary>
     public Refusal? WillPay(Player player)
     {
-        if (SeatOf(player) is not { Credit: Credit.Recharging } seat)
+        if (board.SeatOf(player) is not { Credit: Credit.Recharging } seat)
             return Refusal.NothingOffered;
         if (!prolonged.Add(seat))
             return null;
@@ -270,7 +270,7 @@ sealed partial class Round
 
     public void Recharged(Player player)
     {
-        if (SeatOf(player) is not { Credit: Credit.Recharging } seat || room.Held(player) <= 0)
+        if (board.SeatOf(player) is not { Credit: Credit.Recharging } seat || room.Held(player) <= 0)
             return;
         if (rechargeClocks.Remove(seat, out var clock))
             clock.Dispose();
@@ -280,5 +280,5 @@ sealed partial class Round
     }
 
     /// <summary>Whether the player is out of the round and can leave without affecting it.</summary>
-    public bool IsDoneWith(Player player) => SeatOf(player) is not { IsOut: false };
+    public bool IsDoneWith(Player player) => board.SeatOf(player) is not { IsOut: false };
 }

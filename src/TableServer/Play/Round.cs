@@ -3,17 +3,6 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-enum Stage
-{
-    Gathering,
-    Dice,
-    ThreeTiles,
-    MissingSuit,
-    Turns,
-    Claims,
-    Over,
-}
-
 /// <summary>
 /// One round, from the dice to the last payment, driven by players' answers and timers. Each pending decision stays in
 /// <see cref="questions"/> until the player answers it or the server does so on timeout.
@@ -21,17 +10,13 @@ enum Stage
 sealed partial class Round
 {
     readonly Room room;
+    readonly Board board;
     readonly GameRules rules;
-    readonly List<Seat> seats = [];
-    readonly List<Question> questions = [];
+    readonly List<Seat> seats;
     readonly Pile wall;
+    readonly List<Question> questions = [];
     readonly long startedAt;
 
-    RoundJudge judge;
-    IReadOnlyList<int> wild = [];
-    Piece? indicator;
-    Seat turn;
-    Stage stage = Stage.Gathering;
     IDisposable? next;
 
     /// <param name="players">In turn order, the dealer first.</param>
@@ -40,70 +25,31 @@ sealed partial class Round
     {
         this.room = room;
         this.rules = rules;
-        Place = place;
-        wall = new Pile(tiles);
-        foreach (var player in players)
-            seats.Add(new Seat(player, seats.Count));
-        turn = Dealer;
+        board = new Board(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)));
+        (seats, wall) = (board.Seats, board.Wall);
         startedAt = room.Loop.Now;
-        dice = (room.Chance.Next(1, 7), room.Chance.Next(1, 7));
-        judge = new RoundJudge(rules, wild);
     }
 
-    public RoundPlace Place { get; }
-    public Seat Dealer => seats[0];
+    public RoundPlace Place => board.Place;
+    public Seat Dealer => board.Dealer;
     public IReadOnlyList<Seat> Seats => seats;
-    public bool IsOver => stage == Stage.Over;
-    public bool IsDealt => stage > Stage.Dice;
-    public Seat Turn => turn;
+    public bool IsOver => board.IsOver;
+    public bool IsDealt => board.Stage > Stage.Dice;
+    public Seat Turn => board.Turn;
     public int WallSize => wall.Size;
     public Piece[] WallTiles => wall.Rest.ToArray();
+    public IEnumerable<Piece> Gathered => board.Gathered;
 
     /// <summary>Who has won in this round, in the order of their first wins.</summary>
     public IReadOnlyList<Seat> WinningSeats => winners;
     public bool EndedSelfDrawn => lastWin is { SelfDrawn: true };
     public int BestWin => seats.Max(seat => seat.BestWin?.Worth.Total) ?? 0;
 
-    /// <summary>The tiles seat by seat, for a next round that is dealt without a shuffle.</summary>
-    public IEnumerable<Piece> Gathered =>
-        seats
-            .SelectMany(seat =>
-                seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece))
-                    .Concat(seat.Hand)
-                    .Concat(seat.River.Where(tile => tile.TakenBy is null).Select(tile => tile.Piece))
-                    .Concat(seat.Won.Select(won => won.Piece))
-            )
-            .Concat(indicator is { } shown ? [shown] : [])
-            .Concat(wall.Rest.ToArray())
-            .Distinct();
-
     public void Abandon()
     {
-        stage = Stage.Over;
+        board.Stage = Stage.Over;
         next?.Dispose();
         CloseQuestions();
-    }
-
-    Seat? SeatOf(Player player) => seats.Find(seat => seat.Player == player);
-
-    /// <summary>The next seat in turn order that still plays.</summary>
-    Seat After(Seat seat)
-    {
-        var index = seat.Index;
-        do index = (index + 1) % seats.Count;
-        while (seats[index].IsOut && index != seat.Index);
-        return seats[index];
-    }
-
-    /// <summary>The other seats that are still in the round, in turn order after this one.</summary>
-    IEnumerable<Seat> OthersAfter(Seat seat)
-    {
-        for (var i = 1; i < seats.Count; i++)
-        {
-            var other = seats[(seat.Index + i) % seats.Count];
-            if (!other.IsOut)
-                yield return other;
-        }
     }
 
     /// <summary>Schedules the next step after a pause, cancelling any step that is still pending.</summary>
@@ -166,7 +112,7 @@ sealed partial class Round
         player.Trustee = trustee;
         Note(player, Happening.Trustee, trustee ? 1 : 0);
         room.TellAll(Trusteeship(player));
-        if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
+        if (rearrange && board.SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
             RestartTimers(question);
     }
 
@@ -202,8 +148,3 @@ sealed partial class Round
     const int Patience = 8000;
     const int LockedHandPause = 1000;
 }
-
-/// <summary>A round's position in its match.</summary>
-/// <param name="Number">From 1.</param>
-/// <param name="KeptDeals">How often this dealer has kept the deal.</param>
-sealed record RoundPlace(int Battle, int Id, int Number, int KeptDeals, long LastDealer);
