@@ -22,6 +22,7 @@ try
         "bundles" => BundlesCommand.Run(options),
         "patch" => PatchCommand.Run(options),
         "check" => CheckCommand.Run(options),
+        "contrast" => ContrastCommand.Run(options),
         "table" => TableCommand.Run(options),
         _ => Help(),
     };

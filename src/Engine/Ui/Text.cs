@@ -212,6 +212,9 @@ public class Text : Graphic, ICaptioned
     /// <summary>The displayed text without markup.</summary>
     public string Plain => Shape.Plain();
 
+    /// <summary>The colours of its letters, those of its markup included.</summary>
+    internal IEnumerable<Colour> Colours => Block.Runs.Select(run => run.Colour is { } own ? (Colour)own : Colour).Distinct();
+
     /// <summary>Width of the text without wrapping.</summary>
     public float PreferredWidth => MathF.Ceiling(Shape.Natural);
 

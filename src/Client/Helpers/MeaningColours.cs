@@ -1,0 +1,58 @@
+namespace Lumora.Client.Helpers;
+
+/// <summary>What a colour tells the player.</summary>
+public enum Meaning
+{
+    /// <summary>Neither good nor bad, such as an amount of zero.</summary>
+    Neutral,
+    Gain,
+    Loss,
+
+    /// <summary>Finished or claimed: nothing is left to do.</summary>
+    Done,
+
+    /// <summary>Not yet possible, or not yet done.</summary>
+    Waiting,
+
+    /// <summary>Something is wrong, or about to be lost.</summary>
+    Warning,
+
+    /// <summary>What matters in a sentence: a sum, a name, a date.</summary>
+    Highlight,
+
+    /// <summary>The chosen one of several options.</summary>
+    Chosen,
+}
+
+/// <summary>The one place that gives each meaning its colour, readable (contrast 4.5 or more) on the ground below it.</summary>
+public static class MeaningColours
+{
+    public static Meaning MeaningOf(decimal amount) =>
+        amount > 0 ? Meaning.Gain
+        : amount < 0 ? Meaning.Loss
+        : Meaning.Neutral;
+
+    /// <summary>The colour on ivory paper, and on pale gold.</summary>
+    public static Colour OnIvory(this Meaning meaning) => Colour.Parse(Names(meaning).OnIvory);
+
+    /// <summary>The colour on dark jade, wood or the shaded table.</summary>
+    public static Colour OnDark(this Meaning meaning) => Colour.Parse(Names(meaning).OnDark);
+
+    /// <summary>The colour of a gain, of a loss, or of an amount of zero, on ivory paper.</summary>
+    public static Colour OfAmount(decimal amount) => MeaningOf(amount).OnIvory();
+
+    /// <summary>Markup that highlights words in a sentence on ivory paper.</summary>
+    public static string Highlighted(object words) => $"<color={Meaning.Highlight.OnIvory()}>{words}</color>";
+
+    static (string OnIvory, string OnDark) Names(Meaning meaning) =>
+        meaning switch
+        {
+            Meaning.Gain => ("cinnabar-700", "gold-200"),
+            Meaning.Loss => ("jade-700", "jade-100"),
+            Meaning.Done => ("jade-700", "jade-100"),
+            Meaning.Warning => ("cinnabar-700", "cinnabar-200"),
+            Meaning.Highlight => ("gold-800", "gold-200"),
+            Meaning.Chosen => ("jade-700", "gold-200"),
+            _ => ("ink-600", "ivory-300"),
+        };
+}
