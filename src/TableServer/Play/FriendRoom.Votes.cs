@@ -36,7 +36,7 @@ sealed partial class FriendRoom
             // A player who does not answer in time counts as agreeing.
             Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
         };
-        Round?.Note(player, Round.Happening.Vote, VoteCalled);
+        Round?.Replay.Note(player, Happening.Vote, VoteCalled);
         TellVote();
         foreach (var robot in Players.Where(other => other.IsRobot))
             Loop.After(Chance.Next(1000, 4000), () => VoteOnDisbanding(robot, true));
@@ -47,7 +47,7 @@ sealed partial class FriendRoom
     {
         if (disbanding is not { } ballot || !ballot.Answer(player.Uid, agrees))
             return Refusal.ActionNotOffered;
-        Round?.Note(player, Round.Happening.Vote, agrees ? 1 : 0);
+        Round?.Replay.Note(player, Happening.Vote, agrees ? 1 : 0);
         TellVote();
         if (ballot.IsRefused)
         {
@@ -177,7 +177,7 @@ sealed partial class FriendRoom
                     : PlayerState.Joined
                 : PlayerState.Playing
             : PlayerState.Offline;
-        Round?.Note(player, online ? Round.Happening.Back : Round.Happening.Offline);
+        Round?.Replay.Note(player, online ? Happening.Back : Happening.Offline);
         TellOthers(
             player,
             new()

@@ -47,7 +47,7 @@ sealed partial class Round
         board.Stage = Stage.Claims;
         foreach (var question in questions)
         {
-            NoteOffer(question);
+            Replay.NoteOffer(question);
             if (question.IsSettled)
                 continue;
             TellClaim(question);
@@ -210,7 +210,7 @@ sealed partial class Round
     {
         var seat = answer.Seat;
         if (answer.Answer is Act.Pass)
-            NotePass(seat);
+            Replay.NotePass(seat);
         if (answer.Win is not null && answer.Answer != Act.WinOnDiscard)
         {
             seat.WinsBlocked = rules.PassedWinBlocks;
@@ -283,7 +283,7 @@ sealed partial class Round
             seat.Melds[pong] = meld;
         else
             seat.Melds.Add(meld);
-        NoteMeld(seat, meld);
+        Replay.NoteMeld(seat, meld);
         room.MeldLaid(seat);
         room.TellAll(
             new()

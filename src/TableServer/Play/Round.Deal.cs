@@ -17,7 +17,7 @@ sealed partial class Round
     {
         room.State = RoomState.BeforeDeal;
         var seating = new Push_Home_HomePrePlay();
-        seating.PartnerListInfo.AddRange(seats.Select(Partner));
+        seating.PartnerListInfo.AddRange(info.Partners);
         room.TellAll(new() { PushHomeHomePrePlay = seating });
         Then(room.Pause(Place.LastDealer == 0 ? SeatsShown : SeatsKnown), ThrowDice);
     }
@@ -30,7 +30,7 @@ sealed partial class Round
             {
                 PushDeskDiceInfo = new()
                 {
-                    DiceInfo = Dice,
+                    DiceInfo = info.Dice,
                     DealerUid = Dealer.Uid,
                     OriginCardNum = wall.Size,
                     PrevDealerUid = Place.LastDealer,
@@ -51,7 +51,7 @@ sealed partial class Round
         board.Stage = Stage.Turns;
         foreach (var seat in seats)
             room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
-        NoteDeal();
+        Replay.Begin();
         PayFee();
         if (Place.Number == 1)
             room.RobotChat.Greet();
@@ -68,13 +68,13 @@ sealed partial class Round
     {
         var table = new Res_Home_HomePlay
         {
-            WallInfo = WallInfo(),
-            RoundInfo = RoundInfo(),
-            DeskInfo = DeskInfo(viewer),
-            RiverInfo = RiverInfo(),
+            WallInfo = info.Wall(),
+            RoundInfo = info.Round,
+            DeskInfo = info.Desk,
+            RiverInfo = info.Rivers(),
             FuuroInfo = new(),
         };
-        table.PartnerListInfo.AddRange(seats.Select(Partner));
+        table.PartnerListInfo.AddRange(info.Partners);
         table.TmpEmotionInfo.AddRange(room.TakeWaitingBlessing(viewer.Uid));
         foreach (var seat in seats)
         {
@@ -84,73 +84,5 @@ sealed partial class Round
                 table.RedDragonCountMap[seat.Uid] = seat.SetAside;
         }
         return table;
-    }
-
-    // Messages shared by the deal, the draws and the reconnect snapshot.
-
-    Bean_Desk_DiceInfo Dice => new() { Point1 = board.Dice.First, Point2 = board.Dice.Second };
-
-    Bean_Desk_PartnerInfo Partner(Seat seat) =>
-        new()
-        {
-            Uid = seat.Uid,
-            DoorWind = seat.Wind,
-            PointNum = seat.Player.Points,
-            AvtarUrl = seat.Player.Persona.Avatar,
-            Nickname = seat.Player.Persona.Nickname,
-            Coin = room.Kind == RoomKind.Friend ? 0 : room.Held(seat.Player),
-            Sex = seat.Player.Persona.Sex,
-            Area = Persona.Area,
-            IsTrust = seat.Player.Trustee,
-            ShortCard = seat.MissingSuit,
-            BrokenStatus = (int)seat.Credit,
-            InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Now) / 1000) : 0,
-        };
-
-    Bean_Desk_Wallnfo WallInfo()
-    {
-        var info = new Bean_Desk_Wallnfo
-        {
-            RemainCardNum = wall.Remaining,
-            OriginCardNum = wall.Size,
-            DiceInfo = Dice,
-            KongCount = wall.Replacements,
-        };
-        info.GhostList.AddRange(board.Wild);
-        if (board.Indicator is { } shown)
-            info.GhostTipInfo = new()
-            {
-                Cid = shown.Cid,
-                Type = Records.SuitOf(shown.Cid),
-                Sid = shown.Sid,
-                Wid = wall.LeftAs(shown),
-            };
-        return info;
-    }
-
-    Bean_Desk_RoundInfo RoundInfo() =>
-        new()
-        {
-            DealerUid = Dealer.Uid,
-            RoundNum = Place.Number,
-            BenNum = Place.KeptDeals,
-            RoundStatus = 2,
-            BattleId = Place.Battle,
-            RoundId = Place.Id,
-        };
-
-    Bean_Desk_RiverInfo RiverInfo()
-    {
-        var info = new Bean_Desk_RiverInfo();
-        foreach (var seat in seats)
-        {
-            var river = new Bean_Desk_PartnerRiverInfo();
-            foreach (var tile in seat.River)
-                river.RiverCardList.Add(Records.Discard(tile, seat, wall));
-            info.PartnerRiverMap[seat.Uid] = river;
-        }
-        if (board.LastDiscard is { } last)
-            info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, wall);
-        return info;
     }
 }

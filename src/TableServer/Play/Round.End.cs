@@ -45,7 +45,7 @@ sealed partial class Round
         room.RoundEnded(
             new RoundOutcome(record, seats[nextDealer].Uid, seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))), Balances)
         );
-        if (notes is not null)
+        if (Replay.IsKept)
             room.Keep(Recorded());
     }
 

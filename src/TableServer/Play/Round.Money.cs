@@ -102,7 +102,7 @@ sealed partial class Round
                 : 0;
             change.UpdateType = together[0].Shielded.Contains(seat) ? 1 : 0;
             push.UpdateInfo[seat.Uid] = change;
-            Note(seat.Player, Happening.Points, 0, change.UpdateNum);
+            Replay.Note(seat.Player, Happening.Points, 0, change.UpdateNum);
         }
         room.TellAll(new() { PushDeskCoinUpdate = push });
         TellJournal();
@@ -262,7 +262,7 @@ sealed partial class Round
         if (lastFollower != seats.Count - 1)
             return;
         lastFollower = FollowingBroken;
-        Note(Dealer.Player, Happening.DealerFollowed);
+        Replay.Note(Dealer.Player, Happening.DealerFollowed);
         PayNow(new Payment(Act.FollowDealer, Dealer, Payments.FollowedDealer(Dealer.Index, board.InPlay)), DealerFollowed);
     }
 }

@@ -97,7 +97,7 @@ sealed partial class Round
             seat.Hand.AddRange(exchange.Received);
         }
         Dealer.Drawn = Dealer.Hand.MaxBy(wall.LeftAs);
-        NoteHands();
+        Replay.NoteHands();
 
         foreach (var seat in seats)
         {

@@ -20,7 +20,7 @@ sealed partial class Round
         if (seat.Player.IsRobot)
             return;
         var waits = Waits(seat);
-        NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
+        Replay.NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
         Tell(seat, waits);
     }
 

@@ -13,7 +13,7 @@ sealed partial class Round
 
     public void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
-        snapshot.PartnerListInfo.AddRange(seats.Select(Partner));
+        snapshot.PartnerListInfo.AddRange(info.Partners);
         snapshot.OpenJiPaiQi = CounterUsers.Contains(viewer.Uid);
         if (!IsDealt)
             return;
@@ -23,9 +23,9 @@ sealed partial class Round
                 partner.ShortCard = 0;
 
         snapshot.DeskInfo = DeskInfo(self);
-        snapshot.RoundInfo = RoundInfo();
-        snapshot.WallInfo = WallInfo();
-        snapshot.RiverInfo = RiverInfo();
+        snapshot.RoundInfo = info.Round;
+        snapshot.WallInfo = info.Wall();
+        snapshot.RiverInfo = info.Rivers();
         snapshot.FuuroInfo = new();
         // After a Sichuan round the client cannot tell which kong was robbed, so it gets the melds as they really are.
         var asLaid = !IsOver || rules.Family == Family.Guangdong;
@@ -61,21 +61,16 @@ sealed partial class Round
 
     Bean_Desk_DeskInfo DeskInfo(Seat viewer)
     {
-        var info = new Bean_Desk_DeskInfo
-        {
-            HomeId = room.Id,
-            Status = (int)room.State,
-            HomeType = (int)room.Kind,
-        };
+        var desk = info.Desk;
         if (exchanges.Count > 0)
-            info.ChangeCardInfo = ExchangeInfo(viewer);
+            desk.ChangeCardInfo = ExchangeInfo(viewer);
         if (board.Stage == Stage.MissingSuit)
-            info.ShortCardInfo = MissingSuitInfo();
+            desk.ShortCardInfo = MissingSuitInfo();
         else if (rules.MissingSuit)
             foreach (var seat in seats)
                 if (seat.MissingSuit != 0)
-                    info.ShortResult[seat.Uid] = seat.MissingSuit;
-        return info;
+                    desk.ShortResult[seat.Uid] = seat.MissingSuit;
+        return desk;
     }
 
     // The protocol's values for whose turn it is to act and which step of the action is pending.
@@ -89,11 +84,11 @@ sealed partial class Round
     {
         var asked = QuestionTo(viewer);
         var now = room.Loop.Now;
-        var info = new Bean_Desk_CurrentLicenceInfo
+        var licence = new Bean_Desk_CurrentLicenceInfo
         {
             LicenceOwner = new()
             {
-                PartnerInfo = Partner(board.Turn),
+                PartnerInfo = info.Partner(board.Turn),
                 LicenceType = (int)Act.Turn,
                 LicenceStatus = board.Stage == Stage.Claims ? Polling : Doing,
                 ActionStatus = Discarding,
@@ -104,29 +99,29 @@ sealed partial class Round
         {
             // The viewer has no decision to make: it is another player's turn, or only others can claim.
             if (board.Stage != Stage.Claims && board.Turn == viewer)
-                info.LicenceOwner.ActionStatus = 0;
-            return info;
+                licence.LicenceOwner.ActionStatus = 0;
+            return licence;
         }
-        info.HuMulti = asked.Win?.Total ?? 0;
+        licence.HuMulti = asked.Win?.Total ?? 0;
         if (asked.Choices.Count > 0)
         {
-            info.LicenceOwner.PartnerInfo = Partner(viewer);
-            info.LicenceOwner.LicenceStatus = Doing;
-            info.LicenceOwner.ActionStatus = ChoosingTiles;
-            info.LicenceOwner.CountdownTime = asked.Left(now);
-            info.CanSelectCardList.AddRange(asked.Choices.Select(Records.Choice));
-            return info;
+            licence.LicenceOwner.PartnerInfo = info.Partner(viewer);
+            licence.LicenceOwner.LicenceStatus = Doing;
+            licence.LicenceOwner.ActionStatus = ChoosingTiles;
+            licence.LicenceOwner.CountdownTime = asked.Left(now);
+            licence.CanSelectCardList.AddRange(asked.Choices.Select(Records.Choice));
+            return licence;
         }
         if (asked.Kind == Ask.Discard)
-            return info;
+            return licence;
 
-        info.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = asked.Left(now) };
+        licence.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = asked.Left(now) };
         foreach (var offer in asked.Offers)
-            info.ActionInfo.ActionMap[(int)offer] = true;
+            licence.ActionInfo.ActionMap[(int)offer] = true;
         if (asked.Kind == Ask.Claim)
-            info.ActionInfo.RiverCardInfo = ClaimedTile();
+            licence.ActionInfo.RiverCardInfo = ClaimedTile();
         else
-            info.LicenceOwner.ActionStatus = ChoosingAction;
-        return info;
+            licence.LicenceOwner.ActionStatus = ChoosingAction;
+        return licence;
     }
 }

@@ -84,8 +84,8 @@ sealed partial class Round
 
     void TellDraw(Seat seat, Piece piece)
     {
-        NoteDraw(seat, piece);
-        var info = WallInfo();
+        Replay.NoteDraw(seat, piece);
+        var wallInfo = info.Wall();
         room.Tell(
             seat.Player,
             new()
@@ -93,7 +93,7 @@ sealed partial class Round
                 PushDeskNewPickupCardInfo = new()
                 {
                     BeanCardHandCardInfo = Records.Tile(piece, wall.LeftAs(piece), seat.Uid),
-                    WallInfo = info,
+                    WallInfo = wallInfo,
                 },
             }
         );
@@ -105,7 +105,7 @@ sealed partial class Round
                 PushDeskNewPickupCardOthersInfo = new()
                 {
                     OnwerUid = seat.Uid,
-                    WallInfo = info,
+                    WallInfo = wallInfo,
                     HasWin = seat.Won.Count > 0,
                     BeanCardHandCardInfo = open ? Records.Tile(piece, wall.LeftAs(piece), seat.Uid) : null,
                 },
@@ -137,7 +137,7 @@ sealed partial class Round
         else
         {
             var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
-            NoteOffer(question);
+            Replay.NoteOffer(question);
             TellOwnOffer(question);
         }
     }
@@ -212,7 +212,7 @@ sealed partial class Round
                 break;
             case Act.Pass:
                 CloseQuestions();
-                NotePass(seat);
+                Replay.NotePass(seat);
                 if (question.Win is not null && rules.PassedWinLimit > 0)
                     CountPassedWin(seat);
                 AskForDiscard(seat);
@@ -224,7 +224,7 @@ sealed partial class Round
                 {
                     question.Answer = act;
                     question.Choices = kongs.ConvertAll(kong => kong.Tiles);
-                    Note(seat.Player, Happening.KongChoice, [.. question.Choices.Select(tiles => tiles[0].Cid)]);
+                    Replay.Note(seat.Player, Happening.KongChoice, [.. question.Choices.Select(tiles => tiles[0].Cid)]);
                     TellChoices(question, null);
                     RestartTimers(question);
                     break;
@@ -339,7 +339,7 @@ sealed partial class Round
 
     void TellDiscard(Seat seat, Discarded discarded, bool bySystem)
     {
-        NoteDiscard(seat, discarded.Piece);
+        Replay.NoteDiscard(seat, discarded.Piece);
         room.TellAll(
             new()
             {

@@ -19,14 +19,14 @@ sealed partial class Round
 
     void WinSelfDrawn(Seat seat, Verdict worth)
     {
-        NoteWin(seat, Act.SelfDrawnWin);
+        Replay.NoteWin(seat, Act.SelfDrawnWin);
         Take(new Winning(seat.Drawn!.Value, seat, DrawLuck(seat, seat.Drawn.Value), [(seat, worth)]));
     }
 
     void WinOnOthersTile(Question[] claims, Claimable tile)
     {
         foreach (var claim in claims)
-            NoteWin(claim.Seat, Act.WinOnDiscard);
+            Replay.NoteWin(claim.Seat, Act.WinOnDiscard);
         if (tile.RobbedFrom is { } kong)
             UndoRobbedKong(tile.From, kong);
         Take(new Winning(tile.Piece, tile.From, ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
@@ -262,7 +262,7 @@ sealed partial class Round
         if (!prolonged.Add(seat))
             return null;
         GiveTime(seat, LongerToRecharge + RechargeGrace, LongerToRecharge);
-        room.TellAll(new() { PushDeskPlayerInfo = new() { PartnerInfo = Partner(seat) } });
+        room.TellAll(new() { PushDeskPlayerInfo = new() { PartnerInfo = info.Partner(seat) } });
         return null;
     }
 

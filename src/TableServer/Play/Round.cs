@@ -11,6 +11,7 @@ sealed partial class Round
 {
     readonly Room room;
     readonly Board board;
+    readonly TableInfo info;
     readonly GameRules rules;
     readonly List<Seat> seats;
     readonly Pile wall;
@@ -26,10 +27,13 @@ sealed partial class Round
         this.room = room;
         this.rules = rules;
         board = new Board(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)));
+        info = new TableInfo(room, board);
+        Replay = new Replay(room, board);
         (seats, wall) = (board.Seats, board.Wall);
         startedAt = room.Loop.Now;
     }
 
+    public Replay Replay { get; }
     public RoundPlace Place => board.Place;
     public Seat Dealer => board.Dealer;
     public IReadOnlyList<Seat> Seats => seats;
@@ -110,7 +114,7 @@ sealed partial class Round
         if (player.Trustee == trustee)
             return;
         player.Trustee = trustee;
-        Note(player, Happening.Trustee, trustee ? 1 : 0);
+        Replay.Note(player, Happening.Trustee, trustee ? 1 : 0);
         room.TellAll(Trusteeship(player));
         if (rearrange && board.SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
             RestartTimers(question);
