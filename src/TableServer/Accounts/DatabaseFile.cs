@@ -40,9 +40,18 @@ sealed class DatabaseFile(string path, ServerLog log)
         return new Recovery(File.GetLastWriteTime(Backup));
     }
 
-    /// <summary>Replaces the last good copy, unless the new one turns out damaged.</summary>
+    /// <summary>Replaces the last good copy, unless the new one turns out damaged. An older copy with more accounts is kept beside it.</summary>
     /// <param name="copyTo">Writes the database into the empty file that it is given.</param>
-    public void SaveBackup(Action<string> copyTo) => Replace(Backup, copyTo);
+    public void SaveBackup(Action<string> copyTo) =>
+        Replace(
+            Backup,
+            copyTo,
+            beforeMove: fresh =>
+            {
+                if (CountAccounts(fresh) < CountAccounts(Backup))
+                    SetAside(Backup, "kept");
+            }
+        );
 
     /// <summary>Restricts a file to its owner, because the database holds the key that signs login tokens.</summary>
     public static void MakePrivate(string file)
@@ -51,7 +60,7 @@ sealed class DatabaseFile(string path, ServerLog log)
             File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
-    static void Replace(string target, Action<string> write)
+    static void Replace(string target, Action<string> write, Action<string>? beforeMove = null)
     {
         var fresh = target + ".new";
         try
@@ -63,6 +72,7 @@ sealed class DatabaseFile(string path, ServerLog log)
                 throw new IOException($"The copy for {target} is damaged: {damage}");
             using (var written = new FileStream(fresh, FileMode.Open, FileAccess.Write))
                 written.Flush(flushToDisk: true);
+            beforeMove?.Invoke(fresh);
             File.Move(fresh, target, overwrite: true);
         }
         finally
@@ -119,13 +129,13 @@ sealed class DatabaseFile(string path, ServerLog log)
         }
     }
 
-    /// <summary>Keeps a damaged file under an unused name, with its write-ahead log, which may hold the newest data.</summary>
-    static void SetAside(string file)
+    /// <summary>Keeps a file under an unused name, with its write-ahead log, which may hold the newest data.</summary>
+    static void SetAside(string file, string reason = "damaged")
     {
         string[] endings = ["-wal", "-shm", ""];
-        var kept = file + ".damaged";
+        var kept = $"{file}.{reason}";
         for (var number = 2; endings.Any(ending => File.Exists(kept + ending)); number++)
-            kept = $"{file}.damaged{number}";
+            kept = $"{file}.{reason}{number}";
         foreach (var ending in endings)
             if (File.Exists(file + ending))
                 File.Move(file + ending, kept + ending);

@@ -79,6 +79,17 @@ public sealed class DamagedFileTests : IDisposable
     }
 
     [Fact]
+    public async Task A_good_copy_is_kept_when_the_next_one_has_fewer_accounts()
+    {
+        await using var desk = new Desk(dataFolder: folder);
+        desk.Loop.Advance(30_000);
+        var older = File.ReadAllBytes(DatabaseFile + ".good");
+        desk.Server.Database.InTransaction(() => desk.Server.Database.Run("DELETE FROM accounts"));
+        desk.Loop.Advance(120_000);
+        Assert.Equal(older, File.ReadAllBytes(DatabaseFile + ".good.kept"));
+    }
+
+    [Fact]
     public async Task A_copy_of_the_running_servers_file_is_complete_without_its_log()
     {
         await using (var first = new Desk(dataFolder: Path.Combine(folder, "live")))
