@@ -28,7 +28,7 @@ public sealed record Pattern(int Id, string Name)
         using var reader = new StreamReader(typeof(Pattern).Assembly.GetManifestResourceStream("Protocol.patterns.txt")!);
         var rows = reader
             .ReadToEnd()
-            .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
             .Where(line => line[0] != '#')
             .Select(line => line.Split('|', StringSplitOptions.TrimEntries))
             .ToList();
