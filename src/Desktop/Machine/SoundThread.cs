@@ -34,6 +34,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     readonly Dictionary<string, Kept> sounds = [];
     readonly List<(Sound Copy, Kept Of)> playing = [];
     Music music;
+    byte[] musicFile = []; // decoded while it plays
     Sound? voice;
     bool hasMusic;
     long kept;
@@ -111,7 +112,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     void StartMusic(string file)
     {
         EndMusic();
-        music = Raylib.LoadMusicStream(file);
+        musicFile = ReadPinned(file);
+        music = Raylib.LoadMusicStreamFromMemory(Path.GetExtension(file), musicFile);
         hasMusic = Raylib.IsMusicValid(music);
         if (!hasMusic)
         {
@@ -127,13 +129,34 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         if (hasMusic)
             Raylib.UnloadMusicStream(music);
         hasMusic = false;
+        musicFile = [];
+    }
+
+    /// <summary>
+    /// Reads a file into memory that never moves. The sound library gets no paths, because on Windows it cannot open those with letters
+    /// outside the system's code page.
+    /// </summary>
+    static byte[] ReadPinned(string file)
+    {
+        using FileStream stream = File.OpenRead(file);
+        byte[] content = GC.AllocateUninitializedArray<byte>((int)stream.Length, pinned: true);
+        stream.ReadExactly(content);
+        return content;
+    }
+
+    static Sound Load(string file)
+    {
+        Wave wave = Raylib.LoadWaveFromMemory(Path.GetExtension(file), ReadPinned(file));
+        Sound sound = Raylib.LoadSoundFromWave(wave);
+        Raylib.UnloadWave(wave);
+        return sound;
     }
 
     void StartSound(string file, float pitch)
     {
         if (!sounds.TryGetValue(file, out Kept? sound))
         {
-            Sound loaded = Raylib.LoadSound(file);
+            Sound loaded = Load(file);
             if (!Raylib.IsSoundValid(loaded))
             {
                 log.Write(LogLevel.Error, $"The sound {file} cannot be played.");
