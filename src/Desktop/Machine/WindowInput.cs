@@ -77,9 +77,12 @@ public sealed class WindowInput : IInput, IDisposable
         bool tapped = tapHeard && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
         tapHeard = taps.Take() > 0 && !down && !wasHeld; // a press that the library has seen too is heard a little later
         down |= tapped;
-        Vector2 before = Pointer,
-            mouse = Raylib.GetMousePosition();
-        Pointer = new(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
+        Vector2 before = Pointer;
+        Pointer = ToPixels(
+            Raylib.GetMousePosition(),
+            new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()),
+            new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
+        );
         (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
         Wheel = Raylib.GetMouseWheelMove();
 
@@ -102,6 +105,13 @@ public sealed class WindowInput : IInput, IDisposable
         ReadText();
         composition.Apply(letterKeys, Typed.Length > 0, keys);
     }
+
+    /// <summary>
+    /// The pixel under the mouse, counted from the bottom left. The mouse counts from the top left in the window's own unit, which is
+    /// two pixels on a Retina display.
+    /// </summary>
+    public static Vector2 ToPixels(Vector2 mouse, Vector2 window, Vector2 pixels) =>
+        new Vector2(mouse.X, window.Y - mouse.Y) * pixels / Vector2.Max(window, Vector2.One);
 
     void ReadKeys()
     {
