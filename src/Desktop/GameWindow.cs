@@ -130,7 +130,7 @@ public sealed class GameWindow : IDisposable
         if (shown != stage)
             Turn(stage, screen);
         if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            Raylib.ToggleBorderlessWindowed();
+            ToggleWholeScreen();
         double began = Raylib.GetTime();
         stage.Frame(seconds);
         screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);
@@ -154,6 +154,12 @@ public sealed class GameWindow : IDisposable
             Prepare(stage);
         stage.Single<BundleWarmer>().Step();
         stage.EndFrame();
+    }
+
+    static void ToggleWholeScreen()
+    {
+        Raylib.ToggleBorderlessWindowed();
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // or the window would also cover the program that the player turns to
     }
 
     /// <summary>The old scene is gone and the new one not yet drawn: the moment to free memory.</summary>
