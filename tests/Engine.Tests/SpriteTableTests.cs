@@ -12,10 +12,7 @@ public sealed class SpriteTableTests : IDisposable
     public SpriteTableTests()
     {
         var real = Path.Combine(ArtTests.Root(), "assets");
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(real, "art"), "*", SearchOption.AllDirectories))
-            Given(Path.GetRelativePath(Path.Combine(real, "art"), file), File.ReadAllText(file));
-        foreach (var folder in new[] { "fonts", "table" })
-            Directory.CreateSymbolicLink(Path.Combine(assets, folder), Path.Combine(real, folder));
+        AssetsCopy.Make(real, assets, "art", "fonts", "table");
     }
 
     public void Dispose() => Directory.Delete(assets, recursive: true);

@@ -14,9 +14,7 @@ public sealed class BundleTests : IDisposable
 
     public BundleTests()
     {
-        foreach (var folder in Directory.GetDirectories(Game.Assets))
-            if (Path.GetFileName(folder) is not ("android" or "config") and var name)
-                Directory.CreateSymbolicLink(Path.Combine(assets, name), folder);
+        AssetsCopy.Make(Game.Assets, assets, "art", "audio", "fonts", "server", "table", "ui");
         Put(
             "Android",
             ("AssetBundleManifest.json", $$"""{"{{Hu}}": ["{{Fan}}", "{{Ting}}"], "{{Fan}}": [], "{{Ting}}": [], "audio": []}""")

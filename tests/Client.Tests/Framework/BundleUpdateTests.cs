@@ -73,7 +73,7 @@ public sealed class BundleUpdateTests : IDisposable
             { "motions": { "patch": { "length": 1, "loop": true, "parts": [{ "show": "patch", "size": [80, 80] }] } },
               "figures": { "HuSpine": { "clips": { "hu": "patch" } } } }
             """;
-        CopyAssets();
+        AssetsCopy.Make(Game.Assets, Assets, ".");
         SignIn(
             (game, _) =>
             {
@@ -178,7 +178,7 @@ public sealed class BundleUpdateTests : IDisposable
     [Fact]
     public void A_changed_bundle_is_downloaded_at_login_and_used_and_a_damaged_one_leaves_the_old()
     {
-        CopyAssets();
+        AssetsCopy.Make(Game.Assets, Assets, ".");
         Publish(AssetBundleName.Audio, ("GameBgm.ogg", "first"));
         Publish(AssetBundleName.NobleTemplate, ("GameNobleRuleWindow.xml", Window));
         SignIn(
@@ -259,25 +259,6 @@ public sealed class BundleUpdateTests : IDisposable
             .Select(l => l.ToString());
         File.WriteAllBytes(changed, Bundle.Pack(files.Select(file => (file.Name, Encoding.UTF8.GetBytes(file.Content))), [.. links]));
         File.WriteAllText(BundleCatalogue.FileIn(Assets), BundleCatalogue.Make(Assets));
-    }
-
-    void CopyAssets()
-    {
-        Directory.CreateDirectory(Assets);
-        foreach (var folder in Directory.GetDirectories(Game.Assets))
-        {
-            if (Path.GetFileName(folder) is not ("server" or "config"))
-            {
-                Directory.CreateSymbolicLink(Path.Combine(Assets, Path.GetFileName(folder)), folder);
-                continue;
-            }
-            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            {
-                var copy = Path.Combine(Assets, Path.GetRelativePath(Game.Assets, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
-        }
     }
 
     /// <summary>Starts the game with updates on and begins a login. The test is also given the names of the bundles asked for.</summary>
