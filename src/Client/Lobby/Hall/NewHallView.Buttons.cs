@@ -19,7 +19,6 @@ public sealed partial class NewHallView
         qdGuide = null!,
         GuideFriendMash = null!;
 
-    Vector3[]? downBtnPosList;
     bool openNoviceWelfare,
         moreOpened;
 
@@ -151,25 +150,9 @@ public sealed partial class NewHallView
 
     // ---- the row at the bottom ----
 
-    /// <summary>Hidden buttons leave no gap.</summary>
     void ResetDownBtnPos()
     {
         HandleMore();
-        SceneObject[] row =
-        [
-            ShopBtn,
-            WelfareCenterBtn,
-            NoticeBtn,
-            SkinBtn,
-            RecordBtn,
-            RuleBtn,
-            MoreBtn.ActiveSelf ? MoreBtn : FeedbackBtn1,
-        ];
-        downBtnPosList ??= [.. row.Select(button => button.Transform.LocalPosition)];
-        var slot = 0;
-        foreach (var button in row)
-            if (button.ActiveSelf)
-                button.Transform.LocalPosition = downBtnPosList[slot++];
         HideMore();
     }
 
