@@ -5,16 +5,22 @@ namespace Lumora.TableServer.Play;
 /// <summary>A vote at a table: its initiator, the answers so far and the deadline.</summary>
 sealed class Ballot(long sender, IReadOnlyList<long> voters, long until)
 {
+    bool expired;
+
     public long Sender { get; } = sender;
     public long Until { get; } = until;
     public Dictionary<long, bool> Answers { get; } = new() { [sender] = true };
     public IDisposable? Clock { get; set; }
 
-    public bool IsRefused => Answers.ContainsValue(false);
+    /// <summary>Whether a player has refused, or not all have answered in time.</summary>
+    public bool IsRefused => expired || Answers.ContainsValue(false);
     public bool IsUnanimous => voters.All(voter => Answers.GetValueOrDefault(voter));
 
     /// <summary>Records an answer; false if the player may not vote or has voted already.</summary>
     public bool Answer(long voter, bool agrees) => voters.Contains(voter) && Answers.TryAdd(voter, agrees);
+
+    /// <summary>Ends a vote in which not all have answered in time.</summary>
+    public void Expire() => expired = true;
 
     public int Left(long now) => (int)Math.Max(0, Until - now);
 

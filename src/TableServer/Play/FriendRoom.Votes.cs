@@ -147,9 +147,9 @@ sealed partial class FriendRoom
         }
         else if (!ballot.IsRefused)
         {
-            // The vote timed out without a refusal, so a "no" is recorded for no player and announced in the proposer's name.
-            ballot.Answers[0] = false;
-            TellExtension(ballot.Sender, true);
+            ballot.Expire();
+            // Nobody has said no, so the clients must not name a player who refused.
+            TellExtension(ballot.Sender, agrees: true);
         }
         extension = null;
     }
