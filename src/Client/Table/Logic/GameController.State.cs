@@ -40,14 +40,11 @@ public sealed partial class GameController
         Overlay?.ShowPlayReady(Model.readyList);
         if (!Model.readyList.Contains(GameContext.Uid))
             return;
-        AskResults(ResultsOfMyOk);
+        AskResults(ResultConst.MyRoundOk);
         Overlay?.OkToclear();
         Overlay?.ShowChangeDesk();
         View?.Clear(false);
     }
-
-    /// <summary>The function that closes the round's results.</summary>
-    internal const int ResultsOfMyOk = 3;
 
     void OnUpdateMyInfo(object? body)
     {

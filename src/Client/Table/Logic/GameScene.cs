@@ -157,7 +157,7 @@ public class GameScene : BaseScene
             Overlay?.ShowPlayReady(model.readyList);
             View?.Clear(false);
             Logic?.GetLiushuiDuiju(model.roundEndInfo);
-            AskResults(GameController.ResultsOfMyOk);
+            AskResults(ResultConst.MyRoundOk);
             return;
         }
         Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
@@ -182,29 +182,24 @@ public class GameScene : BaseScene
     static bool IsDrawn(Push_Desk_RoundEndInfo? end) =>
         (end?.BeanDeskRoundItemInfo?.EndType ?? end?.BeanDeskGZMJRoundItemInfo?.EndType) == (int)EndType.WallEmpty;
 
-    /// <summary>Each play area has its own result function keys; Guizhou registers none.</summary>
     static void OpenResult(GameModel model, PbMessage end)
     {
         var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
-        var family = area switch
-        {
-            PlayType.AreaSc => 20000,
-            PlayType.AreaGz => 30000,
-            _ => 10000,
-        };
+        if (area == PlayType.AreaGz)
+            return; // The Guizhou games have no result windows.
+        var sichuan = area == PlayType.AreaSc;
         if (IsCoinMatch)
-            AskResults(family + 3, end, true);
+            AskResults(sichuan ? ScmjResultConst.OpenResult : ResultConst.OpenResult, end, true);
         else if (IsFriendRoom)
-            AskResults(family + 5, end, true);
-        if (area != PlayType.AreaGz)
-            Logic?.GetLiushuiDuiju(model.roundEndInfo);
+            AskResults(sichuan ? ScmjResultConst.OpenRoundResult : ResultConst.OpenRoundResult, end, true);
+        Logic?.GetLiushuiDuiju(model.roundEndInfo);
     }
 
     // ---- in the middle of a round ----
 
     static void ShowRound(GameModel model)
     {
-        AskResults(GameController.ResultsOfMyOk, false);
+        AskResults(ResultConst.MyRoundOk, false);
         if (Logic is not { } logic)
             return;
         if (model.journalAccountInfoList is { } journal)

@@ -19,7 +19,7 @@ public sealed partial class ScmjGameControllerCompt
             if (model.deskInfo?.ChangeCardInfo is { Status: not Finished } exchange)
             {
                 ChangeCard(exchange);
-                AskResults(GameController.ResultsOfMyOk, false);
+                AskResults(ResultConst.MyRoundOk, false);
             }
             else if (!GameUtils.IsWuXianHu() && !RebuildSuits(model, done))
                 return;
@@ -48,7 +48,7 @@ public sealed partial class ScmjGameControllerCompt
             if (choice == null && desk.ChangeCardInfo != null)
                 return true;
             OnShortCardStart(choice?.RemainTime ?? 0, choice?.Operate);
-            AskResults(GameController.ResultsOfMyOk, false);
+            AskResults(ResultConst.MyRoundOk, false);
             return true;
         }
         if (choice == null && done)
@@ -65,7 +65,7 @@ public sealed partial class ScmjGameControllerCompt
         }
         if (choice == null)
             return true;
-        AskResults(GameController.ResultsOfMyOk, false);
+        AskResults(ResultConst.MyRoundOk, false);
         Overlay?.ShowStartTips(Wait, BannerPlace);
         return true;
     }
