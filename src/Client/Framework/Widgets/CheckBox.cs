@@ -23,6 +23,9 @@ public sealed class CheckBox : Component
     public int labelNormalSize = 30;
     public bool touchable = true;
 
+    /// <summary>Unticks the box when it is disabled.</summary>
+    public bool clearsWhenDisabled;
+
     readonly List<Action> changeFuncs = [];
     CheckBoxType status = CheckBoxType.Normal;
     bool isEnable = true;
@@ -107,8 +110,7 @@ public sealed class CheckBox : Component
 
     public void UpdateState()
     {
-        // Two options of one game are never on while they are locked.
-        if (!isEnable && GameUtils.creatingGameType == GameType.TypeShaoGuan && text is ("大牌承包" or "12张落地承包"))
+        if (!isEnable && clearsWhenDisabled)
             status = CheckBoxType.Normal;
         imgBg.Object.SetActive(status != CheckBoxType.Checked);
         imgGou.Object.SetActive(status == CheckBoxType.Checked);

@@ -33,6 +33,7 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
         {
             checkBox = checkBoxTemplate.Instantiate<CheckBox>(Transform);
             checkBox.SetText(title);
+            checkBox.clearsWhenDisabled = GameUtils.creatingGameType == GameType.TypeShaoGuan && title is ("大牌承包" or "12张落地承包");
             wordLabel = checkBox.GetLabel();
         }
         if (options is { Count: > 0 })
