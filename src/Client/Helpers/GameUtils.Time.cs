@@ -23,13 +23,4 @@ public static partial class GameUtils
         return Day(time) != Day(nowTime);
         long Day(long t) => (long)Math.Floor((t + (GetAreaTime() - splitHour) * 3600) / 86400m);
     }
-
-    /// <summary>Runs the action on a worker thread, where it must not touch game state. Dispose the handle to cancel.</summary>
-    public static IDisposable SetTimeout(Action action, double interval)
-    {
-        var timer = new System.Timers.Timer(interval) { AutoReset = false };
-        timer.Elapsed += (_, _) => action();
-        timer.Start();
-        return timer;
-    }
 }

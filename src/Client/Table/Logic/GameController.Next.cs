@@ -22,9 +22,7 @@ public sealed partial class GameController
 
     Next nextAction = Next.None;
     Routine? changeDeskCor;
-    int friendReplayRoomId,
-        exitRoomType;
-    readonly int seniorServerId = -1;
+    int friendReplayRoomId;
 
     static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
 
@@ -84,7 +82,7 @@ public sealed partial class GameController
                 FriendRoomReplay();
                 break;
             case Next.OtherTable:
-                ChangeDesk(0);
+                ChangeDesk();
                 break;
             case Next.LeaveAndStart:
                 NextRoundBeforEnd();
@@ -107,7 +105,7 @@ public sealed partial class GameController
         }
         if (CanEnterRoom != HallEnterResult.Success)
         {
-            ChangeDesk(0);
+            ChangeDesk();
             return;
         }
         if (TableId <= 0)
@@ -126,9 +124,8 @@ public sealed partial class GameController
         GameUtils.OnDataError();
     }
 
-    void ChangeDesk(int type)
+    void ChangeDesk()
     {
-        exitRoomType = type;
         if (TableId > 0)
             MahjongSocketCmd.ChangeDesk(TableId);
         else if (CanEnterRoom == HallEnterResult.Success)
@@ -143,48 +140,9 @@ public sealed partial class GameController
             GameUtils.HomeQuit(true);
         }
         else if (CanEnterRoom == HallEnterResult.Success)
-            Rematch();
+            Session.EnterGame(Room!);
         else
             HomeConfigAndStart();
-    }
-
-    void Rematch()
-    {
-        switch (CanEnterRoom)
-        {
-            case HallEnterResult.Success:
-                Session.EnterGame(Room!);
-                break;
-            case HallEnterResult.TimeWrong:
-                App.MessageCenter.Dispatch(HallMsg.ENTER_TIME_WRONG);
-                break;
-            case HallEnterResult.Locked:
-                App.MessageCenter.Dispatch(HallMsg.ENTER_LOCKED);
-                break;
-            case HallEnterResult.CoinWrong when Room is { } room && Session.homeConfig?.homeList is [var cheapest, ..]:
-                var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
-                if (money < cheapest.minEnterCoin)
-                {
-                    if (App.AlmsMgr.ShowAlmsView(false))
-                        EnterNearly();
-                    else
-                        GameUtils.ToastTips("金币不足!");
-                }
-                else if (money > room.minEnterCoin)
-                    GameUtils.ShowSmallPop(
-                        PopUpType.NORMAL,
-                        $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
-                        sureCallBack: EnterNearly,
-                        cancelCallBack: () => { }
-                    );
-                break;
-        }
-
-        static void EnterNearly()
-        {
-            if (MoveToNearestRoom() is { } other)
-                Session.EnterGame(other);
-        }
     }
 
     /// <summary>Picks a room from the latest room list: the last one, the quick start's, or the nearest.</summary>
@@ -255,17 +213,8 @@ public sealed partial class GameController
 
     void OnChangeDeskMsg(object? body)
     {
-        switch (exitRoomType)
-        {
-            case 0:
-                changeDeskCor?.Stop();
-                changeDeskCor = StartRoutine(FindTable());
-                break;
-            case 1:
-                Session.curServerConfigInfo = Session.GetServerConfigById(seniorServerId);
-                GameUtils.StartGoldMatch(seniorServerId);
-                break;
-        }
+        changeDeskCor?.Stop();
+        changeDeskCor = StartRoutine(FindTable());
 
         IEnumerator FindTable()
         {
