@@ -57,7 +57,10 @@ public sealed class ABDownloadTask : BaseBehaviour
         progressListener?.Invoke(downloaded, total, downloadProgress);
     }
 
-    /// <summary>Fetches one entry by itself, then goes on with the entries that remain.</summary>
+    /// <summary>
+    /// Fetches one entry by itself, then goes on with the entries that remain. The game downloads with
+    /// <see cref="StartDownloadWithArr"/>; this is for code patches.
+    /// </summary>
     public System.Collections.IEnumerator SaveAssetBundle(string path, JsonObject jsonObj)
     {
         var loader = ABDownloadManager.Instance;

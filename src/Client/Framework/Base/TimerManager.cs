@@ -11,8 +11,9 @@ public interface IAnimatable
 }
 
 /// <summary>
-/// Delayed and repeated calls, in milliseconds or in ticks. A timer is known by its callback alone: registering one again
-/// adds a second timer, <see cref="clearTimer(Handler)"/> ends the earliest.
+/// Delayed and repeated calls that belong to no component and run until they are cleared, in milliseconds or in ticks. For a delay
+/// that shall end with its component use <see cref="Component.InvokeLater"/>. A timer is known by its callback alone: registering one
+/// again adds a second timer, <see cref="clearTimer(Handler)"/> ends the earliest.
 /// </summary>
 public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 {

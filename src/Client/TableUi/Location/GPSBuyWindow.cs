@@ -104,7 +104,6 @@ public sealed class GPSBuyWindow : BaseWindow
                 GameUtils.ShowSmallPop(
                     PopUpType.NORMAL,
                     $"是否充值<color=#E57E17>{amount}</color>翠岭币用来购买防作弊卡？",
-                    this,
                     sureCallBack: () =>
                     {
                         GameUtils.product = pack;
