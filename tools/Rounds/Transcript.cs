@@ -74,11 +74,11 @@ sealed class Transcript : IDisposable
         if (!round.IsDealt)
             return;
         Add("unseen", JsonSerializer.SerializeToUtf8Bytes(round.Unseen(player.Uid)), "");
-        Add("waits", JsonSerializer.SerializeToUtf8Bytes(round.CheckWaits(player, 0)?.Item3), "");
+        Add("waits", JsonSerializer.SerializeToUtf8Bytes(round.ReadyHands.Check(player, 0)?.Left), "");
         switch (chance.Next(8))
         {
             case 0:
-                round.OpenHand(player);
+                round.OpenHands.Ask(player);
                 break;
             case 1:
                 round.SetTrustee(player, !player.Trustee);

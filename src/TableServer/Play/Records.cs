@@ -113,4 +113,41 @@ static class Records
         }
         return line;
     }
+
+    /// <summary>Clamps an amount for the protocol's older 32-bit fields; 64-bit fields exist beside them where it matters.</summary>
+    public static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
+
+    /// <summary>The breakdown of a win's value. Factor names match the message's field names.</summary>
+    public static Bean_Desk_BaseMultiInfo Worth(Verdict win)
+    {
+        var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = Pattern.Find(win.MainFan)?.Name ?? "" };
+        foreach (var (name, value) in win.Factors)
+            if (MessageField.Find<Bean_Desk_BaseMultiInfo>(name) is { } field)
+                field.SetValue(info, value);
+        info.AllFanDetail.AddRange(win.Fans.Select(Fan));
+        return info;
+    }
+
+    public static Bean_Desk_PerFanDetail Fan(Fan fan) =>
+        new()
+        {
+            FanType = fan.Id,
+            Point = fan.Point,
+            FanCount = fan.Count,
+        };
+
+    public static Bean_Desk_SimpleMultiInfo Summary(Verdict worth)
+    {
+        var info = new Bean_Desk_SimpleMultiInfo
+        {
+            TotalBaseMulti = worth.Total,
+            FanType = worth.MainFan,
+            MaxWin = worth.Capped,
+        };
+        foreach (var (name, value) in worth.Factors)
+            if (MessageField.Find<Bean_Desk_SimpleMultiInfo>(name) is { } field)
+                field.SetValue(info, value);
+        info.AllFanDetail.AddRange(worth.Fans.Select(Fan));
+        return info;
+    }
 }

@@ -6,9 +6,6 @@ namespace Lumora.TableServer.Play;
 /// <summary>Claims on a discard, or on the tile that a player adds to a pong.</summary>
 sealed partial class Round
 {
-    /// <summary>The tile that is up for claims. A robbed kong takes it from a meld, everything else from a river.</summary>
-    sealed record Claimable(Seat From, Piece Piece, KongChoice? RobbedFrom);
-
     Claimable? claimable;
 
     void OfferToOthers(Seat from, Piece piece)
@@ -25,10 +22,10 @@ sealed partial class Round
         claimable = tile;
         foreach (var seat in board.OthersAfter(tile.From).ToArray())
         {
-            var win = seat.WinsBlocked ? null : JudgeClaim(seat, tile);
+            var win = seat.WinsBlocked ? null : judge.OnClaim(seat, tile);
             if (win is null)
-                ExplainMissedWin(seat, tile);
-            var offers = ClaimsOf(seat, tile, win);
+                tips.ExplainMissedWin(seat, tile);
+            var offers = moves.Claims(seat, tile, win);
             if (offers.Count == 0)
                 continue;
             var question = new Question(Ask.Claim, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win };
@@ -56,54 +53,6 @@ sealed partial class Round
         if (questions.TrueForAll(question => question.IsSettled))
             Then(room.Pause(LockedHandPause), SettleClaims);
         return true;
-    }
-
-    List<Act> ClaimsOf(Seat seat, Claimable tile, Verdict? win)
-    {
-        var offers = new List<Act>();
-        if (win is not null)
-            offers.Add(Act.WinOnDiscard);
-        if (tile.RobbedFrom is not null || MustWin(win))
-            return offers;
-        var cid = tile.Piece.Cid;
-        if (board.IsOfSuit(tile.Piece, seat.MissingSuit))
-            return offers;
-
-        var held = seat.CountOf(cid);
-        var blocked = seat.PongsBlocked.Contains(cid);
-        if (held == 3 && !wall.IsEmpty && !blocked && (!seat.IsLocked || WaitsSurvive(seat, cid)))
-            offers.Add(Act.ExposedKong);
-        if (seat.IsLocked)
-            return offers;
-        if (held >= 2 && !blocked && !(rules.NoPongInLastTurns && wall.Remaining <= seats.Count))
-            offers.Add(Act.Pong);
-        if (rules.Chow && seat == board.After(tile.From) && Chows(seat, tile.Piece).Count > 0)
-            offers.Add(Act.Chow);
-        return offers;
-    }
-
-    /// <summary>The pairs of hand tiles that form a chow with the tile, lowest first.</summary>
-    List<Piece[]> Chows(Seat seat, Piece piece)
-    {
-        var rows = new List<Piece[]>();
-        if (!Tile.IsSuited(piece.Cid))
-            return rows;
-        foreach (var (first, second) in (ReadOnlySpan<(int, int)>)[(-2, -1), (-1, 1), (1, 2)])
-            if (Lowest(seat, piece.Cid + first) is { } low && Lowest(seat, piece.Cid + second) is { } high)
-                rows.Add([low, high]);
-        return rows;
-    }
-
-    // The copy of a kind with the lowest id. No tile has rank 0, so a chow cannot run into the next suit.
-    Piece? Lowest(Seat seat, int cid)
-    {
-        if (board.Wild.Contains(cid))
-            return null;
-        Piece? found = null;
-        foreach (var piece in seat.Hand)
-            if (piece.Cid == cid && (found is null || piece.Sid < found.Value.Sid))
-                found = piece;
-        return found;
     }
 
     void TellClaim(Question question)
@@ -139,7 +88,7 @@ sealed partial class Round
             TellClaim(question);
             return null;
         }
-        if (act == Act.Pass && MustWin(question.Win))
+        if (act == Act.Pass && moves.MustWin(question.Win))
             act = Act.WinOnDiscard;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return Refusal.ClaimNotOffered;
@@ -153,7 +102,7 @@ sealed partial class Round
         question.Answer = act;
         if (act == Act.Chow)
         {
-            var rows = Chows(question.Seat, claimable!.Piece);
+            var rows = moves.Chows(question.Seat, claimable!.Piece);
             if (rows.Count > 1)
             {
                 question.Choices = rows;
@@ -264,8 +213,7 @@ sealed partial class Round
         LayDown(seat, new TableMeld(kind, tile.From, tile.Piece, [.. own.Select(piece => (piece, seat)), (tile.Piece, tile.From)]));
         if (kind == MeldKind.ExposedKong)
         {
-            board.KongThisTurn = PayKong(seat, seat.Melds[^1]);
-            IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
+            FinishKong(seat, seat.Melds[^1]);
             return;
         }
         BeginTurn(seat, From.Hand);
@@ -291,27 +239,5 @@ sealed partial class Round
                 PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, wall) },
             }
         );
-    }
-
-    Verdict? JudgeClaim(Seat seat, Claimable tile) =>
-        board.Judge.Judge(seat.Holding(keptDeals: board.KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
-
-    Luck ClaimLuck(Seat seat, Claimable tile)
-    {
-        var luck = Luck.None;
-        if (tile.RobbedFrom is { } kong)
-            luck |= kong.Kind == MeldKind.ConcealedKong ? Luck.RobbedKong | Luck.RobbedConcealedKong : Luck.RobbedKong;
-        else
-        {
-            if (board.KongThisTurn is not null)
-                luck |= Luck.DiscardAfterKong;
-            if (wall.IsEmpty)
-                luck |= Luck.LastDiscard;
-        }
-        if (seat.ReadySinceDeal)
-            luck |= Luck.ReadySinceDeal;
-        if (board.IsLastCopy(tile.Piece))
-            luck |= Luck.LastCopy;
-        return luck;
     }
 }

@@ -25,7 +25,7 @@ sealed partial class Round
         var rows = Rules.Horses.Open(rules, wins) ? OpenHorses(wins) : [];
         if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None)
             foreach (var seat in seats)
-                Explain(seat, Tip.RobbedKongHasNoHorses);
+                tips.Explain(seat, Tip.RobbedKongHasNoHorses);
         var hits = rows.Count > 0 ? Rules.Horses.Hits(rules, rows, wins, shares, Dealer.Index) : [];
         var kongs = payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers).ToArray();
         // Kongs that follow a horse belong to that horse's line of the result.
@@ -157,9 +157,9 @@ sealed partial class Round
         foreach (var seat in seats)
         {
             if (kongs[seat.Index] != 0)
-                item.DrawGameKongRestoreInfo[seat.Uid] = Narrow(kongs[seat.Index]);
+                item.DrawGameKongRestoreInfo[seat.Uid] = Records.Narrow(kongs[seat.Index]);
             if (followed[seat.Index] != 0)
-                item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Narrow(followed[seat.Index]);
+                item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Records.Narrow(followed[seat.Index]);
         }
         // With an empty list the client skips the result window and goes on after the draw notice.
         if (room.Kind == RoomKind.Coin && seats.TrueForAll(seat => Income(seat) == 0))
@@ -218,7 +218,7 @@ sealed partial class Round
         var item = new Bean_Desk_ResultItemInfo
         {
             Uid = seat.Uid,
-            ActualCoinIncome = Narrow(earned),
+            ActualCoinIncome = Records.Narrow(earned),
             ActualCoinIncome64 = earned,
         };
         foreach (var payment in payments)
@@ -259,7 +259,7 @@ sealed partial class Round
     void Praise(Bean_Desk_ResultItemInfo item, Winning win, Verdict worth)
     {
         item.WinCardInfo = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid);
-        item.BaseMultiResult = Worth(worth);
+        item.BaseMultiResult = Records.Worth(worth);
         item.RobKongWin = win.RobbedKong;
         foreach (var fan in worth.Fans)
             item.YakuList[fan.Id] = fan.Point;

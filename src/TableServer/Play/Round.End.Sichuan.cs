@@ -80,7 +80,7 @@ sealed partial class Round
         var item = new Bean_Desk_SCMJ_ResultItemInfo
         {
             Uid = seat.Uid,
-            ActualCoinIncome = Narrow(earned),
+            ActualCoinIncome = Records.Narrow(earned),
             ActualCoinIncome64 = earned,
             IsTing = seat.Won.Count > 0,
         };
@@ -104,12 +104,12 @@ sealed partial class Round
         var line = new Bean_Desk_Result_Point_Info_XL
         {
             FanNum = payment.Points(seat),
-            Score = Narrow(amount),
+            Score = Records.Narrow(amount),
             Score64 = amount,
             PayType = rules.PaysInBeans ? 1 : 0,
             WinType = (int)payment.Line,
             FanType = payment.Win?.MainFan ?? 0,
-            MutiInfo = payment.Win is { } worth ? Worth(worth) : null,
+            MutiInfo = payment.Win is { } worth ? Records.Worth(worth) : null,
             MaxWin = payment.Win?.Capped ?? false,
             OverOrBreak = Mark(payment, seat.Index),
         };

@@ -32,7 +32,7 @@ sealed partial class Round
         Abandon();
         foreach (var clock in rechargeClocks.Values)
             clock.Dispose();
-        record.BasePoint = Narrow(room.BasePoint);
+        record.BasePoint = Records.Narrow(room.BasePoint);
         result = record;
 
         var nextDealer = Rules.Dealer.Next(
@@ -43,7 +43,12 @@ sealed partial class Round
         );
         CountForSummary();
         room.RoundEnded(
-            new RoundOutcome(record, seats[nextDealer].Uid, seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))), Balances)
+            new RoundOutcome(
+                record,
+                seats[nextDealer].Uid,
+                seats.ToDictionary(seat => seat.Uid, seat => Records.Narrow(Income(seat))),
+                Balances
+            )
         );
         if (Replay.IsKept)
             room.Keep(Recorded());

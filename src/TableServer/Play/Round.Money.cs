@@ -42,7 +42,7 @@ sealed partial class Round
         payments.AddRange(together);
         foreach (var seat in seats)
             if (settlement.WinCapped[seat.Index])
-                Explain(seat, Tip.WinCapped);
+                tips.Explain(seat, Tip.WinCapped);
         Move(settlement.Change, together[0].Kind.ToString());
     }
 
@@ -113,12 +113,9 @@ sealed partial class Round
         {
             Uid = seat.Uid,
             Current = room.Held(seat.Player),
-            UpdateNum = Narrow(amount),
+            UpdateNum = Records.Narrow(amount),
             UpdateNum64 = amount,
         };
-
-    /// <summary>Clamps an amount for the protocol's older 32-bit fields; 64-bit fields exist beside them where it matters.</summary>
-    static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
     /// <summary>Everybody's balance after the round has been settled, and what the round has changed.</summary>
     Push_Desk_CoinUpdate Balances()
@@ -154,12 +151,12 @@ sealed partial class Round
         {
             AccountCountType = (int)payment.Kind,
             Multi = Math.Abs(payment.Points(viewer)),
-            Score = Narrow(amount),
+            Score = Records.Narrow(amount),
             Score64 = amount,
             PayType = rules.PaysInBeans ? 1 : 0,
             SourceUid = payment.Subject.Uid,
             HuCard = payment.Win is null ? 0 : payment.Tile!.Value.Cid,
-            MultiInfo = payment.Win is { } win ? Worth(win) : null,
+            MultiInfo = payment.Win is { } win ? Records.Worth(win) : null,
         };
         // Sichuan tables name only who paid, except after a self-drawn win.
         if (rules.Family == Family.Guangdong || payment.Kind == Act.SelfDrawnWin)
@@ -173,25 +170,6 @@ sealed partial class Round
     }
 
     IEnumerable<long> Marked(bool[] marks) => seats.Where(seat => marks[seat.Index]).Select(seat => seat.Uid);
-
-    /// <summary>The breakdown of a win's value. Factor names match the message's field names.</summary>
-    static Bean_Desk_BaseMultiInfo Worth(Verdict win)
-    {
-        var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = Pattern.Find(win.MainFan)?.Name ?? "" };
-        foreach (var (name, value) in win.Factors)
-            if (MessageField.Find<Bean_Desk_BaseMultiInfo>(name) is { } field)
-                field.SetValue(info, value);
-        info.AllFanDetail.AddRange(win.Fans.Select(Detail));
-        return info;
-    }
-
-    static Bean_Desk_PerFanDetail Detail(Fan fan) =>
-        new()
-        {
-            FanType = fan.Id,
-            Point = fan.Point,
-            FanCount = fan.Count,
-        };
 
     // Payments during play other than wins.
 

@@ -25,30 +25,12 @@ sealed partial class Round
     {
         board.Stage = Stage.ThreeTiles;
         foreach (var seat in seats)
-            exchanges[seat] = new Exchange { Recommended = RecommendThree(seat) };
+            exchanges[seat] = new Exchange { Recommended = moves.ThreeToPassOn(seat) };
         foreach (var seat in seats)
             Put(new Question(Ask.ThreeTiles, seat, Deadline(TimeForThreeTiles)));
         foreach (var seat in seats)
             room.Tell(seat.Player, new() { PushDeskChangeCard = new() { Info = ExchangeInfo(seat) } });
     }
-
-    /// <summary>The three lowest tiles of the shortest suit that has three; any three where no suit does.</summary>
-    Piece[] RecommendThree(Seat seat)
-    {
-        var free = seat.Hand.Where(piece => !board.IsWild(piece)).OrderBy(piece => piece.Sid).ToList();
-        var suit = free.GroupBy(piece => Records.SuitOf(piece.Cid))
-            .Where(group => group.Count() >= 3)
-            .OrderBy(group => group.Count())
-            .ThenBy(group => group.Key)
-            .FirstOrDefault();
-        return [.. (suit ?? free.AsEnumerable()).Take(3)];
-    }
-
-    bool MayGive(Piece[] three) =>
-        three.Length == 3
-        && three.Distinct().Count() == 3
-        && !three.Any(piece => board.IsWild(piece))
-        && (rules.Family != Family.Blood || three.Select(piece => Records.SuitOf(piece.Cid)).Distinct().Count() == 1);
 
     public Refusal? GiveThree(Player player, IReadOnlyList<int> sids)
     {
@@ -57,7 +39,7 @@ sealed partial class Round
         Piece[] three = [.. sids.Select(seat.Holds).OfType<Piece>()];
         if (three.Length != sids.Count)
             return Refusal.TileNotInHand;
-        if (!MayGive(three))
+        if (!moves.MayPassOn(three))
             return Refusal.ActionNotOffered;
         Give(question, three, himself: true);
         return null;
@@ -139,9 +121,6 @@ sealed partial class Round
             Put(new Question(Ask.MissingSuit, seat, Deadline(TimeForMissingSuit)));
         room.TellAll(new() { PushDeskShortCard = new() { Info = MissingSuitInfo() } });
     }
-
-    /// <summary>The suit with the fewest tiles; the lowest one on a tie.</summary>
-    int ShortestSuit(Seat seat) => Enumerable.Range(1, 3).MinBy(suit => seat.Hand.Count(piece => board.IsOfSuit(piece, suit)));
 
     public Refusal? NameMissingSuit(Player player, int suit)
     {

@@ -46,13 +46,13 @@ sealed partial class Round
         {
             case Ask.ThreeTiles:
                 var three = Pick(seat, mind.ChangeThree(View(seat)));
-                Give(question, MayGive(three) ? three : exchanges[seat].Recommended, himself: true);
+                Give(question, moves.MayPassOn(three) ? three : exchanges[seat].Recommended, himself: true);
                 break;
             case Ask.MissingSuit:
                 DeclareMissingSuit(question, mind.MissingSuit(View(seat)));
                 break;
             case Ask.OwnTurn when question.Win is null:
-                var kongs = OwnKongs(seat);
+                var kongs = moves.OwnKongs(seat);
                 var kong = mind.Kong(View(seat), kongs.ConvertAll(each => Meld.Of(each.Kind, each.Tiles[0].Cid, seat.Index)));
                 if (kong is null)
                     ActInOwnTurn(question, Act.Pass);
@@ -92,7 +92,7 @@ sealed partial class Round
         foreach (var offer in question.Offers)
         {
             if (offer == Act.Chow)
-                foreach (var row in Chows(seat, tile))
+                foreach (var row in moves.Chows(seat, tile))
                     melds.Add((Meld.Of(MeldKind.Chow, Math.Min(tile.Cid, row[0].Cid), claimable.From.Index), offer, row));
             else
                 melds.Add((Meld.Of(offer == Act.Pong ? MeldKind.Pong : MeldKind.ExposedKong, tile.Cid, claimable.From.Index), offer, []));
@@ -110,7 +110,7 @@ sealed partial class Round
         var wanted = mind.Discard(View(seat));
         // Among equal tiles, discarding the one just drawn reveals the least about the hand.
         var piece = seat.Drawn is { } drawn && drawn.Cid == wanted ? drawn : seat.Hand.Find(held => held.Cid == wanted);
-        if (piece == default || !MayDiscard(seat, piece))
+        if (piece == default || !moves.MayDiscard(seat, piece))
             piece = TileToLetGo(seat);
         if (rules.OpenHand > 1 && seat.OpenHand == 1 && seat.Won.Count == 0 && mind.OpensHand(View(seat, seat.Holding(piece))))
             seat.WantsOpenHand = true;
@@ -128,7 +128,7 @@ sealed partial class Round
                 Give(question, exchanges[seat].Recommended, himself: false);
                 break;
             case Ask.MissingSuit:
-                DeclareMissingSuit(question, ShortestSuit(seat));
+                DeclareMissingSuit(question, moves.ShortestSuit(seat));
                 break;
             case Ask.OwnTurn:
                 ActInOwnTurn(question, question.Win is null ? Act.Pass : Act.SelfDrawnWin);
@@ -146,9 +146,9 @@ sealed partial class Round
 
     Piece TileToLetGo(Seat seat)
     {
-        if (seat.Drawn is { } drawn && MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && board.IsWild(drawn)))
+        if (seat.Drawn is { } drawn && moves.MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && board.IsWild(drawn)))
             return drawn;
-        var free = seat.Hand.FindAll(piece => MayDiscard(seat, piece));
+        var free = seat.Hand.FindAll(piece => moves.MayDiscard(seat, piece));
         return free.Where(piece => !board.IsWild(piece)).DefaultIfEmpty(free[0]).MaxBy(wall.LeftAs);
     }
 }

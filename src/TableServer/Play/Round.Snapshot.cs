@@ -54,8 +54,8 @@ sealed partial class Round
             snapshot.LicenceInfo = Licence(self);
             // The waits from before the draw stay on screen until the discard.
             if (!self.MustDiscard || self.Drawn is not null)
-                snapshot.LastTingInfo = Waits(self, self.Drawn);
-            snapshot.CurrentTingInfo = self.MustDiscard ? Readiness(self) : snapshot.LastTingInfo;
+                snapshot.LastTingInfo = ReadyHands.Waits(self, self.Drawn);
+            snapshot.CurrentTingInfo = self.MustDiscard ? ReadyHands.Readiness(self) : snapshot.LastTingInfo;
         }
     }
 

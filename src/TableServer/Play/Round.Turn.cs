@@ -50,7 +50,7 @@ sealed partial class Round
         // After a chow or pong there is only the discard; the dealer's first turn is a turn like any other.
         if (seat.Drawn is null)
         {
-            TellReadiness(seat);
+            ReadyHands.TellReadiness(seat);
             AskForDiscard(seat);
         }
         else
@@ -116,19 +116,19 @@ sealed partial class Round
     void OfferOwnActions(Seat seat)
     {
         var drawn = seat.Drawn!.Value;
-        var win = JudgeDraw(seat, drawn);
+        var win = judge.OnDraw(seat, drawn);
         var offers = new List<Act>();
         if (win is not null)
             offers.Add(Act.SelfDrawnWin);
-        var kongs = MustWin(win) ? [] : OwnKongs(seat);
+        var kongs = moves.MustWin(win) ? [] : moves.OwnKongs(seat);
         if (kongs.Exists(kong => kong.Kind == MeldKind.ConcealedKong))
             offers.Add(Act.ConcealedKong);
         if (kongs.Exists(kong => kong.Kind == MeldKind.AddedKong))
             offers.Add(Act.AddedKong);
-        TellReadiness(seat);
-        ExplainWild(seat, drawn);
+        ReadyHands.TellReadiness(seat);
+        tips.ExplainWild(seat, drawn);
         if (win is null)
-            ExplainForbiddenWin(seat, drawn, DrawLuck(seat, drawn));
+            tips.ExplainMissedWin(seat, drawn);
 
         if (seat.IsLocked && win is not null)
             Then(room.Pause(LockedHandPause), () => WinSelfDrawn(seat, win));
@@ -189,7 +189,7 @@ sealed partial class Round
             TellOwnOffer(question);
             return null;
         }
-        if (act == Act.Pass && MustWin(question.Win))
+        if (act == Act.Pass && moves.MustWin(question.Win))
             act = Act.SelfDrawnWin;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return Refusal.ActionNotOffered;
@@ -197,9 +197,6 @@ sealed partial class Round
         ActInOwnTurn(question, act);
         return null;
     }
-
-    /// <summary>In a room with that rule, a win is the only choice, and a pass takes it too.</summary>
-    bool MustWin(Verdict? win) => win is not null && rules.WinCannotBePassed;
 
     void ActInOwnTurn(Question question, Act act)
     {
@@ -219,7 +216,7 @@ sealed partial class Round
                 break;
             default:
                 // The client's one kong button names only the last kind offered, so all kongs are there to choose from.
-                var kongs = OwnKongs(seat);
+                var kongs = moves.OwnKongs(seat);
                 if (kongs.Count > 1)
                 {
                     question.Answer = act;
@@ -269,7 +266,7 @@ sealed partial class Round
             return;
         }
         CloseQuestions();
-        Kong(question.Seat, OwnKongs(question.Seat).First(kong => kong.Tiles.Contains(chosen[0])));
+        Kong(question.Seat, moves.OwnKongs(question.Seat).First(kong => kong.Tiles.Contains(chosen[0])));
     }
 
     public Refusal? Putdown(Player player, int sid)
@@ -279,11 +276,11 @@ sealed partial class Round
         if (board.Stage != Stage.Turns || seat != board.Turn || QuestionTo(seat) is not { } question)
             return Refusal.NotYourTurn;
         // In a coin match the client lets a player discard while an offer is open; that counts as a pass.
-        if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || MustWin(question.Win)))
+        if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || moves.MustWin(question.Win)))
             return Refusal.NotYourTurn;
         if (seat.Holds(sid) is not { } piece)
             return Refusal.TileNotInHand;
-        if (!MayDiscard(seat, piece))
+        if (!moves.MayDiscard(seat, piece))
             return board.IsWild(piece) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
         EndAutoPlay(player);
         if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0)
@@ -291,17 +288,6 @@ sealed partial class Round
         CloseQuestions();
         Discard(seat, piece, bySystem: false);
         return null;
-    }
-
-    /// <summary>
-    /// Tiles of the missing suit must be discarded first. A wild tile may be discarded only from an all-wild hand, or as a kong in the
-    /// crazy games.
-    /// </summary>
-    bool MayDiscard(Seat seat, Piece piece)
-    {
-        if (board.IsWild(piece))
-            return rules.Family == Family.Crazy || seat.Hand.TrueForAll(held => board.IsWild(held)) && piece == (seat.Drawn ?? piece);
-        return board.IsOfSuit(piece, seat.MissingSuit) || !seat.Hand.Exists(held => board.IsOfSuit(held, seat.MissingSuit));
     }
 
     void Discard(Seat seat, Piece piece, bool bySystem)
@@ -319,19 +305,17 @@ sealed partial class Round
         seat.River.Add(discarded);
         board.LastDiscard = (discarded, seat);
         TellDiscard(seat, discarded, bySystem);
-        ShowHand(seat);
+        OpenHands.ShowIfWanted(seat);
 
         if (board.IsWild(piece) && rules.Family == Family.Crazy)
         {
             seat.WildKongs++;
-            foreach (var other in board.OthersAfter(seat))
-                if (board.Judge.Waits(other.Holding()).Any(wait => wait.Cid == piece.Cid))
-                    Explain(other, Tip.WildIsNobodys);
+            tips.ExplainDiscardedWild(seat, piece);
             board.KongThisTurn = PayWildKong(seat, piece);
             IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
-        TellWaits(seat);
+        ReadyHands.TellWaits(seat);
         if (rules.FollowDealer)
             WatchFollowers(seat, piece);
         OfferToOthers(seat, piece);
@@ -356,31 +340,5 @@ sealed partial class Round
                 },
             }
         );
-    }
-
-    // Scoring a drawn tile.
-
-    Verdict? JudgeDraw(Seat seat, Piece drawn) =>
-        board.Judge.Judge(seat.Holding(drawn, board.KeptDeals(seat)), drawn.Cid, DrawLuck(seat, drawn));
-
-    Luck DrawLuck(Seat seat, Piece drawn)
-    {
-        var luck = Luck.SelfDrawn;
-        if (board.KongThisTurn is not null)
-            luck |= Luck.AfterKong;
-        if (wall.IsEmpty)
-            luck |= Luck.LastTile;
-        if (seat.Discards == 0 && !board.AnythingClaimed && seat.Won.Count == 0)
-        {
-            if (seat == Dealer && seat.Draws == 0)
-                luck |= Luck.Heaven;
-            else if (seat != Dealer && seat.Draws == 1)
-                luck |= Luck.Earth;
-        }
-        if (seat.ReadySinceDeal)
-            luck |= Luck.ReadySinceDeal;
-        if (board.IsLastCopy(drawn))
-            luck |= Luck.LastCopy;
-        return luck;
     }
 }

@@ -20,7 +20,7 @@ sealed partial class Round
     void WinSelfDrawn(Seat seat, Verdict worth)
     {
         Replay.NoteWin(seat, Act.SelfDrawnWin);
-        Take(new Winning(seat.Drawn!.Value, seat, DrawLuck(seat, seat.Drawn.Value), [(seat, worth)]));
+        Take(new Winning(seat.Drawn!.Value, seat, judge.DrawLuck(seat, seat.Drawn.Value), [(seat, worth)]));
     }
 
     void WinOnOthersTile(Question[] claims, Claimable tile)
@@ -28,8 +28,10 @@ sealed partial class Round
         foreach (var claim in claims)
             Replay.NoteWin(claim.Seat, Act.WinOnDiscard);
         if (tile.RobbedFrom is { } kong)
-            UndoRobbedKong(tile.From, kong);
-        Take(new Winning(tile.Piece, tile.From, ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
+            UndoRobbedKong(tile.From, kong, tile.Piece);
+        Take(
+            new Winning(tile.Piece, tile.From, judge.ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))])
+        );
     }
 
     void Take(Winning win)
@@ -88,7 +90,7 @@ sealed partial class Round
             if (rules.AfterWin == AfterWin.Leaves)
             {
                 seat.IsOut = true;
-                TellWaits(seat);
+                ReadyHands.TellWaits(seat);
             }
             else
                 seat.IsLocked = true;
@@ -111,24 +113,9 @@ sealed partial class Round
         {
             push.Winners.Add(seat.Uid);
             push.WinIndexs[seat.Uid] = seat.WinIndex;
-            push.WinInfos[seat.Uid] = Summary(worth);
+            push.WinInfos[seat.Uid] = Records.Summary(worth);
         }
         room.TellAll(new() { PushDeskHuInfo = push });
-    }
-
-    static Bean_Desk_SimpleMultiInfo Summary(Verdict worth)
-    {
-        var info = new Bean_Desk_SimpleMultiInfo
-        {
-            TotalBaseMulti = worth.Total,
-            FanType = worth.MainFan,
-            MaxWin = worth.Capped,
-        };
-        foreach (var (name, value) in worth.Factors)
-            if (MessageField.Find<Bean_Desk_SimpleMultiInfo>(name) is { } field)
-                field.SetValue(info, value);
-        info.AllFanDetail.AddRange(worth.Fans.Select(Detail));
-        return info;
     }
 
     Win ForRules(Winning win, Seat seat, Verdict worth) =>

@@ -12,6 +12,9 @@ sealed partial class Round
     readonly Room room;
     readonly Board board;
     readonly TableInfo info;
+    readonly Moves moves;
+    readonly WinJudge judge;
+    readonly Tips tips;
     readonly GameRules rules;
     readonly List<Seat> seats;
     readonly Pile wall;
@@ -29,11 +32,18 @@ sealed partial class Round
         board = new Board(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)));
         info = new TableInfo(room, board);
         Replay = new Replay(room, board);
+        moves = new Moves(board);
+        judge = new WinJudge(board);
+        tips = new Tips(room, board, judge);
+        ReadyHands = new ReadyHands(room, board, Replay);
+        OpenHands = new OpenHands(room, board);
         (seats, wall) = (board.Seats, board.Wall);
         startedAt = room.Loop.Now;
     }
 
     public Replay Replay { get; }
+    public ReadyHands ReadyHands { get; }
+    public OpenHands OpenHands { get; }
     public RoundPlace Place => board.Place;
     public Seat Dealer => board.Dealer;
     public IReadOnlyList<Seat> Seats => seats;
@@ -48,6 +58,9 @@ sealed partial class Round
     public IReadOnlyList<Seat> WinningSeats => winners;
     public bool EndedSelfDrawn => lastWin is { SelfDrawn: true };
     public int BestWin => seats.Max(seat => seat.BestWin?.Worth.Total) ?? 0;
+
+    /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
+    public int[] Unseen(long uid) => board.Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 
     public void Abandon()
     {

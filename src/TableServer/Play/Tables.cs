@@ -100,8 +100,11 @@ public sealed partial class Tables
     /// the client's notation. Null when the player is not in a round.
     /// </summary>
     internal (Round Round, string Hand, IDictionary<int, int> Left)? CheckWaits(long uid, int discard) =>
-        seated.TryGetValue(uid, out var room) && room is { Round: { IsDealt: true, IsOver: false } round } && room.Find(uid) is { } player
-            ? round.CheckWaits(player, discard)
+        seated.TryGetValue(uid, out var room)
+        && room is { Round: { IsDealt: true, IsOver: false } round }
+        && room.Find(uid) is { } player
+        && round.ReadyHands.Check(player, discard) is var (hand, left)
+            ? (round, hand, left)
             : null;
 
     /// <summary>

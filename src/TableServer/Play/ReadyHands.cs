@@ -4,30 +4,29 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>The ready-hand analysis, sent privately to a player after every change of the hand.</summary>
-sealed partial class Round
+sealed class ReadyHands(Room room, Board board, Replay replay)
 {
     /// <summary>Before a discard: sends the waits that each possible discard would leave.</summary>
-    void TellReadiness(Seat seat)
+    public void TellReadiness(Seat seat)
     {
-        if (seat.Player.IsRobot)
-            return;
-        Tell(seat, Readiness(seat));
+        if (!seat.Player.IsRobot)
+            Tell(seat, Readiness(seat));
     }
 
     /// <summary>After a discard: sends the tiles that the hand now waits on.</summary>
-    void TellWaits(Seat seat)
+    public void TellWaits(Seat seat)
     {
         if (seat.Player.IsRobot)
             return;
         var waits = Waits(seat);
-        Replay.NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
+        replay.NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
         Tell(seat, waits);
     }
 
     void Tell(Seat seat, Bean_Desk_HandCardTingInfo info) =>
         room.Tell(seat.Player, new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = info } });
 
-    Bean_Desk_HandCardTingInfo Readiness(Seat seat)
+    public Bean_Desk_HandCardTingInfo Readiness(Seat seat)
     {
         var info = new Bean_Desk_HandCardTingInfo { UpdateType = UpdateType(seat) };
         if (seat.IsLocked)
@@ -43,7 +42,7 @@ sealed partial class Round
 
     /// <param name="seat">The seat whose hand is analysed.</param>
     /// <param name="without">A tile to leave out, such as the one just drawn.</param>
-    Bean_Desk_HandCardTingInfo Waits(Seat seat, Piece? without = null)
+    public Bean_Desk_HandCardTingInfo Waits(Seat seat, Piece? without = null)
     {
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
         if (seat.IsOut)
@@ -55,7 +54,7 @@ sealed partial class Round
     }
 
     /// <summary>2 keeps the ready-hand panel open: in the crazy games a winner plays on and can win again.</summary>
-    int UpdateType(Seat seat) => rules.Family == Family.Crazy && seat.Won.Count > 0 ? 2 : 0;
+    int UpdateType(Seat seat) => board.Rules.Family == Family.Crazy && seat.Won.Count > 0 ? 2 : 0;
 
     void Add(Bean_Desk_HandCardTingInfo info, int discard, IReadOnlyList<Wait> waits, int[] unseen)
     {
@@ -68,14 +67,7 @@ sealed partial class Round
                 RemainCount = unseen[wait.Cid],
                 Multi = wait.Total,
             };
-            entry.AllFanDetail.AddRange(
-                wait.Fans.Select(fan => new Bean_Desk_PerFanDetail
-                {
-                    FanType = fan.Id,
-                    Point = fan.Point,
-                    FanCount = fan.Count,
-                })
-            );
+            entry.AllFanDetail.AddRange(wait.Fans.Select(Records.Fan));
             list.BeanCardTingInfo.Add(entry);
         }
         if (waits.Count < board.Judge.DrawableKinds)
@@ -92,14 +84,17 @@ sealed partial class Round
         };
     }
 
-    public (Round, string, IDictionary<int, int>)? CheckWaits(Player player, int discard)
+    /// <summary>
+    /// The hand in the client's notation after discarding a tile of this kind (0: no discard), and how many of each wait the wall holds.
+    /// </summary>
+    public (string Hand, IDictionary<int, int> Left)? Check(Player player, int discard)
     {
         var seat = board.SeatOf(player)!;
         // When the player must discard and the request names no tile, it means the newest one.
         Piece? gone =
             discard == 0
                 ? seat.MustDiscard
-                    ? seat.Hand.MaxBy(wall.LeftAs)
+                    ? seat.Hand.MaxBy(board.Wall.LeftAs)
                     : null
                 : seat.Hand.Exists(piece => piece.Cid == discard)
                     ? seat.Hand.Find(piece => piece.Cid == discard)
@@ -107,10 +102,8 @@ sealed partial class Round
         var holding = seat.Holding(gone);
         if (holding.Concealed.Count % 3 != 1)
             return null;
-        var left = board.Judge.Waits(holding).ToDictionary(wait => wait.Cid, wait => WallTiles.Count(piece => piece.Cid == wait.Cid));
-        return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
+        var wall = board.Wall.Rest.ToArray();
+        var left = board.Judge.Waits(holding).ToDictionary(wait => wait.Cid, wait => wall.Count(piece => piece.Cid == wait.Cid));
+        return (string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
     }
-
-    /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
-    public int[] Unseen(long uid) => board.Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 }

@@ -1,11 +1,12 @@
 namespace Lumora.TableServer.Play;
 
 /// <summary>Opening the hand for all to see: it multiplies the player's wins until the round ends.</summary>
-sealed partial class Round
+sealed class OpenHands(Room room, Board board)
 {
-    public Refusal? OpenHand(Player player)
+    /// <summary>The hand opens with the player's next discard.</summary>
+    public Refusal? Ask(Player player)
     {
-        if (board.SeatOf(player) is not { } seat || rules.OpenHand < 2 || seat.Won.Count > 0 || seat.IsOut)
+        if (board.SeatOf(player) is not { } seat || board.Rules.OpenHand < 2 || seat.Won.Count > 0 || seat.IsOut)
             return Refusal.OpenHandImpossible;
         if (seat.WantsOpenHand || seat.OpenHand > 1)
             return Refusal.OpenHandTwice;
@@ -13,20 +14,21 @@ sealed partial class Round
         return null;
     }
 
-    /// <summary>Cancels a request to open the hand; possible until the player's next discard.</summary>
-    public Refusal? KeepHandClosed(Player player)
+    /// <summary>Takes the wish back; possible until that discard.</summary>
+    public Refusal? Cancel(Player player)
     {
         if (board.SeatOf(player) is { } seat)
             seat.WantsOpenHand = false;
         return null;
     }
 
-    void ShowHand(Seat seat)
+    /// <summary>Call after each discard.</summary>
+    public void ShowIfWanted(Seat seat)
     {
         if (!seat.WantsOpenHand)
             return;
         seat.WantsOpenHand = false;
-        seat.OpenHand = rules.OpenHand;
+        seat.OpenHand = board.Rules.OpenHand;
         room.TellAll(
             new()
             {
@@ -34,7 +36,7 @@ sealed partial class Round
                 {
                     Uid = seat.Uid,
                     Point = seat.OpenHand,
-                    HandCardLineInfo = Records.Hand(seat, wall, open: true),
+                    HandCardLineInfo = Records.Hand(seat, board.Wall, open: true),
                 },
             }
         );

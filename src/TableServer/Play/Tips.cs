@@ -2,44 +2,48 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Sends tips that explain why a player could not win on a tile. The client holds the texts.</summary>
-sealed partial class Round
+/// <summary>The numbers by which the client finds a tip's text.</summary>
+enum Tip
 {
-    enum Tip
-    {
-        DrawnWinsOnly = 1,
+    DrawnWinsOnly = 1,
 
-        /// <summary>A win without any pattern must be drawn, or in some games does not count at all.</summary>
-        ChickenDrawnOnly = 2,
-        PassedAWin = 4,
-        NoRobbing = 5,
-        WinCapped = 6,
-        RobbedKongHasNoHorses = 7,
-        LoneWildWaitsForWild = 9,
-        WildIsAKong = 10,
-        WildIsNobodys = 11,
-        ValueTooLow = 12,
-    }
+    /// <summary>A win without any pattern must be drawn, or in some games does not count at all.</summary>
+    ChickenDrawnOnly = 2,
+    PassedAWin = 4,
+    NoRobbing = 5,
+    WinCapped = 6,
+    RobbedKongHasNoHorses = 7,
+    LoneWildWaitsForWild = 9,
+    WildIsAKong = 10,
+    WildIsNobodys = 11,
+    ValueTooLow = 12,
+}
 
+/// <summary>Sends tips that explain why a player could not win on a tile, each at most once a round.</summary>
+sealed class Tips(Room room, Board board, WinJudge judge)
+{
     readonly HashSet<(Seat, Tip)> told = [];
+    List<(Tip Reason, RoundJudge Judge)>? lenientJudges;
 
-    /// <summary>Sends each tip at most once a round.</summary>
-    void Explain(Seat seat, Tip tip)
+    public void Explain(Seat seat, Tip tip)
     {
         if (!seat.Player.IsRobot && told.Add((seat, tip)))
             room.Tell(seat.Player, new() { PushHomeTips = new() { TipId = (int)tip } });
     }
 
     /// <summary>Explains why no win was offered for another player's tile that completes the hand.</summary>
-    void ExplainMissedWin(Seat seat, Claimable tile)
+    public void ExplainMissedWin(Seat seat, Claimable tile)
     {
         if (seat.Player.IsRobot)
             return;
-        if (seat.WinsBlocked && JudgeClaim(seat, tile) is not null)
+        if (seat.WinsBlocked && judge.OnClaim(seat, tile) is not null)
             Explain(seat, Tip.PassedAWin);
         else
-            ExplainForbiddenWin(seat, tile.Piece, ClaimLuck(seat, tile));
+            ExplainForbiddenWin(seat, tile.Piece, judge.ClaimLuck(seat, tile));
     }
+
+    /// <summary>Explains why no win was offered for the tile that the player has drawn.</summary>
+    public void ExplainMissedWin(Seat seat, Piece drawn) => ExplainForbiddenWin(seat, drawn, judge.DrawLuck(seat, drawn));
 
     /// <summary>Lifts the rules that forbid wins one after another. The one without which the hand wins is the reason.</summary>
     void ExplainForbiddenWin(Seat seat, Piece tile, Luck luck)
@@ -56,13 +60,11 @@ sealed partial class Round
         }
     }
 
-    List<(Tip Reason, RoundJudge Judge)>? lenientJudges;
-
     /// <summary>Judges that ignore the rules which forbid complete hands to win: each one rule more than the one before.</summary>
     List<(Tip, RoundJudge)> LenientJudges()
     {
         var judges = new List<(Tip, RoundJudge)>();
-        var lenient = rules;
+        var lenient = board.Rules;
         void Lift(Tip reason, GameRules without)
         {
             if (without != lenient)
@@ -71,7 +73,7 @@ sealed partial class Round
         Lift(Tip.NoRobbing, lenient with { WaitingOnAllCannotRob = false });
         Lift(Tip.ValueTooLow, lenient with { LowestDiscardWin = 0 });
         Lift(
-            rules.DiscardWins == DiscardWins.No ? Tip.DrawnWinsOnly : Tip.ChickenDrawnOnly,
+            board.Rules.DiscardWins == DiscardWins.No ? Tip.DrawnWinsOnly : Tip.ChickenDrawnOnly,
             lenient with
             {
                 DiscardWins = DiscardWins.All,
@@ -81,10 +83,19 @@ sealed partial class Round
         return judges;
     }
 
-    void ExplainWild(Seat seat, Piece drawn)
+    /// <summary>Explains what a drawn wild tile is for, in the games where it can be laid down as a kong.</summary>
+    public void ExplainWild(Seat seat, Piece drawn)
     {
-        if (rules.Family != Family.Crazy || !board.IsWild(drawn))
+        if (board.Rules.Family != Family.Crazy || !board.IsWild(drawn))
             return;
         Explain(seat, seat.Hand.Count == 2 ? Tip.LoneWildWaitsForWild : Tip.WildIsAKong);
+    }
+
+    /// <summary>Explains to those who wait for a discarded wild tile that it wins for nobody.</summary>
+    public void ExplainDiscardedWild(Seat from, Piece wild)
+    {
+        foreach (var other in board.OthersAfter(from))
+            if (board.Judge.Waits(other.Holding()).Any(wait => wait.Cid == wild.Cid))
+                Explain(other, Tip.WildIsNobodys);
     }
 }

@@ -1,0 +1,56 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Judges whether a player wins on a tile, with the luck by which it came to him.</summary>
+sealed class WinJudge(Board board)
+{
+    public Verdict? OnDraw(Seat seat, Piece drawn) =>
+        board.Judge.Judge(seat.Holding(drawn, board.KeptDeals(seat)), drawn.Cid, DrawLuck(seat, drawn));
+
+    public Verdict? OnClaim(Seat seat, Claimable tile) =>
+        board.Judge.Judge(seat.Holding(keptDeals: board.KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
+
+    public Luck DrawLuck(Seat seat, Piece drawn)
+    {
+        var luck = Luck.SelfDrawn;
+        if (board.KongThisTurn is not null)
+            luck |= Luck.AfterKong;
+        if (board.Wall.IsEmpty)
+            luck |= Luck.LastTile;
+        if (seat.Discards == 0 && !board.AnythingClaimed && seat.Won.Count == 0)
+        {
+            if (seat == board.Dealer && seat.Draws == 0)
+                luck |= Luck.Heaven;
+            else if (seat != board.Dealer && seat.Draws == 1)
+                luck |= Luck.Earth;
+        }
+        return luck | LuckOfBoth(seat, drawn);
+    }
+
+    public Luck ClaimLuck(Seat seat, Claimable tile)
+    {
+        var luck = Luck.None;
+        if (tile.RobbedFrom is { } kong)
+            luck |= kong.Kind == MeldKind.ConcealedKong ? Luck.RobbedKong | Luck.RobbedConcealedKong : Luck.RobbedKong;
+        else
+        {
+            if (board.KongThisTurn is not null)
+                luck |= Luck.DiscardAfterKong;
+            if (board.Wall.IsEmpty)
+                luck |= Luck.LastDiscard;
+        }
+        return luck | LuckOfBoth(seat, tile.Piece);
+    }
+
+    /// <summary>What counts for drawn and claimed tiles alike.</summary>
+    Luck LuckOfBoth(Seat seat, Piece piece)
+    {
+        var luck = Luck.None;
+        if (seat.ReadySinceDeal)
+            luck |= Luck.ReadySinceDeal;
+        if (board.IsLastCopy(piece))
+            luck |= Luck.LastCopy;
+        return luck;
+    }
+}
