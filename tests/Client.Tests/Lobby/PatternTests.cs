@@ -47,8 +47,8 @@ public sealed class PatternTests
                 );
         }
 
-        // Kongs have effects of their own.
-        var nameless = Pattern.All.Where(pattern => pattern.Values.Count > 0 && pattern.Title + pattern.Picture == "");
+        // Whoever wins sees the name over the table. Kongs have effects of their own.
+        var nameless = Pattern.All.Where(pattern => pattern.Values.Count > 0 && pattern.Title == "");
         Assert.Equal(["双明杠", "双暗杠"], nameless.Select(pattern => pattern.Name));
     }
 

@@ -58,7 +58,7 @@ static class PatternSkins
         {
             3 => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
             4 or 8 or 12 or 34 or 39 or 40 => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0, Behind: "three-times"),
-            6 or 29 or 36 or 41 or 110 => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
+            6 or 26 or 29 or 36 or 41 or 51 or 52 or 53 or 57 or 60 or 110 => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
             10 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
             11 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
             14 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
@@ -75,8 +75,8 @@ static class PatternSkins
                 Behind: "one-suit-mixed",
                 BehindSound: AudioPath.QingyiseNew
             ),
-            9 or 38 or 45 or 64 => OnDragon("dragon"),
-            18 or 65 or 67 or 69 or 108 => OnDragon("dragon-2"),
+            9 or 38 or 45 or 56 or 58 or 64 => OnDragon("dragon"),
+            18 or 61 or 62 or 65 or 67 or 69 or 108 => OnDragon("dragon-2"),
             19 or 66 or 68 or 70 => OnDragon("dragon-3"),
             100 => OnDragon("dragon-jade"),
             5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 118 or 129 or 130 => new(
