@@ -85,7 +85,7 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
     static void Round(Transform stack, Direction seat, float degrees)
     {
         stack.LocalRotation = new(0, Hand3D.Facing(seat) + degrees, 0);
-        stack.LocalPosition = new(0, Lift * MathF.Sin(degrees / 90 * MathF.PI), 0);
+        stack.LocalPosition = new(0, Lift * MathF.Sin(MathF.Abs(degrees) / 90 * MathF.PI), 0);
     }
 
     /// <summary>Two stacks that swap places pass each other, each keeping to its right.</summary>
