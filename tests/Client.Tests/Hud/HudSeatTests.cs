@@ -33,7 +33,7 @@ public sealed class HudSeatTests
     }
 
     [Fact]
-    public void Names_are_for_friends_and_short()
+    public void Names_are_for_friends_and_cut_only_by_their_label()
     {
         using (var coins = new HudTable())
             Assert.False(HudTable.Overlay.rightIcon.NameText.Object.ActiveSelf);
@@ -41,7 +41,8 @@ public sealed class HudSeatTests
         friends.Model.partnerList![1].Uid = 1234567;
         friends.Model.partnerList[2].Nickname = "<color=#FF0000>一二三四五六七";
         HudTable.Overlay.UpdateUI();
-        Assert.Equal("游客12...", HudTable.Overlay.rightIcon.NameText.Value);
+        Assert.Equal("游客1234567", HudTable.Overlay.rightIcon.NameText.Value);
+        Assert.Equal(Overflow.Ellipsis, HudTable.Overlay.rightIcon.NameText.Overflow);
         Assert.True(HudTable.Overlay.rightIcon.NameText.Object.Active);
         Assert.False(HudTable.Overlay.topIcon.NameText.Markup);
         Assert.Equal("1/8  局", HudTable.Overlay.roundCountLabel.Plain);

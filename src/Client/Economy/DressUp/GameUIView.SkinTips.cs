@@ -10,7 +10,7 @@ public partial class GameUIView
         var key = $"skin_room_tips_{GameContext.Uid}";
         if (!isShow)
             newskinTips.SetActive(false);
-        else if (GameUtils.GetLocalStorage(key) != "true")
+        else if (!IsLevel && GameUtils.GetLocalStorage(key) != "true") // a level's portraits cannot be pressed
         {
             GameUtils.SetLocalStorage(key, "true");
             ShowForAWhile(newskinTips, TipTime);

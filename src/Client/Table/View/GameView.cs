@@ -233,6 +233,8 @@ public partial class GameView : BaseView
     {
         var type = PlayerInfoMgr.Instance.GetGameType();
         if (type == 0)
+            type = (GameType)(Model?.homeInfo?.Category ?? 0); // a level has no game type, but its room has one
+        if (type == 0)
             type = (GameType)(PlayerInfoMgr.Instance.loginData?.lastGame ?? 0);
         if (type == 0)
             type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();

@@ -90,7 +90,12 @@ public partial class GameUIView
         static void Disband() => MahjongSocketCmd.ReqDisassemble(Model?.homeInfo?.HomeId ?? 0);
     }
 
-    public void SetExitBtnVisible(bool flag) => exitBtn?.SetActive(flag);
+    /// <summary>The side menu lies over the menu button and the room's plate.</summary>
+    public void SetExitBtnVisible(bool flag)
+    {
+        exitBtn?.SetActive(flag);
+        placeBg.Object.SetActive(flag);
+    }
 
     // ---- after the last result ----
 

@@ -45,11 +45,7 @@ public partial class GameUIView
         timer = null;
     }
 
-    void SetNextRemainText(string rest)
-    {
-        labNextRemain.FontSize = rest == "" ? LoneWords : WordsAndSeconds;
-        labNextRemain.Value = StartGame + rest;
-    }
+    void SetNextRemainText(string rest) => labNextRemain.Value = StartGame + rest;
 
     public void HideStartBtn()
     {

@@ -9,9 +9,7 @@ public partial class GameUIView
         DefaultRounds = 4,
         MostExtensions = 2;
     const float BesideEachOther = 150,
-        TipsPlace = 95,
-        LoneWords = 36,
-        WordsAndSeconds = 30;
+        TipsPlace = 95;
     const string StartGame = "开始游戏";
 
     public SceneObject freindUIGroup = null!,

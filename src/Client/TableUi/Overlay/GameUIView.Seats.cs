@@ -6,8 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>Who sits where, whose turn it is, who deals, and how many tiles are left.</summary>
 public partial class GameUIView
 {
-    const int NameWidth = 6,
-        LightPlace = 0;
+    const int LightPlace = 0;
     const float ArrivingLight = 1.4f,
         ArrivalTime = 0.3f,
         CountScale = 0.7f,
@@ -15,7 +14,7 @@ public partial class GameUIView
         SmallDealer = 0.5f;
 
     static readonly Vector3 dealerPlace = new(26, 39, 0),
-        farDealerPlace = new(26, 32, 0),
+        farDealerPlace = new(36, 22, 0),
         nowhere = new(-1, -1, -1);
 
     public SeatIcon frontIcon = null!,
@@ -111,7 +110,7 @@ public partial class GameUIView
     {
         seat.ownerIcon.SetActive(uid == Model?.homeInfo?.OwnerUid);
         InitIcon(url, seat, uid);
-        InitLabel(App.StringUtils.NameReplace(nickname is { Length: > 0 } ? nickname : $"游客{uid}", NameWidth), seat);
+        InitLabel(nickname is { Length: > 0 } ? nickname : $"游客{uid}", seat);
         InitCoin(amount, seat);
     }
 
@@ -133,10 +132,26 @@ public partial class GameUIView
 
     void UpadteLevelAvatar()
     {
-        // Loading shows the placeholder first, so the same picture is not loaded again at each refresh.
-        if (OwnPicture is { } url && frontLevelAvatar?.CheckSameUrl(url) == false)
-            frontLevelAvatar.SetAsyncUrl(url);
+        if (!IsLevel)
+            return;
+        foreach (var direction in GetDirectionArray())
+        {
+            var url = direction == Direction.Front ? OwnPicture : Model?.GetPartnerInfoByDirection(direction)?.AvtarUrl;
+            // Loading shows the placeholder first, so the same picture is not loaded again at each refresh.
+            if (url is { Length: > 0 } && GetLevelAvatar(direction) is { } avatar && !avatar.CheckSameUrl(url))
+                avatar.SetAsyncUrl(url);
+        }
     }
+
+    public RoundImage? GetLevelAvatar(Direction direction) =>
+        direction switch
+        {
+            Direction.Front => frontLevelAvatar,
+            Direction.Right => rightLevelAvatar,
+            Direction.Top => topLevelAvatar,
+            Direction.Left => leftLevelAvatar,
+            _ => null,
+        };
 
     void CheckAvatarGroup()
     {
@@ -199,7 +214,7 @@ public partial class GameUIView
 
     // ---- the dealer ----
 
-    /// <summary>The mark's place at the dealer's portrait; a little lower at the top seat of the unlimited-win games.</summary>
+    /// <summary>The mark's place at the dealer's portrait; lower at the top seat, which stands close to the window's edge.</summary>
     Vector3 getDealerImgPos(Direction direction)
     {
         if (Model is not { diceInfo: { } dice } table)
@@ -207,7 +222,7 @@ public partial class GameUIView
         if (direction == Direction.Unknown)
             direction = table.GetPlayerRelativeDirection(dice.DealerUid);
         return GetIconByDirection(direction) is { } seat
-            ? seat.Transform.LocalPosition + (direction == Direction.Top && GameUtils.IsCrazyMj() ? farDealerPlace : dealerPlace)
+            ? seat.Transform.LocalPosition + (direction == Direction.Top ? farDealerPlace : dealerPlace)
             : nowhere;
     }
 

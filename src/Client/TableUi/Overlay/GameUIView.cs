@@ -19,7 +19,9 @@ public partial class GameUIView : BaseView
         VChatBtn,
         AutoPlayBtn;
     public RoundImage? frontLevelAvatar,
-        topLevelAvatar;
+        rightLevelAvatar,
+        topLevelAvatar,
+        leftLevelAvatar;
     public Grid placeBg = null!;
     public Text placeTxt = null!,
         scoreTxt = null!;

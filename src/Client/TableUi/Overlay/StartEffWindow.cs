@@ -147,13 +147,7 @@ public sealed class StartEffWindow : BaseWindow
         AddSequence(steps.AppendCallback(EndEffect));
     }
 
-    static Component? PortraitAt(Direction seat) =>
-        seat switch
-        {
-            Direction.Front when IsLevel => Overlay?.frontLevelAvatar,
-            Direction.Top when IsLevel => Overlay?.topLevelAvatar,
-            _ => Overlay?.GetIconByDirection(seat),
-        };
+    static Component? PortraitAt(Direction seat) => IsLevel ? Overlay?.GetLevelAvatar(seat) : Overlay?.GetIconByDirection(seat);
 
     static void EndEffect()
     {
