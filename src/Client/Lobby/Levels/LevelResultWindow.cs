@@ -20,8 +20,7 @@ public sealed class LevelResultWindow : BaseWindow
         passAllNode = null!,
         winNextBtn = null!;
     public CanvasGroup loseContent = null!;
-    public Transform scrollContent = null!,
-        winBackBtn = null!;
+    public Transform scrollContent = null!;
     public Text titleText = null!;
     public LevelResultWinLabel scoreLabel = null!;
     public Template rowTemplate = null!;
@@ -66,7 +65,6 @@ public sealed class LevelResultWindow : BaseWindow
         var last = result.DoingLevel == Levels.GetMaxLevel();
         passAllNode.SetActive(last);
         winNextBtn.SetActive(!last);
-        App.DisplayUtils.SetLocalPosX(winBackBtn, last ? -17 : -175);
         var record = Levels.levelInfo.GetLevelScore(result.DoingLevel) < result.TotalPoint;
         newRecord.SetActive(record);
         if (record)

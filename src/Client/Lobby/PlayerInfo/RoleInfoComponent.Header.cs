@@ -3,8 +3,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>The profile's header: portrait, name, id and gender, and what the player may change of them.</summary>
 public sealed partial class RoleInfoComponent
 {
-    const int NameWidth = 14,
-        LoginDelay = 500;
+    const int LoginDelay = 500;
 
     public IconBase avatar = null!;
     public Text nickname = null!,
@@ -26,7 +25,7 @@ public sealed partial class RoleInfoComponent
     {
         var user = IsMyInfo ? Me : score.userInfo ?? new();
         avatar.SetData(new IconData(IsMyInfo ? user.avatarUrl : user.avtarUrl, ScoreUid));
-        nickname.Value = App.StringUtils.NameReplace(user.nickname, NameWidth);
+        nickname.Value = user.nickname;
         uid.Value = $"ID:{ScoreUid}";
         // Opponents at a coin table stay anonymous.
         uid.Object.SetActive(IsMyInfo || App.SceneController.GetCurSceneKey() != SceneConst.Game || !TableNow.IsCoinMatch);

@@ -6,8 +6,6 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed class RoleInfoWindow : BaseWindow
 {
-    const int NameWidth = 14;
-
     public RoundImage Avatar = null!;
     public Text nickname = null!,
         uid = null!;
@@ -70,7 +68,7 @@ public sealed class RoleInfoWindow : BaseWindow
     {
         var user = IsMyInfo ? PlayerInfoMgr.Instance.loginData.userInfo : score.userInfo ?? new();
         Avatar.SetAsyncUrl(IsMyInfo ? user.avatarUrl : user.avtarUrl);
-        nickname.Value = App.StringUtils.NameReplace(user.nickname, NameWidth);
+        nickname.Value = user.nickname;
         uid.Value = $"ID:{ScoreUid}";
     }
 

@@ -3,8 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>One player's cell in the record summary.</summary>
 public sealed class HistoryBattleComponentPlayerRender : BaseScrollerListRender
 {
-    const int NameWidth = 6;
-
     public IconBase avatar = null!;
     public Text nameLabel = null!,
         num = null!;
@@ -19,9 +17,14 @@ public sealed class HistoryBattleComponentPlayerRender : BaseScrollerListRender
     {
         var record = (HistoryRecordSumData)data!;
         nameLabel.Bold = record.uid == GameContext.Uid;
-        nameLabel.Value = record.uid == GameContext.Uid ? "我" : App.StringUtils.NameReplace(record.nickname, NameWidth);
-        (num.Value, num.Colour) = (record.point.ToString(), Colour.Parse(record.point < 0 ? "jade-700" : "cinnabar-500"));
-        icon.Sprite = record.point < 0 ? "historyRecord_ui_1" : "historyRecord_ui_2";
+        nameLabel.Value = record.uid == GameContext.Uid ? "我" : record.nickname;
+        (num.Value, num.Colour) = (record.point.ToString(), MeaningColours.OfAmount(record.point));
+        icon.Sprite = MeaningColours.MeaningOf(record.point) switch
+        {
+            Meaning.Gain => "historyRecord_ui_2",
+            Meaning.Loss => "historyRecord_ui_1",
+            _ => "pic_p",
+        };
         win.SetActive(record.win);
         avatar.SetData(new IconData(record.avatarUrl, record.uid));
     }

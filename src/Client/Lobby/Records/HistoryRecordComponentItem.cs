@@ -10,9 +10,6 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     const float TitleLeft = 71,
         LeastPlate = 86;
 
-    static readonly Colour gain = Colour.Parse("cinnabar-500"),
-        loss = Colour.Parse("jade-700");
-
     /// <summary>Game type, room number, rounds, time and owner.</summary>
     public Text txt1 = null!,
         txt2 = null!,
@@ -80,8 +77,13 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     void ShowPlayer(int slot, MatchCaption.Player shown)
     {
         nameLabel[slot].Value = shown.Name;
-        (num[slot].Value, num[slot].Colour) = (shown.PointsText, shown.Points < 0 ? loss : gain);
-        icon[slot].Sprite = shown.Points < 0 ? "info_bg_12" : "info_bg_11";
+        (num[slot].Value, num[slot].Colour) = (shown.PointsText, MeaningColours.OfAmount(shown.Points));
+        icon[slot].Sprite = MeaningColours.MeaningOf(shown.Points) switch
+        {
+            Meaning.Gain => "info_bg_11",
+            Meaning.Loss => "info_bg_12",
+            _ => "info_bg_even",
+        };
         if (!isRoleInfo)
             icon[slot].Transform.Width = MathF.Max(LeastPlate, shown.PointsText.Length * num[slot].FontSize * 0.6f + 10);
         hz[slot].SetActive(shown.IsOwner);

@@ -41,8 +41,7 @@ public sealed class HistoryRecordDetailItemRender : BaseScrollerListRender
     public static string ChangeDateToString(long time) =>
         GameUtils.ConvertTimestampToDate(time * 1000).ToString("HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture);
 
-    public static void ShowScore(Text txt, int num) =>
-        (txt.Value, txt.Colour) = (MatchCaption.Signed(num), Colour.Parse(num < 0 ? "#395080" : "#E54C2E"));
+    public static void ShowScore(Text txt, int num) => (txt.Value, txt.Colour) = (MatchCaption.Signed(num), MeaningColours.OfAmount(num));
 
     void OnReplay()
     {

@@ -6,8 +6,7 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed class HistoryRecordDetailWindow : BaseWindow
 {
-    const int Columns = 4,
-        NameWidth = 6;
+    const int Columns = 4;
 
     public ScrollerList comList = null!;
 
@@ -19,7 +18,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
     /// <summary>Lies behind the local player's column.</summary>
     public Transform myTabBg = null!;
 
-    /// <summary>The lines between the columns.</summary>
+    /// <summary>The lines between the columns, for a match without the local player, whose own column would cover most of them.</summary>
     public Transform[] lines = null!;
     public Text gameTxt = null!,
         roomTxt = null!,
@@ -90,15 +89,14 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
             foreach (var part in (Transform[])[label.Transform, avatar[column + 1].Transform, total[column + 1].Transform])
                 Place(part, x, shown);
             if (column > 0)
-                Place(lines[column - 1], x - width / 2, shown);
+                Place(lines[column - 1], x - width / 2, shown && !myTabBg.Object.ActiveSelf);
             if (!shown)
                 continue;
             var uid = uids[column];
             var own = uid == GameContext.Uid;
             var player = players?.FirstOrDefault(player => player.Uid == uid);
-            // The list has cut its names already; cutting them again would double the dots.
-            var name = player == null ? names[column] : App.StringUtils.NameReplace(player.Nickname, NameWidth);
-            (label.Value, label.Colour) = own ? ("我", Colour.Parse("#e36f1a")) : (name, Colour.Parse("#4C6699"));
+            var name = player?.Nickname ?? names[column];
+            (label.Value, label.Colour) = own ? ("我", Colour.Parse("ink-900")) : (name, Colour.Parse("ink-600"));
             avatar[column + 1].SetData(new IconData(player?.AvatarUrl ?? "", uid));
             if (own)
                 App.DisplayUtils.SetLocalPosX(myTabBg, x);

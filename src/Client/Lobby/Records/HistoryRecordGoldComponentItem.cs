@@ -33,16 +33,8 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
             : coins == 0 ? "pic_p"
             : "pic_bai";
         faceImg?.Sprite = coins > 0 ? "pic_zs01" : "pic_zs02";
-        goldTxt.Value = (coins < 0 ? "" : "+") + App.StringUtils.ConvertToChineseUnit(coins);
-        goldTxt.Colour = Colour.Parse(
-            faceImg == null
-                ? coins < 0
-                    ? "#4c6699"
-                    : "#e64c2e"
-                : coins < 0
-                    ? "jade-700"
-                    : "cinnabar-500"
-        );
+        goldTxt.Value = (coins > 0 ? "+" : "") + App.StringUtils.ConvertToChineseUnit(coins);
+        goldTxt.Colour = MeaningColours.OfAmount(coins);
         var opens = !IsRoleInfo || RoleHistoryRecordComponent.IsOwn;
         btn1?.SetActive(opens);
         if (IsRoleInfo)

@@ -3,8 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>The texts that a friend match's row shows.</summary>
 public sealed class MatchCaption
 {
-    const int NameWidth = 4;
-
     public MatchCaption(MyFriendRoomRecord match)
     {
         var record = match.record;
@@ -21,7 +19,7 @@ public sealed class MatchCaption
                 .Take(4)
                 .Select(player => new Player(
                     new(player.AvatarUrl, player.Uid),
-                    App.StringUtils.NameReplace(player.Nickname, NameWidth),
+                    player.Nickname,
                     player.Point,
                     Signed(player.Point),
                     player.Uid == record.OwnerUid

@@ -7,7 +7,7 @@ public sealed partial class RecordWindow
 {
     const float SlideTime = 0.3f,
         SlideWay = 106,
-        KnobMargin = 25,
+        KnobMargin = 35,
         DragMargin = 30,
         RowHeight = 51,
         ListPadding = 40,

@@ -106,7 +106,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     void InitInfo(string nickname, int sex)
     {
-        nickTxt.Value = App.StringUtils.NameReplace(nickname, NameWidth);
+        nickTxt.Value = nickname;
         var male = (isSelf ? Login.userInfo.gender : sex) == 1;
         g1.SetActive(male);
         g2.SetActive(!male);

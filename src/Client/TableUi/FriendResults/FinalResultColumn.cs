@@ -12,7 +12,7 @@ public sealed class FinalResultColumn : BaseBehaviour
     public ArtNumber score = null!;
     public Figure iconWin = null!;
 
-    /// <summary>The glow around a player who did not lose, and the mark of the room's owner.</summary>
+    /// <summary>The glow around a player who won, and the mark of the room's owner.</summary>
     public SceneObject frame = null!,
         dealerIcon = null!;
 
@@ -24,20 +24,23 @@ public sealed class FinalResultColumn : BaseBehaviour
         Player = player;
         Object.SetActive(true);
         imgAvatar.SetData(new IconData(player?.AvtarUrl ?? "", player?.Uid ?? 0));
-        NickName.Value = App.StringUtils.NameReplace(player?.Nickname ?? "", 8);
+        NickName.Value = player?.Nickname ?? "";
         Uid.Value = player != null ? "ID:" + player.Uid : "";
         dealerIcon.SetActive(isOwner);
         labZimo.Value = string.Join('\n', tally.Select(line => line.Label));
         labZimoCnt.Value = string.Join('\n', tally.Select(line => line.Count));
 
-        var lost = points < 0;
-        bg.Sprite = lost ? "hy_lan" : "hy_huang";
-        frame.SetActive(!lost);
-        NickName.Colour = Colour.Parse(lost ? "#334c80" : "#cc5214");
-        Uid.Colour = Colour.Parse(lost ? "#5c7a99" : "#cc8f52");
-        labZimo.Colour = labZimoCnt.Colour = Colour.Parse(lost ? "#4c6680" : "#99632e");
-        score.SetFont(lost ? "result_lose_num_" : "result_win_num_");
-        score.SetText(lost ? $"{points}" : $"+{points}");
+        var meaning = MeaningColours.MeaningOf(points);
+        (bg.Sprite, var font) = meaning switch
+        {
+            Meaning.Gain => ("hy_huang", "result_win_num_"),
+            Meaning.Loss => ("hy_lan", "result_lose_num_"),
+            _ => ("hy_ping", "result_even_num_"),
+        };
+        frame.SetActive(meaning == Meaning.Gain);
+        NickName.Colour = meaning.OnIvory();
+        score.SetFont(font);
+        score.SetText(points > 0 ? $"+{points}" : $"{points}");
     }
 
     public void ShowCrown(bool isBest)

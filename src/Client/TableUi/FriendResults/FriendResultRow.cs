@@ -37,14 +37,17 @@ public sealed class FriendResultRow : BaseBehaviour
         Object.SetActive(true);
         imgAvatar.SetData(player);
         dealerIcon.SetActive(isDealer);
-        labName.Value = App.StringUtils.NameReplace(player.Nickname, 8);
-        labName.Colour = Colour.Parse(isWinner ? "#cc5214" : "#334c80");
-        var lost = income < 0;
-        winBg.Sprite = lost ? "result_bg_lose" : "hy_jvsetiao";
-        labDetail.Colour = Colour.Parse(lost ? "#4c6680" : "#99632e");
+        labName.Value = player.Nickname;
+        labName.Colour = (isWinner ? Meaning.Gain : Meaning.Neutral).OnIvory();
+        (winBg.Sprite, var font, var sign) = MeaningColours.MeaningOf(income) switch
+        {
+            Meaning.Gain => ("hy_jvsetiao", "result_win_num_", "+"),
+            Meaning.Loss => ("result_bg_lose", "result_lose_num_", "-"),
+            _ => ("result_bg_even", "result_even_num_", ""),
+        };
         labDetail.Value = "";
-        labScore.SetFont(lost ? "result_lose_num_" : "result_win_num_");
-        labScore.SetText((lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)income)));
+        labScore.SetFont(font);
+        labScore.SetText(sign + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)income)));
         MaxWinFenBgs.SetActive(false);
         ShowBadge(null, false);
         App.DisplayUtils.RemoveAllChild(cards);
@@ -96,6 +99,7 @@ public sealed class FriendResultRow : BaseBehaviour
             return;
         nextX += WinningTileGap;
         var last = Place<BaseOpenCard>(tileTemplate, TilePitch);
+        last.SetHu(won.Count == 1);
         last.SetHuNum(won.Count > 1 ? won.Count : 0);
         last.SetCardInfo(won[^1], true, 0);
     }

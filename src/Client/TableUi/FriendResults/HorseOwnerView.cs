@@ -17,7 +17,7 @@ public sealed class HorseOwnerView : BaseBehaviour
     {
         var player = Model?.GetPartnerInfo(owner.Uid);
         imgAvatar.SetData(new IconData(player?.AvtarUrl ?? "", player?.Uid ?? 0));
-        labName.Value = App.StringUtils.NameReplace(player?.Nickname ?? "", 8);
+        labName.Value = player?.Nickname ?? "";
         winIcon.Object.SetActive(winSprite != null);
         if (winSprite != null)
         {

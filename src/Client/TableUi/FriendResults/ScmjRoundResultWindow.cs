@@ -39,7 +39,7 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
         );
     }
 
-    /// <summary>The row has one line, so payments of one kind are added up: 自摸x2(清一色) +24倍. Only a winner's patterns are named.</summary>
+    /// <summary>The row has room for two lines, so payments of one kind are added up: 自摸x2(清一色) +24倍. Only a winner's patterns are named.</summary>
     static string Summary(IGrouping<string, Bean_Desk_Result_Point_Info_XL> lines)
     {
         var patterns = string.Join(

@@ -50,7 +50,7 @@ public sealed partial class GPSMapNewWindow
                 continue;
             if (!Avatars[seat].CheckSameUrl(player.AvtarUrl))
                 Avatars[seat].SetAsyncUrl(player.AvtarUrl);
-            NickNames[seat].Value = App.StringUtils.NameReplace(player.Nickname, 6);
+            NickNames[seat].Value = player.Nickname;
         }
     }
 

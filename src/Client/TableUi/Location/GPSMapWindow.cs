@@ -73,7 +73,7 @@ public sealed class GPSMapWindow : BaseWindow
             var player = seat < TotalNum ? players.ElementAtOrDefault(seat) : null;
             seats[seat].SetActive(seat < TotalNum);
             Avatars[seat].Object.SetActive(player != null);
-            NickNames[seat].Value = player == null ? "" : App.StringUtils.NameReplace(player.Nickname, 6);
+            NickNames[seat].Value = player == null ? "" : player.Nickname;
             if (player != null)
                 Avatars[seat].SetAsyncUrl((seat == 0 ? PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl : null) ?? player.AvtarUrl);
         }

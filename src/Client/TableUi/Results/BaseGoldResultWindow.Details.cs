@@ -14,7 +14,7 @@ public abstract partial class BaseGoldResultWindow
         Apart = 10,
         HandWidth = 800,
         HuFlagLift = 2;
-    const string FactorColour = "#D2452F";
+    const string FactorColour = "#9E2A1C";
 
     public SceneObject[] detailPanels = new SceneObject[5];
     public Transform[] contentTfs = new Transform[5];

@@ -21,6 +21,6 @@ public sealed class HorseCaption : BaseBehaviour
             : horse.Hit == 1 ? "买中赢家"
             : "未中";
         amount.Value = payment != null ? ResultRow.Times(payment.Multi) : "";
-        amount.Colour = Colour.Parse(payment?.Multi < 0 ? "jade-700" : "cinnabar-500");
+        amount.Colour = MeaningColours.OfAmount(payment?.Multi ?? 0);
     }
 }

@@ -3,9 +3,6 @@ namespace Lumora.Client.TableUi;
 // The sheet and its rows are warm after a win and cool after a loss.
 public sealed partial class NewResultWindow
 {
-    static readonly Colour winnerName = Colour.Parse("#882108"),
-        loserOfTwoName = Colour.Parse("#1F3C6D");
-
     public Image resultBg = null!,
         bottomLine = null!;
     public Text fanText = null!,
@@ -24,7 +21,7 @@ public sealed partial class NewResultWindow
 
     protected override void ShowMultiple(CoinShare share)
     {
-        fanText.Value = share.FanNum == 0 ? "" : ResultRow.Times(share.FanNum);
+        fanText.Value = ResultRow.Times(share.FanNum);
         fanText.Colour = MultipleColour(share);
     }
 
@@ -33,20 +30,19 @@ public sealed partial class NewResultWindow
         var is2Player = round.Shares.Count == 2;
         var (won, lost) = (share.Coins > 0, share.Coins < 0);
         var beans = GameUtils.IsBeanType(category) ? "2" : "";
+        var large =
+            won ? "num_y"
+            : lost ? "num_s"
+            : "num_even";
         var (background, font) =
-            own ? (lost ? ("bg_ds" + beans, "num_s") : ("bg_dy" + beans, "num_y"))
-            : is2Player ? (lost ? ("bg_ers", "num_s") : ("bg_ery", "num_y"))
-            : won ? ("bg_sdy" + beans, "num_y")
-            : myWin ? ("bg_hs" + beans, "num_hs")
-            : ("bg_ls" + beans, "num_ls");
+            own ? (won ? "bg_dy" + beans : "bg_ds" + beans, large)
+            : is2Player ? (won ? "bg_ery" : "bg_ers", large)
+            : won ? ("bg_sdy" + beans, large)
+            : (myWin ? "bg_hs" + beans : "bg_ls" + beans, lost ? "num_hs" : "num_even_small");
         var amount = share.Coins == 0 ? "0" : (lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)share.Coins));
         return new(background, font, amount, own || won ? ResultRow.Times(share.FanNum) : "")
         {
-            // The losers' rows are light, so their names use dark text.
-            NameColour =
-                !lost && (own || won || is2Player) ? winnerName
-                : is2Player && !own ? loserOfTwoName
-                : Colour.Parse("ink-900"),
+            NameColour = won ? Meaning.Gain.OnIvory() : Colour.Parse("ink-900"),
             SeatColour = Colour.Parse(myWin ? "gold-800" : "jade-700"),
             AccentColour = MultipleColour(share),
             Arrow = myWin ? "pic_jiao" : "pic_ljiao",
@@ -54,7 +50,7 @@ public sealed partial class NewResultWindow
         };
     }
 
-    static Colour MultipleColour(CoinShare share) => Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
+    static Colour MultipleColour(CoinShare share) => MeaningColours.OfAmount(share.FanNum);
 
     /// <summary>The player's horses or birds, marked by what each won or cost him.</summary>
     List<(int, bool?)> HorsesOf(CoinShare share)

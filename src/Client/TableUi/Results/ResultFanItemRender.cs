@@ -21,11 +21,11 @@ public sealed class ResultFanItemRender : BaseBehaviour
     }
 
     public static Colour ColourOf(string amount) =>
-        Colour.Parse(
-            amount.StartsWith('-') ? "jade-700"
-            : amount == "0" ? "ink-600"
-            : "cinnabar-500"
-        );
+        (
+            amount.StartsWith('-') ? Meaning.Loss
+            : amount == "0" ? Meaning.Neutral
+            : Meaning.Gain
+        ).OnIvory();
 
     public void FormatText(float size, string color)
     {

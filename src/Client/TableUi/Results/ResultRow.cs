@@ -62,7 +62,7 @@ public sealed class ResultRow : BaseBehaviour
         ownMark.Object.SetActive(own);
         avatar.SetData(player);
         person.LocalScale = Transform.Height > TallRow ? new(OfTwo, OfTwo, 1) : Vector3.One;
-        labName.Value = App.StringUtils.NameReplace(player.Nickname, 10);
+        labName.Value = player.Nickname;
         labName.Colour = look.NameColour;
         fangwei.Value = GameUtils.SeatName(player.Uid);
         fangwei.Colour = look.SeatColour;
@@ -124,8 +124,9 @@ public sealed class ResultRow : BaseBehaviour
         }
     }
 
-    /// <summary>The multiple as text, such as 赢12倍.</summary>
-    public static string Times(int fan) => (fan < 0 ? "输" : "赢") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)fan), 0) + "倍";
+    /// <summary>The multiple as text, such as 赢12倍; nothing for a player who neither won nor lost.</summary>
+    public static string Times(int fan) =>
+        fan == 0 ? "" : (fan < 0 ? "输" : "赢") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)fan), 0) + "倍";
 
     void ShowMark((string Words, bool Glad)? mark)
     {

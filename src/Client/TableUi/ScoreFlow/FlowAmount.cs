@@ -3,15 +3,12 @@ namespace Lumora.Client.TableUi;
 /// <summary>Writes a signed amount in the colour of a gain or a loss.</summary>
 static class FlowAmount
 {
-    public static readonly Colour Win = Colour.Parse("#E96828"),
-        Lose = Colour.Parse("#135FA0"),
-        RecordLose = Colour.Parse("#395080");
-
-    public static void Show(Text text, long amount, Colour lose) => Show(text, amount < 0, Math.Abs(amount), lose);
-
-    public static void Show(Text text, bool lost, long size, Colour lose)
+    public static void Show(Text text, long amount)
     {
-        text.Value = (lost ? "-" : "+") + App.StringUtils.Num4chn(size);
-        text.Colour = lost ? lose : Win;
+        var sign =
+            amount > 0 ? "+"
+            : amount < 0 ? "-"
+            : "";
+        (text.Value, text.Colour) = (sign + App.StringUtils.Num4chn(Math.Abs(amount)), MeaningColours.OfAmount(amount));
     }
 }

@@ -35,10 +35,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
         if (line.cid != 0)
             listItemShowCardItem.SetCardInfo(new() { Cid = line.cid });
         icon.Sprite = line.payType == 1 ? "goldenbean" : "jinbi";
-        if (line.payType == 1)
-            FlowAmount.Show(money, line.money64, FlowAmount.Lose);
-        else
-            FlowAmount.Show(money, line.money < 0, (long)MathF.Round(MathF.Abs(line.money)), FlowAmount.Lose);
+        FlowAmount.Show(money, line.payType == 1 ? line.money64 : (long)MathF.Round(line.money));
         ShowTags(line);
     }
 

@@ -32,12 +32,10 @@ public sealed class LiuShuiPanel : Component
     public float resultPitch,
         rowPitch;
 
-    /// <summary>It shows a past round, whose rows and losses look a little different.</summary>
+    /// <summary>It shows a past round, whose rows look a little different.</summary>
     public bool isRecord;
 
     readonly List<LiuShuiOldItemRender> itemObjectList = [];
-
-    Colour Lose => isRecord ? FlowAmount.RecordLose : FlowAmount.Lose;
 
     public void ShowCurrency(bool beans) =>
         (LiuShuiTitleImg.Sprite, LiuShuiTitle.Value) = beans ? ("goldenbean", "本局当前输赢金豆") : ("jinbi", "本局当前输赢金币");
@@ -54,11 +52,11 @@ public sealed class LiuShuiPanel : Component
     public void Show(long total, IReadOnlyList<LiuShuiData> results, IReadOnlyList<string> tags, IReadOnlyList<LiuShuiData> payments)
     {
         LiuShuiGroup.SetActive(true);
-        FlowAmount.Show(CoinTxt, total, Lose);
+        FlowAmount.Show(CoinTxt, total);
         var depth = ShowResults(results, tags);
         // The result's own amount is the total minus the listed payments.
         var paid = payments.Aggregate(0f, (sum, line) => sum + line.money);
-        FlowAmount.Show(ResultMoney, (long)MathF.Round(total - paid), Lose);
+        FlowAmount.Show(ResultMoney, (long)MathF.Round(total - paid));
         ListGroup.AnchoredPosition = new(0, -depth);
         ShowPayments(payments);
         LiuShuiContent.Height = depth + rowPitch * payments.Count;

@@ -5,8 +5,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>Each player's points over the finished rounds of a match, a card for each seat.</summary>
 public sealed class MatchTotals : Component
 {
-    const int NameWidth = 10;
-
     /// <summary>By relative seat, 1 to 4.</summary>
     public Text[] nickname = [],
         total = [];
@@ -26,9 +24,9 @@ public sealed class MatchTotals : Component
                 continue;
             var points = Model?.duijuInfo?.Sum(round => (long)round.UserPointMap.GetValueOrDefault(player.Uid)) ?? 0;
             portrait[(int)seat].SetData(player);
-            nickname[(int)seat].Value = App.StringUtils.NameReplace(player.Nickname, NameWidth);
-            total[(int)seat].Value = points.ToString("+0;-0");
-            total[(int)seat].Colour = points < 0 ? FlowAmount.Lose : FlowAmount.Win;
+            nickname[(int)seat].Value = player.Nickname;
+            total[(int)seat].Value = points.ToString("+0;-0;0");
+            total[(int)seat].Colour = MeaningColours.OfAmount(points);
         }
     }
 
