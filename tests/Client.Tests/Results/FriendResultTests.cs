@@ -109,7 +109,7 @@ public sealed class FriendResultTests : FriendTable
         );
         Assert.Equal(("wen_qgcb", "-1.5万", "点杠x1 "), (robbed.endIcon.Sprite, robbed.labScore.text, robbed.labDetail.Value));
         Assert.Null(Game.Find("group[2]/tile3"));
-        Assert.Equal(("+0", false), (other.labScore.text, other.endBg.Object.ActiveSelf));
+        Assert.Equal(("0", false), (other.labScore.text, other.endBg.Object.ActiveSelf));
 
         FriendResultRow Row(int seat) => Game.Get<FriendResultRow>($"RoundResultWindow/group[{seat}]");
     }

@@ -58,7 +58,13 @@ static class PatternSkins
         {
             3 => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
             4 or 8 or 12 or 34 or 39 or 40 => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0, Behind: "three-times"),
-            6 or 26 or 29 or 36 or 41 or 51 or 52 or 53 or 57 or 60 or 110 => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
+            6 or 26 or 29 or 36 or 41 or 51 or 52 or 53 or 57 or 60 or 110 => new(
+                "QiDuiSpine",
+                "animation",
+                AudioPath.QiduiNew,
+                Delay: 0,
+                Behind: "pairs"
+            ),
             10 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
             11 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
             14 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
