@@ -84,15 +84,15 @@ sealed class Transcript : IDisposable
                 round.SetTrustee(player, !player.Trustee);
                 break;
             case 2:
-                round.GiveUp(player);
+                round.Recharges.GiveUp(player);
                 break;
             case 3:
-                round.WillPay(player);
+                round.Recharges.WillPay(player);
                 break;
             case 4 when table.Held(player) == 0:
                 table.Recharge(player);
-                round.GiveShields(player, 200);
-                round.Recharged(player);
+                round.Shields.Give(player, 200);
+                round.Recharges.Recharged(player);
                 break;
         }
     }

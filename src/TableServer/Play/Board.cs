@@ -18,8 +18,10 @@ sealed class Board
 {
     /// <param name="players">In turn order, the dealer first.</param>
     /// <param name="tiles">The shuffled wall.</param>
-    public Board(GameRules rules, IReadOnlyList<Player> players, Piece[] tiles, RoundPlace place, (int First, int Second) dice)
+    /// <param name="now">Unix milliseconds.</param>
+    public Board(GameRules rules, IReadOnlyList<Player> players, Piece[] tiles, RoundPlace place, (int First, int Second) dice, long now)
     {
+        StartedAt = now;
         Rules = rules;
         Place = place;
         Dice = dice;
@@ -32,6 +34,7 @@ sealed class Board
     public GameRules Rules { get; }
     public RoundPlace Place { get; }
     public (int First, int Second) Dice { get; }
+    public long StartedAt { get; }
     public Pile Wall { get; }
     public List<Seat> Seats { get; }
     public Seat Dealer => Seats[0];
@@ -52,6 +55,7 @@ sealed class Board
     public bool AnythingClaimed { get; set; }
     public bool AnythingLaidAside { get; set; }
 
+    public bool IsDealt => Stage > Stage.Dice;
     public bool IsOver => Stage == Stage.Over;
 
     public Seat? SeatOf(Player player) => Seats.Find(seat => seat.Player == player);
@@ -78,6 +82,12 @@ sealed class Board
                 yield return other;
         }
     }
+
+    /// <summary>How many seats further on in turn order the other one is.</summary>
+    public int Distance(Seat from, Seat to) => (to.Index - from.Index + Seats.Count) % Seats.Count;
+
+    /// <summary>The players for whose seats the mark is set.</summary>
+    public IEnumerable<long> Marked(bool[] marks) => Seats.Where(seat => marks[seat.Index]).Select(seat => seat.Uid);
 
     /// <summary>How often the player has kept the deal; 0 for all but the dealer.</summary>
     public int KeptDeals(Seat seat) => seat == Dealer ? Place.KeptDeals : 0;

@@ -5,6 +5,46 @@ namespace Lumora.TableServer.Play;
 /// <summary>One settlement between players, such as for a kong, a win or a followed dealer. Arrays are indexed by seat.</summary>
 sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
 {
+    public static Payment ForKong(Board board, Seat seat, TableMeld kong) =>
+        new(
+            kong.Kind switch
+            {
+                MeldKind.ExposedKong => Act.ExposedKong,
+                MeldKind.ConcealedKong => Act.ConcealedKong,
+                _ => Act.AddedKong,
+            },
+            seat,
+            Payments.Kong(board.Rules, kong.Kind, seat.Index, kong.From.Index, board.InPlay)
+        )
+        {
+            Kong = kong,
+            Line = kong.Kind switch
+            {
+                MeldKind.ExposedKong => SettlementLine.ExposedKong,
+                MeldKind.ConcealedKong => SettlementLine.ConcealedKong,
+                _ => SettlementLine.AddedKong,
+            },
+        };
+
+    public static Payment ForWildKong(Board board, Seat seat, Piece wild) =>
+        new(Act.AddedKong, seat, Payments.WildKong(seat.Index, board.InPlay)) { Tile = wild, Line = SettlementLine.AddedKong };
+
+    public static Payment ForFollowedDealer(Board board) =>
+        new(Act.FollowDealer, board.Dealer, Payments.FollowedDealer(board.Dealer.Index, board.InPlay));
+
+    /// <summary>For a win after which play goes on.</summary>
+    public static Payment ForWin(Board board, Winning win, Seat winner, Verdict worth) =>
+        new(
+            win.SelfDrawn ? Act.SelfDrawnWin : Act.WinOnDiscard,
+            winner,
+            [.. Payments.AsTransfers(Payments.Win(board.Rules, win.ForRules(winner, worth), board.InPlay))]
+        )
+        {
+            Win = worth,
+            Tile = win.Piece,
+            Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
+        };
+
     /// <summary>What it was for, as the score journal names it.</summary>
     public Act Kind { get; } = kind;
 

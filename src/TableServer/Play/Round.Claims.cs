@@ -51,7 +51,7 @@ sealed partial class Round
             RestartTimers(question);
         }
         if (questions.TrueForAll(question => question.IsSettled))
-            Then(room.Pause(LockedHandPause), SettleClaims);
+            timer.Then(LockedHandPause, SettleClaims);
         return true;
     }
 

@@ -19,7 +19,7 @@ sealed partial class Round
         var seating = new Push_Home_HomePrePlay();
         seating.PartnerListInfo.AddRange(info.Partners);
         room.TellAll(new() { PushHomeHomePrePlay = seating });
-        Then(room.Pause(Place.LastDealer == 0 ? SeatsShown : SeatsKnown), ThrowDice);
+        timer.Then(Place.LastDealer == 0 ? SeatsShown : SeatsKnown, ThrowDice);
     }
 
     void ThrowDice()
@@ -37,7 +37,7 @@ sealed partial class Round
                 },
             }
         );
-        Then(room.Pause(DiceThrown), Deal);
+        timer.Then(DiceThrown, Deal);
     }
 
     void Deal()
@@ -52,7 +52,8 @@ sealed partial class Round
         foreach (var seat in seats)
             room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
         Replay.Begin();
-        PayFee();
+        if (room.Fee != 0)
+            journal.TellFee(ledger.TakeFee());
         if (Place.Number == 1)
             room.RobotChat.Greet();
 

@@ -22,8 +22,8 @@ sealed partial class Round
     /// <summary>Pays the kong, and gives its maker a replacement tile.</summary>
     void FinishKong(Seat seat, TableMeld kong)
     {
-        board.KongThisTurn = PayKong(seat, kong);
-        IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
+        board.KongThisTurn = Pay(BalanceChange.Kong, Payment.ForKong(board, seat, kong));
+        WhenSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
     }
 
     /// <summary>Undoes a robbed kong: the winner takes the tile, and the meld becomes a pong.</summary>

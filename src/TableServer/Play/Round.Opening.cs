@@ -96,7 +96,7 @@ sealed partial class Round
             );
         }
         board.Stage = Stage.Turns;
-        Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : BeginPlay);
+        timer.Then(ExchangeShown, rules.MissingSuit ? AskForMissingSuits : BeginPlay);
     }
 
     Bean_Desk_ChangeCardInfo ExchangeInfo(Seat seat)
@@ -154,7 +154,7 @@ sealed partial class Round
             result.Result[each.Uid] = each.MissingSuit;
         room.TellAll(new() { PushDeskShortCardResult = result });
         board.Stage = Stage.Turns;
-        Then(room.Pause(SuitsShown), BeginPlay);
+        timer.Then(SuitsShown, BeginPlay);
     }
 
     Bean_Desk_ShortCardInfo MissingSuitInfo()

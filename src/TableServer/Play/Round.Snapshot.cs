@@ -42,7 +42,7 @@ sealed partial class Round
                 snapshot.MingPaiCountMap[seat.Uid] = seat.OpenHand;
         }
         snapshot.TryMingPai = self.WantsOpenHand ? 1 : 0;
-        snapshot.JournalAccountInfoList.AddRange(Journal(self));
+        snapshot.JournalAccountInfoList.AddRange(journal.Entries(self));
         if (IsOver)
         {
             snapshot.RoundInfo.RoundStatus = 3;

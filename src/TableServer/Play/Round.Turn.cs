@@ -131,7 +131,7 @@ sealed partial class Round
             tips.ExplainMissedWin(seat, drawn);
 
         if (seat.IsLocked && win is not null)
-            Then(room.Pause(LockedHandPause), () => WinSelfDrawn(seat, win));
+            timer.Then(LockedHandPause, () => WinSelfDrawn(seat, win));
         else if (offers.Count == 0)
             AskForDiscard(seat);
         else
@@ -162,7 +162,7 @@ sealed partial class Round
     {
         if (seat.IsLocked)
         {
-            Then(room.Pause(LockedHandPause), () => Discard(seat, seat.Drawn ?? seat.Hand[^1], bySystem: true));
+            timer.Then(LockedHandPause, () => Discard(seat, seat.Drawn ?? seat.Hand[^1], bySystem: true));
             return;
         }
         room.TellAll(
@@ -311,13 +311,16 @@ sealed partial class Round
         {
             seat.WildKongs++;
             tips.ExplainDiscardedWild(seat, piece);
-            board.KongThisTurn = PayWildKong(seat, piece);
-            IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
+            board.KongThisTurn = Pay(BalanceChange.Kong, Payment.ForWildKong(board, seat, piece));
+            WhenSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
         ReadyHands.TellWaits(seat);
-        if (rules.FollowDealer)
-            WatchFollowers(seat, piece);
+        if (rules.FollowDealer && followedDealer.IsCompletedBy(seat, piece))
+        {
+            Replay.Note(board.Dealer.Player, Happening.DealerFollowed);
+            Pay(BalanceChange.DealerFollowed, Payment.ForFollowedDealer(board));
+        }
         OfferToOthers(seat, piece);
     }
 

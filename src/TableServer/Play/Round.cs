@@ -19,9 +19,14 @@ sealed partial class Round
     readonly List<Seat> seats;
     readonly Pile wall;
     readonly List<Question> questions = [];
-    readonly long startedAt;
-
-    IDisposable? next;
+    readonly StepTimer timer;
+    readonly Wins wins = new();
+    readonly Ledger ledger;
+    readonly ScoreJournal journal;
+    readonly FollowedDealer followedDealer;
+    readonly GuangdongEnd guangdongEnd;
+    readonly SichuanEnd sichuanEnd;
+    readonly RoundArchive archive;
 
     /// <param name="players">In turn order, the dealer first.</param>
     /// <param name="tiles">The shuffled wall.</param>
@@ -29,7 +34,7 @@ sealed partial class Round
     {
         this.room = room;
         this.rules = rules;
-        board = new Board(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)));
+        board = new Board(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)), room.Loop.Now);
         info = new TableInfo(room, board);
         Replay = new Replay(room, board);
         moves = new Moves(board);
@@ -38,43 +43,42 @@ sealed partial class Round
         ReadyHands = new ReadyHands(room, board, Replay);
         OpenHands = new OpenHands(room, board);
         (seats, wall) = (board.Seats, board.Wall);
-        startedAt = room.Loop.Now;
+        timer = new StepTimer(room);
+        Shields = new Shields(room, board);
+        ledger = new Ledger(room, board, Shields, tips);
+        journal = new ScoreJournal(room, board, ledger, Replay);
+        followedDealer = new FollowedDealer(board);
+        Recharges = new Recharges(room, board, info);
+        guangdongEnd = new GuangdongEnd(room, board, ledger, wins, tips);
+        sichuanEnd = new SichuanEnd(room, board, ledger, wins);
+        archive = new RoundArchive(room, board, info, ledger, journal, Replay);
     }
 
     public Replay Replay { get; }
     public ReadyHands ReadyHands { get; }
     public OpenHands OpenHands { get; }
+    public Recharges Recharges { get; }
+    public Shields Shields { get; }
     public RoundPlace Place => board.Place;
     public Seat Dealer => board.Dealer;
     public IReadOnlyList<Seat> Seats => seats;
     public bool IsOver => board.IsOver;
-    public bool IsDealt => board.Stage > Stage.Dice;
+    public bool IsDealt => board.IsDealt;
     public Seat Turn => board.Turn;
     public int WallSize => wall.Size;
     public Piece[] WallTiles => wall.Rest.ToArray();
     public IEnumerable<Piece> Gathered => board.Gathered;
 
     /// <summary>Who has won in this round, in the order of their first wins.</summary>
-    public IReadOnlyList<Seat> WinningSeats => winners;
-    public bool EndedSelfDrawn => lastWin is { SelfDrawn: true };
+    public IReadOnlyList<Seat> WinningSeats => wins.Winners;
+    public bool EndedSelfDrawn => wins.Last is { SelfDrawn: true };
     public int BestWin => seats.Max(seat => seat.BestWin?.Worth.Total) ?? 0;
+
+    /// <summary>Whether the player is out of the round and can leave without affecting it.</summary>
+    public bool IsDoneWith(Player player) => board.SeatOf(player) is not { IsOut: false };
 
     /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
     public int[] Unseen(long uid) => board.Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
-
-    public void Abandon()
-    {
-        board.Stage = Stage.Over;
-        next?.Dispose();
-        CloseQuestions();
-    }
-
-    /// <summary>Schedules the next step after a pause, cancelling any step that is still pending.</summary>
-    void Then(int milliseconds, Action step)
-    {
-        next?.Dispose();
-        next = room.Loop.After(milliseconds, step);
-    }
 
     // Questions.
 
@@ -164,4 +168,56 @@ sealed partial class Round
     const int TrusteePause = 700;
     const int Patience = 8000;
     const int LockedHandPause = 1000;
+
+    // The client handles no messages while it animates a win or a kong, so the next countdown starts after these pauses.
+    const int WinShown = 2200;
+    const int KongShown = 600;
+
+    // The end.
+
+    void EndDrawn() => End(rules.Family == Family.Guangdong ? guangdongEnd.Drawn() : sichuanEnd.Settle(wallEmpty: true));
+
+    void End(Push_Desk_RoundEndInfo record)
+    {
+        Abandon();
+        record.BasePoint = Records.Narrow(room.BasePoint);
+        result = record;
+
+        var nextDealer = Rules.Dealer.Next(
+            rules,
+            board.Dealer.Index,
+            [.. wins.Winners.Select(seat => seat.Index)],
+            wins.Last is { SelfDrawn: false } last ? last.From.Index : -1
+        );
+        wins.CountForSummary();
+        room.RoundEnded(
+            new RoundOutcome(
+                record,
+                board.Seats[nextDealer].Uid,
+                board.Seats.ToDictionary(seat => seat.Uid, seat => Records.Narrow(ledger.Income(seat))),
+                journal.Balances
+            )
+        );
+        if (Replay.IsKept)
+            room.Keep(archive.Record(record));
+    }
+
+    /// <summary>Stops the round where it is.</summary>
+    public void Abandon()
+    {
+        board.Stage = Stage.Over;
+        timer.Cancel();
+        CloseQuestions();
+        Recharges.Cancel();
+    }
 }
+
+/// <summary>What a room needs to know of a round that is over.</summary>
+/// <param name="Result">The push for the players; the room adds what concerns the match.</param>
+/// <param name="Balances">Reads everybody's new balance, which the client expects right behind the result.</param>
+sealed record RoundOutcome(
+    Push_Desk_RoundEndInfo Result,
+    long NextDealer,
+    IReadOnlyDictionary<long, int> Points,
+    Func<Push_Desk_CoinUpdate> Balances
+);

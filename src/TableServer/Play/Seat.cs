@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
@@ -56,10 +57,10 @@ sealed class Seat(Player player, int index)
 
     public int WinIndex { get; set; }
     public Ending Ending { get; set; }
-    public (Verdict Worth, Piece Tile)? BestWin { get; set; }
+    public (Verdict Worth, Piece Tile)? BestWin { get; private set; }
 
-    /// <summary>The hand of the best win as JSON, saved because the hand changes when play goes on.</summary>
-    public string BestHand { get; set; } = "";
+    /// <summary>The hand of the best win as a profile shows it, saved because the hand changes when play goes on.</summary>
+    public string BestHand { get; private set; } = "";
 
     public Credit Credit { get; set; } = Credit.Fine;
     public long RechargeUntil { get; set; }
@@ -79,6 +80,20 @@ sealed class Seat(Player player, int index)
     public bool WantsOpenHand { get; set; }
 
     public bool MustDiscard => Hand.Count % 3 == 2;
+
+    /// <summary>Keeps the most valuable win, with the hand as it is now.</summary>
+    public void KeepBestWin(Verdict worth, Piece winning)
+    {
+        if (BestWin is { } best && worth.Total <= best.Worth.Total)
+            return;
+        BestWin = (worth, winning);
+        // Each meld is two numbers: its kind and its lowest tile.
+        BestHand = new JsonObject
+        {
+            ["handCardList"] = new JsonArray([.. Hand.Union([winning]).Select(piece => (JsonNode)piece.Cid)]),
+            ["fuuroList"] = new JsonArray([.. Melds.SelectMany(meld => (JsonNode[])[(int)meld.Kind, meld.ForRules.Cid])]),
+        }.ToJsonString();
+    }
 
     public int CountOf(int cid)
     {

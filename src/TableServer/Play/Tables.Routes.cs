@@ -77,8 +77,8 @@ public sealed partial class Tables
             "home.desk.short_card",
             (round, player, request) => round.NameMissingSuit(player, request.ReqDeskShortCard?.ShortCardType ?? 0)
         );
-        OnRound(routes, "home.desk.giveup", (round, player, _) => round.GiveUp(player));
-        OnRound(routes, "home.player.ready_pay", (round, player, _) => round.WillPay(player));
+        OnRound(routes, "home.desk.giveup", (round, player, _) => round.Recharges.GiveUp(player));
+        OnRound(routes, "home.player.ready_pay", (round, player, _) => round.Recharges.WillPay(player));
         OnRound(routes, "home.desk.ming_pai", (round, player, _) => round.OpenHands.Ask(player));
         OnRound(routes, "home.desk.cancel_mingpai", (round, player, _) => round.OpenHands.Cancel(player));
         routes.OnTable("home.desk.trusteeShip", (link, request) => SetAutoPlay(link, request.ReqDeskTrusteeShip?.IsTrust ?? false));

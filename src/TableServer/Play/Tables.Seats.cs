@@ -157,7 +157,7 @@ public sealed partial class Tables
         room.Return(player);
         Answer(link, new() { ResHomeReload = room.Snapshot(player) });
         SnapshotSent?.Invoke(link.Uid);
-        room.Round?.RemindOfShields(player);
+        room.Round?.Shields.Remind(player);
         if (room is CoinTable { IsGathering: true } table)
             table.TellSearch(link.Uid);
         room.Round?.RemindOfTrustee(player);

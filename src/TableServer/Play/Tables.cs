@@ -80,7 +80,7 @@ public sealed partial class Tables
     public void BalanceChanged(long uid)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
-            Loop.Step(() => room.Round?.Recharged(player));
+            Loop.Step(() => room.Round?.Recharges.Recharged(player));
     }
 
     /// <summary>Whether a round that is not over can still cost the player this currency, also at a table that he has left.</summary>
@@ -113,7 +113,7 @@ public sealed partial class Tables
     public void RevivePackBought(long uid, long price)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
-            RunningRound(uid)?.GiveShields(player, price);
+            RunningRound(uid)?.Shields.Give(player, price);
     }
 
     /// <summary>The round that a player is in, from its deal to its end.</summary>
@@ -266,7 +266,7 @@ public sealed partial class Tables
         {
             Send(uid, new() { ResHomeReload = room.Snapshot(player) });
             SnapshotSent?.Invoke(uid);
-            room.Round?.RemindOfShields(player);
+            room.Round?.Shields.Remind(player);
         }
     }
 }

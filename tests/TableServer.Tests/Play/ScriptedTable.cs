@@ -53,7 +53,7 @@ sealed class ScriptedTable : Room
     {
         brought[seat] += coins - purses[seat];
         purses[seat] = coins;
-        Round!.Recharged(Players[seat]);
+        Round!.Recharges.Recharged(Players[seat]);
         return Do(null);
     }
 

@@ -4,27 +4,30 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>The end of a Sichuan round. Wins are paid already; when the wall runs out, players who are not ready pay the others.</summary>
-sealed partial class Round
+sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
 {
-    void EndSichuan(bool wallEmpty = false)
+    readonly GameRules rules = board.Rules;
+    readonly List<Seat> seats = board.Seats;
+
+    public Push_Desk_RoundEndInfo Settle(bool wallEmpty)
     {
         if (wallEmpty)
             ReckonAtEmptyWall();
         var item = new Bean_Desk_SCMJ_RoundItemInfo
         {
-            EndType = (int)(wallEmpty ? EndType.WallEmpty : HowItEnded),
-            RoundNum = Place.Number,
-            BenNum = Place.KeptDeals,
-            DealerUid = Dealer.Uid,
-            Duration = Duration,
+            EndType = (int)(wallEmpty ? EndType.WallEmpty : wins.EndType),
+            RoundNum = board.Place.Number,
+            BenNum = board.Place.KeptDeals,
+            DealerUid = board.Dealer.Uid,
+            Duration = (room.Loop.Now - board.StartedAt) / 1000,
         };
         foreach (var seat in seats)
         {
-            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, wall, open: true);
-            item.FuuroList[seat.Uid] = Records.Melds(seat, wall);
-            item.ResultList.Add(SichuanResult(seat));
+            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, board.Wall, open: true);
+            item.FuuroList[seat.Uid] = Records.Melds(seat, board.Wall);
+            item.ResultList.Add(Result(seat));
         }
-        End(new() { BeanDeskSCMJRoundItemInfo = item });
+        return new() { BeanDeskSCMJRoundItemInfo = item };
     }
 
     void ReckonAtEmptyWall()
@@ -42,7 +45,7 @@ sealed partial class Round
                     EmptyWall.IsPig(rules, holding.Concealed, holding.Melds, board.Wild)
                 );
             });
-        var kongs = payments.FindAll(payment => payment is { IsKong: true, Returned: false });
+        var kongs = ledger.Payments.Where(payment => payment is { IsKong: true, Returned: false }).ToList();
         // One line for each player who pays, in the order the client plays them.
         foreach (
             var line in EmptyWall
@@ -54,7 +57,7 @@ sealed partial class Round
             if (line.Key.Line == EmptyWallLine.Refund)
                 RefundKongs(payer, line, kongs.FindAll(kong => kong.Subject == payer));
             else
-                Pay(new Payment(Act.Pass, payer, [.. line]) { Line = (SettlementLine)line.Key.Line });
+                ledger.Pay(new Payment(Act.Pass, payer, [.. line]) { Line = (SettlementLine)line.Key.Line });
         }
     }
 
@@ -65,7 +68,7 @@ sealed partial class Round
         var transfers = prices.Where(price => PaidBy(price.To) > 0).ToArray();
         if (transfers.Length == 0)
             return;
-        Pay(
+        ledger.Pay(
             new Payment(Act.Pass, maker, transfers)
             {
                 Line = SettlementLine.Refund,
@@ -74,9 +77,9 @@ sealed partial class Round
         );
     }
 
-    Bean_Desk_SCMJ_ResultItemInfo SichuanResult(Seat seat)
+    Bean_Desk_SCMJ_ResultItemInfo Result(Seat seat)
     {
-        var earned = Income(seat);
+        var earned = ledger.Income(seat);
         var item = new Bean_Desk_SCMJ_ResultItemInfo
         {
             Uid = seat.Uid,
@@ -84,8 +87,8 @@ sealed partial class Round
             ActualCoinIncome64 = earned,
             IsTing = seat.Won.Count > 0,
         };
-        item.WinCardInfo.AddRange(seat.Won.Select(won => Records.Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid)));
-        foreach (var payment in payments)
+        item.WinCardInfo.AddRange(seat.Won.Select(won => Records.Tile(won.Piece, board.Wall.LeftAs(won.Piece), won.From.Uid)));
+        foreach (var payment in ledger.Payments)
         {
             if (!payment.Concerns(seat))
                 continue;
@@ -114,14 +117,14 @@ sealed partial class Round
             OverOrBreak = Mark(payment, seat.Index),
         };
         if (payment.Win is not null && payment.Tile is { } tile)
-            line.WinCardInfo = Records.Tile(tile, wall.LeftAs(tile), seat.Uid);
+            line.WinCardInfo = Records.Tile(tile, board.Wall.LeftAs(tile), seat.Uid);
         foreach (var other in payment.Others(seat))
         {
             line.Others.Add(seats[other].Uid);
             line.OtherSOverOrBreak.Add(Mark(payment, other));
         }
-        line.BreakUids.AddRange(Marked(payment.Broke));
-        line.WinOverUsers.AddRange(Marked(payment.Capped));
+        line.BreakUids.AddRange(board.Marked(payment.Broke));
+        line.WinOverUsers.AddRange(board.Marked(payment.Capped));
         return line;
     }
 

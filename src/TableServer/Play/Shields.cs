@@ -4,10 +4,10 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>The golden-bell shields of the paid revive packs: each makes the house pay for one loss in this round.</summary>
-sealed partial class Round
+sealed class Shields(Room room, Board board)
 {
     /// <summary>Grants shields by the pack's price in premium currency, once for each time that the player went bankrupt.</summary>
-    public void GiveShields(Player player, long price)
+    public void Give(Player player, long price)
     {
         if (price < 1 || board.SeatOf(player) is not { MayGetShields: true, IsOut: false } seat)
             return;
@@ -19,27 +19,28 @@ sealed partial class Round
             < 1000 => 3,
             _ => 4,
         };
-        room.TellAll(ShieldsOf(seat));
+        room.TellAll(CountOf(seat));
     }
 
     /// <summary>Sends the shield counts again after a reconnect snapshot.</summary>
-    public void RemindOfShields(Player viewer)
+    public void Remind(Player viewer)
     {
-        foreach (var seat in seats.Where(seat => seat.Shields > 0))
-            room.Tell(viewer, ShieldsOf(seat));
+        foreach (var seat in board.Seats.Where(seat => seat.Shields > 0))
+            room.Tell(viewer, CountOf(seat));
     }
 
-    static PbMessage ShieldsOf(Seat seat) =>
+    static PbMessage CountOf(Seat seat) =>
         new()
         {
             PushJinZhongZhaoInfo = new() { Uid = seat.Uid, Count = seat.Shields },
         };
 
-    void UseShields(Settlement settlement, Payment[] together)
+    /// <summary>Spares the losers of a win who have a shield.</summary>
+    public void Use(Settlement settlement, Payment[] together)
     {
         if (together[0].Win is null)
             return;
-        foreach (var seat in seats)
+        foreach (var seat in board.Seats)
         {
             if (seat.Shields == 0 || settlement.Change[seat.Index] >= 0)
                 continue;
@@ -50,7 +51,7 @@ sealed partial class Round
                 payment.Change[seat.Index] = 0;
                 payment.Shielded.Add(seat);
             }
-            room.TellAll(ShieldsOf(seat));
+            room.TellAll(CountOf(seat));
         }
     }
 }

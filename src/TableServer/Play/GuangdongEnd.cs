@@ -1,0 +1,194 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>
+/// The end of a Guangdong round: settles the win, the liability for other losers and the horses in one payment, and makes the result.
+/// </summary>
+sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips tips)
+{
+    readonly GameRules rules = board.Rules;
+    readonly List<Seat> seats = board.Seats;
+    readonly HorseTiles horses = new(room, board);
+
+    public Push_Desk_RoundEndInfo WithWin()
+    {
+        var win = wins.Last!;
+        Win[] won =
+        [
+            .. win.Winners.Select(winner =>
+                Payments.WithContract(
+                    rules,
+                    win.ForRules(winner.Seat, winner.Worth),
+                    winner.Seat.Holding().Melds,
+                    winner.Worth.Factor("BaseMulti")
+                )
+            ),
+        ];
+        var spared = Spared(win);
+        Share[] shares = [.. won.SelectMany(each => Payments.Win(rules, each, board.InPlay, spared))];
+
+        var rows = Rules.Horses.Open(rules, won) ? horses.Open(won) : [];
+        if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None)
+            foreach (var seat in seats)
+                tips.Explain(seat, Tip.RobbedKongHasNoHorses);
+        var hits = rows.Count > 0 ? Rules.Horses.Hits(rules, rows, won, shares, board.Dealer.Index) : [];
+        var kongs = ledger.Payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers).ToArray();
+        // Kongs that follow a horse belong to that horse's line of the result.
+        hits = hits.ConvertAll(hit =>
+            hit with
+            {
+                Payments = [.. hit.Payments, .. won.SelectMany(each => Rules.Horses.Kongs(rules, each.Winner, [hit], kongs))],
+            }
+        );
+        ledger.Pay(new Payment(Act.Pass, win.Winners[0].Seat, [.. Payments.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)]));
+
+        var item = Result();
+        item.ContractType = (int)won[0].Contract;
+        if (won[0].Contractor >= 0)
+            item.Contractor = seats[won[0].Contractor].Uid;
+        foreach (var (seat, worth) in win.Winners)
+            Praise(item.ResultList[seat.Index], win, worth);
+        foreach (var share in shares)
+            AddIncome(item, share, win);
+        horses.Show(item, rows, hits);
+        return new() { BeanDeskRoundItemInfo = item };
+    }
+
+    /// <summary>The seats that pay nothing because they were waiting on a high-value hand, where the room has that option.</summary>
+    HashSet<int> Spared(Winning win)
+    {
+        var spared = new HashSet<int>();
+        if (!rules.TenReadyPaysNothing && !rules.OrphansReadyPaysNothing)
+            return spared;
+        foreach (var seat in seats)
+        {
+            if (win.Winners.Any(winner => winner.Seat == seat))
+                continue;
+            var holding = seat.Holding();
+            foreach (var wait in board.Judge.Waits(holding))
+            {
+                if (board.Judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth)
+                    continue;
+                if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.MainFan == 23)
+                    spared.Add(seat.Index);
+            }
+        }
+        return spared;
+    }
+
+    /// <summary>Ends a drawn round: kong and followed-dealer payments are refunded, unless the room keeps them.</summary>
+    public Push_Desk_RoundEndInfo Drawn()
+    {
+        var kongs = ledger.Refund(payment => payment.IsKong && !rules.KongsStayWhenDrawn);
+        var followed = ledger.Refund(payment => payment.Kind == Act.FollowDealer && room.Kind == RoomKind.Coin);
+        var item = Result();
+        foreach (var seat in seats)
+        {
+            if (kongs[seat.Index] != 0)
+                item.DrawGameKongRestoreInfo[seat.Uid] = Records.Narrow(kongs[seat.Index]);
+            if (followed[seat.Index] != 0)
+                item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Records.Narrow(followed[seat.Index]);
+        }
+        // With an empty list the client skips the result window and goes on after the draw notice.
+        if (room.Kind == RoomKind.Coin && seats.TrueForAll(seat => ledger.Income(seat) == 0))
+            item.ResultList.Clear();
+        return new() { BeanDeskRoundItemInfo = item };
+    }
+
+    // The result record.
+
+    Bean_Desk_RoundItemInfo Result()
+    {
+        var item = new Bean_Desk_RoundItemInfo
+        {
+            EndType = (int)wins.EndType,
+            RoundNum = board.Place.Number,
+            BenNum = board.Place.KeptDeals,
+            DealerUid = board.Dealer.Uid,
+            Duration = (room.Loop.Now - board.StartedAt) / 1000,
+        };
+        foreach (var seat in seats)
+        {
+            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, board.Wall, open: true);
+            item.FuuroList[seat.Uid] = Records.Melds(seat, board.Wall);
+            item.ResultList.Add(Result(seat));
+        }
+        return item;
+    }
+
+    Bean_Desk_ResultItemInfo Result(Seat seat)
+    {
+        var earned = ledger.Income(seat);
+        var item = new Bean_Desk_ResultItemInfo
+        {
+            Uid = seat.Uid,
+            ActualCoinIncome = Records.Narrow(earned),
+            ActualCoinIncome64 = earned,
+        };
+        foreach (var payment in ledger.Payments)
+        {
+            item.LoseOverHoldCoin |= payment.Broke[seat.Index];
+            item.WinOverHoldCoin |= payment.Capped[seat.Index];
+            if (payment.Returned || !payment.Concerns(seat))
+                continue;
+            var points = payment.Points(seat);
+            item.FanNum += points;
+            if (payment.Kind == Act.FollowDealer)
+                item.FollowDealerMulti += points;
+            if (payment.Kong is { } kong)
+                item.KongResult.Add(
+                    new Bean_Desk_KongWinInfo
+                    {
+                        SourceUid = payment.Subject.Uid,
+                        TargetUid = kong.Kind == MeldKind.ExposedKong ? kong.From.Uid : 0,
+                        Cid = kong.Cid,
+                        Multi = points,
+                        KongType = (int)kong.Kind,
+                    }
+                );
+            else if (payment is { IsKong: true, Tile: { } wildTile })
+                item.KongResult.Add(
+                    new Bean_Desk_KongWinInfo
+                    {
+                        SourceUid = payment.Subject.Uid,
+                        Cid = wildTile.Cid,
+                        Multi = points,
+                        KongType = (int)MeldKind.AddedKong,
+                    }
+                );
+        }
+        return item;
+    }
+
+    void Praise(Bean_Desk_ResultItemInfo item, Winning win, Verdict worth)
+    {
+        item.WinCardInfo = Records.Tile(win.Piece, board.Wall.LeftAs(win.Piece), win.From.Uid);
+        item.BaseMultiResult = Records.Worth(worth);
+        item.RobKongWin = win.RobbedKong;
+        foreach (var fan in worth.Fans)
+            item.YakuList[fan.Id] = fan.Point;
+    }
+
+    void AddIncome(Bean_Desk_RoundItemInfo item, Share share, Winning win)
+    {
+        void Add(int seat, int points)
+        {
+            var list = item.ResultList[seat].BaseIncomeResult;
+            var entry = list.FirstOrDefault(entry => entry.WinnerUid == seats[share.Winner].Uid);
+            if (entry is null)
+                list.Add(
+                    entry = new()
+                    {
+                        EndType = (int)wins.EndType,
+                        WinnerUid = seats[share.Winner].Uid,
+                        GunnerUid = win.SelfDrawn ? 0 : win.From.Uid,
+                    }
+                );
+            entry.Multi += points;
+        }
+        Add(share.Winner, share.Points);
+        Add(share.Payer, -share.Points);
+    }
+}

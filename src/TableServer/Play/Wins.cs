@@ -1,0 +1,68 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>One winning tile: who supplied it, and everybody who wins on it.</summary>
+sealed record Winning(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Seat, Verdict Worth)> Winners)
+{
+    /// <summary>Who discarded the tile for the kong right before this self-drawn win; null for nobody.</summary>
+    public Seat? KongFeeder { get; init; }
+
+    public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
+    public bool SelfDrawn => Winners[0].Seat == From;
+
+    public Win ForRules(Seat winner, Verdict worth) =>
+        new(winner.Index, worth.Total, Luck, SelfDrawn ? -1 : From.Index, KongFeeder?.Index ?? -1);
+}
+
+/// <summary>How a round ended; the values are the protocol's.</summary>
+enum EndType
+{
+    OnDiscard = 1,
+    SelfDrawn = 2,
+    WallEmpty = 3,
+}
+
+/// <summary>The wins of a round so far.</summary>
+sealed class Wins
+{
+    readonly List<Winning> all = [];
+    readonly List<Seat> winners = [];
+
+    /// <summary>Who has won, in the order of their first wins.</summary>
+    public IReadOnlyList<Seat> Winners => winners;
+    public Winning? Last => all.LastOrDefault();
+
+    public EndType EndType =>
+        Last is null ? EndType.WallEmpty
+        : Last.SelfDrawn ? EndType.SelfDrawn
+        : EndType.OnDiscard;
+
+    public void Add(Winning win)
+    {
+        all.Add(win);
+        foreach (var (seat, _) in win.Winners)
+            if (!winners.Contains(seat))
+                winners.Add(seat);
+    }
+
+    /// <summary>The player's place among the winners, from 1.</summary>
+    public int PlaceOf(Seat winner) => winners.IndexOf(winner) + 1;
+
+    /// <summary>Adds the wins to what the summary of a friend match counts.</summary>
+    public void CountForSummary()
+    {
+        foreach (var win in all)
+        foreach (var (seat, _) in win.Winners)
+        {
+            if (win.SelfDrawn)
+                seat.Player.Tally.SelfDrawn++;
+            else if (win.RobbedKong)
+                seat.Player.Tally.RobbedKong++;
+            else
+                seat.Player.Tally.OnDiscard++;
+            if (!win.SelfDrawn)
+                win.From.Player.Tally.Fed++;
+        }
+    }
+}
