@@ -17,13 +17,12 @@ static class NativeWindow
                 "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
             );
         MemoryUse.Limit();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(flags);
+        GraphicsFailure.Watch();
         Raylib.InitWindow(width, height, title);
+        GraphicsFailure.EndWatch();
         if (!Raylib.IsWindowReady())
-            throw new PlatformNotSupportedException(
-                "No window could be opened. The game needs OpenGL 3.3: please update the graphics driver."
-            );
+            throw new PlatformNotSupportedException("No window could be opened.");
         Gl.Load();
     }
 
