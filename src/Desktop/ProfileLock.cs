@@ -4,7 +4,8 @@ namespace Lumora.Desktop;
 public static class ProfileLock
 {
     /// <summary>Hold the result for as long as the game runs.</summary>
-    /// <exception cref="IOException">The profile is in use or cannot be written; the message is one line for the player.</exception>
+    /// <exception cref="ProfileInUseException">The game already runs.</exception>
+    /// <exception cref="IOException">The profile cannot be written; the message is one line for the player.</exception>
     public static IDisposable Take(string folder)
     {
         var path = Path.Combine(folder, "lock");
@@ -15,7 +16,7 @@ public static class ProfileLock
         }
         catch (IOException e) when (File.Exists(path))
         {
-            throw new IOException("The game already runs with this profile. Close it, or start as another player with --profile NAME.", e);
+            throw new ProfileInUseException(e);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -23,3 +24,6 @@ public static class ProfileLock
         }
     }
 }
+
+public sealed class ProfileInUseException(Exception cause)
+    : IOException("The game already runs with this profile. Close it, or start as another player with --profile NAME.", cause);

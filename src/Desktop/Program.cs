@@ -7,6 +7,9 @@ using Lumora.Desktop.Machine;
 using Lumora.Engine;
 using Lumora.TableServer;
 
+AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
+    FailureMessage.Show((crash.ExceptionObject as Exception)?.Message ?? "", "游戏出错，已经关闭。");
+
 Options options;
 try
 {
@@ -14,7 +17,7 @@ try
 }
 catch (ArgumentException e)
 {
-    Console.Error.WriteLine($"{e.Message} ./play --help lists the options.");
+    FailureMessage.Tell($"{e.Message} --help lists the options.");
     return 2;
 }
 
@@ -44,6 +47,7 @@ try
         var address = starting!.GetAwaiter().GetResult().BaseAddress;
         var profile = address.IsLoopback ? " --profile friend" : "";
         Console.WriteLine($"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}");
+        Console.WriteLine("On Windows the line begins with play instead of ./play.");
     }
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     var machine = new DesktopMachine(options.Profile);
@@ -87,9 +91,14 @@ try
     GameWindow.Leave(stage);
     return 0;
 }
+catch (ProfileInUseException e)
+{
+    FailureMessage.Tell(e.Message, "游戏已经打开了。");
+    return 1;
+}
 catch (Exception e) when (e is PlatformNotSupportedException or IOException)
 {
-    Console.Error.WriteLine(e.Message);
+    FailureMessage.Tell(e.Message);
     return 1;
 }
 finally
