@@ -2,38 +2,69 @@
 @echo off
 rem Starts the game. On a fresh machine it first fetches what the game needs and builds it; after that it only starts.
 setlocal
+set "PLAY_FILE=%~f0"
 set "PLAY_HOME=%~dp0"
+set "GAME=%PLAY_HOME%src\Desktop\bin\play\Lumora.Desktop"
 for %%A in (%*) do if "%%~A"=="--help" (type "%PLAY_HOME%src\Desktop\help.txt" & exit /b 0)
-powershell -NoProfile -ExecutionPolicy Bypass -Command "Invoke-Expression ([IO.File]::ReadAllText('%~f0'))"
-if errorlevel 1 exit /b 1
-set "DOTNET=dotnet"
-if exist "%PLAY_HOME%.dotnet\dotnet.exe" set "DOTNET=%PLAY_HOME%.dotnet\dotnet.exe"
-"%DOTNET%" "%PLAY_HOME%src\Desktop\bin\play\Lumora.Desktop.dll" %*
-exit /b %errorlevel%
+
+rem PowerShell gets the path from the environment: an apostrophe in it would end a quoted text.
+powershell -NoProfile -ExecutionPolicy Bypass -Command "& ([ScriptBlock]::Create([IO.File]::ReadAllText($env:PLAY_FILE)))"
+if errorlevel 1 goto failed
+
+if exist "%PLAY_HOME%.dotnet\dotnet.exe" set "PATH=%PLAY_HOME%.dotnet;%PATH%"
+rem The program looks for .NET here, and else where its installer puts it.
+for %%D in (dotnet.exe) do if exist "%%~dp$PATH:Dhost\fxr" set "DOTNET_ROOT=%%~dp$PATH:D"
+
+rem Without options the game runs by itself, so that this window closes. With them the window stays and shows what the game prints.
+if "%~1"=="" (start "" "%GAME%.exe" & exit /b 0)
+dotnet "%GAME%.dll" %*
+if not errorlevel 1 exit /b 0
+
+:failed
+rem After a double click the window would close before the player has read why.
+pause
+exit /b 1
 #>
-# The second half is PowerShell: it finds or installs the SDK and builds when a source file is newer than the program.
+# The second half is PowerShell: it builds the game when a source file is newer than the program.
 $ErrorActionPreference = 'Stop'
-Set-Location $env:PLAY_HOME
-$program = 'src\Desktop\bin\play\Lumora.Desktop.dll'
-$own = Join-Path $env:PLAY_HOME '.dotnet\dotnet.exe'
-function Test-Sdk($dotnet) { try { (& $dotnet --list-sdks) -match '^10\.' } catch { $false } }
-$dotnet = if (Test-Path $own) { $own } else { 'dotnet' }
+Set-Location -LiteralPath $env:PLAY_HOME
+$top = [IO.DirectoryInfo]$env:PLAY_HOME
+$program = [IO.FileInfo][IO.Path]::Combine($top.FullName, 'src', 'Desktop', 'bin', 'play', 'Lumora.Desktop.dll')
+
+# Get-ChildItem would also walk through all that was built. A folder counts too: its time changes when a file in it goes.
+function Test-Newer($folder) {
+    foreach ($entry in $folder.EnumerateFileSystemInfos()) {
+        if ($entry.Name -eq 'bin' -or $entry.Name -eq 'obj') { continue }
+        if ($entry.LastWriteTimeUtc -gt $program.LastWriteTimeUtc) { return $true }
+        if ($entry -is [IO.DirectoryInfo] -and (Test-Newer $entry)) { return $true }
+    }
+    $false
+}
+$props = $top.GetFiles('Directory.*.props') | Where-Object { $_.LastWriteTimeUtc -gt $program.LastWriteTimeUtc }
+if ($program.Exists -and -not $props -and -not (Test-Newer $top.GetDirectories('src')[0])) { exit 0 }
+
+# The graphics library has no build for ARM, where Windows runs programs for x64 too.
+function Test-Sdk($dotnet) {
+    try { $about = (& $dotnet --info) -join "`n" } catch { return $false }
+    $about -match 'RID: +\w+-x64' -and $about -match '(?m)^ *10\.\S+ \['
+}
+$own = [IO.Path]::Combine($top.FullName, '.dotnet', 'dotnet.exe')
+$dotnet = if ([IO.File]::Exists($own)) { $own } else { 'dotnet' }
 if (-not (Test-Sdk $dotnet)) {
     Write-Host 'Installing the .NET 10 SDK into .dotnet (once, about 250 MB)...'
     $script = Join-Path $env:TEMP 'dotnet-install.ps1'
     Invoke-WebRequest -UseBasicParsing 'https://dot.net/v1/dotnet-install.ps1' -OutFile $script
-    & $script -Channel 10.0 -InstallDir '.dotnet' -NoPath
+    & $script -Channel 10.0 -Architecture x64 -InstallDir (Split-Path $own) -NoPath
     $dotnet = $own
 }
-$built = if (Test-Path $program) { (Get-Item $program).LastWriteTimeUtc } else { [DateTime]::MinValue }
-$newer = Get-ChildItem -Recurse src, Directory.*.props | Where-Object { $_.FullName -notmatch '\\(bin|obj)(\\|$)' -and $_.LastWriteTimeUtc -gt $built } | Select-Object -First 1
-if ($newer) {
-    Write-Host 'Building the game...'
-    $build = 'publish', 'src\Desktop', '-c', 'Release', '--use-current-runtime', '-o', 'src\Desktop\bin\play', '-v', 'q', '--nologo', '-clp:ErrorsOnly'
-    # Compiled to the end the game starts sooner. Where the compiler for that cannot be had, it plays all the same.
-    & $dotnet @build '-p:PublishReadyToRun=true' | Out-Null
-    if ($LASTEXITCODE -ne 0) { & $dotnet @build }
-    if ($LASTEXITCODE -ne 0) { Write-Host 'The game could not be built. The lines above say why.'; exit 1 }
-    (Get-Item $program).LastWriteTimeUtc = [DateTime]::UtcNow
+Write-Host 'Building the game. The first time this takes some minutes...'
+$build = 'publish', 'src/Desktop', '-c', 'Release', '--use-current-runtime', '-p:PublishDir=bin/play/', '-v', 'q', '--nologo'
+# Compiled to the end the game starts sooner. Where the compiler for that cannot be had, it plays all the same.
+& $dotnet @build '-p:PublishReadyToRun=true'
+if ($LASTEXITCODE -ne 0) {
+    Write-Host 'Building again, without the part that makes the game start sooner...'
+    & $dotnet @build
 }
+if ($LASTEXITCODE -ne 0) { Write-Host 'The game could not be built. The lines above say why.'; exit 1 }
+$program.LastWriteTimeUtc = [DateTime]::UtcNow
 exit 0
