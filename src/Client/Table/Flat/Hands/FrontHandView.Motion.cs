@@ -3,7 +3,7 @@ using Google.Protobuf.Collections;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The deal, and the hop of the drawn tile into the row. Touches wait for both.</summary>
+/// <summary>The deal on the flat table, and the hop of the drawn tile into the row. Touches wait for both.</summary>
 public sealed partial class FrontHandView
 {
     const int WithDrawn = 14,

@@ -4,7 +4,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A tap raises a tile and a second one discards it; a slide raises one after another; a drag out of the row discards.</summary>
+/// <summary>Touches on the flat table: tap to raise a tile, tap again or drag it out to discard, slide to raise one after another.</summary>
 public sealed partial class FrontHandView
 {
     const float Reach = 47;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A standing tile of the left seat; the row starts at the far end.</summary>
+/// <summary>A standing tile of the left seat on the flat table; the row starts at the far end.</summary>
 public class LeftHandCard : BaseHandCard
 {
     const float scaleGap = 0.01f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A standing tile of the right seat; the row starts at the near end.</summary>
+/// <summary>A standing tile of the right seat on the flat table; the row starts at the near end.</summary>
 public sealed class RightHandCard : LeftHandCard
 {
     public override int GetShowIndex() => index;

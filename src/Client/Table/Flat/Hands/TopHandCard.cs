@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A standing tile of the opposite seat, seen from behind.</summary>
+/// <summary>A standing tile of the opposite seat on the flat table, seen from behind.</summary>
 public sealed class TopHandCard : BaseHandCard
 {
     const float tileWidth = 36;

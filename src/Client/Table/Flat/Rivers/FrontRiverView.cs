@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The local seat's river: lines of 16 columns, of which four players use eight.</summary>
+/// <summary>The local seat's river on the flat table: lines of 16 columns, of which four players use eight.</summary>
 public class FrontRiverView : FlatRiverView
 {
     protected const float Pitch = 44;

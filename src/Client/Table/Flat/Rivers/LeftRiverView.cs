@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The left seat's river: each line runs down the slots, and the next lies further out.</summary>
+/// <summary>The left seat's river on the flat table: each line runs down the slots, and the next lies further out.</summary>
 public class LeftRiverView : FlatRiverView
 {
     protected const float Pitch = 60;

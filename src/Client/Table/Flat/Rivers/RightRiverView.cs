@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The right seat's river: each line runs up the slots.</summary>
+/// <summary>The right seat's river on the flat table: each line runs up the slots.</summary>
 public sealed class RightRiverView : LeftRiverView
 {
     protected override BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The opposite seat's river, from right to left.</summary>
+/// <summary>The opposite seat's river on the flat table, from right to left.</summary>
 public sealed class TopRiverView : FrontRiverView
 {
     protected override BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart)

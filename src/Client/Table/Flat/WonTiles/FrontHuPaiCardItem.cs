@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>A won tile of the local seat.</summary>
+/// <summary>A won tile of the local seat on the flat table.</summary>
 public sealed class FrontHuPaiCardItem : BaseHuPaiCardItem
 {
     /// <summary>Its place in the drawing order, from the template; a reversed row counts from the other end.</summary>

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The won tiles of the local seat, from left to right.</summary>
+/// <summary>The won tiles of the local seat on the flat table, from left to right.</summary>
 public sealed class FrontHuPaiView : BaseHuPaiView
 {
     protected override void Place(Transform tile, int place)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>A won tile of the left seat.</summary>
+/// <summary>A won tile of the left seat on the flat table.</summary>
 public sealed class LeftHuPaiCardItem : BaseHuPaiCardItem
 {
     public override void Refresh()

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The won tiles of the left seat, from far to near.</summary>
+/// <summary>The won tiles of the left seat on the flat table, from far to near.</summary>
 public sealed class LeftHuPaiView : BaseHuPaiView
 {
     protected override void Place(Transform tile, int place)

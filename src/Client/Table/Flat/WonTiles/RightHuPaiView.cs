@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The won tiles of the right seat, from near to far.</summary>
+/// <summary>The won tiles of the right seat on the flat table, from near to far.</summary>
 public sealed class RightHuPaiView : BaseHuPaiView
 {
     protected override void Place(Transform tile, int place)
