@@ -62,7 +62,6 @@ public static partial class Android
         if (App.FreeGoldMgr.productId > 0 && award is RewardType.Coin or RewardType.Diamond or RewardType.Bean)
             Wallet.Current.Add(award, product.Long("awardNum") * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.免费金币倍数));
         PayResults.FinishFreeGoldPurchase();
-        GameUtils.UpdateCoin();
         quick.OnGetGoldCb(0, RewardType.Coin, null);
         if (GoldBrokenWindow.valu2 == "4")
         {

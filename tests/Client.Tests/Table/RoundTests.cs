@@ -185,6 +185,19 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
+    public void A_changed_balance_shows_by_itself_in_a_purse_and_at_the_own_seat()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
+        var purse = new SceneObject("Purse").AddComponent<Text>();
+        var label = purse.Object.AddComponent<CurrencyLabel>();
+        (label.targetText, label.currencyType) = (purse, CurrencyType.Coin);
+        table.Advance(0.1f);
+        Wallet.Current.Set(RewardType.Coin, 100_000);
+        table.Advance(2);
+        Assert.Equal(("10万", 100_000), (purse.Value, table.Model.GetPartnerInfo(ScriptedTable.Own)!.Coin));
+    }
+
+    [Fact]
     public void Dice_without_pre_play_start_a_new_round()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.FriendGame, hand);

@@ -136,7 +136,6 @@ public sealed partial class UserClothMgr
         UpdateUse(owned);
         PlayerInfoMgr.Instance.UpdateAllData(data);
         PlayerInfoMgr.Instance.UpdateData(data, UserInfoType.UserInfo, "dressInfo");
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         App.MessageCenter.Dispatch(EventConst.CLOTH_UPDATE);
         return true;
     }

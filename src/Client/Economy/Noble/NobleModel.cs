@@ -126,7 +126,6 @@ public sealed partial class NobleModel : BaseModel
             UserClothMgr.Instance.OnRefresh(null, true);
         UpdateRedPoint();
         App.MessageCenter.Dispatch(EventConst.NOBLE_REWARD_CLAIM_SUCCESS, rewards);
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
     }
 
     void OnPaySuccess(object? obj) => RequestNobleInfo(false);

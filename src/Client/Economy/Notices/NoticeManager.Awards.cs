@@ -119,11 +119,7 @@ public sealed partial class NoticeManager
         TakeBalances(data);
     }
 
-    static void TakeBalances(JsonNode data)
-    {
-        PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
-    }
+    static void TakeBalances(JsonNode data) => PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
 
     /// <summary>Shows the answer's awards in place of the window that claimed them. False when it has none.</summary>
     static bool ShowAwards(JsonNode? data, string claimWindow)

@@ -56,7 +56,6 @@ public sealed partial class MainController
         if (data.Has("userInfo"))
         {
             login.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
-            GameUtils.UpdateCoin();
             QuickStartNewMgr.Instance.OnGetGoldCb(0, RewardType.Coin, null);
         }
         if (data.Has("userInfo") || PayUtils.CommonPayInfo != null && data.Has("bean"))
@@ -94,7 +93,6 @@ public sealed partial class MainController
             OnCoinsExchanged(product, answer);
         else if (refusal != null)
             GameUtils.ToastTips(refusal);
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         if ((product != null || refusal != null) && ShopWindow.ShopId != "")
         {
             // A refusal names no product, so only a success can be reported.

@@ -22,7 +22,6 @@ static class PayResults
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
         if (item.Type == PayKind.BeanPack)
             ShowReward(RewardType.Bean, item.Num, thenPlay: true);
-        GameUtils.UpdateCoin();
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
     }
@@ -33,7 +32,6 @@ static class PayResults
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
         ShowReward(recharge.Currency, recharge.Num, recharge.EntersGame);
-        GameUtils.UpdateCoin();
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }

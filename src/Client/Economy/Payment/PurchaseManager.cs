@@ -140,7 +140,6 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
                 PlatformUtils.NativePurchaseEnd(purchase.Text("id"));
                 ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, _ => Announce(purchase));
             }
-            GameUtils.UpdateCoin();
             QuickStartNewMgr.Instance.OnGetGoldCb(0, RewardType.Coin, null);
             App.MessageCenter.Dispatch(EventConst.RECHARGE_COMPLETE);
         }

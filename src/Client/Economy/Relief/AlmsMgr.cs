@@ -141,7 +141,6 @@ public sealed class AlmsMgr
             beans = true;
         else if (!beans)
             Wallet.Current.Add(RewardType.Coin, amount);
-        GameUtils.UpdateCoin();
         if (amount > 0)
             Quick.OnGetGoldCb(amount, beans ? RewardType.Bean : RewardType.Coin, answer);
     }
@@ -175,10 +174,7 @@ public sealed class AlmsMgr
             return;
         App.WindowManager.Close(WindowConst.AlmsWindow);
         if (data.Get("userInfo") is JsonObject user)
-        {
             Wallet.Current.Set(RewardType.Coin, user.Long("coin", Wallet.Current.Coins));
-            GameUtils.UpdateCoin();
-        }
         GameUtils.ShowReward(RewardType.Coin, GlobalConst.VideoAwardCoin);
     }
 

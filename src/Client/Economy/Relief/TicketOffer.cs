@@ -26,7 +26,6 @@ public static class TicketOffer
         }
         GameUtils.ShowTipsTips("兑换成功");
         Wallet.Current.SetFromExchange(data);
-        GameUtils.UpdateCoin();
         return true;
     }
 

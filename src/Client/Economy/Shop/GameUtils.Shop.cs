@@ -137,16 +137,20 @@ public static partial class GameUtils
 
     // ---- currencies ----
 
-    /// <summary>Tells everyone that the player's currencies have changed, the player's own seat at the table included.</summary>
+    /// <summary>
+    /// Shows a changed balance everywhere, also at the player's own seat. <see cref="Wallet"/> calls it after every change, so nobody
+    /// else has to.
+    /// </summary>
     public static void UpdateCoin()
     {
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
-        if (
-            Table is { partnerList: { } seats }
-            && PlayerInfoMgr.Instance.loginData is { userInfo: { } user } data
-            && seats.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is { } own
-        )
-            own.Coin = IsBeanType(Room?.Category ?? 0) ? data.bean : user.coin;
+        if (Table?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is not { } own)
+            return;
+        var balance = IsBeanType(Room?.Category ?? 0) ? Wallet.Current.Beans : Wallet.Current.Coins;
+        // The table has written a payment of the round into the seat before, and shows it when its animation has ended.
+        if (own.Coin == balance)
+            return;
+        own.Coin = balance;
         App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.UpdatePartnerCoinInfo();
     }
 

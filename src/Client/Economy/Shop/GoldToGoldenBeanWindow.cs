@@ -56,7 +56,6 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
         }
         Wallet.Current.Set(RewardType.Bean, result.Long("bean"));
         Wallet.Current.Set(RewardType.Coin, result.Get("userInfo").Long("coin", Wallet.Current.Coins));
-        GameUtils.UpdateCoin();
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Bean, result.Long("upBean")));
         App.WindowManager.GetWindow<GoldToGoldenBeanWindow>(WindowConst.GoldToGoldenBeanWindow)?.OnClickClose();
     }

@@ -74,7 +74,6 @@ public sealed class ShopBuyWindow : BaseWindow
         var entry = App.BagManager.GetItemCfgById(bought.ItemId);
         if ((RewardType)entry.Int("costType") is (RewardType.Coin or RewardType.Diamond) and var currency)
             Wallet.Current.Add(currency, -entry.Long("costNum") * bought.Count);
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         App.BagManager.SetItem(bought.Item);
     }
 

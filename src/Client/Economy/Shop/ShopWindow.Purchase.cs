@@ -153,7 +153,6 @@ public sealed partial class ShopWindow
         if (answer.Int("code", -1) != 0 || answer.Object("data") is not { } data)
             return;
         Wallet.Current.SetFromExchange(data);
-        UpdateCoin();
         HandleNobleRewards(new(RewardType.Bean, data.Long("upBean")), answer);
     }
 

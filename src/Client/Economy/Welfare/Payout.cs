@@ -27,11 +27,10 @@ static class Payout
             GameUtils.ShowRewardList(rewards);
     }
 
-    /// <summary>Credits coins, redraws the balances and shows the reward.</summary>
+    /// <summary>Credits coins and shows the reward.</summary>
     public static void Coins(long amount)
     {
         Wallet.Current.Add(RewardType.Coin, amount);
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         GameUtils.ShowReward(RewardType.Coin, amount);
     }
 }

@@ -130,7 +130,6 @@ public sealed class SignManager : Singleton<SignManager>
             if (total > 0 && Payout.Credit((RewardType)type, total))
                 totals.Add(new((RewardType)type, total));
         }
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         Payout.Show(totals);
         App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("2"));
     }

@@ -134,7 +134,6 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         Payout.Show(rewards);
         App.WindowManager.Close(WindowConst.TimedOnlineRewardWindow);
         WelfareCenterWindow.Refresh();
-        GameUtils.UpdateCoin();
         Statistic.WelfareCenter(2, 5, 1);
         App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("1"));
         App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);

@@ -44,7 +44,6 @@ public sealed class HallController : BaseController
                 continue;
             var beans = GameUtils.IsBeanType(PlayerInfoMgr.Instance.curServerConfigInfo?.category ?? 0);
             Wallet.Current.Set(beans ? RewardType.Bean : RewardType.Coin, own.Current);
-            App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
             // Makes the nearest room that the new balance affords the current one.
             if (push.Type == 1 && own.Current < 1)
                 App.AlmsMgr.ShowAlmsView(false);

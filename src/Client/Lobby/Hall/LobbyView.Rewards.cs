@@ -125,7 +125,6 @@ public abstract partial class LobbyView
         if (award <= 0)
             return;
         Wallet.Current.Add(RewardType.Coin, award);
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         Statistic.GetAppGuideAward(Stage.Host.System.Clipboard);
         Stage.Host.System.Clipboard = "";
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, award, "老玩家专属救济金奖励"));

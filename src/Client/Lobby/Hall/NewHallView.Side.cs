@@ -164,7 +164,6 @@ public sealed partial class NewHallView
         Log.Debug("成功领取看视频领金币");
         UpdateLeft();
         App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
-        GameUtils.UpdateCoin();
     }
 
     // ---- red points ----

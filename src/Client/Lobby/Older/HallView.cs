@@ -394,7 +394,6 @@ public sealed class HallView : LobbyView
         if (!TakeVideoReward(obj))
             return;
         CheckVideoRewardIcon();
-        GameUtils.UpdateCoin();
     }
 
     void CheckRecordWindow()

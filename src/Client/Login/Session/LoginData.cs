@@ -44,7 +44,11 @@ public sealed class LoginData
     public int activeDayCount,
         regDays;
 
-    public LoginData() => (userInfo, chargeInfo, userBag) = (new(wallet), new(wallet), new(wallet));
+    public LoginData()
+    {
+        (userInfo, chargeInfo, userBag) = (new(wallet), new(wallet), new(wallet));
+        wallet.Changed += GameUtils.UpdateCoin;
+    }
 
     public long bean => wallet.Beans;
 

@@ -3,12 +3,15 @@ namespace Lumora.Client.Login;
 /// <summary>
 /// The player's balances, and the only class that writes them. <see cref="UserInfo.coin"/>, <see cref="UserInfo.Zuanshis"/>,
 /// <see cref="LoginData.bean"/>, <see cref="UserBag.ticket"/> and <see cref="ChargeInfo.creditsBalance"/> are read-only views of it.
-/// It sends no event: the caller decides when the screen follows, usually with <see cref="GameUtils.UpdateCoin"/>.
+/// Every balance on the screen follows by itself.
 /// </summary>
 public sealed class Wallet
 {
     /// <summary>The wallet of the player who is logged in.</summary>
     public static Wallet Current => PlayerInfoMgr.Instance.loginData.wallet;
+
+    /// <summary>Raised after a change that left a balance different.</summary>
+    public event Action? Changed;
 
     public long Coins { get; private set; }
     public long Beans { get; private set; }
@@ -23,35 +26,53 @@ public sealed class Wallet
     public int Credits { get; private set; }
 
     /// <summary>Sets a balance reported by the server.</summary>
-    public void Set(RewardType currency, long balance) => Change(currency, _ => balance);
+    public void Set(RewardType currency, long balance) => Change(() => Write(currency, balance));
 
     /// <summary>Adds a gain, or a cost if the amount is negative.</summary>
-    public void Add(RewardType currency, long amount) => Change(currency, balance => balance + amount);
+    public void Add(RewardType currency, long amount) => Change(() => Write(currency, Balance(currency) + amount));
 
-    public void SetCredits(int balance) => Credits = balance;
+    public void SetCredits(int balance) => Change(() => Credits = balance);
 
     /// <summary>Sets the balances from an exchange's answer; missing ones stay unchanged.</summary>
     public void SetFromExchange(JsonNode data) =>
-        (Tickets, Beans, Coins) = (data.Int("ticket", Tickets), data.Long("bean", Beans), data.Long("coin", Coins));
+        Change(() => (Tickets, Beans, Coins) = (data.Int("ticket", Tickets), data.Long("bean", Beans), data.Long("coin", Coins)));
 
     /// <summary>Sets the balances from a push about the local player's record.</summary>
-    public void SetFromPush(Push_Stage_PlayerInfo_Change push) => (Coins, Beans) = (push.Coin, push.Bean);
+    public void SetFromPush(Push_Stage_PlayerInfo_Change push) => Change(() => (Coins, Beans) = (push.Coin, push.Bean));
 
-    void Change(RewardType currency, Func<long, long> change)
+    void Change(Action write)
+    {
+        var before = (Coins, Beans, Diamonds, Tickets, Credits);
+        write();
+        if (before != (Coins, Beans, Diamonds, Tickets, Credits))
+            Changed?.Invoke();
+    }
+
+    long Balance(RewardType currency) =>
+        currency switch
+        {
+            RewardType.Coin => Coins,
+            RewardType.Bean => Beans,
+            RewardType.Diamond => Diamonds,
+            RewardType.Ticket => Tickets,
+            _ => 0,
+        };
+
+    void Write(RewardType currency, long balance)
     {
         switch (currency)
         {
             case RewardType.Coin:
-                Coins = change(Coins);
+                Coins = balance;
                 break;
             case RewardType.Bean:
-                Beans = change(Beans);
+                Beans = balance;
                 break;
             case RewardType.Diamond:
-                Diamonds = change(Diamonds);
+                Diamonds = balance;
                 break;
             case RewardType.Ticket:
-                Tickets = (int)change(Tickets);
+                Tickets = (int)balance;
                 break;
             default:
                 Log.Error($"Wallet: {currency} is not a currency.");

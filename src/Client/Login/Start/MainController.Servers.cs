@@ -240,7 +240,6 @@ public sealed partial class MainController
             if (data.Has("profileInfo"))
                 login.profileInfo.SetUserInfoFromServerData(data.Get("profileInfo"));
         }
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
     }
 
     // ---- failed requests ----

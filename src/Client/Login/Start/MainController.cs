@@ -125,6 +125,5 @@ public sealed partial class MainController : MonoSingleton<MainController>
         if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid)
             return;
         Wallet.Current.SetFromPush(push);
-        GameUtils.UpdateCoin();
     }
 }

@@ -122,7 +122,6 @@ public sealed partial class SocketMessageHandler
                 App.BagManager.SetItemNum(answer.ItemId, answer.Item.Data);
                 var coins = (long)answer.Count * card.Int("awardCoin");
                 login.wallet.Add(RewardType.Coin, coins);
-                GameUtils.UpdateCoin();
                 GameUtils.ShowReward(RewardType.Coin, coins);
             }
         );

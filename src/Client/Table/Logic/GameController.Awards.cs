@@ -14,8 +14,8 @@ public sealed partial class GameController
             Statistic.AppTaskAward(push.Id.ToString(), room.Category.ToString(), coins.ToString());
         if (push.Tips.Length == 0 || coins <= 0)
             return;
-        Wallet.Current.Add(RewardType.Coin, coins);
         Overlay?.ShowGoldAwardTips(push.Tips, coins);
+        Wallet.Current.Add(RewardType.Coin, coins);
     }
 
     void OnPlayGPSTest(object? body)

@@ -92,10 +92,7 @@ public sealed partial class GameController
         if (body is not PbMessage { PushStageUserItemsInfo: { } push } || Session.loginData is not { } login)
             return;
         foreach (var item in push.Items.Where(item => item.Id == (int)RewardType.Ticket))
-        {
             login.wallet.Set(RewardType.Ticket, item.Num);
-            App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
-        }
     }
 
     void onPlayerGPSChange(object? body)

@@ -71,10 +71,7 @@ public sealed partial class GameController
             return;
         Model.UpdatePlayerinfoChange(push);
         if (push.CoinChanged && player.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login)
-        {
             login.wallet.SetFromPush(push);
-            GameUtils.UpdateCoin();
-        }
         Overlay?.UpdateAvatarFrameEffect();
         if (!IsFriendRoom)
             App.MessageCenter.Dispatch(EventConst.CLOTH_FRAME_CHANGE);

@@ -66,7 +66,6 @@ public sealed class CardRecordBuyWindow : BaseWindow
             return;
         App.BagManager.SetItem(answer.Item);
         App.MessageCenter.Dispatch(EventConst.UpdateCardRecordView);
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         App.WindowManager.Close(WindowConst.CardRecordBuyWindow);
         if (TableNow.View != null)
             App.WindowManager.Open(WindowConst.CardRecordWindow);

@@ -79,7 +79,6 @@ public sealed class GPSBuyWindow : BaseWindow
         GameUtils.ShowTipsTips("兑换成功");
         ProtectMgr.Instance.RoundCardNum = ProtectMgr.CountIn(data.Items("userItems")) ?? 0;
         PlayerInfoMgr.Instance.loginData.userBag.SetUserInfoFromServerData(data.Get("userBag"));
-        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         return true;
     }
 

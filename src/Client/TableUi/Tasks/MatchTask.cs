@@ -138,7 +138,6 @@ public sealed class MatchTask : BaseBehaviour
         // Credited at once: a balance that the server reports during the animation already includes the reward.
         foreach (var (item, amount) in awards)
             Payout.Credit((RewardType)item, amount);
-        GameUtils.UpdateCoin();
         if (matchTaskInfo?.Id == claimed?.Id)
         {
             (matchTaskInfo, ProgressTxt.Value) = (null, "已领取");

@@ -102,10 +102,7 @@ public sealed partial class CarnivalMgr
         if (App.WindowManager.IsShow(WindowConst.CarnivalEditPhoneCodeWindow))
             App.WindowManager.Close(WindowConst.CarnivalEditPhoneCodeWindow);
         if (cfg.type == Economy.CarnivalRewardConfig.BeanType)
-        {
             Wallet.Current.Add(RewardType.Bean, cfg.num);
-            GameUtils.UpdateCoin();
-        }
         foreach (var record in myRewardRecordDatas.Where(record => record.award_id == cfg.id))
             record.status = MyRecordStatus.GOT;
         if (receiveTelephoneBillData is { cfg.type: Economy.CarnivalRewardConfig.TopUpType } bill && bill.fid == carnivalInfo?.fid)

@@ -88,7 +88,6 @@ public sealed class BrokeExchangeWindow : BrokeDialog
         if (answer.Get("data") is not JsonObject data)
             return false;
         Wallet.Current.SetFromExchange(data);
-        GameUtils.UpdateCoin();
         App.AlmsMgr.SetAlmsCloseFunc(Quick.QuickStart);
         App.WindowManager.Close(WindowConst.BrokeExchangeWindow);
         return true;

@@ -107,7 +107,6 @@ public sealed partial class FreeGoldMgr
             PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(user);
         Wallet.Current.Set(RewardType.Bean, data.Long("bean", Wallet.Current.Beans));
         SetCount(data.Has("bean") ? FreeGoldConfigItem.FreeBeans : FreeGoldConfigItem.FreeCoins, 1);
-        GameUtils.UpdateCoin();
         App.MessageCenter.Dispatch(EventConst.GetFreeGoldData);
         GameUtils.HandleNobleRewards(new(currency, data.Long("awardNum")), answer);
     }

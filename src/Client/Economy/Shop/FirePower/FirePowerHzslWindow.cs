@@ -40,7 +40,6 @@ public sealed class FirePowerHzslWindow : BaseWindow
         if (message is not PbMessage { ResFireSupplyCoin: { } answer })
             return;
         Wallet.Current.Set(RewardType.Coin, answer.CurCoin);
-        GameUtils.UpdateCoin();
     }
 
     void ReceiveBtnClick() => MahjongSocketCmd.FireSupplyCoin();
