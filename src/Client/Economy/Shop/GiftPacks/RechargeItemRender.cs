@@ -5,8 +5,6 @@ public sealed class RechargeItemRender : Component
 {
     public AsyncImage icon = null!;
     public Text numberText = null!;
-    public SceneObject discountObj = null!;
-    public ArtNumber artNumber = null!;
 
     public void SetDateCoin(JsonNode pack) => Show(pack.Text("icon"), App.StringUtils.NumberFormat(pack.Long("num")));
 
@@ -19,13 +17,6 @@ public sealed class RechargeItemRender : Component
     {
         Object.Name = item.Text("desc");
         Show(item.Text("icon"), $"{item.Text("desc")}×{count}");
-    }
-
-    /// <param name="discount">Tenths of the full price; 0 shows no badge.</param>
-    public void SetDisCount(double discount)
-    {
-        discountObj.SetActive(discount > 0);
-        artNumber.SetText(FormattableString.Invariant($"{discount}折"));
     }
 
     void Show(string picture, string words)

@@ -7,6 +7,8 @@ public abstract class RechargeWindow(ReChargeType recharge) : GiftPackWindow
     public Transform contentTransform = null!;
     public Text priceText = null!,
         xiangouText = null!;
+    public SceneObject discountObj = null!;
+    public ArtNumber artNumber = null!;
 
     protected override int ProductIdOf(long giftId) => (int)recharge;
 
@@ -27,7 +29,6 @@ public abstract class RechargeWindow(ReChargeType recharge) : GiftPackWindow
             AddRow().SetDateBean(entry);
         if (!IsBean && entry.Int("extra") > 0)
             AddRow().SetDateDiamond(entry);
-        RechargeItemRender? last = null;
         // Pairs of item id and count.
         foreach (var pair in entry.Text("getItems").Split(',').Chunk(2))
             if (
@@ -35,8 +36,15 @@ public abstract class RechargeWindow(ReChargeType recharge) : GiftPackWindow
                 && int.TryParse(id, out var itemId)
                 && App.BagManager.GetItemCfgById(BagManager.BagIdOf(itemId)) is { } item
             )
-                (last = AddRow()).SetDate(item, count);
-        last?.SetDisCount(entry.Double("discount"));
+                AddRow().SetDate(item, count);
+        SetDisCount(entry.Double("discount"));
+    }
+
+    /// <param name="discount">Tenths of the full price; 0 shows no badge.</param>
+    void SetDisCount(double discount)
+    {
+        discountObj.SetActive(discount > 0);
+        artNumber.SetText(FormattableString.Invariant($"{discount}折"));
     }
 
     RechargeItemRender AddRow() => itemObject.Instantiate<RechargeItemRender>(contentTransform);
