@@ -210,6 +210,7 @@ public class Button : Responder, ICaptioned
         {
             "primary" => "wood-700",
             "quiet" => "ink-900",
+            "quiet-disabled" => "ink-600",
             _ => "ivory-50",
         };
 
@@ -255,6 +256,6 @@ public class Button : Responder, ICaptioned
             words.Style = WordsStyle;
         dressed = true;
         var tokens = World.Art.Tokens;
-        words.Colour = tokens.Colour(interactable ? WordsColour : "ink-600/70");
+        words.Colour = tokens.Colour(interactable ? WordsColour : "ink-600");
     }
 }

@@ -3,6 +3,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>Base of the windows for profile changes allowed once a month. Argument 0: non-zero while the change is still allowed.</summary>
 public abstract class MonthlyChangeWindow : BaseWindow
 {
+    public Button CommitBtn = null!;
     public Text CommitBtnTxt = null!;
 
     protected bool allowed,
@@ -16,6 +17,8 @@ public abstract class MonthlyChangeWindow : BaseWindow
         base.Open(data);
         allowed = Args(data).Optional(0, 0) != 0;
         CommitBtnTxt.Value = allowed ? "确  定" : "本月已修改";
+        // It only looks used up: a press still tells why.
+        CommitBtn.Style = allowed ? "primary" : "quiet-disabled";
     }
 
     public override void Close(object?[] data)

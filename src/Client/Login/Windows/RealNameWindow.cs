@@ -50,6 +50,7 @@ public sealed class RealNameWindow : BaseWindow
         if (Info is not { } info)
             return;
         var rewarded = AwardGroup.ActiveSelf;
+        var canClaim = rewarded && info.awardState != Claimed;
         if (info.awardState == Claimed)
             Say("3", rewarded ? "已领取" : "已认证", done: true);
         else if (info.verifyState == Verified && info.awardState == 0)
@@ -63,6 +64,7 @@ public sealed class RealNameWindow : BaseWindow
                 Statistic.NoticeRealNameShow(shown);
             RealBtn.Object.SetActive(true);
             RealBtnTxt.Value = caption;
+            RealBtn.Style = done && !canClaim ? "quiet-disabled" : "primary";
             LastRealInfo.SetActive(done);
             InfoGroup.SetActive(!done);
         }
