@@ -41,8 +41,20 @@ public static class MeaningColours
     /// <summary>The colour of a gain, of a loss, or of an amount of zero, on ivory paper.</summary>
     public static Colour OfAmount(decimal amount) => MeaningOf(amount).OnIvory();
 
-    /// <summary>Markup that highlights words in a sentence on ivory paper.</summary>
-    public static string Highlighted(object words) => $"<color={Meaning.Highlight.OnIvory()}>{words}</color>";
+    /// <summary>The colour of a tab's name: the selected tab is ivory, the others lie on a jade strip.</summary>
+    public static Colour OfTab(bool selected) => Colour.Parse(selected ? "jade-700" : "jade-100");
+
+    /// <summary>The label of one of several options on ivory paper.</summary>
+    public static Colour OfOption(bool chosen) => chosen ? Meaning.Chosen.OnIvory() : Colour.Parse("ink-900");
+
+    /// <summary>The colour of a price, which warns when the player cannot pay it.</summary>
+    public static Colour OfPrice(bool affordable) => affordable ? Colour.Parse("ink-900") : Meaning.Warning.OnIvory();
+
+    /// <summary>Markup for the words that matter in a sentence on ivory paper.</summary>
+    public static string Highlighted(object? words) => $"<color={Meaning.Highlight.OnIvory()}><b>{words}</b></color>";
+
+    /// <summary>The same on dark jade.</summary>
+    public static string HighlightedOnDark(object? words) => $"<color={Meaning.Highlight.OnDark()}>{words}</color>";
 
     static (string OnIvory, string OnDark) Names(Meaning meaning) =>
         meaning switch

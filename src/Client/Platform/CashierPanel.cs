@@ -22,7 +22,7 @@ public sealed class CashierPanel : BaseBehaviour
     {
         var panel = Templates.Instantiate<CashierPanel>("host/CashierPanel");
         panel.Object.KeepOnLoad();
-        (panel.productText.Value, panel.priceText.Value, panel.orderText.Value) = (product, $"¥ {yuan}", orderId);
+        (panel.productText.Value, panel.priceText.Value, panel.orderText.Value) = (product, $"￥{yuan}", orderId);
         App.MainController.BackKeyHandler = panel.OnCancel;
         return panel;
     }

@@ -52,7 +52,10 @@ public class Toggle : Button
         Sprite = style;
     }
 
-    protected override string WordsColour => Style == "tab" && !on ? "ivory-100" : "ink-900";
+    protected override string WordsColour =>
+        Style != "tab" ? "ink-900"
+        : on ? "jade-700"
+        : "jade-100";
 
     protected override string WordsStyle => Style == "tab" ? "button" : "body";
 

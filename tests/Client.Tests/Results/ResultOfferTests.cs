@@ -108,9 +108,9 @@ public sealed class ResultOfferTests : IDisposable
     }
 
     [Theory]
-    [InlineData(WindowConst.DoubleWindow, 100_000, "100000", null)]
-    [InlineData(WindowConst.NoLoseWindow, 700_000, "1200000", "多送10%")]
-    [InlineData(WindowConst.DoubleWindow, 9_000_000, "6800000", "多送20%")]
+    [InlineData(WindowConst.DoubleWindow, 100_000, "10万", null)]
+    [InlineData(WindowConst.NoLoseWindow, 700_000, "120万", "多送10%")]
+    [InlineData(WindowConst.DoubleWindow, 9_000_000, "680万", "多送20%")]
     public void The_smallest_pack_that_covers_the_sum_is_sold(string window, float coins, string pack, string? bonus)
     {
         App.WindowManager.Open(window, coins);

@@ -103,7 +103,7 @@ public sealed class ShopTests : IDisposable
         GameUtils.OpenShopBuy(130004, 997, ShopBuyWindow.FromShop);
         Game.Advance(0.3f);
         Click("bntAddFive");
-        Assert.Equal(("999", App.DisplayUtils.GetColor("#FF0000")), (Game.Text("BuyText"), Game.Get<Text>("CostText").Colour));
+        Assert.Equal(("999", Meaning.Warning.OnIvory()), (Game.Text("BuyText"), Game.Get<Text>("CostText").Colour));
         Click("buyBtn", "sureBtn");
         Assert.NotNull(Game.Find("tabCoin"));
         Assert.Null(Game.Find("ShopBuyWindow"));
@@ -233,7 +233,7 @@ public sealed class ShopTests : IDisposable
         shopper.Own(Currency.Coin, RewardType.Coin, 590_000);
         Assert.True(App.FirePowerMgr.CheckShowSupplyCoinWindow(false));
         Game.Advance(2);
-        Assert.Equal("您已拥有红中送礼，本次赠送您10000金币，金币总额补足至600000!", Game.Get<Text>("descText").Plain);
+        Assert.Equal("您已拥有红中送礼，本次赠送您1万金币，金币总额补足至60万!", Game.Get<Text>("descText").Plain);
         Click("receiveBtn", "claimBtn");
         Assert.Equal((600_000, shopper.Booked), (Shown.Coins, Shown));
         Assert.False(App.FirePowerMgr.CheckShowSupplyCoinWindow(false));

@@ -172,7 +172,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
             offer.Text("tips") is { Length: > 0 } tips && App.TicketMgr.IsTicketFirstBuy(offer.Int("productId")) ? $"（{tips}）" : "";
         GameUtils.ShowSmallPop3(
             PopUpType.NORMAL,
-            $"是否充值<color=#e47a0c>{GameUtils.GetTotalNumByShopItem(offer)}翠岭币</color>{note}，充值后将花费<color=#e47a0c>{price}翠岭币</color>祈福",
+            $"是否充值{Highlighted($"{GameUtils.GetTotalNumByShopItem(offer)}翠岭币")}{note}，充值后将花费{Highlighted($"{price}翠岭币")}祈福",
             "",
             sureCallBack: () =>
             {

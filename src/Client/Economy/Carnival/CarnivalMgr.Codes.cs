@@ -124,9 +124,8 @@ public sealed partial class CarnivalMgr
             {
                 type = CarnivalWindowType.WrongPrizeCode,
                 Tips1 =
-                    $"<size=26><color=#395180>您输入的兑奖码有误！请检查后重新输入。\n\n<size=22><color={CarnivalTipsWindow.NoteColour}>注:您已连续输错<color=#e54f0d>"
-                    + $"{failCount}</color>次兑奖码，连续输错<color=#e54f0d>{totalCount}"
-                    + "</color>次兑奖码将会取消您本次的兑奖资格</color></size></color></size>",
+                    $"<size=26>您输入的兑奖码有误！请检查后重新输入。</size>\n\n注:您已连续输错{Highlighted(failCount)}次兑奖码，"
+                    + $"连续输错{Highlighted(totalCount)}次兑奖码将会取消您本次的兑奖资格",
             }
         );
 

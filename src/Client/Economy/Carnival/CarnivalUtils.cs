@@ -8,8 +8,6 @@ static class CarnivalUtils
     /// <summary>The value of an analytics column that does not apply.</summary>
     public const string NoValue = "-1";
 
-    public const string DimColour = "#cc99ff";
-
     public static void LogClick(string area) => Statistic.FridayNightAction(area, NoValue, NoValue, NoValue, NoValue);
 
     public static void LogCheck(string outcome) => Statistic.FridayNightAction(NoValue, outcome, NoValue, NoValue, NoValue);

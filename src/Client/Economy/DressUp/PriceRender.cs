@@ -10,7 +10,7 @@ public sealed class PriceRender : Component
     {
         icon.Sprite = NewSkinMgr.Instance.GetPriceIconByType(sellType);
         icon.Object.SetActive(icon.Sprite != "");
-        num.Value = amount.ToString();
+        num.Value = App.StringUtils.ConvertToChineseUnit(amount);
     }
 
     public void SetTextColor(string colour) => num.Colour = App.DisplayUtils.GetColor(colour);

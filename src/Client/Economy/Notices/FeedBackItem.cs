@@ -23,7 +23,7 @@ public sealed class FeedBackItem : BaseBehaviour
     {
         SelectImg.SetActive(selected);
         UnSelectImg.SetActive(!selected);
-        ContentLabel.Colour = Colour.Parse(selected ? "#b23c00" : "#4c6699");
+        ContentLabel.Colour = OfOption(selected);
     }
 
     void OnClick() => SetIsSelect(!GetIsSelect());

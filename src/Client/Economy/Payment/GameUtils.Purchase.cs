@@ -111,7 +111,7 @@ public static partial class GameUtils
                 var text =
                     count < 1
                         ? "观看完整的视频才能领取奖励哦~"
-                        : $"观看完整的视频才可领取<color=#FF5400>{count}</color>{(type == (int)RewardType.Diamond ? "钻石" : "金币")}哦~";
+                        : $"观看完整的视频才可领取{Highlighted(count)}{(type == (int)RewardType.Diamond ? "钻石" : "金币")}哦~";
                 ShowSmallPop(
                     PopUpType.NORMAL,
                     text,

@@ -30,7 +30,7 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
         units = step == 0 ? 1 : Math.Clamp(units + step, 1, MostUnits);
         NumTxt.Value = $"{units}";
         var (coins, beans) = (App.StringUtils.Num4chn(units * data.Long("cost")), App.StringUtils.Num4chn(units * data.Long("num")));
-        Desc.Value = $"是否消耗<color=#ff8600>{coins}金币</color>，\n兑换<color=#ff8600>{beans}金豆</color>";
+        Desc.Value = $"是否消耗{Highlighted($"{coins}金币")}，\n兑换{Highlighted($"{beans}金豆")}";
         SetBtnDisabled();
     }
 

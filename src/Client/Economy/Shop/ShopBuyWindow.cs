@@ -92,7 +92,7 @@ public sealed class ShopBuyWindow : BaseWindow
         CostText.Transform.Width = CostText.PreferredWidth;
         display.SetLocalPosX(CostIcon.Transform, -CostText.Transform.Width / 2 - 4);
         display.SetLocalPosX(CostText.Transform, CostIcon.Transform.Width / 2 + 4);
-        CostText.Colour = display.GetColor(CanBuy() ? "#B33309" : "#FF0000");
+        CostText.Colour = OfPrice(CanBuy());
         Grey(btnCut, buyCount == 1);
         Grey(btnAdd, buyCount == MaxCount);
         Grey(bntAddFive, buyCount == MaxCount);

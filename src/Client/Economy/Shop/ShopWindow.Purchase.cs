@@ -7,8 +7,6 @@ namespace Lumora.Client.Economy;
 /// </summary>
 public sealed partial class ShopWindow
 {
-    const string Highlight = "<color=#E57E17>";
-
     /// <summary>Where the shop was opened from: 1 from the emotes at a table, else -1.</summary>
     public static ref int scene => ref Pending.Scene;
 
@@ -102,7 +100,7 @@ public sealed partial class ShopWindow
         var amount = App.StringUtils.ConvertToChineseUnit((row.Long("num") + row.Long("extra")) * multiplier);
         ShowSmallPop(
             PopUpType.NORMAL,
-            $"确定用 {Highlight}{row.Int("cost")} {unit}</color> 换取 {Highlight}{amount} {GoodsWord(row)}</color> 吗？",
+            $"确定用 {Highlighted($"{row.Int("cost")} {unit}")} 换取 {Highlighted($"{amount} {GoodsWord(row)}")} 吗？",
             sureCallBack: () =>
             {
                 ShopId = $"{id}";
@@ -133,10 +131,10 @@ public sealed partial class ShopWindow
                 recharge.InitData(entry);
                 var amount = App.StringUtils.ConvertToChineseUnit(recharge.Num);
                 var offer = beans
-                    ? $"是否充值{Highlight}{recharge.Ticket}</color>翠岭币,充值成功后将为您兑换{Highlight}{amount}金豆</color>"
-                    : $"是否充值{Highlight}{recharge.Ticket}翠岭币</color>,充值成功后将为您兑换{Highlight}{amount}金币</color>";
+                    ? $"是否充值{Highlighted(recharge.Ticket)}翠岭币,充值成功后将为您兑换{Highlighted($"{amount}金豆")}"
+                    : $"是否充值{Highlighted($"{recharge.Ticket}翠岭币")},充值成功后将为您兑换{Highlighted($"{amount}金币")}";
                 if (recharge.Ticket > cost)
-                    offer += $"\n<color=#CCA37A><size=22>注：剩余{recharge.Ticket - cost}翠岭币将发至账户中</size></color>";
+                    offer += $"\n<size=22>注：剩余{recharge.Ticket - cost}翠岭币将发至账户中</size>";
                 ShowSmallPop(PopUpType.NORMAL, offer, sureCallBack: () => PayUtils.CommonPay2(recharge), cancelCallBack: () => { });
             }
         );

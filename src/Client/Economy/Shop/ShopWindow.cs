@@ -203,8 +203,8 @@ public sealed partial class ShopWindow : BaseWindow
         scrollRect.Transform.AnchoredPosition = new(ListX, shown ? ListYBelowStrip : ListY);
         if (!shown)
             return;
-        NobleLevel.Value = $"当前贵族等级：<color=#ffec66>{noble.GetCurrentLevel()}</color>";
-        NobleMultli.Value = $"购买倍数：<color=#ffec66>{Multiplier(beans: index == ShopTabIndex.Bean)}</color>";
+        NobleLevel.Value = $"当前贵族等级：{HighlightedOnDark(noble.GetCurrentLevel())}";
+        NobleMultli.Value = $"购买倍数：{HighlightedOnDark($"{Multiplier(beans: index == ShopTabIndex.Bean)}")}";
     }
 
     // ---- events and buttons ----

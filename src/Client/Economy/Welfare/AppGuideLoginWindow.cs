@@ -4,10 +4,8 @@ namespace Lumora.Client.Economy;
 public sealed class AppGuideLoginWindow : BaseWindow
 {
     const int CoarseTime = 17;
-    const string ClaimNow = "点击领取";
-
-    static readonly Colour claimedColour = Colour.Parse("#656363"),
-        openColour = Colour.Parse("#BF4B17");
+    const string ClaimNow = "点击领取",
+        Claimed = "已领取";
 
     public Text DescTxt = null!,
         GoldTxt1 = null!,
@@ -25,7 +23,7 @@ public sealed class AppGuideLoginWindow : BaseWindow
     {
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
-        (GoldTxt1.Value, GoldTxt2.Value) = ($"{Awards.award}金币", $"{Awards.dayaward}金币");
+        (GoldTxt1.Value, GoldTxt2.Value) = (Coins(Awards.award), Coins(Awards.dayaward));
         UpdateButtons();
         Statistic.AppGuideShow("2");
         Statistic.AppGuideViewShow("2");
@@ -46,15 +44,20 @@ public sealed class AppGuideLoginWindow : BaseWindow
     public void UpdateButtons()
     {
         drawnSecond = GameUtils.GetTimestamp() / 1000;
-        var weekly = AppGuideData.SecondsUntil(Awards.nexttime) > 0 ? TimeLeft(Awards.nexttime) + "后领取" : ClaimNow;
-        Draw(AwardBtn1, btnLab1, weekly, Awards.IsAfterPeriod(Awards.nexttime));
-        Draw(AwardBtn2, btnLab2, ClaimNow, AppGuideData.SecondsUntil(Awards.daytime) > 0 || Awards.IsAfterPeriod(Awards.daytime));
+        var weekly =
+            Awards.IsAfterPeriod(Awards.nexttime) ? Claimed
+            : AppGuideData.SecondsUntil(Awards.nexttime) > 0 ? TimeLeft(Awards.nexttime) + "后领取"
+            : ClaimNow;
+        Draw(AwardBtn1, btnLab1, weekly);
+        var claimedToday = AppGuideData.SecondsUntil(Awards.daytime) > 0 || Awards.IsAfterPeriod(Awards.daytime);
+        Draw(AwardBtn2, btnLab2, claimedToday ? Claimed : ClaimNow);
 
-        static void Draw(Image button, Text label, string words, bool claimed) =>
-            (button.Sprite, label.Value, label.Colour) = claimed
-                ? ("btn_app_hui", "已领取", claimedColour)
-                : ("btn_han", words, openColour);
+        static void Draw(Image button, Text label, string words) =>
+            (button.Sprite, label.Value, label.Colour) =
+                words == ClaimNow ? ("btn_han", words, Colour.Parse("wood-700")) : ("btn_app_hui", words, Meaning.Waiting.OnIvory());
     }
+
+    static string Coins(long amount) => App.StringUtils.ConvertToChineseUnit(amount) + "金币";
 
     static string TimeLeft(long time) => App.DateUtils.GetFormatBySecond(AppGuideData.SecondsUntil(time), CoarseTime);
 

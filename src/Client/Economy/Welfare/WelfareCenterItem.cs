@@ -3,8 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>One card of the welfare centre; a click starts its activity.</summary>
 public sealed class WelfareCenterItem : BaseBehaviour
 {
-    static readonly Colour onGold = Colour.Parse("#452918");
-
     public Image Bg = null!;
     public BaseSpine spine = null!;
     public SceneObject canGet = null!;
@@ -33,20 +31,13 @@ public sealed class WelfareCenterItem : BaseBehaviour
         noteText.Value = Note();
         var due = data.rewardState == WelfareCenterRewardState.canGety;
         canGet.SetActive(due);
-        Txt.Colour = due ? onGold : GetColor();
+        Txt.Colour = due ? Colour.Parse("wood-700") : GetColor();
         if (data.rewardState != WelfareCenterRewardState.hasGet)
             Txt.Value = due ? "立即领取" : "暂不可领";
     }
 
-    public Colour GetColor() =>
-        data.type switch
-        {
-            ActivityType.Sign => Colour.Parse("#FF5F35"),
-            ActivityType.FreeGold => Colour.Parse("#37A7AB"),
-            ActivityType.Relief => Colour.Parse("#FF9937"),
-            ActivityType.OnlineReward => Colour.Parse("#4B9BE5"),
-            _ => Colour.White,
-        };
+    /// <summary>The colour of the state when there is nothing to claim.</summary>
+    public Colour GetColor() => (data.rewardState == WelfareCenterRewardState.hasGet ? Meaning.Done : Meaning.Waiting).OnDark();
 
     string Note() =>
         data.type switch

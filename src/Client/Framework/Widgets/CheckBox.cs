@@ -18,8 +18,8 @@ public sealed class CheckBox : Component
         imgGou = null!;
     public Text lblInfo = null!;
     public Fit? fitter;
-    public string labelNormalColor = "#395180",
-        labelSelectColor = "#CC7014";
+    public string labelNormalColor = "ink-900",
+        labelSelectColor = "jade-700";
     public int labelNormalSize = 30;
     public bool touchable = true;
 

@@ -3,5 +3,5 @@ namespace Lumora.Client.Framework;
 /// <summary>Default label colours of radio buttons and list options.</summary>
 public static class OptionColors
 {
-    public static Colour Label(bool selected) => App.DisplayUtils.GetColor(selected ? "#CC7014" : "#395180");
+    public static Colour Label(bool selected) => OfOption(selected);
 }

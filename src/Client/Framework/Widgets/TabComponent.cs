@@ -85,7 +85,7 @@ public sealed class SScrollerBarRender : Component
     {
         Bg.Object.SetActive(select);
         line?.Object.SetActive(!select);
-        Txt.Colour = App.DisplayUtils.GetColor(select ? "#ffffff" : "#6684b4");
+        Txt.Colour = OfTab(select);
     }
 
     public void OnClick()

@@ -5,8 +5,8 @@ public sealed class CreateRoomLeftItem : Component
 {
     public SceneObject SelectImg = null!;
     public Text Label = null!;
-    public string selectColor = "#B23C00",
-        normalColor = "#CCE5FF";
+    public string selectColor = "jade-700",
+        normalColor = "jade-100";
 
     public void SetSelect(GameType type, bool isSelect)
     {

@@ -80,7 +80,7 @@ public sealed class GameFiguresCard : BaseBehaviour
         foreach (var (i, tab) in GameTabList.Index())
         {
             tab.SetSelect(i == index);
-            tab.Txt.Colour = RoleInfoTab.ColourOf(i == index);
+            tab.Txt.Colour = OfTab(i == index);
         }
         ScrolllToIdx(index + 1);
         UpdateGameInfoUI();

@@ -24,11 +24,8 @@ public sealed class RoleInfoTab : Component
     public void SetSelect(bool selected)
     {
         TabBg.SetActive(selected);
-        TapTxt.Colour = ColourOf(selected);
+        TapTxt.Colour = OfTab(selected);
     }
-
-    /// <summary>Jade on the ivory of a selected tab, light on the dark strip.</summary>
-    public static Colour ColourOf(bool selected) => App.DisplayUtils.GetColor(selected ? "#14584E" : "#D5EBE0");
 
     void onTab() => App.WindowManager.GetWindow<NewRoleInfoWindow>(WindowConst.RoleInfoWindow)?.OnTab(index);
 }

@@ -41,7 +41,7 @@ public sealed class CardRecordBuyWindow : BaseWindow
         buyCount = Math.Clamp(count, 1, MaxCount);
         numText.Value = $"{buyCount}";
         costText.Value = $"{price * buyCount}";
-        costText.Colour = App.DisplayUtils.GetColor(CanBuy() ? "#B33309" : "#FF0000");
+        costText.Colour = OfPrice(CanBuy());
         addBtn.Interactable = addFiveBtn.Interactable = buyCount != MaxCount;
         cutBtn.Interactable = buyCount != 1;
     }

@@ -102,7 +102,7 @@ public sealed class GPSBuyWindow : BaseWindow
                 var amount = GameUtils.GetTotalNumByShopItem(pack).ToString(CultureInfo.InvariantCulture);
                 GameUtils.ShowSmallPop(
                     PopUpType.NORMAL,
-                    $"是否充值<color=#E57E17>{amount}</color>翠岭币用来购买防作弊卡？",
+                    $"是否充值{Highlighted(amount)}翠岭币用来购买防作弊卡？",
                     sureCallBack: () =>
                     {
                         GameUtils.product = pack;

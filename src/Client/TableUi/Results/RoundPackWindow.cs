@@ -51,7 +51,7 @@ public abstract class RoundPackWindow : BaseWindow
             return;
         }
         BuyBtnTxt.Value = "¥" + product.Text("cost");
-        Num.SetText(product.Long("num").ToString());
+        Num.SetText(App.StringUtils.ConvertToChineseUnit(product.Long("num")));
         ExtraTips.SetActive(product.Int("appTips") != 0);
         ExtraTipsTxt.Value = $"多送{product.Text("appTips")}%";
         Statistic.SetVO(

@@ -10,6 +10,6 @@ public sealed class BaseTabItem : Component
     {
         selectNode.SetActive(isSelect);
         Object.GetComponent<Button>()!.Interactable = !isSelect;
-        Txt.Colour = isSelect ? Colour.White : Colour.Parse("#6684B4");
+        Txt.Colour = OfTab(isSelect);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GameRuleLeftItem : Component
 
     public void Show(GameType type, bool selected, bool belowSelected)
     {
-        Txt2.Value = $"<color={(selected ? "#b23c00" : "#395280")}>{GameUtils.GetCategroyDes(type)}</color>";
+        (Txt2.Value, Txt2.Colour) = (GameUtils.GetCategroyDes(type), OfTab(selected));
         img1.SetActive(selected);
         line.SetActive(!selected && !belowSelected);
     }

@@ -98,7 +98,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
             tab.Transform.Child(0).Object.GetComponent<Image>()!.Sprite = selected
                 ? (outer ? "djxx_04" : "djxx_05")
                 : (outer ? "djxx_01" : "djxx_02");
-            tab.Transform.Child(1).Object.GetComponent<Text>()!.Colour = Colour.Parse(selected ? "#14574B" : "#D5EDE3");
+            tab.Transform.Child(1).Object.GetComponent<Text>()!.Colour = OfTab(selected);
         }
     }
 

@@ -21,10 +21,10 @@ public sealed record MatchTaskInfo(
     {
         get
         {
-            var reward = $"<color=#e57e17>{Reward_num}{(Reward_id == (int)RewardType.Coin ? "金币" : "")}</color>奖励";
+            var reward = Highlighted($"{Reward_num}{(Reward_id == (int)RewardType.Coin ? "金币" : "")}") + "奖励";
             return IsDone
                 ? $"现在退出将损失{reward}，下一局开局可领哦！"
-                : Tips.Replace("[round]", $"<color=#e57e17>{Limit - Progress}</color>").Replace("[gold]", reward);
+                : Tips.Replace("[round]", Highlighted(Limit - Progress)).Replace("[gold]", reward);
         }
     }
 

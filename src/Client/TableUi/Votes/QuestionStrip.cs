@@ -13,7 +13,7 @@ public abstract class QuestionStrip : BaseWindow
 
     protected void Ask(string nickname, string question)
     {
-        txt.Value = $"玩家 <color=#FF8611>{Text.Literal(nickname)}</color> {question}";
+        txt.Value = $"玩家 {HighlightedOnDark(Text.Literal(nickname))} {question}";
         var width = txt.Transform.Width = txt.PreferredWidth;
         groupRect.Width = width + RoomForButtons;
         App.DisplayUtils.SetLocalPosX(txt.Transform, width / 2 - groupRect.Width / 2 + TextMargin);

@@ -12,7 +12,7 @@ public sealed class CarnivalExchangeFailWindow : BaseWindow
         tipsLabel.Value = "您输入的兑奖码有误!请检查后重新输入。";
         if (data is [var wrong, var limit])
             warningLabel.Value =
-                $"ps:你已连续输错<color=#FF5400>{wrong}</color>次兑奖码，连续输错<color=#FF5400>{limit}</color>次兑奖码,将会取消您本次的兑奖资格。";
+                $"ps:你已连续输错{Highlighted(wrong)}次兑奖码，连续输错{Highlighted(limit)}次兑奖码,将会取消您本次的兑奖资格。";
     }
 
     void OnSure() => App.WindowManager.CloseWindow(this);

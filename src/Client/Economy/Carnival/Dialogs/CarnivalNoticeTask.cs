@@ -13,7 +13,7 @@ public sealed class CarnivalNoticeTask : Component
     {
         curName.Value = App.StringUtils.Num4chn(param.curNum) + "金豆";
         levelupName.Value = $"{param.levelupNum}天会员";
-        desc.Value = $"前往无限胡对局可获得升级奖励<color=#fff77a>会员{param.levelupNum}天</color>";
+        desc.Value = $"前往无限胡对局可获得升级奖励{HighlightedOnDark($"会员{param.levelupNum}天")}";
     }
 
     void OnClickGo()

@@ -64,7 +64,7 @@ public sealed partial class CarnivalEntranceWindow
             return;
         CarnivalUtils.ShowPicture(showAwardImg, item.icon, level.lv == 1 ? 0.75f : 0.9f);
         var hint = item.type == CarnivalRewardConfig.BeanType ? "\n(金豆可在无限胡不洗牌场使用哦~)" : "";
-        showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n<color=#ffee99><size=26>{item.desc}</size></color>{hint}";
+        showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n{HighlightedOnDark($"<size=26>{item.desc}</size>")}{hint}";
     }
 
     void UpdateBlock()
@@ -76,8 +76,7 @@ public sealed partial class CarnivalEntranceWindow
         if (!blocked)
             return;
         var left = App.DateUtils.GetFormatBySecond((end - Now) / 1000, 20);
-        exchangeCdText.Value =
-            $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 <color=#cca37a>{left}</color>后重新尝试。";
+        exchangeCdText.Value = $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 {HighlightedOnDark(left)}后重新尝试。";
         if (Manager.needLogExchage)
             CarnivalUtils.LogCheck("6");
     }

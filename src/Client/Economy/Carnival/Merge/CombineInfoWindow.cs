@@ -18,11 +18,11 @@ public sealed class CombineInfoWindow : BaseWindow
         {
             var (own, target) = (GameContext.Uid, $"微信小程序账号(ID:{uid},昵称:{Text.Literal(name)})");
             tipsTxt.Value =
-                $"当前翠岭APP账号(ID:{own})与翠岭{target}不同,合并后两个账号的<color=#ffee99>游戏资产将全部保留,</color>"
-                + $"并可同时享有翠岭APP和翠岭微信小程序双重福利!合并后<color=#ffee99>自动保留{target},</color>并删除APP账号(ID:{own})。";
+                $"当前翠岭APP账号(ID:{own})与翠岭{target}不同,合并后两个账号的{Highlighted("游戏资产将全部保留,")}"
+                + $"并可同时享有翠岭APP和翠岭微信小程序双重福利!合并后{Highlighted($"自动保留{target},")}并删除APP账号(ID:{own})。";
             ruleTxt.Value =
-                $"账号合并后,以下备注<color=#4ee0ae>“保留”</color>的资产，将合并保留至<color=#ffee99>{target}，</color>"
-                + "<color=#ff4d30>“不保留”</color>的内容将遗弃";
+                $"账号合并后,以下备注{Highlighted("“保留”")}的资产，将合并保留至{Highlighted($"{target}，")}"
+                + $"{Highlighted("“不保留”")}的内容将遗弃";
         }
         OnTab(curTab);
     }
@@ -34,7 +34,7 @@ public sealed class CombineInfoWindow : BaseWindow
         {
             tabGroups[i].SetActive(i == index);
             tabImgs[i].Sprite = i == index ? "btn_02" : "btn_01";
-            tabTxts[i].Colour = App.DisplayUtils.GetColor(i == index ? "#ffffff" : CarnivalUtils.DimColour);
+            tabTxts[i].Colour = OfTab(i == index);
         }
     }
 

@@ -9,18 +9,20 @@ public sealed class CarnivalTaskRender : BaseScrollerListRender
         num = null!,
         state = null!;
 
-    Colour? activeColour;
-
     public override void DataChanged()
     {
         var task = (CarnivalTaskItem)data!;
         index.Value = $"{task.index}";
-        taskName.Value = $"完成<color=#ffee99>{task.total}场</color>对局";
-        progress.Value = $"<color=#ffee99>{task.progress}</color>/{task.total}";
+        taskName.Value = $"完成{HighlightedOnDark($"{task.total}场")}对局";
+        progress.Value = $"{HighlightedOnDark(task.progress)}/{task.total}";
         num.Value = $"x{task.awardNum}天";
         state.Value = $"{task.status}";
-        activeColour ??= state.Colour;
-        state.Colour =
-            task.status == CarnivalTaskItem.STATUS.进行中 ? activeColour.Value : App.DisplayUtils.GetColor(CarnivalUtils.DimColour);
+        var meaning = task.status switch
+        {
+            CarnivalTaskItem.STATUS.进行中 => Meaning.Highlight,
+            CarnivalTaskItem.STATUS.已领取 => Meaning.Done,
+            _ => Meaning.Waiting,
+        };
+        state.Colour = meaning.OnDark();
     }
 }

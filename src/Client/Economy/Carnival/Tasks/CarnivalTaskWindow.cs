@@ -103,9 +103,9 @@ public sealed class CarnivalTaskWindow : BaseWindow
         var left = info.expiredTime - CarnivalTaskMgr.Now;
         var (days, hours) = (left / 86_400, left % 86_400 / 3600);
         return left < 1 ? "已过期"
-            : days >= 1 ? $"<color=#ffee99>{days}</color>天<color=#ffee99>{hours}</color>小时后过期"
-            : hours >= 1 ? $"<color=#ffee99>{hours}</color>小时后过期"
-            : "距离过期不足<color=#ffee99>1</color>小时";
+            : days >= 1 ? $"{HighlightedOnDark(days)}天{HighlightedOnDark(hours)}小时后过期"
+            : hours >= 1 ? $"{HighlightedOnDark(hours)}小时后过期"
+            : $"距离过期不足{HighlightedOnDark("1")}小时";
     }
 
     void OnClickBtn()

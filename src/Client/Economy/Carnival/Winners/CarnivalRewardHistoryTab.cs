@@ -10,7 +10,7 @@ public sealed class CarnivalRewardHistoryTab : Component
     public void SetSelect(bool selected)
     {
         TabBg.SetActive(selected);
-        TapTxt.Colour = App.DisplayUtils.GetColor(selected ? "#B33C00" : "#395180");
+        TapTxt.Colour = OfTab(selected);
     }
 
     void onTab()

@@ -3,7 +3,9 @@ namespace Lumora.Client.Economy;
 // Below the list: the player's own result and how many prizes were claimed.
 public sealed partial class CarnivalRewardListCompt
 {
-    const float HintDistance = 20;
+    const float HintDistance = 50,
+        Edge = 10,
+        Foot = 38;
 
     static readonly string[] ownRecordKeys = ["fid", "award_id", "level", "status"];
 
@@ -22,7 +24,11 @@ public sealed partial class CarnivalRewardListCompt
         (myRewardRecordData, gotCount, notGotCount, hasShowLimitTips) = (null, null, null, false);
         leftTips.Value = "";
         recordGroup?.SetActive(false);
+        LeaveFoot(false);
     }
+
+    /// <summary>The list ends at the panel's edge, or above the line that holds a hint or the link to the compact list.</summary>
+    void LeaveFoot(bool hint) => scroll.Transform.Fill(Edge, hint || recordGroup != null ? Foot : Edge, Edge, Edge);
 
     void TakeSummary(JsonObject page)
     {
@@ -43,6 +49,7 @@ public sealed partial class CarnivalRewardListCompt
         }
         var got = gotCount ?? 0;
         leftTips.Object.SetActive(notGotCount >= 1);
+        LeaveFoot(notGotCount >= 1);
         leftTips.Value = $"{fid:00}期大奖共{notGotCount + got}份，已领取{got}份，过期大奖将自动转到{fid + 1:00}期";
         if (!hasPullData || recordGroup == null || awardTxt == null || awardImg == null)
             return;
@@ -56,9 +63,9 @@ public sealed partial class CarnivalRewardListCompt
         }
         if (prize != null)
             CarnivalUtils.ShowPicture(awardImg, prize.icon, own.level == 1 ? 0.7f : 0.9f);
-        var opening = own.status == MyRecordStatus.GOT ? "恭喜您成功领取在<color=#e6d68a>" : "很遗憾，您未及时领取在<color=#e6d68a>";
-        var name = prize == null ? $"{own.award_id}" : $"<color=#e6d68a><size=32>{prize.desc}</size></color>";
-        awardTxt.Value = $"{opening}{fid:00}期</color>抽中的\n{name}";
+        var opening = own.status == MyRecordStatus.GOT ? "恭喜您成功领取在" : "很遗憾，您未及时领取在";
+        var name = prize == null ? $"{own.award_id}" : $"{HighlightedOnDark($"<size=32>{prize.desc}</size>")}";
+        awardTxt.Value = $"{opening}{HighlightedOnDark($"{fid:00}期")}抽中的\n{name}";
     }
 
     void UpdateLimitHint()
@@ -69,6 +76,7 @@ public sealed partial class CarnivalRewardListCompt
         if (!atLimit || hasShowLimitTips)
             return;
         hasShowLimitTips = true;
+        LeaveFoot(true);
         CarnivalUtils.LogClick("10");
     }
 }

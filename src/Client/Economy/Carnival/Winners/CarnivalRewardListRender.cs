@@ -17,7 +17,7 @@ public sealed class CarnivalRewardListRender : CarnivalRewardRecordRender
         var claimed = Entry.awardState == CarnivalAwardState.AWARD_STATUS_GOT;
         state.Object.SetActive(!Entry.hideUserInfo);
         state.Value = claimed ? "已领取" : "未领取";
-        state.Colour = App.DisplayUtils.GetColor(claimed ? "#b3ff5a" : CarnivalUtils.DimColour);
+        state.Colour = (claimed ? Meaning.Done : Meaning.Highlight).OnDark();
     }
 
     public override void OnClickAvatar()

@@ -11,7 +11,7 @@ public sealed class UserClothSelectTab : Component
 
     public void CheckSelect(ClothType type)
     {
-        txt.Colour = App.DisplayUtils.GetColor(type == clothType ? "#FFFFFF" : "#6783b3");
+        txt.Colour = OfTab(type == clothType);
         topBg.SetActive(type == clothType);
     }
 }

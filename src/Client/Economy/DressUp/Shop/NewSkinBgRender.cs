@@ -56,7 +56,7 @@ public sealed class NewSkinBgRender : Component
                 skins.Report("5", suit);
                 GameUtils.ShowSysTipsNew(
                     PopUpType.NORMAL,
-                    "是否切换至<color=#e47a0c>" + suit.fullName + "</color>",
+                    $"是否切换至{Highlighted(suit.fullName)}",
                     sureCallBack: () => skins.Use(suit, window.RefreshView),
                     cancelCallBack: () => { },
                     sureLabel: "是",

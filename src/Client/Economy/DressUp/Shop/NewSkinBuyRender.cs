@@ -19,10 +19,9 @@ public sealed class NewSkinBuyRender : Component
 
     public void Select(bool selected)
     {
-        var colour = selected ? "#cc7014" : "#395180";
         select.SetActive(selected);
-        desc.Colour = App.DisplayUtils.GetColor(colour);
-        price.SetTextColor(colour);
+        desc.Colour = OfOption(selected);
+        price.SetTextColor($"{desc.Colour}");
     }
 
     public void OnClick() => attachment.Select(index);

@@ -90,14 +90,15 @@ public sealed class NewSkinBuyWindow : BaseWindow
 
     void SetPrice1(ClothData item, PriceData price)
     {
-        Pay.Value = $"支付<color=#e47a0c> {price.num} {NewSkinMgr.Instance.GetPriceNameByType(price.type)}</color>";
+        var amount = App.StringUtils.ConvertToChineseUnit(price.num);
+        Pay.Value = $"支付{Highlighted($" {amount} {NewSkinMgr.Instance.GetPriceNameByType(price.type)}")}";
         var span = item.time switch
         {
             -1 => "*永久",
             >= 1 => $"*{item.time}天",
             _ => "",
         };
-        Buy.Value = $"购买<color=#e47a0c> {item.name} {span}</color>";
+        Buy.Value = $"购买{Highlighted($" {item.name} {span}")}";
     }
 
     void SetPriceMore()

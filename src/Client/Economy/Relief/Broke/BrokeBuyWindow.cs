@@ -19,7 +19,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         var pack = AppShopVO.From(AppShopItem);
         goldNum = 0;
         Cost.Value = $"确认¥{pack.Cost}";
-        Tips.Value = $"<color=#cca37a>注：剩余{pack.Extra}翠岭币将会发到帐号</color>";
+        Tips.Value = $"注：剩余{pack.Extra}翠岭币将会发到帐号";
         Tips.Object.SetActive(pack.Extra > 0);
         tipsPlate.SetActive(pack.Extra > 0);
         if (pack.Type is not (PayKind.CoinPack or PayKind.BeanPack))
@@ -27,7 +27,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         goldNum = pack.Num;
         var beans = pack.Type == PayKind.BeanPack;
         var amount = App.StringUtils.LabelNumberInGame(pack.Num) + TicketOffer.Name(beans);
-        Content.Value = $"是否充值<color=#FF6C00>{pack.AppTips}翠岭币</color>，充值成功后系统将为您自动兑换<color=#FF6C00>{amount}</color>";
+        Content.Value = $"是否充值{Highlighted($"{pack.AppTips}翠岭币")}，充值成功后系统将为您自动兑换{Highlighted(amount)}";
         ShowCurrency(beans);
     }
 

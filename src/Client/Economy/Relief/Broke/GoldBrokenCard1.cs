@@ -27,7 +27,7 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
         if (!beans)
             Statistic.ReliefPop("1", video ? "2" : "1", "", "");
         freeGoldNum = relief.Amount(beans, video);
-        RelifeNum.Value = $"今日剩余<color=#D95B25>{(video ? videos : free)}</color>次";
+        RelifeNum.Value = $"今日剩余{Highlighted(video ? videos : free)}次";
         Show(beans, freeGoldNum * NobleMultiple, video ? "看视频领" : "免费领取", video);
     }
 

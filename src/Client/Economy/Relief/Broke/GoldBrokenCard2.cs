@@ -61,7 +61,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
     void UpdateCardView()
     {
         var extra = recharge?.Ticket - needTicket ?? 0;
-        Tip.Value = $"注：额外获得<color=#D95B25>{extra}</color>翠岭币";
+        Tip.Value = $"注：额外获得{Highlighted(extra)}翠岭币";
         Tip.Object.SetActive(extra > 0);
         Show(beans, awardNum, recharge == null ? $"{needTicket}" : $"¥ {recharge.Cost}", recharge == null);
     }

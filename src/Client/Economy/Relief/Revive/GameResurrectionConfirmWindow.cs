@@ -31,7 +31,7 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
                 ? Format(anyTile + waits.Sum(wait => (decimal)wait.Multi * wait.RemainCount))
             : game == GameType.TypeXueZhanDaoDi ? Format(waits.Select(wait => wait.Multi).DefaultIfEmpty(anyTile).Max())
             : "";
-        return $"您确定放弃赢取<color=#e57e17>{amount}</color>{TicketOffer.Name(GameUtils.IsBeanType(game))}的机会吗？";
+        return $"您确定放弃赢取{Highlighted(amount)}{TicketOffer.Name(GameUtils.IsBeanType(game))}的机会吗？";
 
         string Format(decimal multi) => App.StringUtils.ConvertToChineseUnit(basePoint * multi);
     }

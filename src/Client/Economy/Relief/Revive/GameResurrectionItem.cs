@@ -44,7 +44,7 @@ public sealed class GameResurrectionItem : Component
         icon.Sprite = GetIconSprite(data.jinzhongzhaoNum > 0 ? Math.Min(data.index + 2, 4) : 1);
         addTxt.Value = data.jinzhongzhaoNum > 0 ? $"+{data.jinzhongzhaoNum}金钟罩" : "";
         goldTxt.Value = Amount;
-        leftTxt.Value = data.leftNum > 0 ? $"今日还剩<color=#d95b25>{data.leftNum}</color>次" : "";
+        leftTxt.Value = data.leftNum > 0 ? $"今日还剩{Highlighted(data.leftNum)}次" : "";
         Statistic.GameResurrection(2, 1, Reported, 1);
     }
 
@@ -80,7 +80,7 @@ public sealed class GameResurrectionItem : Component
         var rest = pack.Int("ticket") - itemData.price;
         GameUtils.ShowSmallPop2(
             PopUpType.NORMAL,
-            $"是否充值<color=#e47a0c>{pack.Int("cost")}元</color>，将自动兑换<color=#e47a0c>{Amount}</color>",
+            $"是否充值{Highlighted($"{pack.Int("cost")}元")}，将自动兑换{Highlighted(Amount)}",
             rest > 0 ? $"注: 剩余{rest}翠岭币将发到账户" : "",
             sureCallBack: () => Recharge(pack),
             sureLabel: "充值",

@@ -23,7 +23,8 @@ public sealed class FirePowerHzslWindow : BaseWindow
         if (totalCoinNum > SmallLevel)
             titleImage.Sprite = "tc_btz_gxfc";
         var privilege = totalCoinNum > SmallLevel ? "恭喜发财" : "红中送礼";
-        descText.Value = $"您已拥有<color=#ff6c00>{privilege}</color>，本次赠送您{supplyCoinNum}金币，金币总额补足至{totalCoinNum}!";
+        var (gift, total) = (App.StringUtils.ConvertToChineseUnit(supplyCoinNum), App.StringUtils.ConvertToChineseUnit(totalCoinNum));
+        descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}!";
         Listen(SocketMsg.ResFireSupplyCoin, FireSupplyCoin);
     }
 

@@ -12,7 +12,7 @@ public sealed class FirePowerItemRender : Component
     {
         shopVO = AppShopVO.From(entry);
         if (shopVO.CheckValue > 0)
-            goldText.Value = $"{shopVO.CheckValue}";
+            goldText.Value = App.StringUtils.ConvertToChineseUnit(shopVO.CheckValue);
         if (shopVO.Cost > 0)
             priceText.Value = $"￥{shopVO.Cost}";
         Statistic.FirePowerBuy(1, shopVO.ProductId);

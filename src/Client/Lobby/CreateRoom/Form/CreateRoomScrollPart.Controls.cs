@@ -35,11 +35,11 @@ public sealed partial class CreateRoomScrollPart
         minTitlePos = posY - gapY / 2;
     }
 
-    /// <summary>Adds a small brown note.</summary>
+    /// <summary>Adds a small note.</summary>
     public void AddTips(string str, float posX, float posY)
     {
         var note = textTemplate.Instantiate<Text>(Transform);
-        (note.Value, note.FontSize, note.Colour) = (str, 22, Colour.Parse("#712916"));
+        (note.Value, note.FontSize, note.Colour) = (str, 22, Meaning.Neutral.OnIvory());
         note.Transform.AnchoredPosition = new(posX, posY);
     }
 
