@@ -37,7 +37,7 @@ static class ChatSamples
         foreach (var (seat, id) in overlay.GetDirectionArray().Zip([400001, 400002, 400003, 400000]))
         {
             overlay.ShowChatBubble(seat, "", 0, 0, false);
-            overlay.chatBubble[(int)seat]!.ShowTxt(seat, new(new JsonObject { ["id"] = id }), "大家好，很高兴见到各位", 0, false);
+            overlay.chat.chatBubble[(int)seat]!.ShowTxt(seat, new(new JsonObject { ["id"] = id }), "大家好，很高兴见到各位", 0, false);
         }
     }
 

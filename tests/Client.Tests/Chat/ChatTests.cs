@@ -13,7 +13,7 @@ public sealed class ChatTests : IDisposable
 
     static GameUIView Overlay => TableNow.Overlay!;
     static long Right => TableNow.Model!.GetPartnerInfoByDirection(Direction.Right)!.Uid;
-    static ChatBubbleNode Bubble => Overlay.chatBubble[(int)Direction.Right]!;
+    static ChatBubbleNode Bubble => Overlay.chat.chatBubble[(int)Direction.Right]!;
 
     void Says(int type, int id, int count = 1) =>
         table.Tell(
@@ -95,7 +95,7 @@ public sealed class ChatTests : IDisposable
         Assert.Empty(Emotions());
 
         static IEnumerable<Transform> Emotions() =>
-            new[] { Overlay.effectGroup, Overlay.gameEmotionView.ui }.SelectMany(layer =>
+            new[] { Overlay.chat.effectGroup.Transform, Overlay.chat.gameEmotionView.ui }.SelectMany(layer =>
                 Enumerable.Range(0, layer.ChildCount).Select(layer.Child)
             );
     }
@@ -109,9 +109,9 @@ public sealed class ChatTests : IDisposable
         table.Advance(0.5f);
         Overlay.SetVisible(true);
         table.Advance(0.1f);
-        Assert.NotEmpty(Overlay.effectGroup.Object.GetComponentsInChildren<Image>());
+        Assert.NotEmpty(Overlay.chat.effectGroup.Transform.Object.GetComponentsInChildren<Image>());
         table.Advance(4);
-        Assert.Equal(0, Overlay.effectGroup.ChildCount);
+        Assert.Equal(0, Overlay.chat.effectGroup.Transform.ChildCount);
     }
 
     [Fact]

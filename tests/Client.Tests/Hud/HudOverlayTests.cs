@@ -12,15 +12,15 @@ public sealed class HudOverlayTests
     public void Emotions_and_tips_still_go_when_the_view_opens_again()
     {
         using var hud = new HudTable();
-        var children = Overlay.effectGroup.ChildCount;
+        var children = Overlay.chat.effectGroup.Transform.ChildCount;
         Overlay.ShowChat(HudTable.Own, (int)ChatType.ChatTypeEmotion, 205, 0, 1, 0);
         Overlay.ShowChat(HudTable.Own, (int)ChatType.ChatTypeEmotion, 221, 0, 1, 0);
         Overlay.ShowExtendSucc();
         Overlay.ShowNewSkinTips(true);
-        Assert.Equal(children + 2, Overlay.effectGroup.ChildCount);
+        Assert.Equal(children + 2, Overlay.chat.effectGroup.Transform.ChildCount);
         App.ViewManager.Open(ViewConst.GameUI);
         hud.Advance(5.5f);
-        Assert.Equal(children, Overlay.effectGroup.ChildCount);
+        Assert.Equal(children, Overlay.chat.effectGroup.Transform.ChildCount);
         Assert.Equal((false, false), (Overlay.extendSuccImg.ActiveSelf, Overlay.newskinTips.ActiveSelf));
     }
 

@@ -1,3 +1,5 @@
+using static Lumora.Client.Table.TableNow;
+
 namespace Lumora.Client.TableUi;
 
 /// <summary>One-time tip per player that the table's skin can be changed here.</summary>

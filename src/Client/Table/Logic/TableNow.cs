@@ -12,6 +12,11 @@ static class TableNow
     public static BeanHomeDetail? Room => PlayerInfoMgr.Instance.curServerConfigInfo;
     public static bool IsFriendRoom => GameUtils.GetHomeType() == HomeType.FriendGame;
     public static bool IsCoinMatch => GameUtils.GetHomeType() == HomeType.GoldGame;
+    public static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
+    public static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
+
+    /// <summary>The players know each other, and play for points.</summary>
+    public static bool IsAmongFriends => IsFriendRoom || IsReplay;
 
     /// <summary>Forgets the waiting tiles that the panel has worked out.</summary>
     public static void ClearTingPanel() => CardTingPanel.Clear();

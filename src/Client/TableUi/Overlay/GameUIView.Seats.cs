@@ -43,12 +43,15 @@ public partial class GameUIView
             _ => null,
         };
 
+    /// <summary>The middle of the seat's portrait, in the world.</summary>
+    public Vector3 GetWorldPosGroup(Direction d) => GetIconByDirection(d)?.Transform.Position ?? Vector3.Zero;
+
     SeatIcon[] Seats => [frontIcon, rightIcon, topIcon, leftIcon];
 
     public Direction[] GetDirectionArray() => GameUtils.GetDirectionArray();
 
     /// <summary>The player's seat by wind, or by room seat before the deal.</summary>
-    Direction SeatOf(long uid)
+    internal Direction SeatOf(long uid)
     {
         if (Model is not { } table)
             return Direction.Unknown;

@@ -5,8 +5,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// The 2D overlay of the table: seats, marks and buttons. It keeps no table state: every refresh reads the model. Each concern has its
-/// own file.
+/// The 2D overlay of the table: seats, marks and buttons. It keeps no table state: every refresh reads the model. A concern is an
+/// <see cref="OverlayElement"/>, or a file of this class.
 /// </summary>
 public partial class GameUIView : BaseView
 {
@@ -15,8 +15,6 @@ public partial class GameUIView : BaseView
 
     public SceneObject normalAvatarGroup = null!;
     public SceneObject? levelAvatarGroup,
-        chatBtn,
-        VChatBtn,
         AutoPlayBtn;
     public RoundImage? frontLevelAvatar,
         rightLevelAvatar,
@@ -35,6 +33,7 @@ public partial class GameUIView : BaseView
     public SceneObject HuVibratorTip = null!;
 
     readonly long born = Stopwatch.GetTimestamp();
+    OverlayElement[] elements = [];
     BaseGameUIViewCompt? compt;
     Vector2 topPlace,
         frontPlace;
@@ -44,17 +43,12 @@ public partial class GameUIView : BaseView
 
     public override ViewConst GetViewKey() => ViewConst.GameUI;
 
-    static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
-    static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
-
-    /// <summary>The players know each other, and play for points.</summary>
-    static bool IsAmongFriends => IsFriendRoom || IsReplay;
-
     // ---- life cycle ----
 
     protected override void OnCreate()
     {
         base.OnCreate();
+        elements = [.. Object.GetComponentsInChildren<OverlayElement>(inactive: true)];
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
         ShowNewSkinTips(false);
@@ -77,8 +71,6 @@ public partial class GameUIView : BaseView
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
-        chatBtn?.SetActive(!IsLevel && !IsReplay);
-        VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true });
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
         if (IsReplay)
@@ -92,6 +84,8 @@ public partial class GameUIView : BaseView
         TingSweep.Object.SetActive(false);
         TingWord.Object.SetActive(false);
         FitScreen();
+        foreach (var element in elements)
+            element.Open();
         OpenLocationCheck();
         ShowFanButtons();
         OpenCarnivalTask();
@@ -154,6 +148,8 @@ public partial class GameUIView : BaseView
         if (DealerSImg.Object.ActiveSelf)
             SetUpDealerPos();
         (GetCompt() as ScmjGameUIViewCompt)?.FitScreen();
+        foreach (var element in elements)
+            element.FitScreen();
     }
 
     /// <summary>Once, after the first win.</summary>
@@ -210,8 +206,8 @@ public partial class GameUIView : BaseView
         AutoCheckBg.SetActive(true);
         AutoCheckGou.SetActive(false);
         RemoveLight();
-        foreach (var bubble in chatBubble)
-            bubble?.Object.SetActive(false);
+        foreach (var element in elements)
+            element.Reset();
         ClearEndState();
         ClearScmj();
         SetVisible(true);

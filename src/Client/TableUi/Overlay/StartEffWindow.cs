@@ -22,8 +22,6 @@ public sealed class StartEffWindow : BaseWindow
     float w,
         h;
 
-    static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
-
     PlayerIcon[] Cards => [frontIcon, topIcon, leftIcon, rightIcon];
 
     PlayerIcon? CardAt(Direction seat) =>

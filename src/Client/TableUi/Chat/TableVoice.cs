@@ -1,15 +1,20 @@
 using System.Buffers.Text;
+using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
 /// <summary>The voice button, the bubbles of voice messages, and the hand-over of recordings to and from the host.</summary>
-public partial class GameUIView
+public sealed class TableVoice : OverlayElement
 {
     const string RecordPermission = "android.permission.RECORD_AUDIO";
 
+    public SceneObject VChatBtn = null!;
+
     bool isMySaying;
 
-    void OnVoiceChatStart()
+    public override void Open() => VChatBtn.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true });
+
+    public void OnVoiceChatStart()
     {
         if (isMySaying)
             GameUtils.ToastTips("正在播放语音中，请稍后");
@@ -36,8 +41,6 @@ public partial class GameUIView
             ?.VoiceCompleted(Base64.IsValid(data) ? Convert.FromBase64String(data) : [], (int)seconds * 1000);
     }
 
-    public void OnBase64ToMp3(string path) => Log.Debug($"语音文件路径：{path}");
-
     /// <summary>Plays a voice message that is already a sound file.</summary>
     public void PlayVoice(SoundClip clip) => Stage.Host.Audio.PlaySound(clip.File);
 
@@ -47,13 +50,13 @@ public partial class GameUIView
     public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId)
     {
         isMySaying = direction == Direction.Front;
-        ShowChatBubble(direction, text, bubbleId, seconds, true);
+        Overlay.ShowChatBubble(direction, text, bubbleId, seconds, true);
     }
 
     public void HideVoiceChat(Direction direction)
     {
         if (direction == Direction.Front)
             isMySaying = false;
-        chatBubble.ElementAtOrDefault((int)direction)?.Object.SetActive(false);
+        Overlay.chat.HideBubble(direction);
     }
 }

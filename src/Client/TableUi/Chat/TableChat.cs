@@ -1,0 +1,103 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>What the players say: speech bubbles and emotions at the seats, emotions thrown at others, and the chat button.</summary>
+public sealed class TableChat : OverlayElement
+{
+    const float BubbleTime = 4;
+
+    /// <summary>How far the side seats' bubbles stay below the far seat's: the height of a bubble of two lines.</summary>
+    const float BubblePitch = 108;
+
+    public SceneObject chatBtn = null!;
+
+    /// <summary>By <see cref="Direction"/>; none for an unknown seat.</summary>
+    public ChatBubbleNode?[] chatBubble = [];
+    public SeatEmotions effectGroup = null!;
+    public GameEmotionView gameEmotionView = null!;
+
+    public override void Open() => chatBtn.SetActive(!IsLevel && !IsReplay);
+
+    public override void Reset()
+    {
+        foreach (var bubble in chatBubble)
+            bubble?.Object.SetActive(false);
+    }
+
+    public void OnChat()
+    {
+        GameUIView.TouchItem();
+        ChatMgr.Instance.OnGetConfig(_ =>
+        {
+            App.WindowManager.Open(WindowConst.ChatWindow);
+            Statistic.GameUIItemClick("2");
+        });
+    }
+
+    public void ShowInput(long uid, string text, int bubbleId) => ShowChatBubble(Overlay.SeatOf(uid), text, bubbleId, BubbleTime, false);
+
+    public void ShowChat(long uid, int type, int id, long targetUid, int num, int bubbleId) =>
+        ChatMgr.Instance.OnGetConfig(_ =>
+        {
+            var seat = Overlay.SeatOf(uid);
+            switch ((ChatType)type)
+            {
+                case ChatType.ChatTypeText:
+                    ShowPhrase(seat, uid, id, bubbleId);
+                    break;
+                case ChatType.ChatTypeEmotion:
+                    effectGroup.Show(seat, Overlay.GetWorldPosGroup(seat), id);
+                    break;
+                case ChatType.ChatTypeInteractionEmotion:
+                    ShowThrow(seat, targetUid == GameContext.Uid ? Direction.Front : Overlay.SeatOf(targetUid), id, num);
+                    break;
+            }
+        });
+
+    public void ShowChatBubble(Direction dir, string des, int bubbleId, float time, bool needShowDot)
+    {
+        if (chatBubble.ElementAtOrDefault((int)dir) is not { } bubble)
+            return;
+        if (dir == Direction.Front)
+            bubbleId = PlayerInfoMgr.Instance.loginData.userInfo.bu;
+        bubble.Transform.LocalPosition = BubblePosition(dir);
+        bubble.Object.SetActive(true);
+        bubble.ShowTxt(dir, UserClothMgr.Instance.GetItemById(ClothType.Bubble, bubbleId), des, time, needShowDot);
+    }
+
+    public void HideBubble(Direction seat) => chatBubble.ElementAtOrDefault((int)seat)?.Object.SetActive(false);
+
+    Vector3 BubblePosition(Direction seat)
+    {
+        // The far seat stands at the screen's edge, where three lines would be cut.
+        var far = Transform.ToLocal(Overlay.GetWorldPosGroup(Direction.Top)) - new Vector3(0, 24, 0);
+        var own = Transform.ToLocal(Overlay.GetWorldPosGroup(seat));
+        return seat == Direction.Top ? far : own with { Y = MathF.Min(own.Y, far.Y - BubblePitch) };
+    }
+
+    void ShowPhrase(Direction seat, long uid, int id, int bubbleId)
+    {
+        if (seat == Direction.Unknown || ChatMgr.Instance.GetChatItem(id) is not { } phrase)
+            return;
+        var sex =
+            uid == GameContext.Uid
+                ? PlayerInfoMgr.Instance.loginData.userInfo.gender
+                : Model?.GetPlayerInfoByUid(uid)?.Sex ?? Model?.GetPartnerInfo(uid)?.Sex;
+        if (phrase.Items("mp3").ElementAtOrDefault(sex == 1 ? 1 : 0) is { } sound)
+            App.AudioManager.PlaySound($"{AudioPath.Chat}/{sound}", true);
+        ShowChatBubble(seat, phrase.Text("txt"), bubbleId, BubbleTime, false);
+    }
+
+    void ShowThrow(Direction from, Direction to, int id, int num)
+    {
+        var (start, end) = (Overlay.GetWorldPosGroup(from), Overlay.GetWorldPosGroup(to));
+        if (id > ChatInterEmoData.LastFrameId)
+            gameEmotionView.PlayDragonEmotion(start, end, ChatMgr.Instance.GetInteractionEmotionItem(id, num)?.dragon ?? "", num);
+        else if (num > 1)
+            gameEmotionView.PlayTenBurstsEmotion(start, end, id, num);
+        else
+            gameEmotionView.PlayEmotion(start, end, id, false, 1);
+    }
+}
