@@ -186,7 +186,7 @@ public sealed class LocationCheckTests : IDisposable
         Assert.True(GPSTestWindow.IsMuted);
         Game.Advance(1.1f);
         Assert.False(App.WindowManager.IsShow(WindowConst.GPSTestWindow));
-        Assert.Equal((warns, hints), (Overlay.GPSWarninging.ActiveSelf, Overlay.GPSTestHint.ActiveSelf));
+        Assert.Equal((warns, hints), (Overlay.locationTest.GPSWarninging.ActiveSelf, Overlay.locationTest.GPSTestHint.ActiveSelf));
     }
 
     [Fact]
@@ -211,10 +211,10 @@ public sealed class LocationCheckTests : IDisposable
         Game.Click("GPSMapNewWindow/closeBtn");
         MahjongSocketCmd.MultyStart(Model.homeInfo!.HomeId);
         Game.Play("wait GPSTestWindow/Page0 10\nadvance 1");
-        Assert.Equal("成功开启超级防作弊", Overlay._gpsUseTipLable.Value);
+        Assert.Equal("成功开启超级防作弊", Overlay.location._gpsUseTipLable.Value);
         Assert.Equal((0, 0), (ProtectMgr.Instance.RoundCardNum, Game.Server.Accounts.Item(GameContext.Uid, 100021)));
         Game.Advance(8);
-        Assert.Equal("GPSIcon_on", Overlay.GpsImg.Sprite);
+        Assert.Equal("GPSIcon_on", Overlay.location.GpsImg.Sprite);
         OpenMap();
         Assert.Equal("本轮已免费开启", Map.ProtectTime.Value);
         Assert.StartsWith("IP:10.", Map.IpLabels[1].Value);

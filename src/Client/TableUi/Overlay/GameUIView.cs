@@ -86,7 +86,6 @@ public partial class GameUIView : BaseView
         FitScreen();
         foreach (var element in elements)
             element.Open();
-        OpenLocationCheck();
         ShowFanButtons();
         OpenCarnivalTask();
         Android.SendToJava(AndroidType.ClearBannerAd);
@@ -162,7 +161,7 @@ public partial class GameUIView : BaseView
     }
 
     // Not one of the view's sequences: opening the view again stops those, which would leave the tip standing.
-    void ShowForAWhile(SceneObject tip, float seconds)
+    internal void ShowForAWhile(SceneObject tip, float seconds)
     {
         tip.SetActive(true);
         InvokeLater(() => tip.SetActive(false), seconds);

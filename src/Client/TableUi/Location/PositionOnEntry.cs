@@ -1,7 +1,7 @@
 namespace Lumora.Client.TableUi;
 
 /// <summary>The position report that the overlay sends by itself when the player enters a friend room.</summary>
-public partial class GameUIView
+public sealed class PositionOnEntry : OverlayElement
 {
     const float ReportDelay = 2;
 
@@ -11,6 +11,8 @@ public partial class GameUIView
     StreetLookup? streetLookup;
 
     PositionReporter Reporter => reporter ??= new(this);
+
+    public override void Open() => Listen(EventConst.GET_GEO_LOCATION, OnGeoLocation);
 
     /// <param name="isGpsTest">With it the report carries an address.</param>
     public void ReportGps(bool isGpsTest) => this.Delay(ReportDelay, () => GetLocation(isGpsTest));

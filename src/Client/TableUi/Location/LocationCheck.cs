@@ -1,0 +1,220 @@
+using System.Globalization;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The location check on the overlay: its icon, the card count, and which window opens.</summary>
+public sealed class LocationCheck : OverlayElement
+{
+    const float UseTipTime = 3;
+
+    public SceneObject GPSGroup = null!,
+        GpsRed = null!,
+        GPSTipImgNew = null!,
+        _gpsUseTipBg = null!;
+    public Image GpsImg = null!;
+    public Text GpsNum = null!,
+        _gpsUseTipLable = null!;
+    public PositionOnEntry positionOnEntry = null!;
+
+    /// <summary>The room for which the server was asked whether the full check is on; -1 until then.</summary>
+    int _checkGreenGpsHomeId = -1;
+    int enteredHomeId;
+    bool _checkingGreenGps,
+        showGPSNew;
+    Sequence? useTipTimer;
+
+    static ProtectMgr Protection => ProtectMgr.Instance;
+
+    public override void Open()
+    {
+        Listen(EventConst.UPDATE_GPS_ROUNDCARD, OnUpdateGpsRoundCard);
+        GpsRed.SetActive(false);
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ShopAntiCheatConfig,
+            _ =>
+            {
+                if (!this.IsAlive())
+                    return;
+                GPSTipImgNew.SetActive(!Protection.IsRoundCard());
+                if (Protection.IsRoundCard())
+                    Protection.GetRoundCardNum(_ => UpdateRoundCardNum());
+            }
+        );
+    }
+
+    // ---- when the group shows ----
+
+    /// <summary>The player enters a friend room: shows the group and reports the position.</summary>
+    public void CheckGPS()
+    {
+        if (IsReplay)
+            return;
+        if (Room is not { } rules || !IsFriendRoom)
+        {
+            GPSGroup.SetActive(false);
+            return;
+        }
+        // The overlay outlives a room that is played again, and the new room does not know the position yet.
+        var homeId = Model?.homeInfo?.HomeId ?? 0;
+        if (enteredHomeId != 0 && enteredHomeId != homeId)
+            GPSGroup.SetActive(false);
+        enteredHomeId = homeId;
+
+        var isGpsTest = GetIsGpsTest();
+        if (!rules.positionSwitch)
+            positionOnEntry.ReportGps(isGpsTest);
+        else if (!GPSGroup.ActiveSelf)
+        {
+            static void Announce() => GameUtils.ToastTips("当前房间已开启IP和位置防作弊检测!");
+            if (GameUtils.IsQuickMode())
+                this.Delay(2, Announce);
+            else
+                Announce();
+            positionOnEntry.ReportGps(isGpsTest);
+        }
+        GPSGroup.SetActive(rules.positionSwitch || isGpsTest);
+        CheckGreenGPS();
+    }
+
+    /// <summary>At the start of a round and after a reload: only friend rooms keep the group.</summary>
+    public void HideGPS()
+    {
+        GPSGroup.SetActive(Protection.IsRoundCard() && IsFriendRoom);
+        CheckGreenGPS();
+    }
+
+    public void ShowGPS()
+    {
+        GPSGroup.SetActive(true);
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
+            logic.showGps = true;
+    }
+
+    /// <summary>Whether the start-of-game test applies to this game type: -2 in the switch means all types, -1 none.</summary>
+    public static bool GetIsGpsTest() =>
+        PlayerInfoMgr.Instance.loginData?.sw?.supNoCheatCardTest switch
+        {
+            [-2, ..] => true,
+            null or [-1, ..] => false,
+            var categories => Room is { } rules && categories.Contains(rules.category),
+        };
+
+    // ---- count and icon ----
+
+    void OnUpdateGpsRoundCard(object? ignored)
+    {
+        if (Protection.IsRoundCard())
+            UpdateRoundCardNum();
+    }
+
+    public void UpdateRoundCardNum()
+    {
+        if (!GPSGroup.IsAlive())
+            return;
+        if (Protection.IsRoundCard())
+        {
+            GpsNum.Value = Protection.RoundCardNum.ToString(CultureInfo.InvariantCulture);
+            GpsRed.SetActive(Protection.RoundCardNum >= 1 && !VipMgr.Instance.GetIsVip());
+        }
+        CheckGreenGPS();
+    }
+
+    /// <summary>The icon is lit with a card in the bag. Without one the server is asked, once, whether a card pays for this match.</summary>
+    void CheckGreenGPS() =>
+        WithGreenSwitch(green =>
+        {
+            if (!green || Protection.RoundCardNum >= 1)
+                SetGpsIcon(green);
+            else if (
+                _checkGreenGpsHomeId == -1
+                && !_checkingGreenGps
+                && (HomeStatus?)Model?.homeInfo?.Status is HomeStatus.DataLoaded or HomeStatus.Doing
+            )
+            {
+                _checkingGreenGps = true;
+                AskForOthers([GameContext.Uid]);
+            }
+        });
+
+    void WithGreenSwitch(Action<bool> use)
+    {
+        if (GPSGroup.ActiveSelf)
+            LocationConfig.Fetch(
+                this,
+                LocationConfig.GreenIcon,
+                entry =>
+                {
+                    if (entry != null)
+                        use(LocationConfig.DataOf(entry).Int("green") == 1);
+                }
+            );
+    }
+
+    void SetGpsIcon(bool lit) => GpsImg.Sprite = lit ? "GPSIcon_on" : "GPSicon";
+
+    // ---- the map windows ----
+
+    /// <param name="e">With 1 the map opens only in rooms that have the position check on.</param>
+    public void OnShowGPSNewMap(int e)
+    {
+        if (!IsFriendRoom || Model is not { } table)
+            return;
+        GPSTipImgNew.SetActive(false);
+        if (table.roundInfo?.RoundStatus == (int)RoundStatus.Final)
+            GameUtils.ShowSysTipsNew(PopUpType.NORMAL, "房间已解散，暂无防作弊信息");
+        else if (!GetIsGpsTest())
+            App.WindowManager.Open(WindowConst.GPSMapWindow);
+        else
+        {
+            Direction[] others = [Direction.Right, Direction.Top, Direction.Left];
+            AskForOthers(others.Select(table.GetPlayerInfoByDirection).OfType<Bean_Stage_PlayerInfo>().Select(player => player.Uid));
+            showGPSNew |= e != 1 || Room is { positionSwitch: true };
+        }
+    }
+
+    void AskForOthers(IEnumerable<long> uids)
+    {
+        Listen(SocketMsg.Push_Stage_Play_More_List, OnGetOthers);
+        MahjongSocketCmd.ReqOthers(uids);
+    }
+
+    void OnGetOthers(object? data)
+    {
+        App.MessageCenter.RemoveListener(SocketMsg.Push_Stage_Play_More_List, OnGetOthers);
+        var answer = data as PbMessage;
+        if (_checkingGreenGps)
+        {
+            _checkingGreenGps = false;
+            _checkGreenGpsHomeId = Model?.homeInfo?.HomeId ?? 0;
+            var isOpenCard = answer?.PushStagePlayMoreList?.IsOpenCard == true;
+            WithGreenSwitch(green => SetGpsIcon(green && (Protection.RoundCardNum >= 1 || isOpenCard)));
+        }
+        var gpsOpen = Room is { positionSwitch: true };
+        LocationConfig.Fetch(
+            this,
+            LocationConfig.Reporting,
+            entry =>
+            {
+                if (entry != null)
+                    Protection.GetRoundCardNum(_ => OpenRequestedMap(answer, gpsOpen));
+            }
+        );
+    }
+
+    void OpenRequestedMap(PbMessage? answer, bool gpsOpen)
+    {
+        if (!showGPSNew || !this.IsAlive())
+            return;
+        showGPSNew = false;
+        App.WindowManager.Open(WindowConst.GPSMapNewWindow, answer, gpsOpen);
+    }
+
+    public void ShowGPSUseTip(bool success)
+    {
+        _gpsUseTipLable.Value = success ? "成功开启超级防作弊" : "超级防作弊开启失败";
+        useTipTimer?.Kill();
+        _gpsUseTipBg.SetActive(true);
+        useTipTimer = this.Delay(UseTipTime, () => _gpsUseTipBg.SetActive(false));
+    }
+}

@@ -1,0 +1,58 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The location test that opens by itself when a friend match starts, and the banners that tell its verdict.</summary>
+public sealed class LocationTest : OverlayElement
+{
+    const float TestTime = 3,
+        WarningTime = 5,
+        HintTime = 3;
+
+    public SceneObject GPSWarninging = null!,
+        GPSTestHint = null!;
+
+    public override void Open()
+    {
+        GPSTestHint.SetActive(false);
+        GPSWarninging.SetActive(false);
+    }
+
+    /// <summary>Members and holders of a timed card always see the test; others only when somebody in the room uses a card.</summary>
+    public void PopGpsTest()
+    {
+        if (!IsFriendRoom)
+            return;
+        if (VipMgr.Instance.GetIsVip() || ProtectMgr.TimedCardSeconds > 0)
+        {
+            OpenGpsTest();
+            return;
+        }
+        LocationConfig.Fetch(
+            this,
+            LocationConfig.TestPopUp,
+            entry =>
+            {
+                var digit = GameContext.Uid % 10;
+                if (
+                    LocationConfig.DataOf(entry).Object("tips") is { } tips
+                    && digit >= tips.Int("start")
+                    && digit <= tips.Int("end")
+                    && Model?.homeInfo?.CardUids.Count > 0
+                    && !GPSTestWindow.IsMuted
+                )
+                    OpenGpsTest();
+            }
+        );
+    }
+
+    void OpenGpsTest()
+    {
+        App.WindowManager.Open(WindowConst.GPSTestWindow);
+        this.Delay(TestTime, () => App.WindowManager.Close(WindowConst.GPSTestWindow));
+    }
+
+    public void ShowGpsWarning() => Overlay.ShowForAWhile(GPSWarninging, WarningTime);
+
+    public void ShowGpsTestHint() => Overlay.ShowForAWhile(GPSTestHint, HintTime);
+}
