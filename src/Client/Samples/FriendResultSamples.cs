@@ -117,7 +117,7 @@ static class FriendResultSamples
         var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { serverId = 20001 };
         GameUtils.extendRoundCfg["20001"] = [2, 4, 8];
-        overlay.extendRoundBtn.SetActive(true);
+        overlay.extendMatch.extendRoundBtn.SetActive(true);
         overlay.ShowExtendRoundPop();
         overlay.StartExtendRoundCd(59_999);
     }

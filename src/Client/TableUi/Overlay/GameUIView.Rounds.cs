@@ -6,8 +6,7 @@ namespace Lumora.Client.TableUi;
 public partial class GameUIView
 {
     const int DefaultPlayers = 4,
-        DefaultRounds = 4,
-        MostExtensions = 2;
+        DefaultRounds = 4;
     const float BesideEachOther = 150,
         TipsPlace = 95;
     const string StartGame = "开始游戏";
@@ -50,31 +49,10 @@ public partial class GameUIView
         var total = IsReplay ? RecordManager.Instance.totalNum : RuleOf("roundNum", DefaultRounds);
         roundCountLabel.Value = IsReplay ? $"{round}/{total}" : $"{round}/{total}<color=#FFFFFE>  局</color>";
         if (IsFriendRoom && round == total)
-            OfferExtension();
+            extendMatch.Offer();
         else
-            HideExtendRoundBtn();
+            extendMatch.HideExtendRoundBtn();
     }
-
-    /// <summary>In the last round, where the server allows a longer match.</summary>
-    void OfferExtension() =>
-        ConfigCenter.Instance.GetConfigByName(
-            ConfigConst.HomeConfig,
-            text =>
-            {
-                if (!this.IsAlive())
-                    return;
-                var here = Json.Parse<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
-                if (here?.extendMatchNum is { } choices)
-                    GameUtils.extendRoundCfg[here.serverId.ToString()] = choices;
-                if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
-                    HideExtendRoundBtn();
-                else
-                {
-                    GameUtils.extendRoundCfg[here.serverId.ToString()] = here.extendMatchNum ?? [];
-                    ShowExtendRoundBtn();
-                }
-            }
-        );
 
     // ---- before the match ----
 

@@ -64,7 +64,6 @@ public partial class GameUIView : BaseView
     {
         base.Open(datas);
         GameUtils.roomId = 0;
-        Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
         Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
         if (App.NoticeManager.realNameInfo == null)
             App.NoticeManager.GetRealNameInfo();
@@ -108,7 +107,6 @@ public partial class GameUIView : BaseView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        App.MessageCenter.RemoveListener(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
         if (IsGoing)
             return;
         ResetOfflineIcon();
@@ -253,12 +251,7 @@ public partial class GameUIView : BaseView
             return;
         foreach (var player in room.JoinPlayerMap.Values.ToArray())
             ShowOffline(player, false);
-        if (room.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish)
-            return;
-        // The server accepts one answer per player, and none from the player who asked.
-        if (wish.Sender != GameContext.Uid && !wish.Feedback.ContainsKey(GameContext.Uid))
-            App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
-        StartExtendRoundCd(wish.RemainTime);
+        extendMatch.ResumeVote(room.ExtendMatchApplyInfo);
     }
 
     /// <summary>Shows the game's name, and the stake or the room number.</summary>

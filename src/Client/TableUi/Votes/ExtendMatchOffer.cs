@@ -1,0 +1,194 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The offer to add rounds to a friend match: its button, the choice of how many, the vote's countdown and the success badge.</summary>
+public sealed class ExtendMatchOffer : OverlayElement
+{
+    const int MostExtensions = 2;
+    const float ExtendTipTime = 2,
+        ExtendSuccessTime = 2;
+
+    static readonly string[] extendTxtArr =
+    [
+        "牌局马上就结束啦，想再玩就点我吧~",
+        "开启后本局结束会直接在开启牌局~",
+        "对局延长将随机坐庄，连庄次数重新记录",
+    ];
+
+    /// <summary>The choice buttons' x positions, by their number.</summary>
+    static readonly float[][] extendBtnPos =
+    [
+        [0],
+        [-100, 100],
+        [-172, 0, 172],
+    ];
+
+    public SceneObject extendRoundBtn = null!,
+        extendRoundPop = null!,
+        extendRoundCd = null!,
+        extendSuccImg = null!;
+    public SceneObject[] extendRoundBtns = new SceneObject[3];
+    public Text[] extendRoundBtnTxts = new Text[3];
+    public Text extendRoundTxt = null!,
+        extendRoundCdTxt = null!;
+
+    Routine? changeExtendTxtCor,
+        extendRoundCdCor;
+
+    /// <summary>The numbers of extra rounds that this server offers, as many as there are buttons.</summary>
+    int[] ExtendChoices => [.. (GameUtils.extendRoundCfg.GetValueOrDefault($"{Room?.serverId}") ?? []).Take(extendRoundBtns.Length)];
+
+    public override void Open() => Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
+
+    /// <summary>In the last round, where the server allows a longer match.</summary>
+    public void Offer() =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.HomeConfig,
+            text =>
+            {
+                if (!this.IsAlive())
+                    return;
+                var here = Json.Parse<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
+                if (here?.extendMatchNum is { } choices)
+                    GameUtils.extendRoundCfg[here.serverId.ToString()] = choices;
+                if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
+                    HideExtendRoundBtn();
+                else
+                {
+                    GameUtils.extendRoundCfg[here.serverId.ToString()] = here.extendMatchNum ?? [];
+                    ShowExtendRoundBtn();
+                }
+            }
+        );
+
+    /// <summary>A player who comes back while the others vote is asked too.</summary>
+    public void ResumeVote(Bean_Home_ExtendMatchApplyInfo? wish)
+    {
+        if (wish is not { RemainTime: >= 1000, Status: 0 })
+            return;
+        // The server accepts one answer per player, and none from the player who asked.
+        if (wish.Sender != GameContext.Uid && !wish.Feedback.ContainsKey(GameContext.Uid))
+            App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
+        StartExtendRoundCd(wish.RemainTime);
+    }
+
+    void ShowExtendRoundBtn() => extendRoundBtn.SetActive(true);
+
+    public void HideExtendRoundBtn() => extendRoundBtn.SetActive(false);
+
+    /// <summary>A server that is being shut down extends no match, so its state is fetched first.</summary>
+    void OnClickExtendRound() => MahjongHttpCmd.GetServerInfoForExtend(App.GlobalData.VerClient);
+
+    void OnServerInfoForExtend(object? msg)
+    {
+        if (HttpManager.ConvertResData<BaseHttpResponse<BeanResGetServer>>(msg) is not { code: 0, data: { } list })
+            return;
+        App.ConnManager.SetServerList(list.AllServers());
+        if (!App.ConnManager.GetIsCurServerReady())
+        {
+            GameUtils.ToastTips("当前服务器正在维护中，不支持延长对局");
+            HideExtendRoundBtn();
+        }
+        // The round may have ended while the answer was on its way.
+        else if (extendRoundBtn.ActiveSelf)
+            OnClickExtendBtn();
+    }
+
+    void OnClickExtendBtn()
+    {
+        if (extendRoundPop.ActiveSelf)
+            HideExtendRoundPop();
+        else
+            ShowExtendRoundPop();
+    }
+
+    public void ShowExtendRoundPop()
+    {
+        extendRoundPop.SetActive(true);
+        var choices = ExtendChoices;
+        for (var i = 0; i < extendRoundBtns.Length; i++)
+        {
+            extendRoundBtns[i].SetActive(i < choices.Length);
+            if (i >= choices.Length)
+                continue;
+            App.DisplayUtils.SetLocalPosX(extendRoundBtns[i].Transform, extendBtnPos[choices.Length - 1][i]);
+            extendRoundBtnTxts[i].Value = $"再加{choices[i]}局";
+        }
+        changeExtendTxtCor?.Stop();
+        changeExtendTxtCor = StartRoutine(RotateExtendTips());
+    }
+
+    IEnumerator RotateExtendTips()
+    {
+        for (var index = 1; ; index = (index + 1) % extendTxtArr.Length)
+        {
+            SetExtendRoundTxt(extendTxtArr[index]);
+            yield return GetWaitForSeconds(ExtendTipTime);
+        }
+    }
+
+    void SetExtendRoundTxt(string str) => extendRoundTxt.Value = str;
+
+    public void HideExtendRoundPop()
+    {
+        extendRoundPop.SetActive(false);
+        changeExtendTxtCor?.Stop();
+        changeExtendTxtCor = null;
+    }
+
+    void OnClickCloseExtendPop() => HideExtendRoundPop();
+
+    void OnExtendRound(int index)
+    {
+        GameUIView.TouchItem();
+        var choices = ExtendChoices;
+        if (index < 0 || index >= choices.Length || Model?.homeInfo is not { } room)
+            return;
+        MahjongSocketCmd.ApplyExtendRound(room.HomeId, choices[index]);
+        HideExtendRoundPop();
+    }
+
+    /// <param name="milliseconds">Time left for the others to answer.</param>
+    public void StartExtendRoundCd(int milliseconds)
+    {
+        ShowExtendRoundCd();
+        StopExtendRoundCd();
+        extendRoundCdCor = StartRoutine(CountExtendVote(milliseconds / 1000));
+    }
+
+    IEnumerator CountExtendVote(int seconds)
+    {
+        do
+        {
+            SetExtendRoundCdTxt(seconds);
+            yield return GetWaitForSeconds(1);
+        } while (--seconds > 0);
+        extendRoundCdCor = null;
+        HideExtendRoundCd();
+    }
+
+    void SetExtendRoundCdTxt(int seconds) => extendRoundCdTxt.Value = seconds + "s";
+
+    void ShowExtendRoundCd() => extendRoundCd.SetActive(true);
+
+    public void HideExtendRoundCd()
+    {
+        StopExtendRoundCd();
+        extendRoundCd.SetActive(false);
+    }
+
+    void StopExtendRoundCd()
+    {
+        extendRoundCdCor?.Stop();
+        extendRoundCdCor = null;
+    }
+
+    public void ShowExtendSucc()
+    {
+        Overlay.roundGuideImage.SetActive(false);
+        Overlay.FanCombGuideImage.SetActive(false);
+        Overlay.ShowForAWhile(extendSuccImg, ExtendSuccessTime);
+    }
+}
