@@ -36,8 +36,8 @@ sealed class Beginner(long uid, ServerLoop loop) : IPlayerLink
             { PushDeskDoingSelectCardListInfo: { } choice } => (round, self) =>
                 round.ChooseTiles(self, [choice.SelectCardList[0].SidList[0].Sid]),
             { PushDeskPutdownReady: { } ready } when ready.Uid == uid => (round, self) => round.Putdown(self, LeastUseful(SeatOf(round))),
-            { PushDeskChangeCard: { } three } => (round, self) => round.GiveThree(self, three.Info.RecommendSids),
-            { PushDeskShortCard: not null } => (round, self) => round.NameMissingSuit(self, ShortestSuit(SeatOf(round))),
+            { PushDeskChangeCard: { } three } => (round, self) => round.TileExchange.Give(self, three.Info.RecommendSids),
+            { PushDeskShortCard: not null } => (round, self) => round.MissingSuits.Name(self, ShortestSuit(SeatOf(round))),
             _ => null,
         };
 

@@ -20,6 +20,12 @@ sealed class Question(Ask kind, Seat seat, long until)
     /// <summary>When the server answers for the player; 0 for no time limit.</summary>
     public long Until { get; set; } = until;
 
+    /// <summary>Asked before the first turn, and without auto-play.</summary>
+    public bool IsOfOpening => Kind is Ask.ThreeTiles or Ask.MissingSuit;
+
+    /// <summary>The other player's tile that can be claimed; null for all but claims.</summary>
+    public Claimable? Tile { get; init; }
+
     /// <summary>The offered actions, not including pass.</summary>
     public IReadOnlyList<Act> Offers { get; init; } = [];
 
@@ -40,7 +46,7 @@ sealed class Question(Ask kind, Seat seat, long until)
 
     public int Left(long now) => Until == 0 ? 0 : (int)Math.Max(0, Until - now);
 
-    public void Close()
+    public void StopTimers()
     {
         Clock?.Dispose();
         Thought?.Dispose();

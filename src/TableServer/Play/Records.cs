@@ -114,6 +114,17 @@ static class Records
         return line;
     }
 
+    /// <summary>Whether the player is on auto-play.</summary>
+    public static PbMessage AutoPlay(Player player) =>
+        new()
+        {
+            PushDeskPlayerInfo = new()
+            {
+                IsTrust = player.Trustee,
+                PartnerInfo = new() { Uid = player.Uid, IsTrust = player.Trustee },
+            },
+        };
+
     /// <summary>Clamps an amount for the protocol's older 32-bit fields; 64-bit fields exist beside them where it matters.</summary>
     public static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 

@@ -1,9 +1,8 @@
 using Lumora.TableServer.Rules;
-using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A turn: the draw, what may be done with it, and the discard.</summary>
+/// <summary>A player's own turn: the draw, a win or kong from the hand, and the discard.</summary>
 sealed partial class Round
 {
     /// <summary>Where the tile of a turn comes from: a replacement comes from the far end, a claimed tile is in the hand already.</summary>
@@ -14,47 +13,28 @@ sealed partial class Round
         FarEnd,
     }
 
-    /// <summary>The first turn, once the dealt hands are final: after the exchange, where there is one.</summary>
-    void BeginPlay()
-    {
-        if (rules.Family == Family.Crazy)
-            foreach (var seat in seats)
-                seat.ReadySinceDeal = seat != Dealer && board.Judge.IsReady(seat.Holding());
-        BeginTurn(Dealer, From.Hand);
-    }
-
     void BeginTurn(Seat seat, From source)
     {
         board.Stage = Stage.Turns;
         board.Turn = seat;
         if (source != From.FarEnd)
             board.KongThisTurn = null;
-        if (source != From.Hand && wall.IsEmpty)
+        if (source != From.Hand && board.Wall.IsEmpty)
         {
             EndDrawn();
             return;
         }
-        room.TellAll(
-            new()
-            {
-                PushDeskDoingInfo = new()
-                {
-                    DoingPartner = new() { Uid = seat.Uid, DoorWind = seat.Wind },
-                    LicenceType = (int)Act.Turn,
-                    CountdownTime = Records.Clock(room.TimeToAct),
-                },
-            }
-        );
+        announcer.Turn(seat);
         if (source != From.Hand && !Draw(seat, source))
             return;
         // After a chow or pong there is only the discard; the dealer's first turn is a turn like any other.
-        if (seat.Drawn is null)
+        if (seat.Drawn is { } drawn)
+            OfferOwnActions(seat, drawn);
+        else
         {
             ReadyHands.TellReadiness(seat);
             AskForDiscard(seat);
         }
-        else
-            OfferOwnActions(seat);
     }
 
     /// <summary>False when the wall ran out before the player had a tile to keep.</summary>
@@ -63,59 +43,27 @@ sealed partial class Round
         seat.Draws++;
         seat.WinsBlocked = false;
         seat.PongsBlocked.Clear();
-        while (!wall.IsEmpty)
+        while (!board.Wall.IsEmpty)
         {
-            var piece = source == From.FarEnd ? wall.DrawReplacement() : wall.Draw();
+            var piece = source == From.FarEnd ? board.Wall.DrawReplacement() : board.Wall.Draw();
             seat.Hand.Add(piece);
             seat.Drawn = piece;
-            TellDraw(seat, piece);
+            announcer.Draw(seat, piece);
             if (!Tile.IsIn(piece.Cid, rules.SetAside))
                 return true;
 
             seat.Hand.Remove(piece);
             board.LayAside(seat, piece);
             board.AnythingLaidAside = true;
-            TellDiscard(seat, seat.River[^1], bySystem: true);
+            announcer.Discard(seat, seat.River[^1], bySystem: true);
             source = From.FarEnd;
         }
         EndDrawn();
         return false;
     }
 
-    void TellDraw(Seat seat, Piece piece)
+    void OfferOwnActions(Seat seat, Piece drawn)
     {
-        Replay.NoteDraw(seat, piece);
-        var wallInfo = info.Wall();
-        room.Tell(
-            seat.Player,
-            new()
-            {
-                PushDeskNewPickupCardInfo = new()
-                {
-                    BeanCardHandCardInfo = Records.Tile(piece, wall.LeftAs(piece), seat.Uid),
-                    WallInfo = wallInfo,
-                },
-            }
-        );
-        var open = seat.IsLocked || seat.OpenHand > 1;
-        room.TellOthers(
-            seat.Player,
-            new()
-            {
-                PushDeskNewPickupCardOthersInfo = new()
-                {
-                    OnwerUid = seat.Uid,
-                    WallInfo = wallInfo,
-                    HasWin = seat.Won.Count > 0,
-                    BeanCardHandCardInfo = open ? Records.Tile(piece, wall.LeftAs(piece), seat.Uid) : null,
-                },
-            }
-        );
-    }
-
-    void OfferOwnActions(Seat seat)
-    {
-        var drawn = seat.Drawn!.Value;
         var win = judge.OnDraw(seat, drawn);
         var offers = new List<Act>();
         if (win is not null)
@@ -136,26 +84,11 @@ sealed partial class Round
             AskForDiscard(seat);
         else
         {
-            var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
+            var question = new Question(Ask.OwnTurn, seat, questions.Deadline(room.TimeToAct)) { Offers = offers, Win = win };
+            questions.Add(question);
             Replay.NoteOffer(question);
-            TellOwnOffer(question);
+            announcer.Offer(question);
         }
-    }
-
-    void TellOwnOffer(Question question)
-    {
-        TellWorth(question);
-        var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
-        foreach (var offer in question.Offers)
-            push.ActionMap[(int)offer] = true;
-        room.Tell(question.Seat.Player, new() { PushDeskActionPickupInfo = push });
-    }
-
-    /// <summary>Sends the win's value before the offer, because the win button shows it.</summary>
-    void TellWorth(Question question)
-    {
-        if (question.Win is { } win)
-            room.Tell(question.Seat.Player, new() { PushDeskHuMultiInfo = new() { Multi = win.Total } });
     }
 
     void AskForDiscard(Seat seat)
@@ -165,36 +98,43 @@ sealed partial class Round
             timer.Then(LockedHandPause, () => Discard(seat, seat.Drawn ?? seat.Hand[^1], bySystem: true));
             return;
         }
-        room.TellAll(
-            new()
-            {
-                PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = Records.Clock(room.TimeToAct) },
-            }
-        );
-        Put(new Question(Ask.Discard, seat, Deadline(room.TimeToAct)));
+        announcer.DiscardAwaited(seat);
+        questions.Add(new Question(Ask.Discard, seat, questions.Deadline(room.TimeToAct)));
     }
 
-    /// <summary>Handles the player's answer to the actions offered after a draw.</summary>
+    // The actions offered after a draw.
+
+    /// <summary>Handles the player's answer to the offer.</summary>
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
         if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
-        if (QuestionTo(seat) is not { Kind: Ask.OwnTurn } question)
+        if (questions.To(seat) is not { Kind: Ask.OwnTurn } question)
             return Refusal.NothingOffered;
+        return AnswerOffer(question, act);
+    }
+
+    /// <summary>Handles a player's answer to offered actions, on his own turn or on another's tile.</summary>
+    Refusal? AnswerOffer(Question question, Act act)
+    {
         if (act == Act.Pass && question.Answer is not null)
         {
             // Back from the choice of tiles to the choice of actions.
             question.Answer = null;
             question.Choices = [];
-            TellOwnOffer(question);
+            announcer.Offer(question);
             return null;
         }
+        var isClaim = question.Kind == Ask.Claim;
         if (act == Act.Pass && moves.MustWin(question.Win))
-            act = Act.SelfDrawnWin;
+            act = isClaim ? Act.WinOnDiscard : Act.SelfDrawnWin;
         if (act != Act.Pass && !question.Offers.Contains(act))
-            return Refusal.ActionNotOffered;
-        EndAutoPlay(player);
-        ActInOwnTurn(question, act);
+            return isClaim ? Refusal.ClaimNotOffered : Refusal.ActionNotOffered;
+        SetTrustee(question.Seat.Player, false);
+        if (isClaim)
+            Claim(question, act, []);
+        else
+            ActInOwnTurn(question, act);
         return null;
     }
 
@@ -204,13 +144,13 @@ sealed partial class Round
         switch (act)
         {
             case Act.SelfDrawnWin:
-                CloseQuestions();
+                questions.Close();
                 WinSelfDrawn(seat, question.Win!);
                 break;
             case Act.Pass:
-                CloseQuestions();
+                questions.Close();
                 Replay.NotePass(seat);
-                if (question.Win is not null && rules.PassedWinLimit > 0)
+                if (question.Win is not null)
                     CountPassedWin(seat);
                 AskForDiscard(seat);
                 break;
@@ -219,26 +159,23 @@ sealed partial class Round
                 var kongs = moves.OwnKongs(seat);
                 if (kongs.Count > 1)
                 {
-                    question.Answer = act;
-                    question.Choices = kongs.ConvertAll(kong => kong.Tiles);
-                    Replay.Note(seat.Player, Happening.KongChoice, [.. question.Choices.Select(tiles => tiles[0].Cid)]);
-                    TellChoices(question, null);
-                    RestartTimers(question);
+                    Replay.Note(seat.Player, Happening.KongChoice, [.. kongs.Select(kong => kong.Tiles[0].Cid)]);
+                    OfferChoices(question, act, kongs.ConvertAll(kong => kong.Tiles));
                     break;
                 }
-                CloseQuestions();
+                questions.Close();
                 Kong(seat, kongs[0]);
                 break;
         }
     }
 
-    void TellChoices(Question question, Piece? claimed)
+    /// <summary>Lets the player choose the tiles for an action that can be made in several ways.</summary>
+    void OfferChoices(Question question, Act act, List<Piece[]> choices)
     {
-        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
-        push.SelectCardList.AddRange(question.Choices.Select(Records.Choice));
-        if (claimed is { } tile)
-            push.TargetCard = Records.Choice(tile);
-        room.Tell(question.Seat.Player, new() { PushDeskDoingSelectCardListInfo = push });
+        question.Answer = act;
+        question.Choices = choices;
+        announcer.Choices(question);
+        questions.RestartTimers(question);
     }
 
     /// <summary>Handles the player's choice among the offered tile groups; a kong may be identified by one of its tiles.</summary>
@@ -246,34 +183,51 @@ sealed partial class Round
     {
         if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
-        if (QuestionTo(seat) is not { Choices.Count: > 0 } question)
+        if (questions.To(seat) is not { Choices.Count: > 0 } question)
             return Refusal.NothingOffered;
         var chosen = question.Choices.FirstOrDefault(group => sids.Count > 0 && sids.All(sid => group.Any(piece => piece.Sid == sid)));
         if (chosen is null)
             return Refusal.TileNotInHand;
-        EndAutoPlay(player);
-        Choose(question, chosen);
+        SetTrustee(player, false);
+        if (question.Kind == Ask.Claim)
+            Claim(question, question.Answer!.Value, chosen);
+        else
+            Kong(question, chosen);
         return null;
     }
 
-    void Choose(Question question, Piece[] chosen)
+    // Kongs from the hand.
+
+    void Kong(Question question, Piece[] chosen)
     {
-        if (question.Kind == Ask.Claim)
-        {
-            question.Chosen = chosen;
-            Settle(question);
-            SettleClaims();
-            return;
-        }
-        CloseQuestions();
+        questions.Close();
         Kong(question.Seat, moves.OwnKongs(question.Seat).First(kong => kong.Tiles.Contains(chosen[0])));
     }
+
+    void Kong(Seat seat, KongChoice kong)
+    {
+        var meld = kong.ToMeld(seat);
+        LayDown(seat, meld);
+
+        var canBeRobbed = kong.Kind == MeldKind.ConcealedKong ? rules.OrphansRobConcealedKongs : rules.CanRobKongs;
+        if (!canBeRobbed || !OpenClaims(new Claimable(seat, kong.Tiles[0], meld)))
+            FinishKong(seat, meld);
+    }
+
+    /// <summary>Pays the kong, and gives its maker a replacement tile.</summary>
+    void FinishKong(Seat seat, TableMeld kong)
+    {
+        board.KongThisTurn = Pay(BalanceChange.Kong, Payment.ForKong(board, seat, kong));
+        WhenSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
+    }
+
+    // The discard.
 
     public Refusal? Putdown(Player player, int sid)
     {
         if (board.SeatOf(player) is not { } seat)
             return Refusal.NotInThisRoom;
-        if (board.Stage != Stage.Turns || seat != board.Turn || QuestionTo(seat) is not { } question)
+        if (board.Stage != Stage.Turns || seat != board.Turn || questions.To(seat) is not { } question)
             return Refusal.NotYourTurn;
         // In a coin match the client lets a player discard while an offer is open; that counts as a pass.
         if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || moves.MustWin(question.Win)))
@@ -282,10 +236,10 @@ sealed partial class Round
             return Refusal.TileNotInHand;
         if (!moves.MayDiscard(seat, piece))
             return board.IsWild(piece) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
-        EndAutoPlay(player);
-        if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0)
+        SetTrustee(player, false);
+        if (question.Win is not null)
             CountPassedWin(seat);
-        CloseQuestions();
+        questions.Close();
         Discard(seat, piece, bySystem: false);
         return null;
     }
@@ -297,14 +251,14 @@ sealed partial class Round
         seat.Drawn = null;
         seat.Discards++;
         // The dealer is dealt a tile more, so only the first discard shows whether the dealt hand is ready.
-        if (rules.Family == Family.Crazy && seat == Dealer && seat.Discards == 1)
+        if (rules.Family == Family.Crazy && seat == board.Dealer && seat.Discards == 1)
             seat.ReadySinceDeal = board.Judge.IsReady(seat.Holding());
         else if (!keepsHand)
             seat.ReadySinceDeal = false;
         var discarded = new Discarded(piece, seat.River.Count + 1);
         seat.River.Add(discarded);
         board.LastDiscard = (discarded, seat);
-        TellDiscard(seat, discarded, bySystem);
+        announcer.Discard(seat, discarded, bySystem);
         OpenHands.ShowIfWanted(seat);
 
         if (board.IsWild(piece) && rules.Family == Family.Crazy)
@@ -321,27 +275,8 @@ sealed partial class Round
             Replay.Note(board.Dealer.Player, Happening.DealerFollowed);
             Pay(BalanceChange.DealerFollowed, Payment.ForFollowedDealer(board));
         }
-        OfferToOthers(seat, piece);
-    }
-
-    void TellDiscard(Seat seat, Discarded discarded, bool bySystem)
-    {
-        Replay.NoteDiscard(seat, discarded.Piece);
-        room.TellAll(
-            new()
-            {
-                PushDeskNewPutdownCardInfo = new()
-                {
-                    IsSystem = bySystem,
-                    BeanCardRiverCardInfo = Records.Discard(discarded, seat, wall),
-                    BeanCardHandCardLineInfo = new()
-                    {
-                        Uid = seat.Uid,
-                        RedDragonCnt = seat.SetAside,
-                        FlowerCount = seat.SetAside,
-                    },
-                },
-            }
-        );
+        // A wild tile, discarded from a hand that holds nothing else, cannot be claimed.
+        if (board.IsWild(piece) || !OpenClaims(new Claimable(seat, piece, null)))
+            BeginTurn(board.After(seat), From.Wall);
     }
 }

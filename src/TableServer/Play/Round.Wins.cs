@@ -1,5 +1,4 @@
 using Lumora.TableServer.Rules;
-using Protocol;
 
 namespace Lumora.TableServer.Play;
 
@@ -23,7 +22,7 @@ sealed partial class Round
         foreach (var claim in claims)
             Replay.NoteWin(claim.Seat, Act.WinOnDiscard);
         if (tile.RobbedFrom is { } kong)
-            UndoRobbedKong(tile.From, kong, tile.Piece);
+            tile.From.UndoKong(kong, tile.Piece);
         Take(
             new Winning(tile.Piece, tile.From, judge.ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))])
         );
@@ -57,7 +56,7 @@ sealed partial class Round
             seat.Ending = win.SelfDrawn ? Ending.SelfDrawn : Ending.OnDiscard;
             seat.Drawn = null;
         }
-        TellWin(win);
+        announcer.Win(win);
 
         Payment[] paid = [.. win.Winners.Select(winner => Payment.ForWin(board, win, winner.Seat, winner.Worth))];
         ledger.Pay(paid);
@@ -78,22 +77,6 @@ sealed partial class Round
         // Play continues with the seat after the winner, or after the last winner when there are several.
         var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => board.Distance(win.From, winner.Seat)).Seat;
         WhenSolvent(WinShown, () => BeginTurn(board.After(last), From.Wall));
-    }
-
-    void TellWin(Winning win)
-    {
-        var push = new Push_Desk_HuInfo
-        {
-            Card = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid),
-            WinType = win.SelfDrawn ? 2 : 1,
-        };
-        foreach (var (seat, worth) in win.Winners)
-        {
-            push.Winners.Add(seat.Uid);
-            push.WinIndexs[seat.Uid] = seat.WinIndex;
-            push.WinInfos[seat.Uid] = Records.Summary(worth);
-        }
-        room.TellAll(new() { PushDeskHuInfo = push });
     }
 
     /// <summary>A player who discards the winning tile right after a kong forfeits the kong's income to the winners.</summary>

@@ -4,29 +4,39 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>
-/// One round, from the dice to the last payment, driven by players' answers and timers. Each pending decision stays in
-/// <see cref="questions"/> until the player answers it or the server does so on timeout.
+/// One round, from the dice to the last payment. It conducts the turns, claims and wins; whatever else has a state of its own is a class
+/// of its own, made in the constructor.
 /// </summary>
 sealed partial class Round
 {
+    // The client handles no messages while it animates a win or a kong, so the next countdown starts after these pauses.
+    const int WinShown = 2200;
+    const int KongShown = 600;
+    const int LockedHandPause = 1000;
+
     readonly Room room;
+    readonly GameRules rules;
     readonly Board board;
-    readonly TableInfo info;
+    readonly StepTimer timer;
     readonly Moves moves;
     readonly WinJudge judge;
-    readonly Tips tips;
-    readonly GameRules rules;
-    readonly List<Seat> seats;
-    readonly Pile wall;
-    readonly List<Question> questions = [];
-    readonly StepTimer timer;
     readonly Wins wins = new();
+
+    readonly Questions questions;
+    readonly Announcer announcer;
+    readonly Tips tips;
+
     readonly Ledger ledger;
     readonly ScoreJournal journal;
     readonly FollowedDealer followedDealer;
+
+    readonly Opening opening;
     readonly GuangdongEnd guangdongEnd;
     readonly SichuanEnd sichuanEnd;
+    readonly TableSnapshot snapshot;
     readonly RoundArchive archive;
+
+    Push_Desk_RoundEndInfo? result;
 
     /// <param name="players">In turn order, the dealer first.</param>
     /// <param name="tiles">The shuffled wall.</param>
@@ -34,144 +44,146 @@ sealed partial class Round
     {
         this.room = room;
         this.rules = rules;
-        board = new Board(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)), room.Loop.Now);
-        info = new TableInfo(room, board);
-        Replay = new Replay(room, board);
-        moves = new Moves(board);
-        judge = new WinJudge(board);
-        tips = new Tips(room, board, judge);
-        ReadyHands = new ReadyHands(room, board, Replay);
-        OpenHands = new OpenHands(room, board);
-        (seats, wall) = (board.Seats, board.Wall);
-        timer = new StepTimer(room);
-        Shields = new Shields(room, board);
-        ledger = new Ledger(room, board, Shields, tips);
-        journal = new ScoreJournal(room, board, ledger, Replay);
-        followedDealer = new FollowedDealer(board);
-        Recharges = new Recharges(room, board, info);
-        guangdongEnd = new GuangdongEnd(room, board, ledger, wins, tips);
-        sichuanEnd = new SichuanEnd(room, board, ledger, wins);
-        archive = new RoundArchive(room, board, info, ledger, journal, Replay);
+        board = new(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)), room.Loop.Now);
+        timer = new(room);
+        moves = new(board);
+        judge = new(board);
+
+        var info = new TableInfo(room, board);
+        Replay = new(room, board);
+        announcer = new(room, board, info, Replay);
+        tips = new(room, board, judge);
+        ReadyHands = new(room, board, Replay);
+        OpenHands = new(room, board);
+
+        Shields = new(room, board);
+        ledger = new(room, board, Shields, tips);
+        journal = new(room, board, ledger, Replay);
+        followedDealer = new(board);
+        Recharges = new(room, board, info);
+
+        questions = new(room, board, Replay, new AutomaticPlayers(board, moves, room.Chance), Answer);
+        opening = new(room, board, info, timer, TilesDealt);
+        TileExchange = new(room, board, moves, questions, Replay, timer, AskForMissingSuits);
+        MissingSuits = new(room, board, questions, timer, BeginPlay);
+
+        guangdongEnd = new(room, board, ledger, wins, tips);
+        sichuanEnd = new(room, board, ledger, wins);
+        snapshot = new(room, board, info, questions, TileExchange, MissingSuits, ReadyHands, journal);
+        archive = new(room, board, info, ledger, journal, Replay);
     }
 
+    // What rooms and requests may use directly.
+
     public Replay Replay { get; }
+    public TileExchange TileExchange { get; }
+    public MissingSuits MissingSuits { get; }
     public ReadyHands ReadyHands { get; }
     public OpenHands OpenHands { get; }
     public Recharges Recharges { get; }
     public Shields Shields { get; }
+
+    /// <summary>The players who have spent a card on the tile counter in this round.</summary>
+    public HashSet<long> CounterUsers { get; } = [];
+
     public RoundPlace Place => board.Place;
-    public Seat Dealer => board.Dealer;
-    public IReadOnlyList<Seat> Seats => seats;
-    public bool IsOver => board.IsOver;
-    public bool IsDealt => board.IsDealt;
+    public IReadOnlyList<Seat> Seats => board.Seats;
     public Seat Turn => board.Turn;
-    public int WallSize => wall.Size;
-    public Piece[] WallTiles => wall.Rest.ToArray();
+    public bool IsDealt => board.IsDealt;
+    public bool IsOver => board.IsOver;
+    public int WallSize => board.Wall.Size;
+    public Piece[] WallTiles => board.Wall.Rest.ToArray();
     public IEnumerable<Piece> Gathered => board.Gathered;
 
     /// <summary>Who has won in this round, in the order of their first wins.</summary>
     public IReadOnlyList<Seat> WinningSeats => wins.Winners;
     public bool EndedSelfDrawn => wins.Last is { SelfDrawn: true };
-    public int BestWin => seats.Max(seat => seat.BestWin?.Worth.Total) ?? 0;
+    public int BestWin => board.Seats.Max(seat => seat.BestWin?.Worth.Total) ?? 0;
 
     /// <summary>Whether the player is out of the round and can leave without affecting it.</summary>
     public bool IsDoneWith(Player player) => board.SeatOf(player) is not { IsOut: false };
 
     /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
-    public int[] Unseen(long uid) => board.Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
+    public int[] Unseen(long uid) => board.Unseen(board.Seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 
-    // Questions.
-
-    Question Put(Question question)
+    public void AddTo(Res_Home_Reload reload, Player viewer)
     {
-        questions.Add(question);
-        RestartTimers(question);
-        return question;
-    }
-
-    long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Now + milliseconds;
-
-    /// <summary>Restarts a question's timers, depending on whether its player is present, on auto-play or a robot.</summary>
-    void RestartTimers(Question question)
-    {
-        question.Close();
-        if (question.IsSettled)
-            return;
-        if (question.Seat.Player.IsRobot)
-            question.Thought = room.Loop.After(ThinkingTime(question), () => AnswerAsRobot(question));
-        else if (question.Seat.Player.Trustee && question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit))
-            question.Thought = room.Loop.After(room.Pause(TrusteePause), () => AnswerForAbsent(question));
-        else
-        {
-            question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(question.Seat.Player));
-            if (question.Until != 0)
-                question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
-        }
-    }
-
-    void TimeIsUp(Question question)
-    {
-        if (question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit))
-            SetTrustee(question.Seat.Player, true, rearrange: false);
-        AnswerForAbsent(question);
-    }
-
-    Question? QuestionTo(Seat seat) => questions.Find(question => question.Seat == seat && !question.IsSettled);
-
-    void CloseQuestions()
-    {
-        foreach (var question in questions)
-            question.Close();
-        questions.Clear();
+        reload.OpenJiPaiQi = CounterUsers.Contains(viewer.Uid);
+        snapshot.AddTo(reload, viewer, result);
     }
 
     /// <summary>Switches auto-play on or off for a player.</summary>
-    public void SetTrustee(Player player, bool trustee, bool rearrange = true)
-    {
-        if (player.Trustee == trustee)
-            return;
-        player.Trustee = trustee;
-        Replay.Note(player, Happening.Trustee, trustee ? 1 : 0);
-        room.TellAll(Trusteeship(player));
-        if (rearrange && board.SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
-            RestartTimers(question);
-    }
-
-    public static PbMessage Trusteeship(Player player) =>
-        new()
-        {
-            PushDeskPlayerInfo = new()
-            {
-                IsTrust = player.Trustee,
-                PartnerInfo = new() { Uid = player.Uid, IsTrust = player.Trustee },
-            },
-        };
+    public void SetTrustee(Player player, bool trustee) => questions.SetAutoPlay(player, trustee);
 
     /// <summary>After a reconnect the client assumes that auto-play is off, so it must be told again.</summary>
     public void RemindOfTrustee(Player player)
     {
         if (player.Trustee && !IsOver)
-            room.Tell(player, Trusteeship(player));
+            room.Tell(player, Records.AutoPlay(player));
     }
 
-    /// <summary>Switches auto-play off, because the player has acted.</summary>
-    void EndAutoPlay(Player player)
+    // The way to the first turn.
+
+    public void Start() => opening.Start();
+
+    void TilesDealt()
     {
-        if (player.Trustee)
-            SetTrustee(player, false);
+        Replay.Begin();
+        if (room.Fee != 0)
+            journal.TellFee(ledger.TakeFee());
+        if (Place.Number == 1)
+            room.RobotChat.Greet();
+
+        if (rules.ChangeThree)
+            TileExchange.Begin();
+        else
+            AskForMissingSuits();
     }
 
-    // Server-side delays, in milliseconds.
+    void AskForMissingSuits()
+    {
+        if (rules.MissingSuit)
+            MissingSuits.Begin();
+        else
+            BeginPlay();
+    }
 
-    /// <summary>Allows for the network delay of an answer given in the last second.</summary>
-    const int ClockGrace = 600;
-    const int TrusteePause = 700;
-    const int Patience = 8000;
-    const int LockedHandPause = 1000;
+    /// <summary>The first turn, once the dealt hands are final.</summary>
+    void BeginPlay()
+    {
+        if (rules.Family == Family.Crazy)
+            foreach (var seat in board.Seats)
+                seat.ReadySinceDeal = seat != board.Dealer && board.Judge.IsReady(seat.Holding());
+        BeginTurn(board.Dealer, From.Hand);
+    }
 
-    // The client handles no messages while it animates a win or a kong, so the next countdown starts after these pauses.
-    const int WinShown = 2200;
-    const int KongShown = 600;
+    /// <summary>Carries out what was decided for a robot or an absent player.</summary>
+    void Answer(Question question, Decision decision)
+    {
+        switch (question.Kind)
+        {
+            case Ask.ThreeTiles:
+                TileExchange.Give(question, decision.Tiles, himself: !decision.ForAbsent);
+                break;
+            case Ask.MissingSuit:
+                MissingSuits.Name(question, decision.MissingSuit);
+                break;
+            case Ask.OwnTurn when decision.Tiles.Length > 0:
+                Kong(question, decision.Tiles);
+                break;
+            case Ask.OwnTurn:
+                ActInOwnTurn(question, decision.Act);
+                break;
+            case Ask.Claim:
+                Claim(question, decision.Act, decision.Tiles);
+                break;
+            case Ask.Discard:
+                question.Seat.WantsOpenHand |= decision.OpensHand;
+                questions.Close();
+                Discard(question.Seat, decision.Tiles[0], bySystem: decision.ForAbsent);
+                break;
+        }
+    }
 
     // The end.
 
@@ -207,17 +219,7 @@ sealed partial class Round
     {
         board.Stage = Stage.Over;
         timer.Cancel();
-        CloseQuestions();
+        questions.Close();
         Recharges.Cancel();
     }
 }
-
-/// <summary>What a room needs to know of a round that is over.</summary>
-/// <param name="Result">The push for the players; the room adds what concerns the match.</param>
-/// <param name="Balances">Reads everybody's new balance, which the client expects right behind the result.</param>
-sealed record RoundOutcome(
-    Push_Desk_RoundEndInfo Result,
-    long NextDealer,
-    IReadOnlyDictionary<long, int> Points,
-    Func<Push_Desk_CoinUpdate> Balances
-);

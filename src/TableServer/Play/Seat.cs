@@ -95,6 +95,32 @@ sealed class Seat(Player player, int index)
         }.ToJsonString();
     }
 
+    /// <summary>Moves the player's own tiles of a meld from the hand to the table; an added kong replaces its pong.</summary>
+    public void LayDown(TableMeld meld)
+    {
+        foreach (var (piece, giver) in meld.Tiles)
+            if (giver == this)
+                Hand.Remove(piece);
+        var pong = meld.Kind == MeldKind.AddedKong ? Melds.FindIndex(old => old.Kind == MeldKind.Pong && old.Cid == meld.Cid) : -1;
+        if (pong >= 0)
+            Melds[pong] = meld;
+        else
+            Melds.Add(meld);
+    }
+
+    /// <summary>Undoes a robbed kong: its tile goes to the winner, and the others become a pong or return to the hand.</summary>
+    public void UndoKong(TableMeld kong, Piece robbed)
+    {
+        var place = Melds.IndexOf(kong);
+        if (kong.Kind == MeldKind.AddedKong)
+        {
+            Melds[place] = new TableMeld(MeldKind.Pong, kong.From, kong.Claimed, [.. kong.Tiles.Take(3)]) { Robbed = robbed };
+            return;
+        }
+        Melds.RemoveAt(place);
+        Hand.AddRange(kong.Tiles.Select(tile => tile.Piece).Where(piece => piece != robbed));
+    }
+
     public int CountOf(int cid)
     {
         var count = 0;

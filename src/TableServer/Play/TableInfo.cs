@@ -81,4 +81,7 @@ sealed class TableInfo(Room room, Board board)
             info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, board.Wall);
         return info;
     }
+
+    /// <summary>The tile that is up for claims.</summary>
+    public Bean_Card_RiverCardInfo Claimed(Claimable tile) => Records.Discard(new Discarded(tile.Piece, 0), tile.From, board.Wall);
 }

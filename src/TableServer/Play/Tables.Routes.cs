@@ -70,12 +70,12 @@ public sealed partial class Tables
         OnRound(
             routes,
             "home.desk.change_card",
-            (round, player, request) => round.GiveThree(player, request.ReqDeskChangeCard?.Sids ?? [])
+            (round, player, request) => round.TileExchange.Give(player, request.ReqDeskChangeCard?.Sids ?? [])
         );
         OnRound(
             routes,
             "home.desk.short_card",
-            (round, player, request) => round.NameMissingSuit(player, request.ReqDeskShortCard?.ShortCardType ?? 0)
+            (round, player, request) => round.MissingSuits.Name(player, request.ReqDeskShortCard?.ShortCardType ?? 0)
         );
         OnRound(routes, "home.desk.giveup", (round, player, _) => round.Recharges.GiveUp(player));
         OnRound(routes, "home.player.ready_pay", (round, player, _) => round.Recharges.WillPay(player));
@@ -104,7 +104,7 @@ public sealed partial class Tables
         else
         {
             player.Trustee = false;
-            room.Tell(player, Round.Trusteeship(player));
+            room.Tell(player, Records.AutoPlay(player));
         }
     }
 

@@ -1,10 +1,10 @@
-using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The start of a round: seating, dice and the deal.</summary>
-sealed partial class Round
+/// <summary>The start of a round: the players see who sits where, the dice are thrown and the tiles are dealt.</summary>
+/// <param name="dealt">Goes on when everybody has his tiles.</param>
+sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Action dealt)
 {
     // The client shows the seats, throws the dice and builds the wall before it can take the next message.
     const int SeatsShown = 3000;
@@ -16,10 +16,8 @@ sealed partial class Round
     public void Start()
     {
         room.State = RoomState.BeforeDeal;
-        var seating = new Push_Home_HomePrePlay();
-        seating.PartnerListInfo.AddRange(info.Partners);
-        room.TellAll(new() { PushHomeHomePrePlay = seating });
-        timer.Then(Place.LastDealer == 0 ? SeatsShown : SeatsKnown, ThrowDice);
+        room.TellAll(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { info.Partners } } });
+        timer.Then(board.Place.LastDealer == 0 ? SeatsShown : SeatsKnown, ThrowDice);
     }
 
     void ThrowDice()
@@ -31,9 +29,9 @@ sealed partial class Round
                 PushDeskDiceInfo = new()
                 {
                     DiceInfo = info.Dice,
-                    DealerUid = Dealer.Uid,
-                    OriginCardNum = wall.Size,
-                    PrevDealerUid = Place.LastDealer,
+                    DealerUid = board.Dealer.Uid,
+                    OriginCardNum = board.Wall.Size,
+                    PrevDealerUid = board.Place.LastDealer,
                 },
             }
         );
@@ -45,24 +43,13 @@ sealed partial class Round
         room.State = RoomState.Playing;
         board.Deal();
         if (room.Category == 32)
-            foreach (var seat in seats)
+            foreach (var seat in board.Seats)
                 seat.Advice = Advice.For(seat.Holding().Concealed);
 
         board.Stage = Stage.Turns;
-        foreach (var seat in seats)
+        foreach (var seat in board.Seats)
             room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
-        Replay.Begin();
-        if (room.Fee != 0)
-            journal.TellFee(ledger.TakeFee());
-        if (Place.Number == 1)
-            room.RobotChat.Greet();
-
-        if (rules.ChangeThree)
-            AskForThreeTiles();
-        else if (rules.MissingSuit)
-            AskForMissingSuits();
-        else
-            BeginPlay();
+        dealt();
     }
 
     Res_Home_HomePlay DealtTable(Seat viewer)
@@ -77,11 +64,11 @@ sealed partial class Round
         };
         table.PartnerListInfo.AddRange(info.Partners);
         table.TmpEmotionInfo.AddRange(room.TakeWaitingBlessing(viewer.Uid));
-        foreach (var seat in seats)
+        foreach (var seat in board.Seats)
         {
-            table.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == viewer);
+            table.HandCardInfo[seat.Uid] = Records.Hand(seat, board.Wall, seat == viewer);
             table.HandCardNumMap[seat.Uid] = seat.Hand.Count;
-            if (rules.SetAside != 0)
+            if (board.Rules.SetAside != 0)
                 table.RedDragonCountMap[seat.Uid] = seat.SetAside;
         }
         return table;

@@ -3,38 +3,49 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>The snapshot from which a reconnecting player's client rebuilds the table.</summary>
-sealed partial class Round
+/// <summary>The state from which a reconnecting player's client rebuilds the table.</summary>
+sealed class TableSnapshot(
+    Room room,
+    Board board,
+    TableInfo info,
+    Questions questions,
+    TileExchange exchange,
+    MissingSuits missingSuits,
+    ReadyHands readyHands,
+    ScoreJournal journal
+)
 {
-    Push_Desk_RoundEndInfo? result;
+    // The protocol's values for whose turn it is to act and which step of the action is pending.
+    const int Polling = 2,
+        Doing = 3;
+    const int ChoosingTiles = 2,
+        ChoosingAction = 5,
+        Discarding = 7;
 
-    /// <summary>The players who have spent a card on the tile counter in this round.</summary>
-    public HashSet<long> CounterUsers { get; } = [];
-
-    public void AddTo(Res_Home_Reload snapshot, Player viewer)
+    /// <param name="result">The result of a round that is over.</param>
+    public void AddTo(Res_Home_Reload snapshot, Player viewer, Push_Desk_RoundEndInfo? result)
     {
         snapshot.PartnerListInfo.AddRange(info.Partners);
-        snapshot.OpenJiPaiQi = CounterUsers.Contains(viewer.Uid);
-        if (!IsDealt)
+        if (!board.IsDealt)
             return;
-        var self = board.SeatOf(viewer)!;
+        var (self, wall) = (board.SeatOf(viewer)!, board.Wall);
         foreach (var partner in snapshot.PartnerListInfo)
             if (board.Stage == Stage.MissingSuit && partner.Uid != self.Uid)
                 partner.ShortCard = 0;
 
-        snapshot.DeskInfo = DeskInfo(self);
+        snapshot.DeskInfo = Desk(self);
         snapshot.RoundInfo = info.Round;
         snapshot.WallInfo = info.Wall();
         snapshot.RiverInfo = info.Rivers();
         snapshot.FuuroInfo = new();
         // After a Sichuan round the client cannot tell which kong was robbed, so it gets the melds as they really are.
-        var asLaid = !IsOver || rules.Family == Family.Guangdong;
-        foreach (var seat in seats)
+        var asLaid = !board.IsOver || board.Rules.Family == Family.Guangdong;
+        foreach (var seat in board.Seats)
         {
             snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = asLaid ? Records.MeldsAsLaid(seat, wall) : Records.Melds(seat, wall);
-            snapshot.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == self || seat.OpenHand > 1 || IsOver);
+            snapshot.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == self || seat.OpenHand > 1 || board.IsOver);
             snapshot.HandCardNumInfo[seat.Uid] = seat.Hand.Count;
-            if (rules.SetAside != 0)
+            if (board.Rules.SetAside != 0)
                 snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;
             if (seat.PassedWins > 0)
                 snapshot.GuoHuCountMap[seat.Uid] = seat.PassedWins;
@@ -43,7 +54,7 @@ sealed partial class Round
         }
         snapshot.TryMingPai = self.WantsOpenHand ? 1 : 0;
         snapshot.JournalAccountInfoList.AddRange(journal.Entries(self));
-        if (IsOver)
+        if (board.IsOver)
         {
             snapshot.RoundInfo.RoundStatus = 3;
             snapshot.RoundEndInfo = result;
@@ -54,35 +65,28 @@ sealed partial class Round
             snapshot.LicenceInfo = Licence(self);
             // The waits from before the draw stay on screen until the discard.
             if (!self.MustDiscard || self.Drawn is not null)
-                snapshot.LastTingInfo = ReadyHands.Waits(self, self.Drawn);
-            snapshot.CurrentTingInfo = self.MustDiscard ? ReadyHands.Readiness(self) : snapshot.LastTingInfo;
+                snapshot.LastTingInfo = readyHands.Waits(self, self.Drawn);
+            snapshot.CurrentTingInfo = self.MustDiscard ? readyHands.Readiness(self) : snapshot.LastTingInfo;
         }
     }
 
-    Bean_Desk_DeskInfo DeskInfo(Seat viewer)
+    Bean_Desk_DeskInfo Desk(Seat viewer)
     {
         var desk = info.Desk;
-        if (exchanges.Count > 0)
-            desk.ChangeCardInfo = ExchangeInfo(viewer);
+        if (exchange.HasBegun)
+            desk.ChangeCardInfo = exchange.Info(viewer);
         if (board.Stage == Stage.MissingSuit)
-            desk.ShortCardInfo = MissingSuitInfo();
-        else if (rules.MissingSuit)
-            foreach (var seat in seats)
+            desk.ShortCardInfo = missingSuits.Info();
+        else if (board.Rules.MissingSuit)
+            foreach (var seat in board.Seats)
                 if (seat.MissingSuit != 0)
                     desk.ShortResult[seat.Uid] = seat.MissingSuit;
         return desk;
     }
 
-    // The protocol's values for whose turn it is to act and which step of the action is pending.
-    const int Polling = 2,
-        Doing = 3;
-    const int ChoosingTiles = 2,
-        ChoosingAction = 5,
-        Discarding = 7;
-
     Bean_Desk_CurrentLicenceInfo Licence(Seat viewer)
     {
-        var asked = QuestionTo(viewer);
+        var asked = questions.To(viewer);
         var now = room.Loop.Now;
         var licence = new Bean_Desk_CurrentLicenceInfo
         {
@@ -92,7 +96,7 @@ sealed partial class Round
                 LicenceType = (int)Act.Turn,
                 LicenceStatus = board.Stage == Stage.Claims ? Polling : Doing,
                 ActionStatus = Discarding,
-                CountdownTime = QuestionTo(board.Turn)?.Left(now) ?? room.TimeToAct,
+                CountdownTime = questions.To(board.Turn)?.Left(now) ?? room.TimeToAct,
             },
         };
         if (asked is null)
@@ -118,8 +122,8 @@ sealed partial class Round
         licence.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = asked.Left(now) };
         foreach (var offer in asked.Offers)
             licence.ActionInfo.ActionMap[(int)offer] = true;
-        if (asked.Kind == Ask.Claim)
-            licence.ActionInfo.RiverCardInfo = ClaimedTile();
+        if (asked.Tile is { } tile)
+            licence.ActionInfo.RiverCardInfo = info.Claimed(tile);
         else
             licence.LicenceOwner.ActionStatus = ChoosingAction;
         return licence;

@@ -1,0 +1,144 @@
+using Lumora.TableServer.Robots;
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Decides for robots, which use their strategy, and for absent players, whose auto-play only keeps the game going.</summary>
+sealed class AutomaticPlayers(Board board, Moves moves, Random chance)
+{
+    /// <summary>Milliseconds from the deal until the clients have shown the wild tiles.</summary>
+    const int WildTilesShown = 4000;
+
+    readonly GameRules rules = board.Rules;
+    RobotStrategy? strategy;
+
+    /// <summary>A random delay before a robot answers, longer for harder decisions.</summary>
+    public int ThinkingTime(Question question)
+    {
+        var (least, most) = question.Kind switch
+        {
+            Ask.ThreeTiles => (2500, 8000),
+            Ask.MissingSuit => (1500, 5000),
+            Ask.Claim or Ask.OwnTurn => (600, question.Win is null ? 2200 : 1400),
+            _ => (700, 2400),
+        };
+        // One discard in twelve may take up to twice as long.
+        return (OpensUnderBanner(question.Seat) ? WildTilesShown : 0)
+            + chance.Next(least, question.Kind == Ask.Discard && chance.Next(12) == 0 ? 2 * most : most);
+    }
+
+    /// <summary>Whether this is the dealer's first move, which comes while the clients still show the wild tiles.</summary>
+    bool OpensUnderBanner(Seat seat) =>
+        seat == board.Dealer
+        && board.Wild.Count > 0
+        && !rules.ChangeThree
+        && !rules.MissingSuit
+        && seat.Melds.Count == 0
+        && seat.River.Count == seat.SetAside + (board.Indicator == null ? 0 : 1);
+
+    // Robots.
+
+    public Decision AsRobot(Question question)
+    {
+        strategy ??= new RobotStrategy(board.Judge);
+        var seat = question.Seat;
+        switch (question.Kind)
+        {
+            case Ask.ThreeTiles:
+                var three = Pick(seat, strategy.ChangeThree(View(seat)));
+                return new() { Tiles = moves.MayPassOn(three) ? three : moves.ThreeToPassOn(seat) };
+            case Ask.MissingSuit:
+                return new() { MissingSuit = strategy.MissingSuit(View(seat)) };
+            case Ask.OwnTurn when question.Win is null:
+                return Kong(seat, strategy);
+            case Ask.Claim when question.Win is null:
+                return Claim(question, strategy);
+            case Ask.Discard:
+                return Discard(seat, strategy);
+            default:
+                return ForAbsent(question);
+        }
+    }
+
+    SeatView View(Seat seat, Holding? hand = null) =>
+        new(hand ?? seat.Holding(), board.Unseen(seat), board.Wall.Remaining, board.InPlay.Length);
+
+    static Piece[] Pick(Seat seat, IEnumerable<int> cids)
+    {
+        var left = seat.Hand.ToList();
+        var picked = new List<Piece>();
+        foreach (var cid in cids)
+        {
+            if (left.FindIndex(piece => piece.Cid == cid) is not (>= 0 and var found))
+                continue;
+            picked.Add(left[found]);
+            left.RemoveAt(found);
+        }
+        return [.. picked];
+    }
+
+    Decision Kong(Seat seat, RobotStrategy strategy)
+    {
+        var kongs = moves.OwnKongs(seat);
+        var kong = strategy.Kong(View(seat), kongs.ConvertAll(each => Meld.Of(each.Kind, each.Tiles[0].Cid, seat.Index)));
+        return new() { Tiles = kongs.Find(each => each.Kind == kong?.Kind && each.Tiles[0].Cid == kong.Cid)?.Tiles ?? [] };
+    }
+
+    Decision Claim(Question question, RobotStrategy strategy)
+    {
+        var (seat, (from, tile, _)) = (question.Seat, question.Tile!);
+        var melds = new List<(Meld Meld, Act Act, Piece[] Own)>();
+        foreach (var offer in question.Offers)
+        {
+            if (offer == Act.Chow)
+                foreach (var row in moves.Chows(seat, tile))
+                    melds.Add((Meld.Of(MeldKind.Chow, Math.Min(tile.Cid, row[0].Cid), from.Index), offer, row));
+            else
+                melds.Add((Meld.Of(offer == Act.Pong ? MeldKind.Pong : MeldKind.ExposedKong, tile.Cid, from.Index), offer, []));
+        }
+        var chosen = strategy.Claim(View(seat), tile.Cid, melds.ConvertAll(each => each.Meld));
+        var (_, act, own) = melds.Find(each => each.Meld == chosen);
+        return chosen is null ? new() : new() { Act = act, Tiles = own };
+    }
+
+    Decision Discard(Seat seat, RobotStrategy strategy)
+    {
+        var wanted = strategy.Discard(View(seat));
+        // Among equal tiles, discarding the one just drawn reveals the least about the hand.
+        var piece = seat.Drawn is { } drawn && drawn.Cid == wanted ? drawn : seat.Hand.Find(held => held.Cid == wanted);
+        if (piece == default || !moves.MayDiscard(seat, piece))
+            piece = TileToLetGo(seat);
+        return new()
+        {
+            Tiles = [piece],
+            OpensHand =
+                rules.OpenHand > 1 && seat.OpenHand == 1 && seat.Won.Count == 0 && strategy.OpensHand(View(seat, seat.Holding(piece))),
+        };
+    }
+
+    // Absent players.
+
+    /// <summary>Takes any win, passes on everything else and discards the tile just drawn.</summary>
+    public Decision ForAbsent(Question question)
+    {
+        var seat = question.Seat;
+        var decision = new Decision { ForAbsent = true };
+        return question.Kind switch
+        {
+            Ask.ThreeTiles => decision with { Tiles = moves.ThreeToPassOn(seat) },
+            Ask.MissingSuit => decision with { MissingSuit = moves.ShortestSuit(seat) },
+            Ask.Discard => decision with { Tiles = [TileToLetGo(seat)] },
+            Ask.Claim when question.Win is not null => decision with { Act = Act.WinOnDiscard },
+            Ask.OwnTurn when question.Win is not null => decision with { Act = Act.SelfDrawnWin },
+            _ => decision,
+        };
+    }
+
+    Piece TileToLetGo(Seat seat)
+    {
+        if (seat.Drawn is { } drawn && moves.MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && board.IsWild(drawn)))
+            return drawn;
+        var free = seat.Hand.FindAll(piece => moves.MayDiscard(seat, piece));
+        return free.Where(piece => !board.IsWild(piece)).DefaultIfEmpty(free[0]).MaxBy(board.Wall.LeftAs);
+    }
+}

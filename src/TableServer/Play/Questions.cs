@@ -1,0 +1,95 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>
+/// The decisions that players still have to make. Each is answered by the player, or for him when his time is up or auto-play is on.
+/// </summary>
+/// <param name="answer">Carries out what was decided for a robot or an absent player.</param>
+sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers automatic, Action<Question, Decision> answer)
+{
+    // Server-side delays, in milliseconds.
+
+    /// <summary>Allows for the network delay of an answer given in the last second.</summary>
+    const int ClockGrace = 600;
+    const int AutoPlayPause = 700;
+    const int Patience = 8000;
+
+    readonly List<Question> open = [];
+
+    /// <summary>What was asked together, including the questions that are settled while others are not.</summary>
+    public IReadOnlyList<Question> All => open;
+    public bool AreSettled => open.TrueForAll(question => question.IsSettled);
+
+    public Question? To(Seat seat) => open.Find(question => question.Seat == seat && !question.IsSettled);
+
+    /// <param name="milliseconds">0 for no time limit.</param>
+    public long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Now + milliseconds;
+
+    public void Add(Question question)
+    {
+        open.Add(question);
+        RestartTimers(question);
+    }
+
+    public static void Settle(Question question)
+    {
+        question.IsSettled = true;
+        question.StopTimers();
+    }
+
+    /// <summary>Withdraws all questions.</summary>
+    public void Close()
+    {
+        foreach (var question in open)
+            question.StopTimers();
+        open.Clear();
+    }
+
+    /// <summary>Restarts a question's timers, depending on whether its player is present, on auto-play or a robot.</summary>
+    public void RestartTimers(Question question)
+    {
+        question.StopTimers();
+        if (question.IsSettled)
+            return;
+        var player = question.Seat.Player;
+        if (player.IsRobot)
+            question.Thought = room.Loop.After(automatic.ThinkingTime(question), () => answer(question, automatic.AsRobot(question)));
+        else if (player.Trustee && !question.IsOfOpening)
+            question.Thought = room.Loop.After(room.Pause(AutoPlayPause), () => AnswerForAbsent(question));
+        else
+        {
+            question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
+            if (question.Until != 0)
+                question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
+        }
+    }
+
+    void TimeIsUp(Question question)
+    {
+        if (!question.IsOfOpening)
+            SwitchAutoPlay(question.Seat.Player, true);
+        AnswerForAbsent(question);
+    }
+
+    void AnswerForAbsent(Question question) => answer(question, automatic.ForAbsent(question));
+
+    // Auto-play.
+
+    public void SetAutoPlay(Player player, bool on)
+    {
+        if (SwitchAutoPlay(player, on) && board.SeatOf(player) is { } seat && To(seat) is { } question)
+            RestartTimers(question);
+    }
+
+    /// <summary>False when nothing changes.</summary>
+    bool SwitchAutoPlay(Player player, bool on)
+    {
+        if (player.Trustee == on)
+            return false;
+        player.Trustee = on;
+        replay.Note(player, Happening.Trustee, on ? 1 : 0);
+        room.TellAll(Records.AutoPlay(player));
+        return true;
+    }
+}
