@@ -36,6 +36,9 @@ public sealed class ToastWindow : BaseWindow
 
     protected override void OnFrame()
     {
+        // The next scene shows it again.
+        if (App.SceneController.IsChanging)
+            return;
         timeToClose -= Stage.Clock.DeltaTime;
         if (timeToClose <= 0)
             App.WindowManager.CloseWindow(this);

@@ -8,6 +8,9 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed partial class SceneController : BaseBehaviour
 {
+    /// <summary>How long a toast stays that is shown again, in seconds.</summary>
+    const float ReadingTime = 2;
+
     readonly Dictionary<SceneConst, ControllerConst> controllers = [];
     SceneConst curSceneKey;
     string curSceneName = "";
@@ -15,6 +18,9 @@ public sealed partial class SceneController : BaseBehaviour
     bool isLoadingScnene;
     Action? doneAction;
     SceneConst afterwards;
+
+    /// <summary>What a toast said when its scene ended. The next scene shows it again, or nobody could read why the scene changed.</summary>
+    string unreadToast = "";
 
     /// <summary>Makes the next coin room reload the table scene even if it is already open.</summary>
     public bool needForceChangeScene;
@@ -132,6 +138,7 @@ public sealed partial class SceneController : BaseBehaviour
             }
             yield return null;
         }
+        unreadToast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "";
         App.ViewManager.Clear();
         App.WindowManager.Clear();
         FeatureHooks.Current.RaiseSceneUnloading();
@@ -166,8 +173,16 @@ public sealed partial class SceneController : BaseBehaviour
         }
         if (isLoadingScnene)
             return;
+        ShowUnreadToast();
         App.SocketMessageHandler.SetIsLoading(false);
         AssetBundleMgr.Instance.PreloadWithEvent(AbPreloadEvent.EnterScene);
+    }
+
+    void ShowUnreadToast()
+    {
+        if (unreadToast != "" && !App.WindowManager.IsShow(WindowConst.ToastWindow))
+            App.WindowManager.Open(WindowConst.ToastWindow, new ToastData { tips = unreadToast, time = ReadingTime });
+        unreadToast = "";
     }
 
     BaseController? ControllerOf(SceneConst scene) =>
