@@ -47,6 +47,28 @@ static class FriendResultSamples
     [WindowSample("ScmjRoundResultWindow")]
     static void SichuanRound() => Show(WindowConst.ScmjRoundResult, GameType.TypeXueZhanDaoDi, ResultSamples.SichuanRound());
 
+    [WindowSample("ScmjRoundResultWindow", "many wins and payments")]
+    static void LongSichuanRound()
+    {
+        var end = ResultSamples.SichuanRound();
+        string[] patterns = ["清一色", "对对胡", "金钩钓"];
+        for (var type = 1; type <= 12; type++)
+        {
+            var sign = type % 2 == 0 ? 1 : -1;
+            end.BeanDeskSCMJRoundItemInfo.ResultList[0]
+                .ResultPointInfo.Add(
+                    new Bean_Desk_Result_Point_Info_XL
+                    {
+                        WinType = type,
+                        Score = sign * 160,
+                        FanNum = sign * 16,
+                        MutiInfo = new() { FanName = patterns[type % 3] },
+                    }
+                );
+        }
+        Show(WindowConst.ScmjRoundResult, GameType.TypeXueZhanDaoDi, end);
+    }
+
     [WindowSample("RoundKaiMaWindow")]
     static void Reveal() => Show(WindowConst.RoundKaiMa, GameType.TypeTuiDaoHu, SelfDrawn(4));
 

@@ -10,7 +10,10 @@ public sealed class FriendResultRow : BaseBehaviour
         TilePitch = 50,
         WinningTileGap = 10,
         ScoreX = 497,
-        ScoreAboveBadge = 18;
+        ScoreAboveBadge = 18,
+        TilesY = -17,
+        SmallTilesY = -22,
+        SmallTiles = 0.84f;
 
     public IconBase imgAvatar = null!;
     public Text labName = null!,
@@ -30,6 +33,20 @@ public sealed class FriendResultRow : BaseBehaviour
 
     public Bean_Desk_PartnerInfo? Player { get; private set; }
 
+    /// <summary>How the round went for the player. Below a text of two lines the tiles are smaller.</summary>
+    public string Detail
+    {
+        get => labDetail.Value;
+        set
+        {
+            labDetail.Value = value;
+            var twoLines = labDetail.Measure(float.MaxValue).X > labDetail.Transform.Width;
+            var scale = twoLines ? SmallTiles : 1;
+            cards.LocalScale = new(scale, scale, 1);
+            App.DisplayUtils.SetLocalPosY(cards, twoLines ? SmallTilesY : TilesY);
+        }
+    }
+
     /// <summary>Shows the row without tiles, badge or details.</summary>
     public void Show(Bean_Desk_PartnerInfo player, long income, bool isWinner, bool isDealer)
     {
@@ -45,7 +62,7 @@ public sealed class FriendResultRow : BaseBehaviour
             Meaning.Loss => ("result_bg_lose", "result_lose_num_", "-"),
             _ => ("result_bg_even", "result_even_num_", ""),
         };
-        labDetail.Value = "";
+        Detail = "";
         labScore.SetFont(font);
         labScore.SetText(sign + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)income)));
         MaxWinFenBgs.SetActive(false);

@@ -49,6 +49,6 @@ public sealed partial class RoundResultWindow : BaseRoundResultWindow
 
         var summary = new RoundSummary(info, seat, Category, Rules.Int("RobKongContract") > 0);
         row.ShowBadge(summary.Badge, summary.IsWinnersBadge);
-        row.labDetail.Value = summary.Detail;
+        row.Detail = summary.Detail;
     }
 }

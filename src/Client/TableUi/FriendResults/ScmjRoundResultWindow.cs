@@ -33,10 +33,7 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
             row.ShowBadge(last.Uid == uid ? "wen_zm" : "wen_ch", true);
         else if (info.ResultList.Any(other => other.WinCardInfo.Any(tile => tile.Uid == uid)))
             row.ShowBadge("wen_dp", false);
-        row.labDetail.Value = string.Join(
-            "，",
-            result.ResultPointInfo.GroupBy(line => ScmjScoreLines.Title(line, crazy: false)).Select(Summary)
-        );
+        row.Detail = string.Join("，", result.ResultPointInfo.GroupBy(line => ScmjScoreLines.Title(line, crazy: false)).Select(Summary));
     }
 
     /// <summary>The row has room for two lines, so payments of one kind are added up: 自摸x2(清一色) +24倍. Only a winner's patterns are named.</summary>
