@@ -92,4 +92,15 @@ public sealed class HudRefreshTests
         HudTable.Overlay.SetVisible(true);
         Assert.False(HudTable.Overlay.czmjBXPFanBtn.Active);
     }
+
+    /// <summary>While a level is played, no game type is chosen.</summary>
+    [Fact]
+    public void The_cloth_of_a_level_names_the_game_of_its_room()
+    {
+        using var hud = new HudTable(GameType.TypeZhuoPaiTuiDaoHu);
+        PlayerInfoMgr.Instance.ClearGameType();
+        var view = App.ViewManager.GetView<GameView>(ViewConst.Game)!;
+        view.UpdateTypeLabel();
+        Assert.Equal("做牌推倒胡", view.GameTypeName);
+    }
 }

@@ -14,7 +14,6 @@ public partial class GameUIView
         BesideCounter = 64,
         RoomyExtraHeight = 200,
         NarrowDrop = 44,
-        CounterAbove = 82,
         TilePitch = 98,
         HandStart = -686,
         HandHeight = -270,
@@ -28,9 +27,6 @@ public partial class GameUIView
         TingSweep = null!,
         TingWord = null!;
     public SceneObject TingParticle = null!;
-
-    /// <summary>The tile counter's button, which stands above or beside the ready-hand button.</summary>
-    public Transform cardRecordButton = null!;
 
     /// <summary>The last ready-hand record.</summary>
     [SetByCode]
@@ -188,10 +184,9 @@ public partial class GameUIView
         var lift =
             screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
         var height = ButtonHeight + lift - MathF.Min(extra / 2, NarrowDrop);
-        // Only a tall screen has room between the counter's button and the mark.
+        // Only a tall screen has room between the tile counter's button and the mark.
         var aside = extra < RoomyExtraHeight ? BesideCounter : 0;
         Ting.Transform.AnchoredPosition = Ting.Transform.AnchoredPosition with { X = -ButtonInset - aside };
         App.DisplayUtils.SetLocalPosY(Ting.Transform, height + aside);
-        App.DisplayUtils.SetLocalPosY(cardRecordButton, height + CounterAbove);
     }
 }

@@ -21,6 +21,9 @@ public partial class GameUIView : BaseView
         topLevelAvatar,
         leftLevelAvatar;
     public Grid placeBg = null!;
+
+    /// <summary>The room plate's second line: the stake and the connection, of which a level shows neither.</summary>
+    public SceneObject stakeLine = null!;
     public Text placeTxt = null!,
         scoreTxt = null!;
     public MatchTask? matchTask;
@@ -263,6 +266,7 @@ public partial class GameUIView : BaseView
         View?.UpdateBaseScore();
         scoreTxt.Value = View?.StakeText ?? "";
         scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
+        stakeLine.SetActive(!IsLevel);
     }
 
     /// <summary>Requests the opponents' records.</summary>
