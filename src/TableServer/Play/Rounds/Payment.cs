@@ -5,26 +5,17 @@ namespace Lumora.TableServer.Play;
 /// <summary>One settlement between players, such as for a kong, a win or a followed dealer. Arrays are indexed by seat.</summary>
 sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
 {
-    public static Payment ForKong(Board board, Seat seat, TableMeld kong) =>
-        new(
-            kong.Kind switch
-            {
-                MeldKind.ExposedKong => Act.ExposedKong,
-                MeldKind.ConcealedKong => Act.ConcealedKong,
-                _ => Act.AddedKong,
-            },
-            seat,
-            Payments.Kong(board.Rules, kong.Kind, seat.Index, kong.From.Index, board.InPlay)
-        )
+    public static Payment ForKong(Board board, Seat seat, TableMeld kong)
+    {
+        var (kind, line) = kong.Kind switch
         {
-            Kong = kong,
-            Line = kong.Kind switch
-            {
-                MeldKind.ExposedKong => SettlementLine.ExposedKong,
-                MeldKind.ConcealedKong => SettlementLine.ConcealedKong,
-                _ => SettlementLine.AddedKong,
-            },
+            MeldKind.ExposedKong => (Act.ExposedKong, SettlementLine.ExposedKong),
+            MeldKind.ConcealedKong => (Act.ConcealedKong, SettlementLine.ConcealedKong),
+            _ => (Act.AddedKong, SettlementLine.AddedKong),
         };
+        var transfers = Payments.Kong(board.Rules, kong.Kind, seat.Index, kong.From.Index, board.InPlay);
+        return new(kind, seat, transfers) { Kong = kong, Line = line };
+    }
 
     public static Payment ForWildKong(Board board, Seat seat, Piece wild) =>
         new(Act.AddedKong, seat, Payments.WildKong(seat.Index, board.InPlay)) { Tile = wild, Line = SettlementLine.AddedKong };

@@ -18,8 +18,8 @@ sealed class FollowedDealer(Board board)
         if (seat == board.Dealer && seat.Discards == 1)
             dealersFirst = discard.Cid;
         var follows =
-            !board.AnythingClaimed
-            && !board.AnythingLaidAside
+            !board.AnyMeldLaid
+            && !board.AnyDrawnTileLaidAside
             && seat.Discards == 1
             && seat.Index == lastFollower + 1
             && discard.Cid == dealersFirst;

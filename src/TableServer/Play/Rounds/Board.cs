@@ -52,8 +52,8 @@ sealed class Board
 
     /// <summary>The payment of a kong made in this turn; it stays set while the discard after it can be claimed.</summary>
     public Payment? KongThisTurn { get; set; }
-    public bool AnythingClaimed { get; set; }
-    public bool AnythingLaidAside { get; set; }
+    public bool AnyMeldLaid { get; set; }
+    public bool AnyDrawnTileLaidAside { get; set; }
 
     public bool IsDealt => Stage > Stage.Dice;
     public bool IsOver => Stage == Stage.Over;

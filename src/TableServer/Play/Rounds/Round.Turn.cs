@@ -54,7 +54,7 @@ sealed partial class Round
 
             seat.Hand.Remove(piece);
             board.LayAside(seat, piece);
-            board.AnythingLaidAside = true;
+            board.AnyDrawnTileLaidAside = true;
             announcer.Discard(seat, seat.River[^1], bySystem: true);
             source = From.FarEnd;
         }

@@ -164,7 +164,7 @@ sealed partial class Round
 
     void LayDown(Seat seat, TableMeld meld)
     {
-        board.AnythingClaimed = true;
+        board.AnyMeldLaid = true;
         seat.LayDown(meld);
         room.MeldLaid(seat);
         announcer.MeldLaid(seat, meld);

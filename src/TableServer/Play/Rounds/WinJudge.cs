@@ -18,7 +18,7 @@ sealed class WinJudge(Board board)
             luck |= Luck.AfterKong;
         if (board.Wall.IsEmpty)
             luck |= Luck.LastTile;
-        if (seat.Discards == 0 && !board.AnythingClaimed && seat.Won.Count == 0)
+        if (seat.Discards == 0 && !board.AnyMeldLaid && seat.Won.Count == 0)
         {
             if (seat == board.Dealer && seat.Draws == 0)
                 luck |= Luck.Heaven;
