@@ -47,6 +47,7 @@ public static partial class GameUtils
         session.serverBoard = new ServerBoardInfo(data, false);
     }
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public static void ShowBoardCfgPop() { }
 
     public static void ShowReward(RewardType type, long number)

@@ -69,6 +69,7 @@ public static partial class GameUtils
         return rows;
     }
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public static void ResetLiuShui() { }
 
     /// <summary>Turns off the canvas's sorting override in the table scene.</summary>

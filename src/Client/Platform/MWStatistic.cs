@@ -43,6 +43,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         CheckMoveEmptyParams(true);
     }
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void Login() { }
 
     public void SetLoginIp(string ip) => loginIp = ip;

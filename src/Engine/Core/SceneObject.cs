@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Lumora.Engine;
 
 /// <summary>
@@ -72,9 +70,6 @@ public sealed class SceneObject
                 return found;
         return null;
     }
-
-    public bool TryGetComponent<T>([NotNullWhen(true)] out T? component)
-        where T : class => (component = GetComponent<T>()) != null;
 
     public T? GetComponentInParents<T>()
         where T : class

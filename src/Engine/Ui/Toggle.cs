@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A button that stays on or off. Styles of the kit: "check", "radio", "switch" and "tab"; or any two sprites.</summary>
+/// <summary>A button that stays on or off. Styles: "check", "radio", "switch" and "tab".</summary>
 public class Toggle : Button
 {
     bool on;
@@ -23,17 +23,6 @@ public class Toggle : Button
             if (on)
                 Group?.SwitchedOn(this);
             OnChanged.Invoke(value);
-        }
-    }
-
-    /// <summary>The sprite shown while it is on; a style sets it.</summary>
-    public string OnSprite
-    {
-        get => onSprite;
-        set
-        {
-            onSprite = value;
-            Look();
         }
     }
 

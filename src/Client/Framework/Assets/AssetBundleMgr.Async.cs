@@ -149,7 +149,7 @@ public sealed partial class AssetBundleMgr
         req?.Invoke(asset);
     }
 
-    /// <summary>A hook for every delivered asset; it does nothing.</summary>
+    /// <summary>Called with every delivered asset. Does nothing by itself; a code patch may replace it.</summary>
     public bool SetAbName(object? obj, string abName) => false;
 }
 

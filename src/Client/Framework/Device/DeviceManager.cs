@@ -97,6 +97,7 @@ public sealed class DeviceManager
         Log.Trace($"SetScreenResolution {columns} {targetScreenHeight}");
     }
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void InitScreenResolution() { }
 
     public bool GetIsEditor() => false;

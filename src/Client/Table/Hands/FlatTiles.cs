@@ -104,8 +104,10 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
         tingArrow.Transform.AnchoredPosition = new(0, TingArrow.IsAdvice(type) ? 15 : 0);
     }
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void SetTingFanKind(int fan) { }
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void SetTingFanVisible(bool visible) { }
 
     public void ShowAddHorse(bool isShow) => img_addHorse?.Object.SetActive(isShow);

@@ -122,5 +122,6 @@ public sealed class ThemeManager : Singleton<ThemeManager>
 {
     public ThemeType GetCurTheme() => ThemeType.NewTheme;
 
+    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void CheckNowTheme() { }
 }
