@@ -32,7 +32,7 @@ public sealed class CurrencyLabel : Component
         var seen = Stage.Single<Seen>().Balances;
         number.Show(
             balance,
-            static value => App.StringUtils.NumberFormat(value, true, 2, 5),
+            static value => App.StringUtils.ConvertToChineseUnit(value),
             seen.TryGetValue(currencyType, out var before) ? before : null
         );
         seen[currencyType] = balance;

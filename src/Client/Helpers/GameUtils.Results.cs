@@ -128,7 +128,7 @@ public static partial class GameUtils
         };
     }
 
-    static string Big(long number) => App.StringUtils.Num4chn(number);
+    static string Big(long number) => App.StringUtils.ConvertToChineseUnit(number);
 
     static string Signed(long number) => number >= 0 ? $"+{number}" : number.ToString();
 }

@@ -72,6 +72,8 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         return (value < 0 ? "-" : "") + text + units[unit];
     }
 
+    // Other names of the same text, for code patches. Their further parameters have no effect.
+
     public string NumberFormat(long value, bool cut = false, int decimals = 0, int digit = 0) => ConvertToChineseUnit(value);
 
     public string LabelIsOverLenght(long num, long fixedNum = 0) => ConvertToChineseUnit(num);
@@ -96,9 +98,9 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     /// <summary>The coin range of a room as text; 0 means no limit on that side.</summary>
     public string ParseRangeDes(long min, long max) =>
-        min == 0 ? EnterNum(max) + "以下"
-        : max == 0 ? EnterNum(min) + "以上"
-        : $"{EnterNum(min)}-{EnterNum(max)}";
+        min == 0 ? ConvertToChineseUnit(max) + "以下"
+        : max == 0 ? ConvertToChineseUnit(min) + "以上"
+        : $"{ConvertToChineseUnit(min)}-{ConvertToChineseUnit(max)}";
 
     public string Num2Time(long num, string? format) => format == "00:00" ? $"{num / 60:00}:{num % 60:00}" : "";
 

@@ -24,10 +24,10 @@ public static partial class Android
         if (channel is not (AndroidChannel.YINGYONGBAO or AndroidChannel.OFFICIAL))
         {
             MahjongHttpCmd.CheckPayResult(order);
-            GameUtils.ShowTipsTips("正在查询支付结果，请稍后...");
+            GameUtils.ToastTips("正在查询支付结果，请稍后...");
             return;
         }
-        GameUtils.HideTipsTips();
+        GameUtils.HideTips();
         TimerManager.Instance.doOnce(SuccessToastDelay, TellPaid);
         if (table?.ProductInfo is { } product)
             Credit(product);

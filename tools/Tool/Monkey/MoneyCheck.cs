@@ -40,7 +40,7 @@ sealed class MoneyCheck(BoxedGame game, Action<Fault> tell)
                 Compare(
                     $"the label {Pressable.PathOf(label.Object)}",
                     text.Plain,
-                    App.StringUtils.NumberFormat(Booked(account, label.currencyType), true, 2, 5)
+                    App.StringUtils.ConvertToChineseUnit(Booked(account, label.currencyType))
                 );
         // A label that comes back counts up anew.
         foreach (var gone in differs.Keys.Except(compared).ToList())

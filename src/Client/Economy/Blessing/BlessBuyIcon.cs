@@ -45,7 +45,7 @@ public sealed class BlessBuyIcon : BlessEntry
     {
         if (this.IsAlive())
             ShowIcon(false);
-        GameUtils.ShowTipsTips("购买成功，开局后自动祈福", 2);
+        GameUtils.ToastTips("购买成功，开局后自动祈福", 2);
     }
 
     void ShowAgain(BaseWindow result)

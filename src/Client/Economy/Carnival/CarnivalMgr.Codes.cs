@@ -78,10 +78,10 @@ public sealed partial class CarnivalMgr
                 LogOutcome("5");
                 break;
             case E_FESTIVA_SIGN_CODE_NO_AWARD:
-                GameUtils.ShowTipsTips(App.StringUtils.ReplaceStr(NoPrizeText));
+                GameUtils.ToastTips(App.StringUtils.ReplaceStr(NoPrizeText));
                 break;
             case E_FESTIVA_SIGN_CODE_OP_LIMIT:
-                GameUtils.ShowTipsTips("您已查过其他兑奖码");
+                GameUtils.ToastTips("您已查过其他兑奖码");
                 break;
             default:
                 if (ToastOf(error) is { } toast)

@@ -55,7 +55,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
                     cancelCallBack: () => { }
                 );
             else
-                GameUtils.ShowTipsTips(text, 2);
+                GameUtils.ToastTips(text, 2);
             return false;
         }
     }
@@ -110,7 +110,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
     public void Use(UserClothItemData item, Action? done)
     {
         if (item.isUse)
-            GameUtils.ShowTipsTips("已使用" + item.name, 1.5f);
+            GameUtils.ToastTips("已使用" + item.name, 1.5f);
         else if (CheckCanUse(item))
         {
             Report("5", item);

@@ -80,10 +80,10 @@ public sealed partial class UserClothMgr
         if (DressOf(Json.Parse(text)) is { } chosen)
         {
             UpdateUse(chosen);
-            GameUtils.ShowTipsTips(clothNames.GetValueOrDefault(useClothType) + "已经设置成功", 1.5f);
+            GameUtils.ToastTips(clothNames.GetValueOrDefault(useClothType) + "已经设置成功", 1.5f);
         }
         else
-            GameUtils.ShowTipsTips("设置失败，请稍后再试", 1.5f);
+            GameUtils.ToastTips("设置失败，请稍后再试", 1.5f);
         useAction?.Invoke();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class UserClothMgr
             if (bought)
                 ShowReward(item, priceData?.day ?? item.time);
             else
-                GameUtils.ShowTipsTips("购买失败，请稍后再试", 2);
+                GameUtils.ToastTips("购买失败，请稍后再试", 2);
         }
         Take(ref buyAction)?.Invoke(bought);
     }
@@ -108,7 +108,7 @@ public sealed partial class UserClothMgr
     {
         if (command is not HttpMsg.BUY_CLOTH || Take(ref buyData) == null)
             return;
-        GameUtils.ShowTipsTips("网络异常，请稍后查看是否购买成功", 2);
+        GameUtils.ToastTips("网络异常，请稍后查看是否购买成功", 2);
         Take(ref buyAction)?.Invoke(false);
         // The purchase may have succeeded anyway; refresh before the player pays twice.
         clothInfo = null;

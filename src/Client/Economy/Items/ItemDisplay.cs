@@ -50,7 +50,7 @@ public static class ItemDisplay
             var count = info.GetDisplayCnt();
             detail.Value =
                 info.isCloth ? $"{count}天"
-                : info.id == 10012 ? App.StringUtils.Num4chn(count)
+                : info.id == 10012 ? App.StringUtils.ConvertToChineseUnit(count)
                 : count.ToString();
         }
     }

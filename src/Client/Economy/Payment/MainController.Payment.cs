@@ -42,7 +42,7 @@ public sealed partial class MainController
     /// <summary>The answer's balances already count the purchase, so nothing is added here.</summary>
     static void OnPayConfirmed(JsonObject data, JsonNode? product)
     {
-        GameUtils.HideTipsTips();
+        GameUtils.HideTips();
         GameUtils.ToastTips(PayResults.Recharged);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
             Statistic.PurcahseState(2);
@@ -72,7 +72,7 @@ public sealed partial class MainController
 
     static void OnPayFailed()
     {
-        GameUtils.HideTipsTips();
+        GameUtils.HideTips();
         GameUtils.ToastTips("支付失败", 1);
         QuickStartNewMgr.Instance.OnGetGoldFailsCb();
         if (ShopWindow.TicketTotalNum > 0 && ShopWindow.ShopId != "")
@@ -121,9 +121,9 @@ public sealed partial class MainController
     {
         var answer = Json.Parse(msg);
         if (answer.Int("code", -1) == 0 && answer.Get("data").Has("orderInfo"))
-            GameUtils.ShowTipsTips(PayUtils.Paying);
+            GameUtils.ToastTips(PayUtils.Paying);
         else
-            GameUtils.HideTipsTips();
+            GameUtils.HideTips();
     }
 
     void OnFireCharge(object? message)

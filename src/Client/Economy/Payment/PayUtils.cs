@@ -146,7 +146,7 @@ public static class PayUtils
                 PurchaseManager.Instance.StoreBuy($"{storeId}", $"{GameContext.Uid}_{productId}_{Room?.category}");
                 break;
         }
-        GameUtils.ShowTipsTips(Paying);
+        GameUtils.ToastTips(Paying);
     }
 
     static void Send(JsonObject order)

@@ -157,7 +157,7 @@ public sealed class AlmsMgr
         }
         if (reliefData != null)
             reliefData.freeLifeCount++;
-        GameUtils.ShowTipsTips("复活成功");
+        GameUtils.ToastTips("复活成功");
     }
 
     /// <summary>The coins for a video of <see cref="AlmsWindow"/> or <see cref="GetCoinWindow"/>.</summary>

@@ -24,7 +24,7 @@ public static class TicketOffer
             GameUtils.ToastTips("兑换失败");
             return false;
         }
-        GameUtils.ShowTipsTips("兑换成功");
+        GameUtils.ToastTips("兑换成功");
         Wallet.Current.SetFromExchange(data);
         return true;
     }

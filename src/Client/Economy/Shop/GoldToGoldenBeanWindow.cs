@@ -29,7 +29,10 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
     {
         units = step == 0 ? 1 : Math.Clamp(units + step, 1, MostUnits);
         NumTxt.Value = $"{units}";
-        var (coins, beans) = (App.StringUtils.Num4chn(units * data.Long("cost")), App.StringUtils.Num4chn(units * data.Long("num")));
+        var (coins, beans) = (
+            App.StringUtils.ConvertToChineseUnit(units * data.Long("cost")),
+            App.StringUtils.ConvertToChineseUnit(units * data.Long("num"))
+        );
         Desc.Value = $"是否消耗{Highlighted($"{coins}金币")}，\n兑换{Highlighted($"{beans}金豆")}";
         SetBtnDisabled();
     }

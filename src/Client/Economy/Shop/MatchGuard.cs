@@ -8,7 +8,7 @@ public static class MatchGuard
     {
         if (PayUtils.Table is not { isExitStatus: true })
             return false;
-        GameUtils.ShowTipsTips("您正在对局中，请对局结束后再操作");
+        GameUtils.ToastTips("您正在对局中，请对局结束后再操作");
         return true;
     }
 }

@@ -56,7 +56,7 @@ public sealed class ShopBuyWindow : BaseWindow
         UpdateBuyNum();
         this.SortAsPurchaseDialog();
         diamondText.Object.SetActive(paramScene == FromReadyHandPanel);
-        diamondText.Value = "拥有钻石：" + App.StringUtils.NumberFormat(Diamonds);
+        diamondText.Value = "拥有钻石：" + App.StringUtils.ConvertToChineseUnit(Diamonds);
     }
 
     public override void Close(object?[] datas)

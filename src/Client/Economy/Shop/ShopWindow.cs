@@ -220,12 +220,12 @@ public sealed partial class ShopWindow : BaseWindow
         UpdateTicketTxt();
     }
 
-    public void UpdateCoinTxt() => lCoin.Value = App.StringUtils.LabelNumberInGame(Wallet.Current.Coins);
+    public void UpdateCoinTxt() => lCoin.Value = App.StringUtils.ConvertToChineseUnit(Wallet.Current.Coins);
 
     public void UpdateDiamondTxt() =>
-        lDiamond.Value = App.StringUtils.LabelNumberInGame(PlayerInfoMgr.Instance.loginData.userInfo.GetTotalDiamonds());
+        lDiamond.Value = App.StringUtils.ConvertToChineseUnit(PlayerInfoMgr.Instance.loginData.userInfo.GetTotalDiamonds());
 
-    public void UpdateTicketTxt() => lTicket.Value = App.StringUtils.LabelNumberInGame(Wallet.Current.Tickets);
+    public void UpdateTicketTxt() => lTicket.Value = App.StringUtils.ConvertToChineseUnit(Wallet.Current.Tickets);
 
     void OnOpenNoble() => App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.Shop);
 

@@ -9,7 +9,7 @@ public sealed class MiniGoldAwardWindow : BaseWindow
     {
         base.Open(data);
         if (Args(data).Require(0, out long coins))
-            rewardCount.Value = "x" + App.StringUtils.LabelNumberInGame(coins);
+            rewardCount.Value = "x" + App.StringUtils.ConvertToChineseUnit(coins);
         Statistic.AppGuideMiniAwardShow();
     }
 

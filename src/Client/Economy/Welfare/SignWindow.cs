@@ -112,7 +112,7 @@ public sealed partial class SignWindow : BaseWindow
         for (var slot = 0; slot < TxtRewardNum.Length; slot++)
         {
             var reward = RewardIn(slot);
-            TxtRewardNum[slot].Value = reward == null ? "" : App.StringUtils.Num4chn(reward.num * (IsTicked ? 2L : 1));
+            TxtRewardNum[slot].Value = reward == null ? "" : App.StringUtils.ConvertToChineseUnit(reward.num * (IsTicked ? 2L : 1));
             ImgDouble[slot].SetActive(reward != null && IsTicked);
         }
     }

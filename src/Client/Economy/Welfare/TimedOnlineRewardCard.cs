@@ -41,7 +41,7 @@ public sealed class TimedOnlineRewardCard : BaseBehaviour
     void OnCalimed()
     {
         if (TableNow.Model is { isExitStatus: true })
-            GameUtils.ShowTipsTips("您正在对局中，请对局结束后再操作");
+            GameUtils.ToastTips("您正在对局中，请对局结束后再操作");
         else if (reward != null)
         {
             Statistic.TimedOnlineReward(2, reward.tid == 1 ? 3 : 4, -1);

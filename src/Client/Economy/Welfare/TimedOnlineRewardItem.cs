@@ -16,7 +16,7 @@ public sealed class TimedOnlineRewardItem : BaseBehaviour
             RewardType.Diamond => "reward_pic_diamonds",
             _ => icon.Sprite,
         };
-        countText.Value = App.StringUtils.NumberFormat(reward.itemNumber);
+        countText.Value = App.StringUtils.ConvertToChineseUnit(reward.itemNumber);
         okIcon.SetActive(claimed);
     }
 }

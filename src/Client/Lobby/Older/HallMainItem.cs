@@ -61,7 +61,7 @@ public sealed class HallMainItem : Component
     public void UpdateOnlineTxt(int count)
     {
         online.SetActive(true);
-        onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
+        onlineTxt.Value = App.StringUtils.ConvertToChineseUnit(count);
         shineLight.SetActive(newData != null && PlayerInfoMgr.Instance.GetNearlyServerConfig()?.serverId == newData.serverId);
     }
 

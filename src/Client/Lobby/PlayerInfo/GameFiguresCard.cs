@@ -106,7 +106,7 @@ public sealed class GameFiguresCard : BaseBehaviour
         }
         Txt0.Value = $"{entry.roundCount}";
         Txt1.Value = ProfileFigures.Rate(entry.winCount, entry.roundCount);
-        Txt2.Value = shortMultiple ? App.StringUtils.NumberFormat(entry.maxFan) + "倍" : $"{entry.maxFan}倍";
+        Txt2.Value = shortMultiple ? App.StringUtils.ConvertToChineseUnit(entry.maxFan) + "倍" : $"{entry.maxFan}倍";
         Txt3.Value = ProfileFigures.PatternName(entry) is not "" and var name ? name : NoData;
     }
 }

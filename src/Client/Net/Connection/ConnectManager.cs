@@ -74,7 +74,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         Log.Debug("OnWebsocketOpen");
         GameUtils.HideRequstMask();
-        GameUtils.HideTipsTips();
+        GameUtils.HideTips();
         SetIsLogined(type, false);
         if (GameContext.loginSuccess)
         {
@@ -129,7 +129,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
         GameUtils.HideNetToastTips(); // the two toasts would overlap
-        GameUtils.ShowTipsTips("与服务器断开连接，正在努力连接中...", 15);
+        GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", 15);
     }
 
     void OnWebsocketClosed(object? body) => SocketCloseHandler((GameSocketType)body!);
@@ -141,7 +141,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         Log.Debug($"websocket NoConnected...... {type}");
         GameUtils.HideRequstMask();
         ClearConnectTimeout(type);
-        GameUtils.HideTipsTips();
+        GameUtils.HideTips();
         SetIsLogined(type, false);
         // The kick has its own dialog.
         if (App.Socket.IsKick())

@@ -14,7 +14,7 @@ public sealed class ShareMgr : Singleton<ShareMgr>
         if (now - lastInviteTime < PauseMilliseconds || TableNow.Model?.homeInfo is not { } room)
             return;
         lastInviteTime = now;
-        GameUtils.ShowTipsTips("正在生成邀请信息", 3);
+        GameUtils.ToastTips("正在生成邀请信息", 3);
         MahjongHttpCmd.GeytActivityId(room.HomeId);
     }
 }

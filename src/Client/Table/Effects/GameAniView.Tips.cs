@@ -85,7 +85,7 @@ public partial class GameAniView
         tip.SetFont(score > 0 ? "win_score" : "lose_score");
         tip.SetText(
             (score > 0 ? "+" : "-")
-                + App.StringUtils.Num4chn(Math.Abs(score))
+                + App.StringUtils.ConvertToChineseUnit(Math.Abs(score))
                 + state switch
                 {
                     Broke => "破",

@@ -69,7 +69,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     }
 
     /// <summary>Coin matches write large numbers in Chinese units.</summary>
-    static string Number(long number) => IsCoinMatch ? App.StringUtils.Num4chn(number) : number.ToString();
+    static string Number(long number) => IsCoinMatch ? App.StringUtils.ConvertToChineseUnit(number) : number.ToString();
 
     // ---- the end of the round ----
 

@@ -44,7 +44,7 @@ public sealed partial class ScmjGameControllerCompt
         var line = new LiuShuiData(0)
         {
             title = EventName((ActionType)entry.AccountCountType, paid, Category) + Bracket(entry.MultiInfo, Category, true, true),
-            beishu = App.StringUtils.Num4chn(entry.Multi) + "倍",
+            beishu = App.StringUtils.ConvertToChineseUnit(entry.Multi) + "倍",
             money = entry.Score,
             money64 = entry.Score64,
             payType = entry.PayType,
@@ -195,7 +195,8 @@ public sealed partial class ScmjGameControllerCompt
     static string Seat(long uid) => GameUtils.GetDirectionChn(uid, -1);
 
     /// <summary>In coin matches with Chinese units.</summary>
-    public static string FanCal(int n) => $"{(n >= 0 ? "+" : "")}{(IsCoinMatch ? App.StringUtils.Num4chn(n) : n.ToString())}倍 ";
+    public static string FanCal(int n) =>
+        $"{(n >= 0 ? "+" : "")}{(IsCoinMatch ? App.StringUtils.ConvertToChineseUnit(n) : n.ToString())}倍 ";
 
     internal static string ResultName(int kind, bool paid, bool crazy)
     {

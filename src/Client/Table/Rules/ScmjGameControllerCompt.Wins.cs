@@ -21,7 +21,7 @@ public sealed partial class ScmjGameControllerCompt
         View?.HideDisplayCard();
         if (win.Card is not { } tile || Model is not { } model)
             return;
-        var best = BestOwnMulti(model, win);
+        var best = BestOwnMulti(win);
         var won = (EndType)win.WinType switch
         {
             EndType.Tumo => ShowSelfDrawn(model, win, tile, patterns),
@@ -45,7 +45,7 @@ public sealed partial class ScmjGameControllerCompt
     public void ShowHu(Direction flag, int Cid, bool ani) => WonTiles?.AddHuCard(flag, new() { Cid = Cid }, flag, ani);
 
     /// <summary>The local player's multiplier in an unlimited-win type; also raises the overlay's best score.</summary>
-    static int BestOwnMulti(GameModel model, Push_Desk_HuInfo win)
+    static int BestOwnMulti(Push_Desk_HuInfo win)
     {
         if (!GameUtils.IsCrazyMj() || !win.WinInfos.TryGetValue(GameContext.Uid, out var own))
             return 0;

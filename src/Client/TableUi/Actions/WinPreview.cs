@@ -15,7 +15,7 @@ public sealed class WinPreview : BaseBehaviour
         if (!shown || Model is not { } table)
             return;
         card.SetCardInfo(tile!);
-        num.Value = (inUnits ? App.StringUtils.Num4chn(table.huScore) : table.huScore.ToString()) + "倍";
+        num.Value = (inUnits ? App.StringUtils.ConvertToChineseUnit(table.huScore) : table.huScore.ToString()) + "倍";
         table.huScore = 0;
     }
 }

@@ -118,7 +118,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
     void ShowBalance()
     {
         ZuanshiNum = Login.userInfo.GetTotalDiamonds();
-        ZuanshiNumLab.Value = App.StringUtils.LabelIsOverLenght(ZuanshiNum, 1);
+        ZuanshiNumLab.Value = App.StringUtils.ConvertToChineseUnit(ZuanshiNum);
     }
 
     void OnUpdateInfo(object? body)

@@ -25,7 +25,7 @@ public sealed class CardRecordBuyWindow : BaseWindow
         userItem = App.BagManager.GetLocalItemCfg().Items("itemConfig").LastOrDefault(entry => entry.Int("id") == CardRecordButton.DayId);
         price = userItem.Int("costNum");
         UpdateBuyNum(1);
-        diamondiText.Value = "拥有钻石：" + App.StringUtils.NumberFormat(Diamonds);
+        diamondiText.Value = "拥有钻石：" + App.StringUtils.ConvertToChineseUnit(Diamonds);
     }
 
     public void OnBtnCut() => UpdateBuyNum(buyCount - 1);

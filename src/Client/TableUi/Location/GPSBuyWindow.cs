@@ -36,7 +36,7 @@ public sealed class GPSBuyWindow : BaseWindow
     void DrawHoldings()
     {
         RoundCardNum.Value = $"{ProtectMgr.Instance.RoundCardNum} 张";
-        TicketNum.Value = App.StringUtils.NumberFormat(Wallet.Current.Tickets, true, 2, 5);
+        TicketNum.Value = App.StringUtils.ConvertToChineseUnit(Wallet.Current.Tickets);
     }
 
     void OnCommonPaySuccess(object? ignored) => DrawHoldings();
@@ -76,7 +76,7 @@ public sealed class GPSBuyWindow : BaseWindow
         if (!GameUtils.CheckHttpResData(answer))
             return false;
         var data = answer.Get("data");
-        GameUtils.ShowTipsTips("兑换成功");
+        GameUtils.ToastTips("兑换成功");
         ProtectMgr.Instance.RoundCardNum = ProtectMgr.CountIn(data.Items("userItems")) ?? 0;
         PlayerInfoMgr.Instance.loginData.userBag.SetUserInfoFromServerData(data.Get("userBag"));
         return true;

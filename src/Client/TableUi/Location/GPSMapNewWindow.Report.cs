@@ -44,7 +44,7 @@ public sealed partial class GPSMapNewWindow
     {
         if (!success)
         {
-            GameUtils.ShowTipsTips("授权失败");
+            GameUtils.ToastTips("授权失败");
             return;
         }
         BtnAuth.SetActive(false);
@@ -99,7 +99,7 @@ public sealed partial class GPSMapNewWindow
         BtnReport.SetActive(false);
         if (!hasAddress)
             return;
-        GameUtils.ShowTipsTips(ByAuth ? "授权成功" : "同步成功");
+        GameUtils.ToastTips(ByAuth ? "授权成功" : "同步成功");
         ByAuth = false;
     }
 }

@@ -46,7 +46,7 @@ public sealed class PlayerIcon : BaseBehaviour
         Object.SetActive(false);
     }
 
-    public void SetCoin(long amount) => moneyTxt.Value = App.StringUtils.LabelNumberInGame(amount);
+    public void SetCoin(long amount) => moneyTxt.Value = App.StringUtils.ConvertToChineseUnit(amount);
 
     public void SetNickName(string text) => nickname.Value = text;
 

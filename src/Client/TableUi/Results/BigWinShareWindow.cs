@@ -110,7 +110,7 @@ public sealed class BigWinShareWindow : BaseWindow
         );
     }
 
-    void UpdateCoinLabel(long coin) => coinLabel.SetText("+" + App.StringUtils.LabelNumberInGame(coin));
+    void UpdateCoinLabel(long coin) => coinLabel.SetText("+" + App.StringUtils.ConvertToChineseUnit(coin));
 
     void UpdateWinLabel(YakuType type)
     {
@@ -158,7 +158,7 @@ public sealed class BigWinShareWindow : BaseWindow
     void OnShare()
     {
         Statistic.BigWinShare("2", "1");
-        GameUtils.ShowTipsTips("正在生成图片");
+        GameUtils.ToastTips("正在生成图片");
         qrImg.SetAsyncUrl(
             qrUrl,
             () =>

@@ -78,7 +78,7 @@ public abstract class RoundPackWindow : BaseWindow
             case RunningPlatform.Android:
                 GameUtils.product = product;
                 PayUtils.SendProductOrder(product, storeId, "通用礼包", cost, PayUtils.PayType(PayKind.NoLoseOrDouble, $"{id}"));
-                GameUtils.ShowTipsTips(PayUtils.Paying);
+                GameUtils.ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
                 Log.Debug("调用IOS原生支付0");

@@ -45,7 +45,7 @@ public abstract partial class VideoResultWindow
             (false, true) => ("dadikuang-lan", "zj_result_coin_s_lose_fnt"),
             (false, false) => ("dadikuang-huang", "zj_result_coin_s_win_fnt"),
         };
-        var amount = (lost ? "-" : "+") + App.StringUtils.LabelNumberInGame(Math.Abs(share.Coins));
+        var amount = (lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs(share.Coins));
         var hasMultiple = !own && ShowsOtherMultiples && share is { Coins: > 0, Guangdong.BaseMultiResult: not null };
         return new(background, font, amount, hasMultiple ? $"赢{share.FanNum}倍" : "")
         {

@@ -9,6 +9,6 @@ static class FlowAmount
             amount > 0 ? "+"
             : amount < 0 ? "-"
             : "";
-        (text.Value, text.Colour) = (sign + App.StringUtils.Num4chn(Math.Abs(amount)), MeaningColours.OfAmount(amount));
+        (text.Value, text.Colour) = (sign + App.StringUtils.ConvertToChineseUnit(Math.Abs(amount)), MeaningColours.OfAmount(amount));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class StoredRoundFlow
                         IsLoss(entry.Score, entry.Score64),
                         record.GameKind
                     ) + ScmjGameControllerCompt.Bracket(entry.MultiInfo, record.GameKind, running: true, namesOpenHand: false),
-                beishu = App.StringUtils.Num4chn(entry.Multi) + "倍",
+                beishu = App.StringUtils.ConvertToChineseUnit(entry.Multi) + "倍",
                 money = entry.Score,
                 money64 = entry.Score64,
                 payType = entry.PayType,

@@ -47,7 +47,7 @@ public sealed partial class StoredRoundFlow
             _ => Direction.Unknown,
         };
 
-    static string Multiple(int multi) => $"{(multi < 0 ? "" : "+")}{App.StringUtils.Num4chn(multi)}倍";
+    static string Multiple(int multi) => $"{(multi < 0 ? "" : "+")}{App.StringUtils.ConvertToChineseUnit(multi)}倍";
 
     int GetPlayerWind(long uid) => stored.PartnerListInfo.FirstOrDefault(player => player.Uid == uid)?.DoorWind ?? 0;
 
@@ -88,7 +88,7 @@ public sealed partial class StoredRoundFlow
             var line = new LiuShuiData(RecordLine)
             {
                 title = gained || name == "" ? name : "被" + name,
-                beishu = $"{(gained ? "+" : "-")}{App.StringUtils.Num4chn(entry.Multi)}倍",
+                beishu = $"{(gained ? "+" : "-")}{App.StringUtils.ConvertToChineseUnit(entry.Multi)}倍",
                 money = entry.Score,
                 cid = entry.HuCard,
                 fangwei = actor == own ? SeatsOf([.. entry.LoserUids.Skip(1)]) : GetPlayerFangWei(actor),

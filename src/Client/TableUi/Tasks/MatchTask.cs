@@ -48,7 +48,7 @@ public sealed class MatchTask : BaseBehaviour
             ShowNewTask();
         SetShaking(task.CanClaim);
         (Title.Value, ProgressTxt.Value) = (task.Title, $"{task.Progress}/{task.Limit}");
-        RewardTxt.Value = App.StringUtils.NumberFormat(task.Reward_num, false, 2, 5);
+        RewardTxt.Value = App.StringUtils.ConvertToChineseUnit(task.Reward_num);
         if ((RewardType)task.Reward_id is var kind and (RewardType.Coin or RewardType.Diamond))
             RewardIcon.Sprite = kind == RewardType.Coin ? "jinbi" : "zuanshi";
         Log.Debug($"对局任务奖励：{task.Reward_num}");

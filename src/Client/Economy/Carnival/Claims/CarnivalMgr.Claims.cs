@@ -88,9 +88,9 @@ public sealed partial class CarnivalMgr
         if (code == 0)
             OnClaimed(cfg, answer.Get("data"));
         else if (code == TopUpRefused && cfg.receive_type == TELEPHONE_BILI)
-            GameUtils.ShowTipsTips(App.StringUtils.ReplaceStr(TopUpRefusedText));
+            GameUtils.ToastTips(App.StringUtils.ReplaceStr(TopUpRefusedText));
         else if (code == (int)CarnivalErrorCode.E_FESTIVA_PHONE_CODE_ERROR)
-            GameUtils.ShowTipsTips(App.StringUtils.ReplaceStr(WrongSmsCodeText));
+            GameUtils.ToastTips(App.StringUtils.ReplaceStr(WrongSmsCodeText));
         MahjongHttpCmd.CarnivalExchangeInfo("");
         CombineMgr.Instance.GetCombineInfo();
     }

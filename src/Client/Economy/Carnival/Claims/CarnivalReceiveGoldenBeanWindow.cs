@@ -11,7 +11,7 @@ public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
     {
         base.Open(data);
         if (Args(data).Require(1, out CarnivalWindowParam? param))
-            RewardNumText.Value = App.StringUtils.Num4chn(param.RewardNum) + "金豆";
+            RewardNumText.Value = App.StringUtils.ConvertToChineseUnit(param.RewardNum) + "金豆";
     }
 
     public override void OnSure()

@@ -45,7 +45,7 @@ public sealed partial class CarnivalMgr
     {
         if (!WeChatController.Instance.IsWeChatAppInstalled())
         {
-            GameUtils.ShowTipsTips("未检测到微信应用，请先安装后再试。");
+            GameUtils.ToastTips("未检测到微信应用，请先安装后再试。");
             return;
         }
         if (query == "")

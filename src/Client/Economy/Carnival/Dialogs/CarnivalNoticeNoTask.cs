@@ -7,7 +7,7 @@ public sealed class CarnivalNoticeNoTask : Component
 
     public Text name = null!;
 
-    public void SetInfo(CarnivalAwardNoticeParam param) => name.Value = App.StringUtils.Num4chn(param.curNum) + "金豆";
+    public void SetInfo(CarnivalAwardNoticeParam param) => name.Value = App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆";
 
     void OnClickGo()
     {

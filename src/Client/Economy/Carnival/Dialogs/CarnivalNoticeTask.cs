@@ -11,7 +11,7 @@ public sealed class CarnivalNoticeTask : Component
 
     public void SetInfo(CarnivalAwardNoticeParam param)
     {
-        curName.Value = App.StringUtils.Num4chn(param.curNum) + "金豆";
+        curName.Value = App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆";
         levelupName.Value = $"{param.levelupNum}天会员";
         desc.Value = $"前往无限胡对局可获得升级奖励{HighlightedOnDark($"会员{param.levelupNum}天")}";
     }

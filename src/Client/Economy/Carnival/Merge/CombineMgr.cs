@@ -63,9 +63,9 @@ public sealed class CombineMgr : Singleton<CombineMgr>
     static void TellOutcome(int state, int mode)
     {
         if (state == -1)
-            GameUtils.ShowTipsTips("很遗憾，您终止了账号合并操作，账号合并失败!");
+            GameUtils.ToastTips("很遗憾，您终止了账号合并操作，账号合并失败!");
         else if (state == 1 && mode != 0)
-            GameUtils.ShowTipsTips("您已完成账号合并操作");
+            GameUtils.ToastTips("您已完成账号合并操作");
         else if (state == 1)
             App.WindowManager.Open(
                 WindowConst.TipsWindow,

@@ -62,7 +62,7 @@ public sealed class UserClothContent : ClothDetail
         if (Shown is not { } item)
             return;
         if (item.isUse)
-            GameUtils.ShowTipsTips("装扮正在使用中", 1.5f);
+            GameUtils.ToastTips("装扮正在使用中", 1.5f);
         else if (item.canUse)
             UserClothMgr.Instance.UseId(item.id, item.type, () => OnWorn(item));
         else if (CheckCurrencyEnough())

@@ -50,7 +50,7 @@ public sealed class NewSkinBgRender : Component
         switch (curState)
         {
             case SuitState.永久拥有_使用中:
-                GameUtils.ShowTipsTips("已使用该装扮", 1.5f);
+                GameUtils.ToastTips("已使用该装扮", 1.5f);
                 break;
             case SuitState.永久拥有_未使用:
                 skins.Report("5", suit);

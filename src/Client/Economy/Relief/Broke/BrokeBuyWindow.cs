@@ -26,7 +26,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
             return;
         goldNum = pack.Num;
         var beans = pack.Type == PayKind.BeanPack;
-        var amount = App.StringUtils.LabelNumberInGame(pack.Num) + TicketOffer.Name(beans);
+        var amount = App.StringUtils.ConvertToChineseUnit(pack.Num) + TicketOffer.Name(beans);
         Content.Value = $"是否充值{Highlighted($"{pack.AppTips}翠岭币")}，充值成功后系统将为您自动兑换{Highlighted(amount)}";
         ShowCurrency(beans);
     }

@@ -41,7 +41,7 @@ public sealed class BrokeExchangeWindow : BrokeDialog
             return;
         var beans = ShopItem.Int("type") == BeanProduct;
         needTicketNum = TicketOffer.Price(room.minEnterCoin - (beans ? Wallet.Current.Beans : Wallet.Current.Coins), beans, 1);
-        var amount = App.StringUtils.Num4chn(needTicketNum * TicketOffer.Unit(beans)) + TicketOffer.Name(beans);
+        var amount = App.StringUtils.ConvertToChineseUnit(needTicketNum * TicketOffer.Unit(beans)) + TicketOffer.Name(beans);
         Content.Value = $"是否使用{Highlighted($"{needTicketNum}翠岭币")}兑换{Highlighted(amount)}";
         ShowCurrency(beans);
     }

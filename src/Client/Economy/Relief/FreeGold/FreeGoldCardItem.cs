@@ -35,7 +35,7 @@ public sealed class FreeGoldCardItem : Component
         limitBg.Sprite = cfg.IsFree ? "pic_xlc" : "pic_xgc";
         limitNum.Value = $"{cfg.appDailyLimit}次";
         buyBtnTxt.Value = cfg.IsFree ? "免  费" : $"{cfg.price} 元";
-        awardTxt.Value = App.StringUtils.NumNobleFormat(privilegeMulti * cfg.awardNum, cfg.IsBean) + TicketOffer.Name(cfg.IsBean);
+        awardTxt.Value = App.StringUtils.ConvertToChineseUnit(privilegeMulti * cfg.awardNum) + TicketOffer.Name(cfg.IsBean);
         buyBtn.SetActive(offer.Left > 0);
         boughtTxt.SetActive(offer.Left < 1);
         HandleSale(privilegeMulti);

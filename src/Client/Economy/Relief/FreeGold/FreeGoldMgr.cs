@@ -147,7 +147,7 @@ public sealed partial class FreeGoldMgr
                     pack.price,
                     PayUtils.PayType(PayKind.FreeCoinPack, $"{pack.id}")
                 );
-                GameUtils.ShowTipsTips(PayUtils.Paying);
+                GameUtils.ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
                 (QuickStartNewMgr.Instance.shopId, QuickStartNewMgr.Instance.appShopId, GameUtils.AutoExchange) = (0, 0, false);

@@ -18,7 +18,7 @@ public sealed class GameResurrectionItem : Component
     GameResurrectionWindow attachment = null!;
     GameResurrectionItemData itemData = null!;
 
-    string Amount => App.StringUtils.NumNobleFormat(itemData.goldNum, itemData.isBean) + GetGoldName();
+    string Amount => App.StringUtils.ConvertToChineseUnit(itemData.goldNum) + GetGoldName();
 
     /// <summary>How analytics name the pack.</summary>
     int Reported =>

@@ -13,9 +13,9 @@ public sealed class CrazyRechargeWindow : GiftPackWindow
     protected override void ShowGoods(JsonNode entry)
     {
         if (entry.Long("num") > 0)
-            (num1Txt.Value, Icon1.Sprite) = (App.StringUtils.NumberFormat(entry.Long("num")) + "金币", "hd_1y_jb");
+            (num1Txt.Value, Icon1.Sprite) = (App.StringUtils.ConvertToChineseUnit(entry.Long("num")) + "金币", "hd_1y_jb");
         if (entry.Long("firstExtra") > 0)
-            (num2Txt.Value, Icon2.Sprite) = (App.StringUtils.NumberFormat(entry.Long("firstExtra")) + "金豆", "hd_1y_jd");
+            (num2Txt.Value, Icon2.Sprite) = (App.StringUtils.ConvertToChineseUnit(entry.Long("firstExtra")) + "金豆", "hd_1y_jd");
         else if (entry.Int("extra") > 0)
             (num2Txt.Value, Icon2.Sprite) = ($"{entry.Int("extra")}钻石", "hd_1y_zs");
     }

@@ -46,7 +46,7 @@ public sealed class NewHallMainItem : Component
     public void UpdateOnlineTxt(int count)
     {
         bg.online.Object.SetActive(true);
-        onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
+        onlineTxt.Value = App.StringUtils.ConvertToChineseUnit(count);
     }
 
     void ShowTag(BeanHomeDetail room)
