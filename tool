@@ -4,6 +4,8 @@ set -e
 here=$PWD
 cd "$(dirname "$0")"
 
+[ "$1" = windows ] && exec tools/windows.sh
+
 # The build that the tests use, so that a change is compiled once. Only measurements need the optimised one.
 configuration=Debug
 [ "$1" = bench ] && configuration=Release

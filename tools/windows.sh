@@ -1,0 +1,39 @@
+#!/bin/bash
+# Plays a round with the program for Windows, under Wine. Run it as ./tool windows; its pictures go to out/windows.
+# It builds the last commit as a player might have it: with CRLF line ends, in a folder with such a name.
+set -e
+cd "$(dirname "$0")/.."
+. tools/find-dotnet.sh
+
+missing=()
+for package in wine wine64 xvfb xauth libgl1 libgl1-mesa-dri; do
+    dpkg -s "$package" >/dev/null 2>&1 || missing+=("$package")
+done
+if [ ${#missing[@]} -gt 0 ]; then
+    [ "$(id -u)" = 0 ] || { echo "This needs: sudo apt-get install ${missing[*]}"; exit 1; }
+    apt-get update -qq && apt-get install -qq --no-install-recommends "${missing[@]}" >/dev/null
+fi
+
+out=$PWD/out/windows
+game="$out/游戏 (2)"
+[ -d "$game" ] || git clone -q --no-checkout . "$game"
+sed 's/eol=lf/eol=crlf/' .gitattributes >"$game/.git/info/attributes"
+git -C "$game" fetch -q "$PWD" HEAD
+git -C "$game" checkout -q --force FETCH_HEAD
+grep -q $'\r' "$game/src/Protocol/patterns.txt" || { echo "The checkout has no CRLF line ends."; exit 1; }
+
+echo "Building the game for Windows…"
+for project in src/Desktop tools/Tool; do
+    "$dotnet" publish "$game/$project" -c Release -r win-x64 --self-contained -p:PublishDir=bin/windows/ -v q --nologo -clp:ErrorsOnly
+done
+
+export WINEPREFIX=$out/wine WINEDEBUG=-all LIBGL_ALWAYS_SOFTWARE=1
+export WINEDLLOVERRIDES="mshtml=;winedbg.exe=d" # no questions about a browser engine, no window for a crash
+export DOTNET_EnableWriteXorExecute=0 # Wine cannot map memory twice
+trap 'wineserver -k || true' EXIT
+[ -d "$WINEPREFIX" ] || xvfb-run -a sh -c 'wineboot -i && winecfg -v win10' >/dev/null 2>&1
+
+windows_path() { echo "Z:${1//\//\\}"; }
+DOTNET_STARTUP_HOOKS=$(windows_path "$game/tools/Tool/bin/windows/Lumora.Tool.dll") \
+    xvfb-run -a -s "-screen 0 1920x1080x24" \
+    wine "$game/src/Desktop/bin/windows/Lumora.Desktop.exe" plain-win --window --draw-every 1 --out "$(windows_path "$out/pictures")"
