@@ -27,11 +27,13 @@ for project in src/Desktop tools/Tool; do
     "$dotnet" publish "$game/$project" -c Release -r win-x64 --self-contained -p:PublishDir=bin/windows/ -v q --nologo -clp:ErrorsOnly
 done
 
-export WINEPREFIX=$out/wine WINEDEBUG=-all LIBGL_ALWAYS_SOFTWARE=1
+# Outside the repository, since it links to the whole disk, which tools that search the repository would follow.
+export WINEPREFIX=$(mktemp -d)
+trap 'wineserver -k; rm -rf "$WINEPREFIX"' EXIT
+export WINEDEBUG=-all LIBGL_ALWAYS_SOFTWARE=1 LC_ALL=C.UTF-8
 export WINEDLLOVERRIDES="mshtml=;winedbg.exe=d" # no questions about a browser engine, no window for a crash
 export DOTNET_EnableWriteXorExecute=0 # Wine cannot map memory twice
-trap 'wineserver -k || true' EXIT
-[ -d "$WINEPREFIX" ] || xvfb-run -a sh -c 'wineboot -i && winecfg -v win10' >/dev/null 2>&1
+xvfb-run -a sh -c 'wineboot -i && winecfg -v win10 && wine reg add "HKCU\Software\Wine\Drivers" /v Audio /d ""' >/dev/null 2>&1
 
 windows_path() { echo "Z:${1//\//\\}"; }
 DOTNET_STARTUP_HOOKS=$(windows_path "$game/tools/Tool/bin/windows/Lumora.Tool.dll") \
