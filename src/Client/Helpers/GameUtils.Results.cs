@@ -84,7 +84,7 @@ public static partial class GameUtils
         {
             2 => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
             {
-                Direction.Front => category == 4 ? "自摸" : "自摸三家",
+                Direction.Front => category == (int)GameType.TypeTwo ? "自摸" : "自摸三家",
                 Direction.Unknown or null => null,
                 _ => $"被{SeatName(income.WinnerUid)}自摸",
             },
@@ -107,7 +107,7 @@ public static partial class GameUtils
             else
             {
                 label += $"买中{(win ? "赢" : "输")}家（{SeatName(target)}）";
-                if (contractor > 0 && category != 4 && !win)
+                if (contractor > 0 && category != (int)GameType.TypeTwo && !win)
                     label += SeatName(contractor) + "承包";
             }
             rows.Add(new(label, Signed(multi) + "倍"));

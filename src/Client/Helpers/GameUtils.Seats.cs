@@ -73,7 +73,8 @@ public static partial class GameUtils
     {
         if (
             Table is not { homeInfo: { } room } table
-            || room.Category is not (32 or 35 or 36)
+            || (GameType)room.Category
+                is not (GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP)
             || table.MingPaiDirList.Contains(Direction.Front)
         )
             return false;

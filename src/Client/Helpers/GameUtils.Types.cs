@@ -52,35 +52,42 @@ public static partial class GameUtils
 
     public static int ConvertGameType(int subType) => IsSubGameType(subType) ? subType / 100000 : subType;
 
-    public static bool IsHongZhongXueLiuType(int type) => type is 35 or 36;
+    public static bool IsHongZhongXueLiuType(int type) =>
+        (GameType)type is GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP;
 
     public static bool IsHongZhongXueLiuType(GameType type) => IsHongZhongXueLiuType((int)type);
 
-    public static bool IsWuXianHuType(int type) => type is 29 or 32;
+    public static bool IsWuXianHuType(int type) => (GameType)type is GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI;
 
-    public static bool IsCrazyMjType(int type) => type is 29 or 32 or 35 or 36;
+    public static bool IsCrazyMjType(int type) => IsWuXianHuType(type) || IsHongZhongXueLiuType(type);
 
     public static bool IsCrazyMjType(GameType type) => IsCrazyMjType((int)type);
 
     /// <summary>Played for beans, not coins.</summary>
-    public static bool IsBeanType(int type) => type is 32 or 36;
+    public static bool IsBeanType(int type) => (GameType)type is GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP;
 
     public static bool IsBeanType(GameType type) => IsBeanType((int)type);
 
-    public static bool HasRuleHelp(int type) => type is 29 or 30 or 31 or 32 or 35 or 36;
+    public static bool HasRuleHelp(int type) => IsCrazyMjType(type) || (GameType)type is GameType.TYPE_GUOHU100 or GameType.TypeHZTuiDaoHu;
 
     public static bool HasRuleHelp(GameType type) => HasRuleHelp((int)type);
 
     /// <summary>A wild tile may be discarded.</summary>
-    public static bool CanPlayGhostType(int type) => type is 8 or 21 or 25;
+    public static bool CanPlayGhostType(int type) =>
+        (GameType)type is GameType.TypeJiHu or GameType.TypeQingYuan100 or GameType.TypeHongZhongBao;
 
     public static bool IsCrazyFan(YakuType type) => (int)type is >= 77 and <= 116;
 
     public static PlayType GetPlayType(GameType gameType) =>
-        (int)gameType switch
+        gameType switch
         {
-            11 or 12 or 13 => PlayType.AreaGz,
-            15 or 16 or 29 or 32 or 35 or 36 => PlayType.AreaSc,
+            GameType.TypeZhuoJi or GameType.TypeThreeDingGuai or GameType.TypeTwoDingGuai => PlayType.AreaGz,
+            GameType.TypeXueLiuChengHe
+            or GameType.TypeXueZhanDaoDi
+            or GameType.TYPE_CRAZYMJ
+            or GameType.TYPE_CRAZYMJ_BUXIPAI
+            or GameType.TYPE_HONGZHONGXUELIU
+            or GameType.TYPE_HONGZHONGXUELIU_BXP => PlayType.AreaSc,
             _ => PlayType.AreaGd,
         };
 
@@ -109,9 +116,45 @@ public static partial class GameUtils
             _ => 0,
         };
 
-    public static int[] GetAvailableGameType() => [4, 1, 30, 31, 2, 3, 14, 9, 6, 19, 18, 15, 16, 29, 32, 35, 36];
+    public static int[] GetAvailableGameType() =>
+        Numbers(
+            GameType.TypeTwo,
+            GameType.Type100,
+            GameType.TYPE_GUOHU100,
+            GameType.TypeHZTuiDaoHu,
+            GameType.TypeTuiDaoHu,
+            GameType.TypeHongZhong,
+            GameType.TypeZhuoPaiTuiDaoHu,
+            GameType.TypeBaiDaJiHu,
+            GameType.TypeChaoShan,
+            GameType.TypeHuiZhouZhuangBuHua,
+            GameType.TypeHuiZhouZhuangGuiPai,
+            GameType.TypeXueLiuChengHe,
+            GameType.TypeXueZhanDaoDi,
+            GameType.TYPE_CRAZYMJ,
+            GameType.TYPE_CRAZYMJ_BUXIPAI,
+            GameType.TYPE_HONGZHONGXUELIU,
+            GameType.TYPE_HONGZHONGXUELIU_BXP
+        );
 
-    public static int[] GetAvailableGoldGameType() => [1, 2, 3, 4, 15, 16, 14, 29, 30, 32, 31, 35, 36];
+    public static int[] GetAvailableGoldGameType() =>
+        Numbers(
+            GameType.Type100,
+            GameType.TypeTuiDaoHu,
+            GameType.TypeHongZhong,
+            GameType.TypeTwo,
+            GameType.TypeXueLiuChengHe,
+            GameType.TypeXueZhanDaoDi,
+            GameType.TypeZhuoPaiTuiDaoHu,
+            GameType.TYPE_CRAZYMJ,
+            GameType.TYPE_GUOHU100,
+            GameType.TYPE_CRAZYMJ_BUXIPAI,
+            GameType.TypeHZTuiDaoHu,
+            GameType.TYPE_HONGZHONGXUELIU,
+            GameType.TYPE_HONGZHONGXUELIU_BXP
+        );
+
+    static int[] Numbers(params GameType[] types) => [.. types.Select(type => (int)type)];
 
     public static long GetCurrencyNumByGameType(GameType type) =>
         PlayerInfoMgr.Instance.loginData is not { } data ? 0

@@ -71,17 +71,17 @@ public sealed partial class NewHallView
         LastGameBg.Sprite = "dt_zbz_di";
         LastGameImg.Sprite =
             "dt_zbz_"
-            + (int)lastGameType switch
+            + lastGameType switch
             {
-                1 or 30 => "100z",
-                2 => "tdh",
-                3 => "hzw",
-                14 => "zptdh",
-                15 => "xlmj",
-                16 => "xzdd",
-                29 or 32 => "wxh",
-                31 => "hztdh",
-                35 or 36 => "hzxl",
+                GameType.Type100 or GameType.TYPE_GUOHU100 => "100z",
+                GameType.TypeTuiDaoHu => "tdh",
+                GameType.TypeHongZhong => "hzw",
+                GameType.TypeZhuoPaiTuiDaoHu => "zptdh",
+                GameType.TypeXueLiuChengHe => "xlmj",
+                GameType.TypeXueZhanDaoDi => "xzdd",
+                GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI => "wxh",
+                GameType.TypeHZTuiDaoHu => "hztdh",
+                GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP => "hzxl",
                 _ => "ermj",
             };
         LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);

@@ -46,8 +46,10 @@ public sealed class HallMainItem : Component
         if (room.serverId == AppGuideManager.SafeRoom)
             Statistic.BaoyingShow();
 
-        var wilds = room.openGhostType >= 1 && room.category is not (22 or 17);
-        horseTxt.Value = room.category is 15 or 16 ? "换三张" : $"{room.horseNum}匹马";
+        var wilds = room.openGhostType >= 1 && (GameType)room.category is not (GameType.TypeHongZhongMj or GameType.TypeZhuanZhuan);
+        horseTxt.Value = (GameType)room.category is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi
+            ? "换三张"
+            : $"{room.horseNum}匹马";
         ghostTxt.Value = twoWilds ? "翻双鬼" : "翻鬼";
         ghostTxt.Object.SetActive(wilds);
         App.DisplayUtils.SetLocalPosX(horseTxt.Transform, wilds ? -52 : 0);

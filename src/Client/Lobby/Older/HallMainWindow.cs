@@ -23,7 +23,15 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
                 hallMainItems[i].UpdateData(rooms[i]);
         }
         Arrange();
-        cateImg.Sprite = data.category is 1 or 2 or 4 or 15 or 16 or 31 ? NewHallMainWindow.GetCategoryName(data.category) : "wen_hzw";
+        cateImg.Sprite = (GameType)data.category
+            is GameType.Type100
+                or GameType.TypeTuiDaoHu
+                or GameType.TypeTwo
+                or GameType.TypeXueLiuChengHe
+                or GameType.TypeXueZhanDaoDi
+                or GameType.TypeHZTuiDaoHu
+            ? NewHallMainWindow.GetCategoryName(data.category)
+            : "wen_hzw";
         cateImg.SetNativeSize();
         QuickStartLabel.Value = GameUtils.GetCategroyDes((GameType)data.subType);
         App.ConnManager.SendSyncPlayerCnt();

@@ -12,7 +12,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushHomeTips: { } push })
             return;
-        var game = Room?.category ?? 0;
+        var game = (GameType)(Room?.category ?? 0);
         if (TipText(push.TipId, game) is not { } text)
             return;
         if (push.TipId is >= 9 and <= 11 && !CountTip(push.TipId))
@@ -20,15 +20,16 @@ public sealed partial class GameController
         GameUtils.PopHint(text, TipTime, true);
     }
 
-    string? TipText(int tip, int game)
+    string? TipText(int tip, GameType game)
     {
         var tile = GameUtils.IsHongZhongXueLiuType(game) ? "红中" : "花牌";
         var money = GameUtils.IsBeanType(game) ? "金豆" : "金币";
         return tip switch
         {
-            1 when game == 2 => "推倒胡中只能自摸、抢杠胡，不能点炮",
-            2 when game is 1 or 3 or 14 or 19 => "鸡胡只能自摸胡或抢杠胡，不能点炮",
-            2 when game == 18 => "鸡胡不可胡牌",
+            1 when game == GameType.TypeTuiDaoHu => "推倒胡中只能自摸、抢杠胡，不能点炮",
+            2 when game is GameType.Type100 or GameType.TypeHongZhong or GameType.TypeZhuoPaiTuiDaoHu or GameType.TypeHuiZhouZhuangBuHua =>
+                "鸡胡只能自摸胡或抢杠胡，不能点炮",
+            2 when game == GameType.TypeHuiZhouZhuangGuiPai => "鸡胡不可胡牌",
             3 => "手里没豆时，平胡不能被点炮",
             4 => "未过圈，不可胡",
             5 => "飞牌不可抢杠胡",

@@ -16,7 +16,7 @@ public sealed class RoundSummary
     public RoundSummary(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, GameType game, bool robbedKongPaysAll)
     {
         var uid = seat.userInfo.Uid;
-        ChooseBadge(round, seat, (int)game == 2 && robbedKongPaysAll);
+        ChooseBadge(round, seat, game == GameType.TypeTuiDaoHu && robbedKongPaysAll);
         if (seat.resultInfo is not { } result)
             return;
         if (result.BaseMultiResult is { } worth)

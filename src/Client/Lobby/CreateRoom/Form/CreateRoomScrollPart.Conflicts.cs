@@ -1,5 +1,6 @@
 using System.Numerics;
 using static Lumora.Client.Lobby.RuleType;
+using static Protocol.YakuType;
 
 namespace Lumora.Client.Lobby;
 
@@ -7,21 +8,45 @@ namespace Lumora.Client.Lobby;
 public sealed partial class CreateRoomScrollPart
 {
     /// <summary>
-    /// While the source has the value, the targets (option keys and pattern ids) are disabled. If two rules share a target, the later
+    /// While the source has the value, the targets (keys of options, and patterns) are disabled. If two rules share a target, the later
     /// one wins.
     /// </summary>
     static readonly (string Source, int Value, object[] Targets)[] conflicts =
     [
-        (OpenGhostType, 1, [3, NoneGhostMultiple]),
+        (OpenGhostType, 1, [SiGuiHu, NoneGhostMultiple]),
         (CanWinByRobKong, 0, [RobKongContract, RobKongWinMultiple]),
-        (HasHonors, 0, [8, 5, 11, 15, 13, 16]),
+        (HasHonors, 0, [HunPeng, HunYiShe, XiaoSiXi, DaSiXi, HunYaoJiu, ZiYiSe]),
         (PlayerNum, 2, [FollowDealer]),
-        (HasHonors, 0, [10, 14]),
+        (HasHonors, 0, [XiaoSanYuan, DaSanYuan]),
         (BuyHorseType, 1, [HorseKong]),
         (NumericHorse, 1, [HorseKong]),
-        (HasHonors, 0, [23]),
+        (HasHonors, 0, [ShiSanYao]),
         (RonWin, 0, [ChickenCantRonwin, CancelHu, SmallWin, ForceWin]),
-        (SmallWin, 1, [3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 23]),
+        (
+            SmallWin,
+            1,
+            [
+                SiGuiHu,
+                PengHu,
+                HunYiShe,
+                QiXiaoDui,
+                QingYiShe,
+                HunPeng,
+                HaoHuaQiXiaoDui,
+                XiaoSanYuan,
+                XiaoSiXi,
+                QingPeng,
+                HunYaoJiu,
+                DaSanYuan,
+                DaSiXi,
+                ZiYiSe,
+                QingYaoJiu,
+                ShuangHaoHuaQiXiaoDui,
+                SanHaoHuaQiXiaoDui,
+                ShiBaLuoHan,
+                ShiSanYao,
+            ]
+        ),
         (HorseNum, 0, [RuleType.HorseRule]),
         (TwelveGroundContract, 1, [HighMutiContract]),
         (HighMutiContract, 1, [TwelveGroundContract]),
@@ -33,10 +58,32 @@ public sealed partial class CreateRoomScrollPart
         (CanWinByRobKong, 0, [TingAllCannotRobKong]),
     ];
 
-    static readonly int[] honourFans = [5, 8, 11, 13, 15, 16, 10, 14, 23];
+    static readonly YakuType[] honourFans = [HunYiShe, HunPeng, XiaoSiXi, HunYaoJiu, DaSiXi, ZiYiSe, XiaoSanYuan, DaSanYuan, ShiSanYao];
 
     /// <summary>The patterns that remain, in this order, when patterns add up.</summary>
-    static readonly List<int> ChaoShanFanCombs = [1, 2, 4, 5, 6, 7, 9, 13, 10, 11, 14, 17, 16, 15, 21, 22, 23, 18, 19, 20];
+    static readonly List<YakuType> ChaoShanFanCombs =
+    [
+        JiHu,
+        PingHu,
+        PengHu,
+        HunYiShe,
+        QiXiaoDui,
+        QingYiShe,
+        HaoHuaQiXiaoDui,
+        HunYaoJiu,
+        XiaoSanYuan,
+        XiaoSiXi,
+        DaSanYuan,
+        QingYaoJiu,
+        ZiYiSe,
+        DaSiXi,
+        TianHu,
+        DiHu,
+        ShiSanYao,
+        ShuangHaoHuaQiXiaoDui,
+        SanHaoHuaQiXiaoDui,
+        ShiBaLuoHan,
+    ];
 
     readonly List<CreateRoomCheckBox> ChaoShanBoxs = [];
 
@@ -46,23 +93,26 @@ public sealed partial class CreateRoomScrollPart
         foreach (var target in targets)
             Wire(source, value, target);
         if (gameType == GameType.Type100)
-            Wire(OpenGhostType, 1, 23);
+            Wire(OpenGhostType, 1, ShiSanYao);
         if (gameType == GameType.TypeChaoShan)
             Wire(TwoRoomCard, 1, HasHonors);
 
         void Wire(string source, int value, object target)
         {
-            if (GetConfig($"{target}") is { } blocked)
+            if (GetConfig(target is YakuType pattern ? PatternKey(pattern) : (string)target) is { } blocked)
                 GetConfig(source)?.SetConflictConfig(blocked, [value]);
         }
     }
+
+    /// <summary>The key of a pattern's option is its number.</summary>
+    static string PatternKey(YakuType pattern) => $"{(int)pattern}";
 
     /// <summary>Two options disable the honour patterns; neither may enable them while the other still objects.</summary>
     void InitMultiConflict()
     {
         if (GetConfig(HasHonors) is { } honours && GetConfig(SmallWin) is { } smallWin)
             foreach (var fan in honourFans)
-                GetConfig(fan.ToString())?.SetCheckList([honours, smallWin], [0, 1]);
+                GetConfig(PatternKey(fan))?.SetCheckList([honours, smallWin], [0, 1]);
     }
 
     /// <summary>Shows the patterns that count, two in a row, and moves everything below them to follow.</summary>
@@ -75,7 +125,7 @@ public sealed partial class CreateRoomScrollPart
         for (var i = 0; i < ChaoShanBoxs.Count; i++)
         {
             var box = ChaoShanBoxs[i];
-            var cell = value == 0 ? i : ChaoShanFanCombs.IndexOf(int.Parse(box.GetSource()));
+            var cell = value == 0 ? i : ChaoShanFanCombs.IndexOf((YakuType)int.Parse(box.GetSource()));
             box.Object.SetActive(cell >= 0);
             if (cell < 0)
                 continue;

@@ -28,24 +28,30 @@ public sealed class MatchTips
     ];
 
     /// <summary>Games that use only their own tips, not the general ones.</summary>
-    static readonly Dictionary<int, string[]> ownTips = new()
+    static readonly Dictionary<GameType, string[]> ownTips = new()
     {
-        [15] = [MustLack, Exchange, "血流麻将可以一直胡牌，直到摸完所有的牌"],
-        [16] = [MustLack, Exchange, "血战到底中胡牌后即可离开对局"],
-        [29] = [NoLimit, WildIsKong, KongsBack, PayMost],
-        [31] = ["红中推倒胡没有风牌", "红中做为鬼牌，共有4张", "红中推倒胡中，可以碰、杠，不可以吃牌", "胡牌后，只有赢家买马"],
-        [32] = [NoLimit, WildIsKong, KongsBack, PayMost],
-        [35] = [DragonIsWild, Lack, ToTheEnd, "单张红中不能单钓任意牌"],
-        [36] = [DragonIsWild, Lack, ToTheEnd],
+        [GameType.TypeXueLiuChengHe] = [MustLack, Exchange, "血流麻将可以一直胡牌，直到摸完所有的牌"],
+        [GameType.TypeXueZhanDaoDi] = [MustLack, Exchange, "血战到底中胡牌后即可离开对局"],
+        [GameType.TYPE_CRAZYMJ] = [NoLimit, WildIsKong, KongsBack, PayMost],
+        [GameType.TypeHZTuiDaoHu] =
+        [
+            "红中推倒胡没有风牌",
+            "红中做为鬼牌，共有4张",
+            "红中推倒胡中，可以碰、杠，不可以吃牌",
+            "胡牌后，只有赢家买马",
+        ],
+        [GameType.TYPE_CRAZYMJ_BUXIPAI] = [NoLimit, WildIsKong, KongsBack, PayMost],
+        [GameType.TYPE_HONGZHONGXUELIU] = [DragonIsWild, Lack, ToTheEnd, "单张红中不能单钓任意牌"],
+        [GameType.TYPE_HONGZHONGXUELIU_BXP] = [DragonIsWild, Lack, ToTheEnd],
     };
 
     /// <summary>Per game, which of the general and additional tips apply.</summary>
-    static readonly Dictionary<int, int[]> chosen = new()
+    static readonly Dictionary<GameType, int[]> chosen = new()
     {
-        [2] = [0, 1, 3, 4, 5, 6, 7, 8],
-        [3] = [0, 1, 3, 4, 5, 6, 7, 8, 9, 10],
-        [4] = [1, 3, 4, 5, 7, 8],
-        [30] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
+        [GameType.TypeTuiDaoHu] = [0, 1, 3, 4, 5, 6, 7, 8],
+        [GameType.TypeHongZhong] = [0, 1, 3, 4, 5, 6, 7, 8, 9, 10],
+        [GameType.TypeTwo] = [1, 3, 4, 5, 7, 8],
+        [GameType.TYPE_GUOHU100] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
     };
 
     static readonly int[] usual = [0, 1, 2, 3, 4, 5, 6, 7, 8];
@@ -66,25 +72,25 @@ public sealed class MatchTips
     /// <param name="older">For the older window, which supports fewer games.</param>
     public static MatchTips For(BeanHomeDetail? room, GameType type, bool older)
     {
-        var category = room?.category ?? 0;
-        if (older && GameUtils.IsWuXianHuType(category))
+        var category = (GameType)(room?.category ?? 0);
+        if (older && GameUtils.IsWuXianHuType((int)category))
             return All([NoLimit, WildIsKong, "牌局开始时，可以选择三张任意牌与其他玩家交换", KongsBack, PayMost]);
-        if (ownTips.TryGetValue(category, out var own) && !(older && category == (int)GameType.TypeHZTuiDaoHu))
+        if (ownTips.TryGetValue(category, out var own) && !(older && category == GameType.TypeHZTuiDaoHu))
             return All(own);
-        return new([.. general, .. Added((int)type, room is { openGhostType: 4 })], chosen.GetValueOrDefault(category, usual));
+        return new([.. general, .. Added(type, room is { openGhostType: 4 })], chosen.GetValueOrDefault(category, usual));
 
         static MatchTips All(string[] tips) => new(tips, Enumerable.Range(0, tips.Length));
     }
 
-    static string[] Added(int type, bool twoWilds) =>
+    static string[] Added(GameType type, bool twoWilds) =>
         type switch
         {
-            1 => twoWilds ? [NoCharacters, TwoWilds] : [NoCharacters],
-            2 => ["推倒胡中只有七对、豪华七对、双豪华七对为特殊番型"],
-            3 => ["红中王中默认白板做鬼牌", "胡牌时，摸到的每个红中都有加分"],
-            4 => ["二人麻将只有字牌，条牌"],
-            14 => ["做牌推倒胡包含清一色、七对、碰碰胡等特殊番型"],
-            30 =>
+            GameType.Type100 => twoWilds ? [NoCharacters, TwoWilds] : [NoCharacters],
+            GameType.TypeTuiDaoHu => ["推倒胡中只有七对、豪华七对、双豪华七对为特殊番型"],
+            GameType.TypeHongZhong => ["红中王中默认白板做鬼牌", "胡牌时，摸到的每个红中都有加分"],
+            GameType.TypeTwo => ["二人麻将只有字牌，条牌"],
+            GameType.TypeZhuoPaiTuiDaoHu => ["做牌推倒胡包含清一色、七对、碰碰胡等特殊番型"],
+            GameType.TYPE_GUOHU100 =>
             [
                 NoCharacters,
                 "过胡后下次胡牌倍数×2，搏一搏单车变摩托！",

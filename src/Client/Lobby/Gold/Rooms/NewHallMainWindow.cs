@@ -97,18 +97,18 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     public static string GetCategoryName(int category) =>
         "wen_"
-        + category switch
+        + (GameType)category switch
         {
-            1 => "ybz",
-            2 => "tdh",
-            4 => "ermj",
-            14 => "zptdh",
-            15 => "xlmj",
-            16 => "xzdd",
-            29 or 32 => "zpwxh",
-            30 => "gh100z",
-            31 => "hztdh",
-            35 or 36 => "hzxl",
+            GameType.Type100 => "ybz",
+            GameType.TypeTuiDaoHu => "tdh",
+            GameType.TypeTwo => "ermj",
+            GameType.TypeZhuoPaiTuiDaoHu => "zptdh",
+            GameType.TypeXueLiuChengHe => "xlmj",
+            GameType.TypeXueZhanDaoDi => "xzdd",
+            GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI => "zpwxh",
+            GameType.TYPE_GUOHU100 => "gh100z",
+            GameType.TypeHZTuiDaoHu => "hztdh",
+            GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP => "hzxl",
             _ => "hzw",
         };
 
@@ -137,11 +137,11 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     // ---- the two modes ----
 
     int ShareOfSecondMode =>
-        (int)Shown switch
+        Shown switch
         {
-            1 or 30 => Login.fc.guohuTab,
-            2 or 31 => Login.fc.hzTdhTab,
-            29 or 32 => Login.fc.wxhBxpTab,
+            GameType.Type100 or GameType.TYPE_GUOHU100 => Login.fc.guohuTab,
+            GameType.TypeTuiDaoHu or GameType.TypeHZTuiDaoHu => Login.fc.hzTdhTab,
+            GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI => Login.fc.wxhBxpTab,
             _ => 0,
         };
 
@@ -156,13 +156,16 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     /// <summary>The game types of the tabs; none for a game with one mode.</summary>
     (GameType First, GameType Second) TabTypes =>
-        (int)Shown switch
+        Shown switch
         {
-            1 or 30 => Ordered(GameType.Type100, GameType.TYPE_GUOHU100),
-            2 or 31 => Ordered(GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu),
-            29 or 32 => Ordered(GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI),
-            15 or 16 => (FirstGameType, Other(FirstGameType) ?? GameType.TypeNone),
-            35 or 36 => (GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP),
+            GameType.Type100 or GameType.TYPE_GUOHU100 => Ordered(GameType.Type100, GameType.TYPE_GUOHU100),
+            GameType.TypeTuiDaoHu or GameType.TypeHZTuiDaoHu => Ordered(GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu),
+            GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI => Ordered(GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI),
+            GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi => (FirstGameType, Other(FirstGameType) ?? GameType.TypeNone),
+            GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP => (
+                GameType.TYPE_HONGZHONGXUELIU,
+                GameType.TYPE_HONGZHONGXUELIU_BXP
+            ),
             _ => default,
         };
 
@@ -171,11 +174,16 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     void ShowTabBar()
     {
         Tab.SetActive(
-            (int)Shown switch
+            Shown switch
             {
-                1 => GameUtils.IsAvailableGameType(GameType.TYPE_GUOHU100),
-                2 => GameUtils.IsAvailableGameType(GameType.TypeHZTuiDaoHu),
-                15 or 16 or 29 or 30 or 31 or 32 => true,
+                GameType.Type100 => GameUtils.IsAvailableGameType(GameType.TYPE_GUOHU100),
+                GameType.TypeTuiDaoHu => GameUtils.IsAvailableGameType(GameType.TypeHZTuiDaoHu),
+                GameType.TypeXueLiuChengHe
+                or GameType.TypeXueZhanDaoDi
+                or GameType.TYPE_CRAZYMJ
+                or GameType.TYPE_GUOHU100
+                or GameType.TypeHZTuiDaoHu
+                or GameType.TYPE_CRAZYMJ_BUXIPAI => true,
                 _ => false,
             }
         );
@@ -188,14 +196,14 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     {
         if (!Tab.ActiveSelf)
             return;
-        var (key, value) = (int)Shown switch
+        var (key, value) = Shown switch
         {
-            1 => ("Type100", "type100"),
-            30 => ("Type100", "guohu100"),
-            2 => ("TypeTuiDaoHu", "TypeTuiDaoHu"),
-            31 => ("TypeTuiDaoHu", "TypeHZTuiDaoHu"),
-            29 => ("TypeWxh", "TypeWxh"),
-            32 => ("TypeWxh", "TypeWxhBxp"),
+            GameType.Type100 => ("Type100", "type100"),
+            GameType.TYPE_GUOHU100 => ("Type100", "guohu100"),
+            GameType.TypeTuiDaoHu => ("TypeTuiDaoHu", "TypeTuiDaoHu"),
+            GameType.TypeHZTuiDaoHu => ("TypeTuiDaoHu", "TypeHZTuiDaoHu"),
+            GameType.TYPE_CRAZYMJ => ("TypeWxh", "TypeWxh"),
+            GameType.TYPE_CRAZYMJ_BUXIPAI => ("TypeWxh", "TypeWxhBxp"),
             _ => ("", ""),
         };
         if (key != "")
@@ -218,16 +226,16 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         }
 
         static string WordsOf(GameType type, bool selected) =>
-            (int)type switch
+            type switch
             {
-                1 => "xc_yq_100z",
-                30 => "xc_yq_gh100z",
-                2 => "xc_yq_tdh",
-                31 => "xc_yq_hztdh",
-                29 => "xc_yq_wxh",
-                15 => "xc_yq_xlmj",
-                16 => "xc_yq_xzdd",
-                32 or 36 => "xc_yq_bxp",
+                GameType.Type100 => "xc_yq_100z",
+                GameType.TYPE_GUOHU100 => "xc_yq_gh100z",
+                GameType.TypeTuiDaoHu => "xc_yq_tdh",
+                GameType.TypeHZTuiDaoHu => "xc_yq_hztdh",
+                GameType.TYPE_CRAZYMJ => "xc_yq_wxh",
+                GameType.TypeXueLiuChengHe => "xc_yq_xlmj",
+                GameType.TypeXueZhanDaoDi => "xc_yq_xzdd",
+                GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP => "xc_yq_bxp",
                 _ => "",
             }
                 is { Length: > 0 } name
