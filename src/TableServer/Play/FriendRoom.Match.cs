@@ -13,7 +13,8 @@ sealed partial class FriendRoom
     readonly List<long> confirmed = [];
     IReadOnlyList<long> members = [];
     IDisposable? nextRound;
-    long beganAt;
+    long beganAt,
+        nextRoundAt;
     int battle,
         roundsToPlay,
         keptDeals;
@@ -80,7 +81,7 @@ sealed partial class FriendRoom
             EndMatch();
             return;
         }
-        nextRound = Loop.After(TimeBetweenRounds, BeginRound);
+        BeginRoundIn(TimeBetweenRounds);
         foreach (var player in Players)
         {
             player.Trustee = false;
@@ -99,11 +100,15 @@ sealed partial class FriendRoom
         push.UidList.AddRange(confirmed);
         TellAll(new() { PushDeskRoundCloseSettle = push });
         if (confirmed.Count == Players.Count)
-        {
-            nextRound?.Dispose();
-            nextRound = Loop.After(PauseBeforeRound, BeginRound);
-        }
+            BeginRoundIn(PauseBeforeRound);
         return null;
+    }
+
+    void BeginRoundIn(int milliseconds)
+    {
+        nextRound?.Dispose();
+        nextRound = Loop.After(milliseconds, BeginRound);
+        nextRoundAt = Loop.Now + milliseconds;
     }
 
     Bean_Desk_FinalInfo Summary()
@@ -184,7 +189,13 @@ sealed partial class FriendRoom
         if (absentee is { } player)
             snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };
         snapshot.RoundItemPointInfoList.AddRange(score);
-        if (Round is { IsOver: true })
-            snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+        if (Round is not { IsOver: true })
+            return;
+        snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+        if (snapshot.RoundEndInfo is not { IsFinal: false } result)
+            return;
+        // The record is shared by all players, and who returns counts from now.
+        snapshot.RoundEndInfo = result.Clone();
+        snapshot.RoundEndInfo.BalanceCountdown = (int)Math.Max(0, nextRoundAt - Loop.Now);
     }
 }

@@ -90,6 +90,7 @@ public class ResultController : BaseController
         SocketMsg.SocketMatchStart,
         SocketMsg.SocketReqGoldMatch,
         SocketMsg.SocketGameReadyGo,
+        SocketMsg.SocketHomePrePlay,
         SocketMsg.SocketDiceInfo,
     ];
 
@@ -191,7 +192,13 @@ public class ResultController : BaseController
 /// <summary>The results of one family of rules: which window shows the outcome, and what comes after it.</summary>
 public abstract class BaseResultControllerCompt : BaseControllerCompt
 {
-    protected static readonly string[] Beginnings = [SocketMsg.SocketMatchStart, SocketMsg.SocketGameReadyGo, SocketMsg.SocketDiceInfo];
+    protected static readonly string[] Beginnings =
+    [
+        SocketMsg.SocketMatchStart,
+        SocketMsg.SocketGameReadyGo,
+        SocketMsg.SocketHomePrePlay,
+        SocketMsg.SocketDiceInfo,
+    ];
 
     protected ResultController controller = null!;
     protected Push_Desk_RoundEndInfo? roundEndInfo;
