@@ -87,10 +87,10 @@ public sealed class HudRefreshTests
     public void The_no_shuffle_pattern_list_waits_for_the_next_deal()
     {
         using var hud = new HudTable(GameType.TYPE_CRAZYMJ_BUXIPAI);
-        Assert.True(HudTable.Overlay.czmjBXPFanBtn.Active);
+        Assert.True(HudTable.Overlay.rules.czmjBXPFanBtn.Active);
         HudTable.Overlay.SetVisible(false);
         HudTable.Overlay.SetVisible(true);
-        Assert.False(HudTable.Overlay.czmjBXPFanBtn.Active);
+        Assert.False(HudTable.Overlay.rules.czmjBXPFanBtn.Active);
     }
 
     /// <summary>While a level is played, no game type is chosen.</summary>

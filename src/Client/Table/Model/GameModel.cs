@@ -115,7 +115,7 @@ public sealed partial class GameModel : BaseModel
         handCardMap = info.HandCardInfo;
         CountHands();
         if (homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
-            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.czmjBXPFanBtn.SetActive(true);
+            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.rules.czmjBXPFanBtn.SetActive(true);
     }
 
     /// <summary>Stores the match's points per round; a round end that lists none leaves them as they are.</summary>

@@ -6,8 +6,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>The wild-tile row and the counters beside the seats: red dragons, flowers, wins and passed wins.</summary>
 public partial class GameUIView
 {
-    /// <summary>Stored as "1" once the guide to combined patterns has been shown.</summary>
-    const string FanCombTipKey = "fanCombGameRuleTips";
     const float WildPitch = 50,
         HorseTip = 1500,
         Dim = 0.2f,
@@ -46,8 +44,6 @@ public partial class GameUIView
     /// <summary>Stands right of the wild tiles.</summary>
     public Transform ghostRightItem = null!;
 
-    /// <summary>Tells once that the room adds up several patterns of one hand.</summary>
-    public SceneObject FanCombGuideImage = null!;
     public ConsecutiveHuNumber guoHuNumber1 = null!;
 
     /// <summary>Glows at the edges of the screen while the player has let a win pass.</summary>
@@ -247,14 +243,6 @@ public partial class GameUIView
         foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object, hzsx.Object, hzlz.Object])
             sign.SetActive(false);
     }
-
-    public void ShowFanCombTip()
-    {
-        FanCombGuideImage.SetActive(true);
-        GameUtils.SetLocalStorage(FanCombTipKey, "1");
-    }
-
-    void HideFanCombTip() => FanCombGuideImage.SetActive(false);
 
     // ---- wins, and wins let pass ----
 

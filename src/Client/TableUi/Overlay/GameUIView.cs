@@ -73,14 +73,8 @@ public partial class GameUIView : BaseView
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
-        if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
-            ShowRuleGuideEffect(-1, false);
         if (IsReplay)
-        {
-            roundGuideImage.SetActive(false);
-            HideFanCombTip();
             AutoPlayBtn?.SetActive(false);
-        }
         // Opening has killed the sequence that would end the sweep.
         TingParticle.SetActive(false);
         TingSweep.Object.SetActive(false);
@@ -88,7 +82,6 @@ public partial class GameUIView : BaseView
         FitScreen();
         foreach (var element in elements)
             element.Open();
-        ShowFanButtons();
         OpenCarnivalTask();
         Android.SendToJava(AndroidType.ClearBannerAd);
         MingPaiIcon.SetActive(false);
@@ -118,6 +111,13 @@ public partial class GameUIView : BaseView
 
     /// <summary>The scene is being destroyed, children first.</summary>
     internal bool IsGoing => !frontIcon.IsAlive();
+
+    public override void ClearSequences()
+    {
+        base.ClearSequences();
+        foreach (var element in elements)
+            element.ClearSequences();
+    }
 
     public void SetVisible(bool flag) => Object.SetActive(flag);
 
@@ -174,7 +174,6 @@ public partial class GameUIView : BaseView
     public void Reset(bool ignoreIcon)
     {
         StopWaitingForCoins();
-        liushuiBtn.SetActive(IsCoinMatch && !IsLevel);
         HideGhostCards();
         HideCardCount();
         autoPlayNode.SetActive(false);
@@ -227,7 +226,6 @@ public partial class GameUIView : BaseView
         UpadteLevelAvatar();
         UpdatePlace();
         freindUIGroup.SetActive(IsAmongFriends);
-        ruleBtn.SetActive(IsFriendRoom);
         roundCountGroup.SetActive(IsAmongFriends);
         if (IsAmongFriends)
         {

@@ -187,8 +187,7 @@ public sealed class ExtendMatchOffer : OverlayElement
 
     public void ShowExtendSucc()
     {
-        Overlay.roundGuideImage.SetActive(false);
-        Overlay.FanCombGuideImage.SetActive(false);
+        Overlay.rules.HideGuides();
         Overlay.ShowForAWhile(extendSuccImg, ExtendSuccessTime);
     }
 }

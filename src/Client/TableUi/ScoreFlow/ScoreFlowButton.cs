@@ -3,9 +3,9 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>The score-flow button of a coin match.</summary>
-public partial class GameUIView
+public sealed class ScoreFlowButton : OverlayElement
 {
-    public SceneObject liushuiBtn = null!;
+    public override void Reset() => Object.SetActive(IsCoinMatch && !IsLevel);
 
     void OnLiuShui()
     {

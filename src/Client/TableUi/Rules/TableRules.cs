@@ -3,11 +3,15 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>The rules button, the pattern-list buttons, and the tips that point to them.</summary>
-public partial class GameUIView
+public sealed class TableRules : OverlayElement
 {
     const float RuleGuideTime = 4,
         FanBubbleTime = 3,
+        AnimationTipTime = 5,
         UntilOpened = -1;
+
+    /// <summary>Stored as "1" once the guide to combined patterns has been shown.</summary>
+    const string FanCombTipKey = "fanCombGameRuleTips";
 
     public SceneObject ruleBtn = null!,
         roundGuideImage = null!,
@@ -17,7 +21,20 @@ public partial class GameUIView
         czmjBXPFanBtn = null!,
         czmjBXPFanBubble = null!;
 
+    /// <summary>Tells once that the room adds up several patterns of one hand. It stands beside the wild tiles.</summary>
+    public SceneObject FanCombGuideImage = null!;
+
     bool isIgnoreRuleTips;
+
+    public override void Open()
+    {
+        ruleBtn.SetActive(IsFriendRoom);
+        ShowFanButtons();
+        if (IsReplay)
+            HideGuides();
+        else if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
+            ShowRuleGuideEffect(UntilOpened, false);
+    }
 
     /// <summary>Points a friend room's players to its rules.</summary>
     /// <param name="time">-1 keeps the tip until the rules are opened.</param>
@@ -38,7 +55,21 @@ public partial class GameUIView
         else if (time == UntilOpened)
             roundGuideImage.SetActive(true);
         else
-            ShowForAWhile(roundGuideImage, RuleGuideTime);
+            Overlay.ShowForAWhile(roundGuideImage, RuleGuideTime);
+    }
+
+    public void ShowFanCombTip()
+    {
+        FanCombGuideImage.SetActive(true);
+        GameUtils.SetLocalStorage(FanCombTipKey, "1");
+    }
+
+    public void HideFanCombTip() => FanCombGuideImage.SetActive(false);
+
+    public void HideGuides()
+    {
+        roundGuideImage.SetActive(false);
+        HideFanCombTip();
     }
 
     public void ShowYakuBubbleAniIfNeed()
@@ -46,11 +77,8 @@ public partial class GameUIView
         if (!GameUtils.IsCrazyMj() || App.LocalStorage.GetBool(LocalStorageKey.IsYakuAniHasShow))
             return;
         App.LocalStorage.SetBool(LocalStorageKey.IsYakuAniHasShow, true);
-        YakuAniBubbleObj.SetActive(true);
-        InvokeLater(HideYakuAniBubble, TipTime);
+        Overlay.ShowForAWhile(YakuAniBubbleObj, AnimationTipTime);
     }
-
-    void HideYakuAniBubble() => YakuAniBubbleObj.SetActive(false);
 
     public void UpdateCzmjFanBubble()
     {
@@ -65,7 +93,7 @@ public partial class GameUIView
         if (GameUtils.GetLocalStorage(key) != "")
             return;
         GameUtils.SetLocalStorage(key, "1");
-        ShowForAWhile(bubble, FanBubbleTime);
+        Overlay.ShowForAWhile(bubble, FanBubbleTime);
     }
 
     void ShowFanButtons()
@@ -90,12 +118,11 @@ public partial class GameUIView
 
     void OnShowRule()
     {
-        TouchItem();
+        GameUIView.TouchItem();
         Statistic.GameUIItemClick("1");
         isIgnoreRuleTips = true;
-        roundGuideImage.SetActive(false);
         var toPatterns = FanCombGuideImage.ActiveSelf ? 1 : 0;
-        HideFanCombTip();
+        HideGuides();
         // A guest has never opened the form, so its configurations may still have to be loaded.
         GameUtils.GetRuleConfig(() =>
         {

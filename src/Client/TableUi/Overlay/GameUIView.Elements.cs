@@ -1,0 +1,95 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The overlay's elements that others call, and the operations that lead to them.</summary>
+public partial class GameUIView
+{
+    public TableChat chat = null!;
+    public TableVoice voice = null!;
+    public LocationCheck location = null!;
+    public LocationTest locationTest = null!;
+    public ExtendMatchOffer extendMatch = null!;
+    public TableRules rules = null!;
+
+    // ---- chat ----
+
+    void OnChat() => chat.OnChat();
+
+    public void OnTapChatBubble() => TouchItem();
+
+    public void ShowInput(long uid, string text, int bubbleId) => chat.ShowInput(uid, text, bubbleId);
+
+    public void ShowChat(long uid, int type, int id, long targetUid, int num, int bubbleId) =>
+        chat.ShowChat(uid, type, id, targetUid, num, bubbleId);
+
+    public void ShowChatBubble(Direction dir, string des, int bubbleId, float time, bool needShowDot) =>
+        chat.ShowChatBubble(dir, des, bubbleId, time, needShowDot);
+
+    void OnVoiceChatStart() => voice.OnVoiceChatStart();
+
+    public void OnVoiceBase64(string value) => voice.OnVoiceBase64(value);
+
+    public void OnBase64ToMp3(string path) => Log.Debug($"语音文件路径：{path}");
+
+    public void PlayVoice(SoundClip clip) => voice.PlayVoice(clip);
+
+    public void PlayVoice(byte[] bytes) => voice.PlayVoice(bytes);
+
+    public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId) =>
+        voice.ShowVoiceChat(direction, text, seconds, bubbleId);
+
+    public void HideVoiceChat(Direction direction) => voice.HideVoiceChat(direction);
+
+    // ---- the location check ----
+
+    public void CheckGPS(bool myJoin) => location.CheckGPS();
+
+    public void HideGPS() => location.HideGPS();
+
+    public void ShowGPS() => location.ShowGPS();
+
+    public static bool GetIsGpsTest() => LocationCheck.GetIsGpsTest();
+
+    public void UpdateRoundCardNum() => location.UpdateRoundCardNum();
+
+    public void OnShowGPSNewMap(int e) => location.OnShowGPSNewMap(e);
+
+    public void PopGpsTest() => locationTest.PopGpsTest();
+
+    public void ShowGpsWarning() => locationTest.ShowGpsWarning();
+
+    public void ShowGpsTestHint() => locationTest.ShowGpsTestHint();
+
+    public void ShowGPSUseTip(bool success) => location.ShowGPSUseTip(success);
+
+    public void ReportGps(bool isGpsTest) => location.positionOnEntry.ReportGps(isGpsTest);
+
+    public void GetCityFromThird() => location.positionOnEntry.GetCityFromThird();
+
+    // ---- the offer of more rounds ----
+
+    public void HideExtendRoundBtn() => extendMatch.HideExtendRoundBtn();
+
+    public void ShowExtendRoundPop() => extendMatch.ShowExtendRoundPop();
+
+    public void HideExtendRoundPop() => extendMatch.HideExtendRoundPop();
+
+    public void StartExtendRoundCd(int milliseconds) => extendMatch.StartExtendRoundCd(milliseconds);
+
+    public void HideExtendRoundCd() => extendMatch.HideExtendRoundCd();
+
+    public void ShowExtendSucc() => extendMatch.ShowExtendSucc();
+
+    // ---- the rules ----
+
+    public void ShowRuleGuideEffect(float time, bool isIgnore) => rules.ShowRuleGuideEffect(time, isIgnore);
+
+    public void ShowFanCombTip() => rules.ShowFanCombTip();
+
+    void HideFanCombTip() => rules.HideFanCombTip();
+
+    public void ShowYakuBubbleAniIfNeed() => rules.ShowYakuBubbleAniIfNeed();
+
+    public void UpdateCzmjFanBubble() => rules.UpdateCzmjFanBubble();
+
+    public void UpdateCzmjBXPFanBubble() => rules.UpdateCzmjBXPFanBubble();
+}
