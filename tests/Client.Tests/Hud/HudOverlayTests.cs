@@ -21,7 +21,7 @@ public sealed class HudOverlayTests
         App.ViewManager.Open(ViewConst.GameUI);
         hud.Advance(5.5f);
         Assert.Equal(children, Overlay.chat.effectGroup.Transform.ChildCount);
-        Assert.Equal((false, false), (Overlay.extendMatch.extendSuccImg.ActiveSelf, Overlay.newskinTips.ActiveSelf));
+        Assert.Equal((false, false), (Overlay.extendMatch.extendSuccImg.ActiveSelf, Overlay.newskinTips.Object.ActiveSelf));
     }
 
     [Theory]

@@ -94,7 +94,7 @@ public sealed class SharingTests : IDisposable
             new[] { Direction.Front, Direction.Right, Direction.Top }.Select(seat =>
                 TableNow.Model!.GetPlayerInfoByDirection(seat)!.Nickname
             ),
-            overlay.ShareMiniGameNickName.Select(name => name.Value)
+            overlay.shareCard.ShareMiniGameNickName.Select(name => name.Value)
         );
         Assert.Null(Game.Find("shareCard"));
     }

@@ -9,7 +9,7 @@ public sealed class MatchTaskTests : IDisposable
 
     public void Dispose() => table.Dispose();
 
-    static MatchTask Badge => HudTable.Overlay.matchTask!;
+    static MatchTask Badge => HudTable.Overlay.matchTask;
 
     void Push(int id, int progress, int state = 0, int item = 10001)
     {
@@ -50,14 +50,14 @@ public sealed class MatchTaskTests : IDisposable
         var overlay = HudTable.Overlay;
         overlay.ShowGoldAwardTips("任务完成", 500);
         overlay.PlayCoinFly();
-        Assert.InRange(overlay.GoldFlyGrp.ChildCount, 10, 14);
-        var first = overlay.GoldFlyGrp.Child(0);
+        Assert.InRange(overlay.taskAward.GoldFlyGrp.ChildCount, 10, 14);
+        var first = overlay.taskAward.GoldFlyGrp.Child(0);
         float Distance() => (first.Position - overlay.frontIcon.Transform.Position).Length();
         var start = Distance();
         table.Advance(0.6f);
         Assert.True(Distance() < start / 2);
         table.Advance(2.5f);
-        Assert.Equal((0, false), (overlay.GoldFlyGrp.ChildCount, overlay.GoldAwardTips.ActiveSelf));
+        Assert.Equal((0, false), (overlay.taskAward.GoldFlyGrp.ChildCount, overlay.taskAward.GoldAwardTips.ActiveSelf));
     }
 
     [Theory]

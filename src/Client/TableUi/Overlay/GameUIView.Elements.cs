@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Lumora.Client.TableUi;
 
 /// <summary>The overlay's elements that others call, and the operations that lead to them.</summary>
@@ -9,6 +11,11 @@ public partial class GameUIView
     public LocationTest locationTest = null!;
     public ExtendMatchOffer extendMatch = null!;
     public TableRules rules = null!;
+    public MatchTask matchTask = null!;
+    public TaskAward taskAward = null!;
+    public TableCarnivalTask carnival = null!;
+    public TableSkinTip newskinTips = null!;
+    public SharePicture shareCard = null!;
 
     // ---- chat ----
 
@@ -92,4 +99,25 @@ public partial class GameUIView
     public void UpdateCzmjFanBubble() => rules.UpdateCzmjFanBubble();
 
     public void UpdateCzmjBXPFanBubble() => rules.UpdateCzmjBXPFanBubble();
+
+    // ---- tasks, tips and the invitation's picture ----
+
+    public void OnPushAppTask2Info(object? body) => matchTask.OnPushAppTask2Info(body);
+
+    public void ShowGoldAwardTips(string text, long amount) => taskAward.ShowGoldAwardTips(text, amount);
+
+    public void HideGoldAwardTips() => taskAward.HideGoldAwardTips();
+
+    public void ClearGoldAward() => taskAward.ClearGoldAward();
+
+    public void PlayCoinFly() => taskAward.PlayCoinFly();
+
+    public void ShowCarnivalTaskTips() => carnival.ShowTips();
+
+    public void ShowNewSkinTips(bool isShow) => newskinTips.Show(isShow);
+
+    public byte[] ScreenShot_ReadPixelsWithCamera() => shareCard.ScreenShot_ReadPixelsWithCamera();
+
+    public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
+        SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
 }

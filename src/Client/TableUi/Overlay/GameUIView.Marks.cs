@@ -37,7 +37,7 @@ public partial class GameUIView
         GameType.TypeHZTuiDaoHu,
     ];
 
-    static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
+    internal static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
 
     public ShowCardItem[] ghostCards = null!;
 

@@ -26,7 +26,6 @@ public partial class GameUIView : BaseView
     public SceneObject stakeLine = null!;
     public Text placeTxt = null!,
         scoreTxt = null!;
-    public MatchTask? matchTask;
 
     /// <summary>The highest win of the round, in multiples.</summary>
     [SetByCode]
@@ -54,7 +53,6 @@ public partial class GameUIView : BaseView
         elements = [.. Object.GetComponentsInChildren<OverlayElement>(inactive: true)];
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
-        ShowNewSkinTips(false);
         (topPlace, frontPlace) = (topIcon.Transform.AnchoredPosition, frontIcon.Transform.AnchoredPosition);
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
@@ -67,7 +65,6 @@ public partial class GameUIView : BaseView
     {
         base.Open(datas);
         GameUtils.roomId = 0;
-        Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
         if (App.NoticeManager.realNameInfo == null)
             App.NoticeManager.GetRealNameInfo();
         Reset(false);
@@ -82,7 +79,6 @@ public partial class GameUIView : BaseView
         FitScreen();
         foreach (var element in elements)
             element.Open();
-        OpenCarnivalTask();
         Android.SendToJava(AndroidType.ClearBannerAd);
         MingPaiIcon.SetActive(false);
         if (
@@ -127,11 +123,15 @@ public partial class GameUIView : BaseView
         base.OnDestroy();
     }
 
+    static bool IsNarrow => App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight() <= NarrowScreen;
+
+    /// <summary>For the badges at the left edge. On a narrow screen the left player's won tiles reach the edge at half height.</summary>
+    internal static float LeftEdgeHeight => IsNarrow ? 132 : 10;
+
     /// <summary>On narrow screens the table's far side is lower; moves the seats' widgets with it.</summary>
     void FitScreen()
     {
-        var screen = App.DeviceManager;
-        var narrow = screen.GetScreenWidth() / screen.GetScreenHeight() <= NarrowScreen;
+        var narrow = IsNarrow;
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         seat.AnchoredPosition = narrow ? new(311, 404) : topPlace;
@@ -139,10 +139,6 @@ public partial class GameUIView : BaseView
         frontIcon.Transform.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
         frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
         MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
-        // On a narrow screen the left player's won tiles reach the edge at half height.
-        foreach (var badge in (Transform?[])[matchTask?.Transform, blessImgIcon.Transform])
-            if (badge != null)
-                App.DisplayUtils.SetLocalPosY(badge, narrow ? 132 : 10);
         PlaceTingButton();
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf)
@@ -201,7 +197,6 @@ public partial class GameUIView : BaseView
         HideAllHongzhong();
         HideAllHuNumber();
         HideGuoHuMask();
-        ClearGoldAward();
         AutoCheckBg.SetActive(true);
         AutoCheckGou.SetActive(false);
         RemoveLight();
@@ -212,8 +207,6 @@ public partial class GameUIView : BaseView
         SetVisible(true);
         GetCompt()?.Reset();
         HideAllAvatarFrame();
-        HandleBlessIcon();
-        HandleBlessImgIcon();
         maxCrzayHuScore = 0;
         UpdateGhostRightPos();
         MingPaiIcon.SetActive(Model?.MingPaiDirList.Contains(Direction.Front) == true);

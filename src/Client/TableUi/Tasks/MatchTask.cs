@@ -3,8 +3,10 @@ using System.Numerics;
 namespace Lumora.Client.TableUi;
 
 /// <summary>The task badge of a coin match: a gift box with a sliding panel. A click on the box claims a finished task.</summary>
-public sealed class MatchTask : BaseBehaviour
+public sealed class MatchTask : OverlayElement
 {
+    const int NoTask = -1,
+        TaskClaimed = 2;
     const float ClosedX = -300,
         SlideTime = 0.5f,
         BarWidth = 74.35941f,
@@ -28,7 +30,7 @@ public sealed class MatchTask : BaseBehaviour
         shake;
     MatchTaskInfo? claimed;
 
-    public MatchTaskInfo? matchTaskInfo { get; internal set; }
+    public MatchTaskInfo? matchTaskInfo { get; private set; }
     public bool IsOpen { get; private set; }
 
     /// <summary>A coin round has ended and no new one has begun, so the side menu warns of the task before leaving.</summary>
@@ -36,6 +38,20 @@ public sealed class MatchTask : BaseBehaviour
     {
         get => Stage.Current.Single<Allowed>().Pop;
         set => Stage.Current.Single<Allowed>().Pop = value;
+    }
+
+    public override void Open() => Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
+
+    public override void FitScreen() => App.DisplayUtils.SetLocalPosY(Transform, GameUIView.LeftEdgeHeight);
+
+    public void OnPushAppTask2Info(object? body)
+    {
+        if (body is not PbMessage { PushAppTask2Info: { } push } || push is { Id: not NoTask, State: TaskClaimed })
+            return;
+        matchTaskInfo = push.Id == NoTask ? null : MatchTaskInfo.Read(push);
+        Log.Debug($"对局任务信息Id:{push.Id} {matchTaskInfo}");
+        Object.SetActive(push.Id != NoTask);
+        UpdateInfo();
     }
 
     public void UpdateInfo()
@@ -165,7 +181,7 @@ public sealed class MatchTask : BaseBehaviour
             });
 
         flyingReward.Sprite = RewardIcon.Sprite;
-        GetRewardEffect.EndPoint.Position = TableNow.Overlay?.frontIcon.Transform.Position ?? Box.Position;
+        GetRewardEffect.EndPoint.Position = Overlay.frontIcon.Transform.Position;
         GetRewardEffect.Object.SetActive(true);
         GetRewardEffect.Complete = () => GetRewardEffect.Object.SetActive(false);
         GetRewardEffect.Play();

@@ -1,21 +1,21 @@
 using static Lumora.Client.Table.TableNow;
 
-namespace Lumora.Client.TableUi;
+namespace Lumora.Client.Economy;
 
 /// <summary>One-time tip per player that the table's skin can be changed here.</summary>
-public partial class GameUIView
+public sealed class TableSkinTip : OverlayElement
 {
-    public SceneObject newskinTips = null!;
+    const float TipTime = 5;
 
-    public void ShowNewSkinTips(bool isShow)
+    public void Show(bool isShow)
     {
         var key = $"skin_room_tips_{GameContext.Uid}";
         if (!isShow)
-            newskinTips.SetActive(false);
+            Object.SetActive(false);
         else if (!IsLevel && GameUtils.GetLocalStorage(key) != "true") // a level's portraits cannot be pressed
         {
             GameUtils.SetLocalStorage(key, "true");
-            ShowForAWhile(newskinTips, TipTime);
+            Overlay.ShowForAWhile(Object, TipTime);
         }
     }
 }

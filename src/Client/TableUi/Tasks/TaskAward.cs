@@ -3,12 +3,9 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The tasks of a coin match on the overlay: the badge's data, and the tip that announces coins from a task.</summary>
-public partial class GameUIView
+/// <summary>The tip that announces coins from a task at the player's seat.</summary>
+public sealed class TaskAward : OverlayElement
 {
-    const int NoTask = -1,
-        TaskClaimed = 2;
-
     public SceneObject GoldAwardTips = null!;
     public Text GoldAwardTipsLabel = null!;
     public ArtNumber GoldAwardTipsNum = null!;
@@ -16,15 +13,7 @@ public partial class GameUIView
 
     Sequence? goldAwardSqe;
 
-    public void OnPushAppTask2Info(object? body)
-    {
-        if (body is not PbMessage { PushAppTask2Info: { } push } || matchTask == null || push is { Id: not NoTask, State: TaskClaimed })
-            return;
-        matchTask.matchTaskInfo = push.Id == NoTask ? null : MatchTaskInfo.Read(push);
-        Log.Debug($"对局任务信息Id:{push.Id} {matchTask.matchTaskInfo}");
-        matchTask.Object.SetActive(push.Id != NoTask);
-        matchTask.UpdateInfo();
-    }
+    public override void Reset() => ClearGoldAward();
 
     public void ShowGoldAwardTips(string text, long amount)
     {
@@ -40,7 +29,7 @@ public partial class GameUIView
         GoldAwardTipsNum.SetText($"+{amount}");
         if (
             Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is not { } own
-            || GetIconByDirection(SeatOf(own.Uid)) is not { } icon
+            || Overlay.GetIconByDirection(Overlay.SeatOf(own.Uid)) is not { } icon
         )
             return;
         own.Coin += amount;
@@ -48,7 +37,7 @@ public partial class GameUIView
         goldAwardSqe = Stage
             .Tweens.Sequence()
             .AppendInterval(0.2f)
-            .AppendCallback(UpdatePartnerCoinInfo)
+            .AppendCallback(Overlay.UpdatePartnerCoinInfo)
             .AppendInterval(2.5f)
             .AppendCallback(HideGoldAwardTips);
         AddSequence(goldAwardSqe);
@@ -81,7 +70,7 @@ public partial class GameUIView
                 Stage
                     .Tweens.Sequence()
                     .AppendInterval(i * 0.1f)
-                    .Append(Tween.Move(coin.Transform, frontIcon.Transform.Position, 0.8f))
+                    .Append(Tween.Move(coin.Transform, Overlay.frontIcon.Transform.Position, 0.8f))
                     .AppendCallback(() => GameUtils.RecycleEffect(coin))
             );
         }

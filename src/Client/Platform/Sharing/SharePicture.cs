@@ -1,14 +1,13 @@
 using SkiaSharp;
 
-namespace Lumora.Client.TableUi;
+namespace Lumora.Client.Platform;
 
 /// <summary>The picture on the invitation card.</summary>
-public partial class GameUIView
+public sealed class SharePicture : OverlayElement
 {
     const int SharePictureWidth = 500,
         SharePictureHeight = 400;
 
-    public SceneObject shareCard = null!;
     public Text shareGame = null!,
         shareRoom = null!;
     public SceneObject[] ShareMiniGameGroup = [];
@@ -19,12 +18,12 @@ public partial class GameUIView
     public byte[] ScreenShot_ReadPixelsWithCamera()
     {
         FillShareSlots();
-        shareGame.Value = GameUtils.GetCategroyDes(Game);
+        shareGame.Value = GameUtils.GetCategroyDes(GameUIView.Game);
         shareRoom.Value = $"房号 {TableNow.Model?.homeInfo?.HomeId}";
-        shareCard.SetActive(true);
+        Object.SetActive(true);
         using var screen = Snapshot.Screen(Stage);
         // The card is only for the screenshot; on the table it would cover the wall.
-        shareCard.SetActive(false);
+        Object.SetActive(false);
         foreach (var slot in ShareMiniGameGroup)
             slot.SetActive(false);
         using var picture = ScaleTextureCutOut(
@@ -53,11 +52,11 @@ public partial class GameUIView
     void FillShareSlots()
     {
         var seated = new[] { Direction.Front, Direction.Right, Direction.Top, Direction.Left }.Where(seat =>
-            GetIconByDirection(seat)!.Shown
+            Overlay.GetIconByDirection(seat)!.Shown
         );
         foreach (var (slot, seat) in seated.Take(ShareMiniGameGroup.Length).Index())
         {
-            var icon = GetIconByDirection(seat)!;
+            var icon = Overlay.GetIconByDirection(seat)!;
             var face = icon.IconBase.icon;
             ShareMiniGameAvatar[slot].Sprite = face.Sprite;
             ShareMiniGameAvatar[slot].Texture = face.Texture;
