@@ -210,7 +210,7 @@ public class Button : Responder, ICaptioned
         {
             "primary" => "wood-700",
             "quiet" => "ink-900",
-            "quiet-disabled" => "ink-600",
+            _ when style.EndsWith("-disabled", StringComparison.Ordinal) => "ink-600",
             _ => "ivory-50",
         };
 

@@ -210,7 +210,7 @@ public class Text : Graphic, ICaptioned
     }
 
     /// <summary>The displayed text without markup.</summary>
-    public string Plain => Shape.Plain();
+    public string Plain => Drawn == value ? Shape.Plain() : value;
 
     /// <summary>The colours of its letters, those of its markup included.</summary>
     internal IEnumerable<Colour> Colours => Block.Runs.Select(run => run.Colour is { } own ? (Colour)own : Colour).Distinct();
@@ -301,12 +301,24 @@ public class Text : Graphic, ICaptioned
         (block, gradient) = (null, null);
     }
 
+    /// <summary>Captions of two characters come with none, one or two spaces between them; on buttons all are drawn without.</summary>
+    string Drawn =>
+        style == "button"
+        && value.Length is 3 or 4
+        && IsHan(value[0])
+        && IsHan(value[^1])
+        && value.AsSpan(1, value.Length - 2).IsWhiteSpace()
+            ? $"{value[0]}{value[^1]}"
+            : value;
+
+    static bool IsHan(char sign) => sign is >= '\u4E00' and <= '\u9FFF';
+
     TextShape Shape
     {
         get
         {
             if (!shapeIsCurrent)
-                (shape ??= new(World.Shelf)).Load(value, new(font, size, lineSpacing, letterSpacing, markup));
+                (shape ??= new(World.Shelf)).Load(Drawn, new(font, size, lineSpacing, letterSpacing, markup));
             shapeIsCurrent = true;
             return shape!;
         }
@@ -347,7 +359,7 @@ public class Text : Graphic, ICaptioned
         }
         return At(fits);
 
-        TextShape At(float smaller) => World.Shelf.Trial.Load(value, new(font, smaller, lineSpacing, letterSpacing, markup));
+        TextShape At(float smaller) => World.Shelf.Trial.Load(Drawn, new(font, smaller, lineSpacing, letterSpacing, markup));
         bool Fits(TextShape s)
         {
             var measured = s.Measure(Widest(room.X));

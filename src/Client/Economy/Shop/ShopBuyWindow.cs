@@ -97,13 +97,8 @@ public sealed class ShopBuyWindow : BaseWindow
         Grey(btnAdd, buyCount == MaxCount);
         Grey(bntAddFive, buyCount == MaxCount);
 
-        void Grey(SceneObject button, bool grey)
-        {
-            if (grey)
-                display.SetGray(button);
-            else
-                display.ClearColorMatrix(button);
-        }
+        // They only look stopped: a press still tells why.
+        static void Grey(SceneObject button, bool grey) => button.GetComponent<Button>()!.Style = grey ? "secondary-disabled" : "secondary";
     }
 
     void OnBtnCut() => SetCount(Math.Max(buyCount - 1, 1));

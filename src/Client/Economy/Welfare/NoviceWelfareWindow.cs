@@ -46,7 +46,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
             return;
         var days = SignData.ReadDays(text, "newUserloginAward");
         for (var i = 0; i < TextList.Length; i++)
-            TextList[i].Value = days.ElementAtOrDefault(i) is [var first, ..] ? $"{first.num}" : "";
+            TextList[i].Value = days.ElementAtOrDefault(i) is [var first, ..] ? App.StringUtils.ConvertToChineseUnit(first.num) : "";
         ReceiveInfo();
     }
 

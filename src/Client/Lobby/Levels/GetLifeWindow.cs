@@ -4,7 +4,8 @@ namespace Lumora.Client.Lobby;
 public sealed class GetLifeWindow : BaseWindow
 {
     public ArtNumber artNumber = null!;
-    public SceneObject getLifeBtn = null!;
+    public SceneObject getLifeBtn = null!,
+        stamina = null!;
     public Text word = null!;
 
     static PowerInfo Power => App.LevelManager.powerInfo;
@@ -19,6 +20,7 @@ public sealed class GetLifeWindow : BaseWindow
         word.Value = full ? "当前体力值是满的哦~" : "看视频可以免费获得体力哦!";
         App.DisplayUtils.SetLocalPosY(word.Transform, full ? -160 : -117);
         getLifeBtn.SetActive(!full);
+        stamina.SetActive(!full);
     }
 
     public override void Close(object?[] data)
