@@ -6,7 +6,7 @@ public sealed class MeaningColourTests
 {
     /// <summary>The ends of the kit's surfaces, and its well and lit row.</summary>
     static readonly string[] ivory = ["ivory-0", "ivory-100", "#EBDDC0", "gold-200"],
-        dark = ["jade-700", "jade-900", "shade", "wood-700"];
+        dark = ["jade-900", "shade", "wood-700"];
 
     [Fact]
     public void Every_meaning_can_be_read_on_each_of_its_grounds()

@@ -13,7 +13,7 @@ public sealed class HudTingTests
                 .Range(0, Panel.parentTransForm.ChildCount)
                 .Select(i => Panel.parentTransForm.Child(i).Object.GetComponent<TingCardFrame>()!)
                 .Select(cell =>
-                    $"{cell.tingCard.GetCardCid()}: {cell.timesLabel0.Plain} {cell.countLabel.Plain}{(cell.timesLabel0.Value.Contains("#d93f21") ? " lit" : "")}"
+                    $"{cell.tingCard.GetCardCid()}: {cell.timesLabel0.Plain} {cell.countLabel.Plain}{(cell.timesLabel0.Value.Contains($"{Meaning.Gain.OnIvory()}") ? " lit" : "")}"
                 ),
         ];
 

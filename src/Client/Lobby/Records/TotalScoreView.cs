@@ -10,8 +10,8 @@ public sealed class TotalScoreView : BaseBehaviour
     const float ShinePeriod = 2,
         RevealDelay = 0.25f;
 
-    static readonly Colour known = Colour.Parse("#FF9C00"),
-        unknown = Colour.Parse("#8A9FAD");
+    /// <summary>Whether it lies on ivory paper, and not on jade.</summary>
+    public bool onIvory;
 
     public Text totalScore = null!;
     public SceneObject totalScoreVideoBtn = null!;
@@ -77,7 +77,7 @@ public sealed class TotalScoreView : BaseBehaviour
             totalScore.Value = "";
         else if (locked)
         {
-            (totalScore.Value, totalScore.Colour) = ("???", known);
+            (totalScore.Value, totalScore.Colour) = ("???", ColourOf(Meaning.Highlight));
             PlayTotalScoreBtnEff();
         }
         else if (!justUnlocked)
@@ -99,8 +99,13 @@ public sealed class TotalScoreView : BaseBehaviour
 
     void TotalScoreEffOK() => totalScoreTxtEff.Object.SetActive(false);
 
-    void ShowTotalScore() =>
-        (totalScore.Value, totalScore.Colour) = view.Source.Total is { } points ? (MatchCaption.Signed(points), known) : ("0", unknown);
+    void ShowTotalScore()
+    {
+        var points = view.Source.Total ?? 0;
+        (totalScore.Value, totalScore.Colour) = (MatchCaption.Signed(points), ColourOf(MeaningOf(points)));
+    }
+
+    Colour ColourOf(Meaning meaning) => onIvory ? meaning.OnIvory() : meaning.OnDark();
 
     void OnTotalScoreVideo()
     {

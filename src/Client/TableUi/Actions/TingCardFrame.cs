@@ -63,7 +63,6 @@ public sealed class TingCardFrame : BaseBehaviour
     void CheckTingCard() => tingCard.SetIsTingCard(true);
 
     static void Say(Text label, string number, string unit, bool lit) =>
-        label.Value = lit
-            ? $"<color=#d93f21>{number}</color><color=#264480>{unit}</color>"
-            : $"<color=#b37d47>{number}</color><color=#476bb3>{unit}</color>";
+        label.Value =
+            $"<color={(lit ? Meaning.Gain : Meaning.Highlight).OnIvory()}>{number}</color><color={Meaning.Neutral.OnIvory()}>{unit}</color>";
 }

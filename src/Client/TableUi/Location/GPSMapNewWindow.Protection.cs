@@ -33,7 +33,7 @@ public sealed partial class GPSMapNewWindow
             HideTime();
     }
 
-    void SetBottomNormal() => (ProtectBg.Sprite, ProtectTime.Colour) = ("fzb_fzbkc", Colour.Parse("#B2E6FF"));
+    void SetBottomNormal() => (ProtectBg.Sprite, ProtectTime.Colour) = ("fzb_fzbkc", Meaning.Neutral.OnDark());
 
     void DrawVipProtecting()
     {
@@ -42,7 +42,7 @@ public sealed partial class GPSMapNewWindow
         if (!newDisplay)
             return;
         ProtectIcon.SetActive(false);
-        (ProtectBg.Sprite, ProtectTime.Colour) = ("gps_jy", Colour.Parse("#FFF37A"));
+        (ProtectBg.Sprite, ProtectTime.Colour) = ("gps_jy", Meaning.Highlight.OnDark());
     }
 
     void ShowTime()

@@ -9,11 +9,6 @@ public sealed partial class GPSMapNewWindow
     const string LockedAddress = "位置:升级后可查看",
         NotAuthorised = "位置:该玩家未授权";
 
-    static readonly Colour unknownColour = Colour.Parse("#3A7CA5"),
-        lockedColour = Colour.Parse("#F9D95A"),
-        plainColour = Colour.Parse("#A3BBCF"),
-        warningColour = Colour.Parse("#FA5858");
-
     /// <summary>In the order of <see cref="TablePlaces.Pairs"/>.</summary>
     public DistanceLine[] lines = null!;
     public RoundImage[] Avatars = null!;
@@ -31,7 +26,7 @@ public sealed partial class GPSMapNewWindow
         {
             var distance = locked ? TablePlaces.Unknown : places.Distance(a, b);
             if (distance == TablePlaces.Unknown)
-                line.Draw("game_gps_line_003", "game_gps_line_3", "未知", unknownColour);
+                line.Draw("game_gps_line_003", "game_gps_line_3", "未知", Meaning.Neutral.OnIvory());
             else if (distance <= WARNING_DIS)
                 line.Draw("game_gps_line_001", "game_gps_line_1", TablePlaces.ConvS(distance), Colour.White);
             else
@@ -64,8 +59,8 @@ public sealed partial class GPSMapNewWindow
             if (places.Players[seat] is not { } player)
                 continue;
             IpLabels[seat].Object.SetActive(PlayerInfoMgr.Instance.loginData?.sw?.showIP is not (null or 0));
-            (Addresss[seat].Value, Addresss[seat].Colour) = (LockedAddress, lockedColour);
-            (IpLabels[seat].Value, IpLabels[seat].Colour) = ("IP:升级后可查看", lockedColour);
+            (Addresss[seat].Value, Addresss[seat].Colour) = (LockedAddress, Meaning.Highlight.OnDark());
+            (IpLabels[seat].Value, IpLabels[seat].Colour) = ("IP:升级后可查看", Meaning.Highlight.OnDark());
             if (status == Status.Unlocked || seat == 0)
                 Reveal(seat, player);
         }
@@ -76,8 +71,8 @@ public sealed partial class GPSMapNewWindow
         var others = Enumerable.Range(0, TablePlaces.TotalNum).Where(other => other >= FirstDetailedSeat && other != seat).ToList();
         var sharesNetwork = others.Any(other => places.SameIp(seat, other) && places.AreWithin(seat, other, WARNING_DIS));
         IpLabels[seat].Value = "IP:" + TablePlaces.HideIP(player.Ip);
-        IpLabels[seat].Colour = sharesNetwork ? warningColour : plainColour;
-        Addresss[seat].Colour = others.Any(other => places.SameAddress(seat, other)) ? warningColour : plainColour;
+        IpLabels[seat].Colour = ColourOf(sharesNetwork);
+        Addresss[seat].Colour = ColourOf(others.Any(other => places.SameAddress(seat, other)));
 
         var address = places.Address(seat);
         if (address.Length > 0)
@@ -87,6 +82,8 @@ public sealed partial class GPSMapNewWindow
         else
             Addresss[seat].Value = newDisplay ? NotAuthorised : "位置:该玩家未授权位置";
     }
+
+    static Colour ColourOf(bool shared) => (shared ? Meaning.Warning : Meaning.Neutral).OnDark();
 
     /// <summary>The own address is missing: reports it once if that is allowed, and otherwise offers to allow it.</summary>
     void DrawMyFailAdd()

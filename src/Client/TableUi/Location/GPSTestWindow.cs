@@ -80,7 +80,7 @@ public sealed class GPSTestWindow : BaseWindow
         {
             (IconBg[row].Sprite, Icon[row].Sprite) = ("pic_smx_01", "pic_smx_02");
             Icon[row].Object.SetActive(true);
-            (Label[row].Value, Label[row].Colour) = (checks[row].Waiting, Colour.Parse("#FDEA92"));
+            (Label[row].Value, Label[row].Colour) = (checks[row].Waiting, Meaning.Waiting.OnDark());
         }
         var room = TableNow.Model?.homeInfo;
         var holders = (room?.CardUids ?? []).Where(uid => room!.JoinPlayerMap.ContainsKey(uid));
@@ -123,7 +123,7 @@ public sealed class GPSTestWindow : BaseWindow
         IconBg[row].Sprite = warning ? "pic_yc" : "pic_zc";
         Icon[row].Object.SetActive(false);
         Label[row].Value = warning ? checks[row].Failed : checks[row].Passed;
-        Label[row].Colour = Colour.Parse(warning ? "#FF612E" : "#4FFF5E");
+        Label[row].Colour = (warning ? Meaning.Warning : Meaning.Done).OnDark();
         if (row + 1 < checks.Length)
             StartCheck(row + 1);
     }

@@ -196,7 +196,7 @@ public partial class GameUIView
         }
         startTips.SetActive(waits);
         if (waits)
-            startTipsLabel.Value = $"等待房主 <color=#FBA82A> [{Text.Literal(GetOwnerName())}]</color> 开始游戏";
+            startTipsLabel.Value = $"等待房主 {HighlightedOnDark($" [{Text.Literal(GetOwnerName())}]")} 开始游戏";
     }
 
     /// <param name="text">The rule component's text.</param>

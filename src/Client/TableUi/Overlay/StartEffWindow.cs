@@ -41,7 +41,7 @@ public sealed class StartEffWindow : BaseWindow
         (w, h) = (App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
         var fee = IsCoinMatch && !IsLevel && Room is { serverId: not AppGuideManager.SafeRoom } room ? room.cost : -1;
         costTxt.Object.SetActive(fee >= 0);
-        costTxt.Value = $"本场手续费 <color=#FFC105FF>{fee}</color> 金币";
+        costTxt.Value = $"本场手续费 {HighlightedOnDark(fee)} 金币";
         foreach (var hidden in (Graphic[])[kaiju, kaijuEff, .. rounds])
             hidden.Object.SetActive(false);
         Reset();

@@ -38,8 +38,8 @@ public sealed class CzmjBXPFanWindow : FanListWindow
         var configs = ConfigCenter.Instance;
         var entry = configs.GetConfigByNameId(ConfigConst.CardHelper, id) ?? configs.GetConfigByNameId(ConfigConst.CardHelper, 0);
         proposal.SetActive(entry != null);
-        ProposalFanTxt.Value = $"建议番型：<color=#f26549>{entry.Text("fanName")}</color>";
-        FanDes.Value = $"番型说明：<color=#cc8f52>{entry.Text("desc")}</color>";
+        ProposalFanTxt.Value = $"建议番型：{HighlightedOnDark(entry.Text("fanName"))}";
+        FanDes.Value = $"番型说明：{entry.Text("desc")}";
         App.DisplayUtils.RemoveAllChild(Cards);
         var core = AddTiles(entry.Text("coreCards"), 0);
         CoreCardBg.Object.SetActive(core > 0);

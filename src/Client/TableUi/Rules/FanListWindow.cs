@@ -102,7 +102,7 @@ public abstract class FanListWindow : BaseWindow
 
     void MarkOrder(Image face, Text words, bool chosen)
     {
-        (face.Sprite, words.Colour) = chosen ? ("gamerule_bg_03", Colour.Parse("#f2ffff")) : ("gamerule_bg_04", Colour.Parse("#8a99e6"));
+        (face.Sprite, words.Colour) = (chosen ? "gamerule_bg_03" : "gamerule_bg_04", OfTab(chosen));
         // The button is mirrored for the descending order; its caption is turned back to stay readable.
         face.Transform.Parent!.LocalRotation = words.Transform.LocalRotation = new(0, orderType == LargestFirst ? 180 : 0, 0);
     }
@@ -125,9 +125,9 @@ public abstract class FanListWindow : BaseWindow
 
     void AddTitle(string text, int multi)
     {
-        var label = AddWords(titleTemplate, multi > 0 ? $"{text}<color=#cca37a>  {multi}倍</color>" : text);
+        var label = AddWords(titleTemplate, multi > 0 ? $"{text}{HighlightedOnDark($"  {multi}倍")}" : text);
         if (text == Heading)
-            label.Colour = Colour.Parse("#d87347");
+            label.Colour = Meaning.Highlight.OnDark();
     }
 
     Text AddWords(Template look, string text)
