@@ -122,7 +122,7 @@ public sealed class AlmsMgr
         {
             Statistic.WelfareCenter(2, 4, 1);
             Statistic.ReliefPop("2", reported, "", "2");
-            reliefData?.Use(beans, video, NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金次数));
+            reliefData?.Use(beans, video);
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
             Grant(answer, data, beans);
         }

@@ -51,11 +51,14 @@ public sealed class ReliefData
         static long Of(JsonObject? node, string key) => Math.Max(0, node.Long(key));
     }
 
+    /// <summary>A noble's free claims a day beyond those of every player.</summary>
+    static int NobleClaims => NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金次数);
+
     /// <summary>What is left today in coins or beans: without any condition, and for a video.</summary>
     public (long Free, long Video) Left(bool beans) =>
         beans
-            ? (freeBeanTotalCount - freeBeanCount, videoBeanTotalCount - videoBeanCount)
-            : (freeTotalCount - freeCount, videoTotalCount - videoCount);
+            ? (freeBeanTotalCount + NobleClaims - freeBeanCount, videoBeanTotalCount - videoBeanCount)
+            : (freeTotalCount + NobleClaims - freeCount, videoTotalCount - videoCount);
 
     public long Amount(bool beans, bool video) =>
         beans
@@ -66,16 +69,16 @@ public sealed class ReliefData
                 ? videoAwardNum
                 : freeAwardNum;
 
-    /// <summary>Counts one more claim, up to the day's total and a noble's extra free claims.</summary>
-    public void Use(bool beans, bool video, int extraFree)
+    /// <summary>Counts one more claim, up to the day's total.</summary>
+    public void Use(bool beans, bool video)
     {
         if (beans && video)
             videoBeanCount = Math.Min(videoBeanCount + 1, videoBeanTotalCount);
         else if (beans)
-            freeBeanCount = Math.Min(freeBeanCount + 1, freeBeanTotalCount + extraFree);
+            freeBeanCount = Math.Min(freeBeanCount + 1, freeBeanTotalCount + NobleClaims);
         else if (video)
             videoCount = Math.Min(videoCount + 1, videoTotalCount);
         else
-            freeCount = Math.Min(freeCount + 1, freeTotalCount + extraFree);
+            freeCount = Math.Min(freeCount + 1, freeTotalCount + NobleClaims);
     }
 }

@@ -8,18 +8,14 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
     bool beans;
     long freeGoldNum;
 
-    /// <summary>A noble's extra free claims a day.</summary>
-    int NobleNum;
-
     public void UpdateCard(GoldBrokeCardParam param, BeanHomeDetail? room)
     {
         Object.SetActive(false);
         beans = GameUtils.IsBeanType(param.gameType);
         NobleMultiple = NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金倍数);
-        NobleNum = NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金次数);
         if (room == null || App.AlmsMgr.reliefData is not { } relief || !PlayerInfoMgr.Instance.IsChuji(room.serverId, room.category))
             return;
-        var (free, videos) = Left(relief);
+        var (free, videos) = relief.Left(beans);
         var video = free <= 0;
         // The room is the lowest of its game, so its minimum is the threshold.
         if (video && videos <= 0 || (beans ? Wallet.Current.Beans : Wallet.Current.Coins) >= room.minEnterCoin)
@@ -31,17 +27,11 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
         Show(beans, freeGoldNum * NobleMultiple, video ? "看视频领" : "免费领取", video);
     }
 
-    (long Free, long Video) Left(ReliefData relief)
-    {
-        var (free, videos) = relief.Left(beans);
-        return (free + NobleNum, videos);
-    }
-
     public void OnFreeBtn()
     {
         if (PlayerInfoMgr.Instance.GetChujiServerConfig(false) is { } lowest)
             QuickStartNewMgr.Instance.serverId = lowest.serverId;
-        var (free, videos) = App.AlmsMgr.reliefData is { } relief ? Left(relief) : default;
+        var (free, videos) = App.AlmsMgr.reliefData is { } relief ? relief.Left(beans) : default;
         if (free > 0)
         {
             GoldBrokenWindow.valu2 = "1";
