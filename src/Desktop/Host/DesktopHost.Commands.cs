@@ -43,7 +43,7 @@ public sealed partial class DesktopHost
             [AndroidType.LaunchMiniGame] = Does(game =>
                 OpenPage(
                     settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game, "path") : "",
-                    () => Toast("请在手机上打开小程序")
+                    () => Toast("电脑上打不开小程序")
                 )
             ),
             [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(AskToRecallPermission)),
