@@ -24,7 +24,8 @@ public abstract partial class LobbyView : BaseView, IHallView
     public abstract void UpdateRed();
     public abstract void UpdateLeft();
 
-    public void ReopenFromBack()
+    /// <summary>The connection is back, and the player is still in the lobby.</summary>
+    public virtual void ReopenFromBack()
     {
         GameUtils.GetServerInfo();
         App.AppGuideManager.GetMinGoldPaid();

@@ -85,10 +85,25 @@ public sealed partial class NewHallView
         App.AlmsMgr.GetReliefInfo();
     }
 
-    void Init_6()
+    void Init_6() => AskForFreeCoins();
+
+    static void AskForFreeCoins()
     {
         if (GameUtils.isShareOpen() && Login.fc.freeGold == 1)
             App.FreeGoldMgr.GetFreeGoldInfo();
+    }
+
+    /// <summary>Asks again for what decides the activity icons: the first answers may have been lost with the connection.</summary>
+    public override void ReopenFromBack()
+    {
+        base.ReopenFromBack();
+        CarnivalMgr.Instance.PullInfo(false);
+        AskForFreeCoins();
+        App.SignManager.ReqSignInfo();
+        MahjongHttpCmd.GetNewUserAwardInfo();
+        // A known pack would open by itself once more.
+        if (rechargeIcon is null or { giftId: 0 })
+            MahjongHttpCmd.GiftPackage();
     }
 
     void Init_7() => UpdateLeft();
