@@ -14,7 +14,7 @@ public static partial class GameUtils
         [
             new(
                 data.FanName.Length > 0 ? data.FanName
-                    : endType == 2 ? "自摸"
+                    : endType == (int)EndType.Tumo ? "自摸"
                     : "抢杠胡",
                 Big(data.BaseMulti) + "倍"
             ),
@@ -80,15 +80,15 @@ public static partial class GameUtils
     }
 
     static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid) =>
-        income.EndType switch
+        (EndType)income.EndType switch
         {
-            2 => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
+            EndType.Tumo => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
             {
                 Direction.Front => category == (int)GameType.TypeTwo ? "自摸" : "自摸三家",
                 Direction.Unknown or null => null,
                 _ => $"被{SeatName(income.WinnerUid)}自摸",
             },
-            1 => SeatName(income.GunnerUid) + "点炮",
+            EndType.Ron => SeatName(income.GunnerUid) + "点炮",
             _ => null,
         };
 
@@ -118,12 +118,12 @@ public static partial class GameUtils
     {
         var seat = SeatName(kong.SourceUid);
         var own = myUid == kong.SourceUid;
-        return kong.KongType switch
+        return (FuuroType)kong.KongType switch
         {
-            3 when myUid == kong.TargetUid => $"被{seat}明杠",
-            3 when own => "明杠" + SeatName(kong.TargetUid),
-            4 => own ? seat + "暗杠" : $"被{seat}暗杠",
-            5 => own ? seat + "补杠" : $"被{seat}补杠",
+            FuuroType.MinKong when myUid == kong.TargetUid => $"被{seat}明杠",
+            FuuroType.MinKong when own => "明杠" + SeatName(kong.TargetUid),
+            FuuroType.AnKong => own ? seat + "暗杠" : $"被{seat}暗杠",
+            FuuroType.KaKong => own ? seat + "补杠" : $"被{seat}补杠",
             _ => null,
         };
     }

@@ -1,3 +1,5 @@
+using CoinUpdateType = Lumora.Client.Table.CoinUpdateType;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>Handles server pushes while the lobby is open: balances, disbanded rooms, invitations and online counts.</summary>
@@ -35,8 +37,18 @@ public sealed class HallController : BaseController
 
     static void OnCoinUpdate(object? body)
     {
-        // These types carry friend-room points, not a balance.
-        if ((body as PbMessage)?.PushDeskCoinUpdate is not { Type: not (6 or 7 or 8 or 11 or 12) } push)
+        if ((body as PbMessage)?.PushDeskCoinUpdate is not { } push)
+            return;
+        var type = (CoinUpdateType)push.Type;
+        // These carry the points of a friend room, not a balance.
+        if (
+            type
+            is CoinUpdateType.PointUpdateKong
+                or CoinUpdateType.PointUpdateFollowDealer
+                or CoinUpdateType.PointUpdateRoundEnd
+                or CoinUpdateType.Hu
+                or CoinUpdateType.ZiMo
+        )
             return;
         foreach (var (_, own) in push.UpdateInfo)
         {
@@ -45,9 +57,9 @@ public sealed class HallController : BaseController
             var beans = GameUtils.IsBeanType(PlayerInfoMgr.Instance.curServerConfigInfo?.category ?? 0);
             Wallet.Current.Set(beans ? RewardType.Bean : RewardType.Coin, own.Current);
             // Makes the nearest room that the new balance affords the current one.
-            if (push.Type == 1 && own.Current < 1)
+            if (type == CoinUpdateType.CoinUpdateKong && own.Current < 1)
                 App.AlmsMgr.ShowAlmsView(false);
-            else if (push.Type is 9 or 10)
+            else if (type is CoinUpdateType.SystemPaid or CoinUpdateType.ShareDouble)
                 App.AppGuideManager.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
         }
     }

@@ -31,7 +31,7 @@ public sealed record ProfileFigures(string Rounds, string WinRate, string Recent
     /// <summary>The pattern of the best win; empty without one.</summary>
     public static string PatternName(ScoreInfo entry) =>
         (GameType)entry.category != GameType.TypeTuiDaoHu ? App.StringUtils.GetFanDes(entry.fanId)
-        : entry.fanId is 9 or 6 ? "七小对"
+        : (YakuType)entry.fanId is YakuType.HaoHuaQiXiaoDui or YakuType.QiXiaoDui ? "七小对"
         : entry.fanId >= 1 ? "平胡"
         : "";
 

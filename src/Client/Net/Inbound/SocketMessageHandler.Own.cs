@@ -90,7 +90,8 @@ public sealed partial class SocketMessageHandler
     /// <summary>Holds later actions back while a kong is animated.</summary>
     void HoldForKong(PbMessage message)
     {
-        if (message.PushDeskFuuroCardInfo.FuuroCardInfo?.Type is 3 or 4 or 5 && GameUtils.IsCrazyMj())
+        var meld = (FuuroType)(message.PushDeskFuuroCardInfo.FuuroCardInfo?.Type ?? 0);
+        if (meld is FuuroType.MinKong or FuuroType.AnKong or FuuroType.KaKong && GameUtils.IsCrazyMj())
             LockByTime(KongTime);
     }
 

@@ -146,7 +146,7 @@ public sealed class CoinRound
     public static List<BeanResultMap> GuangdongLines(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, int category)
     {
         var lines = GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid);
-        if (category is not (17 or 22))
+        if (!GameUtils.HasBirds(category))
             return lines;
         // "下家抓%s鸟#178360": the id after "#" is the player whose birds are counted.
         return

@@ -33,7 +33,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
         if (homeInfo?.HomeType != (int)HomeType.FriendGame)
             return;
         var mode = Args(data).Optional(0, 0);
-        var hasFlow = homeInfo.Category is not (11 or 12 or 13);
+        var hasFlow = GameUtils.GetPlayType((GameType)homeInfo.Category) != PlayType.AreaGz;
         if (mode == RulesOnly)
         {
             ShowIndex(RulesTab);
