@@ -11,12 +11,12 @@ public abstract class FanListWindow : BaseWindow
         SmallestFirst = 0,
         LargestFirst = 1;
     const float gap = 5,
-        gap2 = 10,
+        gap2 = 14,
         LineRoom = 15,
         ExampleScale = 0.8f,
         SlideTime = 0.3f,
         PagePause = 0.25f;
-    protected const float PanelWidth = 640;
+    protected const float PanelWidth = 656;
 
     public Transform Group = null!,
         scrollerGroup = null!;
@@ -145,7 +145,7 @@ public abstract class FanListWindow : BaseWindow
         var row = cardsTemplate.Instantiate<CzmjFanCardGroup>(scrollerGroup);
         row.SetData(info);
         row.Transform.LocalScale = new(ExampleScale);
-        row.Transform.AnchoredPosition = new(0, -nowPosY);
+        row.Transform.AnchoredPosition = new(0, -nowPosY - gap2 / 2); // a kong's fourth tile stands higher
         nowPosY += ExampleScale * row.Transform.Height + 2 * gap2;
     }
 
