@@ -13,7 +13,7 @@ public sealed class FriendVoteTests : FriendTable
         Deal();
         table.Tell(new() { PushStageInvitePlayAgain = new() { Sender = new() { Nickname = "<b>明" } } });
         table.Advance(0.6f);
-        Assert.Equal("玩家 <b>明 邀请您再玩一局", Game.Get<Text>("InvitationWindow/txt").Plain.Replace("\u2060", ""));
+        Assert.Equal("玩家 <b>明\n邀请您再玩一局", Game.Get<Text>("InvitationWindow/txt").Plain.Replace("\u2060", ""));
         Game.Click("InvitationWindow/" + button);
         var answer = Game.Road.SentOn("stage.home.invite_process").Single().What.ReqStageInviteProcess;
         Assert.Equal((op, positionOn, 17), (answer.Op, answer.PositionOn, answer.AppCategory.Count));
@@ -40,8 +40,7 @@ public sealed class FriendVoteTests : FriendTable
         );
         table.Advance(0.6f);
         var text = Game.Get<Text>("ExtendRoundApplyWindow/txt");
-        Assert.Equal(("玩家 阿明 邀请您再打2局", "15s"), (text.Plain, Game.Text("extendRoundCdTxt")));
-        Assert.Equal(text.PreferredWidth + 440, Game.Get("groupRect").Transform.Width);
+        Assert.Equal(("玩家 阿明\n邀请您再打2局", "15s"), (text.Plain, Game.Text("extendRoundCdTxt")));
         Game.Click("ExtendRoundApplyWindow/btnCancel");
         Assert.False(Game.Road.SentOn("home.home.apply_extend_match_process").Single().What.ReqHomeApplyExtendMatchProcess.Accept);
         table.Advance(14);

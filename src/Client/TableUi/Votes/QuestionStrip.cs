@@ -3,9 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>A yes-or-no question from another player, on a strip that slides in at the top and leaves the game playable.</summary>
 public abstract class QuestionStrip : BaseWindow
 {
-    const float RoomForButtons = 440,
-        TextMargin = 20,
-        StartY = 80,
+    const float StartY = 80,
         SlideTime = 0.5f;
 
     public Transform groupRect = null!;
@@ -13,10 +11,7 @@ public abstract class QuestionStrip : BaseWindow
 
     protected void Ask(string nickname, string question)
     {
-        txt.Value = $"玩家 {HighlightedOnDark(Text.Literal(nickname))} {question}";
-        var width = txt.Transform.Width = txt.PreferredWidth;
-        groupRect.Width = width + RoomForButtons;
-        App.DisplayUtils.SetLocalPosX(txt.Transform, width / 2 - groupRect.Width / 2 + TextMargin);
+        txt.Value = $"玩家 {HighlightedOnDark(Text.Literal(nickname))}\n{question}";
         ClearSequences();
         App.DisplayUtils.SetLocalPosY(groupRect, StartY);
         AddSequence(Stage.Tweens.Play(Tween.MoveLocalY(groupRect, 0, SlideTime)));
