@@ -5,7 +5,7 @@ setlocal
 set "PLAY_FILE=%~f0"
 set "PLAY_HOME=%~dp0"
 set "GAME=%PLAY_HOME%src\Desktop\bin\play\Lumora.Desktop"
-for %%A in (%*) do if "%%~A"=="--help" (type "%PLAY_HOME%src\Desktop\help.txt" & exit /b 0)
+if "%~1"=="--help" (type "%PLAY_HOME%src\Desktop\help.txt" & exit /b 0)
 
 rem PowerShell gets the path from the environment: an apostrophe in it would end a quoted text.
 powershell -NoProfile -ExecutionPolicy Bypass -Command "& ([ScriptBlock]::Create([IO.File]::ReadAllText($env:PLAY_FILE)))"
