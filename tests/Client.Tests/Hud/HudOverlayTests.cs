@@ -33,7 +33,7 @@ public sealed class HudOverlayTests
         ((HeadlessSystem)Stage.Current.Host.System).OnMobileData = mobile;
         Overlay.UpdateNetStatus(20);
         hud.Advance(1.5f);
-        Assert.Equal(icon, Overlay.netStatusImg.Sprite);
+        Assert.Equal(icon, Overlay.rightupGroup.netStatusImg.Sprite);
     }
 
     [Theory]

@@ -167,7 +167,7 @@ public sealed class FlatTableTests : IDisposable
     public void The_dice_roll_on_the_overlay_and_then_lie_on_the_dashboard()
     {
         SitDown();
-        var (board, rolling) = ((FlatDashBoard)View.dashBoard!, App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.Shaizi.Object);
+        var (board, rolling) = ((FlatDashBoard)View.dashBoard!, App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.dice.Shaizi.Object);
         board.StopCountdown();
         board.OnDice(
             new()

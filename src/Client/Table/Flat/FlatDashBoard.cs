@@ -103,7 +103,7 @@ public sealed class FlatDashBoard : DashBoard
             return;
         ResetPoint();
         countdown.Clear();
-        Overlay?.RollDice(ShowDiceInfo);
+        Overlay?.dice.RollDice(ShowDiceInfo);
     }
 
     void ShowDiceInfo()

@@ -93,7 +93,7 @@ public class FrontHandViewAbility : BaseBehaviour
         {
             tingCardCid = -1;
             App.ViewManager.Close(ViewConst.CardTing);
-            Overlay?.matchTask?.ShowClose();
+            Overlay?.matchTask.ShowClose();
             App.MessageCenter.Dispatch(EventConst.SelectCard);
             return;
         }
@@ -115,7 +115,7 @@ public class FrontHandViewAbility : BaseBehaviour
         Touches(point, App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1) || Touches(point, Overlay?.Ting);
 
     /// <summary>The point lies on the badge of the table's task.</summary>
-    public static bool CheckTouchMatchTask(Vector2 point) => Touches(point, Overlay?.matchTask?.Object);
+    public static bool CheckTouchMatchTask(Vector2 point) => Touches(point, Overlay?.matchTask.Object);
 
     /// <summary>The point is on a window, other than the exchange window, whose tiles are chosen in the hand.</summary>
     public bool CheckTouchWindow(Vector2 point)

@@ -139,7 +139,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         if (card == null)
         {
             App.ViewManager.Close(ViewConst.CardTing);
-            Overlay?.matchTask?.ShowClose();
+            Overlay?.matchTask.ShowClose();
         }
         else if (IsCoinMatch || IsFriendRoom)
             App.ViewManager.Open(ViewConst.CardTing, card.GetCardInfo()?.Cid ?? 0);

@@ -216,7 +216,7 @@ public sealed class GameMenuWindow : BaseWindow
         if (Overlay is not { } overlay)
             return;
         Statistic.MatchTaskClick(2, 3, 0);
-        if (overlay.matchTask?.matchTaskInfo is not { } task || !MatchTask.IsCanShowPop)
+        if (overlay.matchTask.matchTaskInfo is not { } task || !MatchTask.IsCanShowPop)
         {
             overlay.OnExit();
             return;

@@ -16,6 +16,11 @@ public partial class GameUIView
     public TableCarnivalTask carnival = null!;
     public TableSkinTip newskinTips = null!;
     public SharePicture shareCard = null!;
+    public ConnectionBadge rightupGroup = null!;
+    public FlatDice dice = null!;
+
+    /// <summary>Plays a pattern's film, for the developer's panel.</summary>
+    public SpineCtrl fanVideoPlayer = null!;
 
     // ---- chat ----
 
@@ -120,4 +125,10 @@ public partial class GameUIView
 
     public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
         SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
+
+    // ---- the connection ----
+
+    public void UpdateNetStatus(long delay) => rightupGroup.UpdateNetStatus(delay);
+
+    public void HideWifi() => rightupGroup.Object.SetActive(false);
 }

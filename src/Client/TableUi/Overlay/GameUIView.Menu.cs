@@ -2,56 +2,17 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The menu button, the network badge, the clean-up between rounds, and the open-hand frames.</summary>
+/// <summary>The menu button, the clean-up between rounds, and the open-hand frames.</summary>
 public partial class GameUIView
 {
-    const long Good = 50,
-        Fair = 200,
-        InSeconds = 10_000;
-
-    public SceneObject rightupGroup = null!;
-    public Image netStatusImg = null!;
-    public Text netTxt = null!;
-
-    (long Delay, bool OnMobileData)? shownNet;
-
     void OnMenu()
     {
         Statistic.GameMenuClick("0");
         App.ViewManager.Close(ViewConst.CardTing);
-        matchTask?.ShowClose();
+        matchTask.ShowClose();
         App.WindowManager.Open(WindowConst.GameMenuWindow);
         Log.Debug("关闭听牌界面6");
     }
-
-    // ---- the connection ----
-
-    /// <summary>Shows the smaller of the socket's delay and a ping, since a busy server is no bad network.</summary>
-    public async void UpdateNetStatus(long delay)
-    {
-        var ping = await App.ConnManager.SyncPing(App.GlobalData.mainIp);
-        if (this.IsAlive())
-            GetNetType(Math.Min(delay, ping));
-    }
-
-    void GetNetType(long delay)
-    {
-        if (IsReplay || IsLevel)
-            return;
-        rightupGroup.SetActive(true);
-        var now = (delay, Stage.Host.System.OnMobileData);
-        if (now == shownNet)
-            return;
-        shownNet = now;
-        var level =
-            delay <= Good ? 1
-            : delay <= Fair ? 2
-            : 3;
-        netStatusImg.Sprite = (Stage.Host.System.OnMobileData ? "net" : "wifi") + level;
-        netTxt.Value = delay < InSeconds ? $"{delay}ms" : $"{(delay + 999) / 1000}s";
-    }
-
-    public void HideWifi() => rightupGroup.SetActive(false);
 
     // ---- between two rounds ----
 

@@ -200,7 +200,7 @@ public partial class GameUIView
         if (App.WindowManager.IsShow(WindowConst.BlessWindow) || App.WindowManager.IsShow(WindowConst.BlessPlayWindow))
             return;
         App.ViewManager.Close(ViewConst.CardTing);
-        matchTask?.ShowClose();
+        matchTask.ShowClose();
         if (IsLevel)
             return;
         var uid = GetUidByDirection(direction);

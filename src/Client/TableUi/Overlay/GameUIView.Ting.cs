@@ -170,7 +170,7 @@ public partial class GameUIView
     public void HideCardTing()
     {
         App.ViewManager.Close(ViewConst.CardTing);
-        matchTask?.ShowClose();
+        matchTask.ShowClose();
         Log.Debug("关闭听牌界面8");
     }
 

@@ -1,7 +1,7 @@
-namespace Lumora.Client.TableUi;
+namespace Lumora.Client.Table;
 
 /// <summary>The dice that roll over the flat table. The 3D table throws its own.</summary>
-public partial class GameUIView
+public sealed class FlatDice : OverlayElement
 {
     const int DiceFrames = 16;
 
