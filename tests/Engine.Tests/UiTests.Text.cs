@@ -7,6 +7,18 @@ namespace Lumora.Engine.Tests;
 /// <summary>Text input, measuring and labels.</summary>
 public sealed partial class UiTests
 {
+    [Theory]
+    [InlineData("确 定")]
+    [InlineData("确  定")]
+    public void A_button_draws_its_two_characters_without_the_spaces_between(string caption)
+    {
+        var text = screen.Add<Text>(0, 0);
+        (text.Style, text.Value) = ("button", "确定");
+        var width = text.PreferredWidth;
+        text.Value = caption;
+        Assert.Equal((width, caption), (text.PreferredWidth, text.Plain));
+    }
+
     [Fact]
     public void Chinese_is_typed_selected_cut_and_pasted()
     {

@@ -6,7 +6,7 @@ public sealed class MapLevelItem : Component
     static readonly (string Sprite, Colour Label)[] looks =
     [
         ("level-passed", Colour.Parse("#32755D")),
-        ("level-reached", Colour.Parse("#AB7530")),
+        ("level-reached", Colour.Parse("#8A5413")),
         ("level-locked", Colour.Parse("#535D8B")),
     ];
 
