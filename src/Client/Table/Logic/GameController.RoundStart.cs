@@ -90,8 +90,7 @@ public sealed partial class GameController
         if (Overlay != null)
             InvokeLater(OfferLocationCheck, 2);
         LeaveResults();
-        if (IsCoinMatch && App.ConnManager.GetCurServerType() == ServerType.Normal)
-            PlayerInfoMgr.Instance.loginData?.SetLastGame((int)PlayerInfoMgr.Instance.GetGameType(), Model.GetGameSubType());
+        Model.RememberGame(PlayerInfoMgr.Instance.GetGameType());
     }
 
     /// <summary>Opens the start window, after the match effect if the new matching presentation is on.</summary>

@@ -35,6 +35,7 @@ public static class TableReload
         GameContext.homeid = room.HomeId;
         Log.Debug($"guohu:  guoHuCountMap = {answer.GuoHuCountMap}");
         TakeRules(room);
+        model.RememberGame((GameType)room.Category);
         Show(room, answer);
         ShowMingPai(model, answer);
         GameController.PlayOwnBlessing(answer.TmpEmotionInfo);

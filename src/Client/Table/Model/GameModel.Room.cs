@@ -32,6 +32,13 @@ public sealed partial class GameModel
 
     public int GetGameSubType() => subType != 0 ? subType : homeInfo?.Category ?? 0;
 
+    /// <summary>Lets the lobby offer this game first, even if the player leaves before the round ends.</summary>
+    public void RememberGame(GameType game)
+    {
+        if (TableNow.IsCoinMatch && App.ConnManager.GetCurServerType() == ServerType.Normal)
+            PlayerInfoMgr.Instance.loginData?.SetLastGame((int)game, GetGameSubType());
+    }
+
     public int GetPlayerCount() => homeInfo?.JoinPlayerMap.Count ?? 0;
 
     public Bean_Stage_PlayerInfo? GetPlayerInfoByUid(long uid) =>
