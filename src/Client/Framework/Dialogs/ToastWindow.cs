@@ -10,6 +10,9 @@ public sealed class ToastWindow : BaseWindow
     /// <summary>How far the toast moves down to clear the title of an open window.</summary>
     const float BelowTitle = 200;
 
+    /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
+    public bool IsForNextScene { get; private set; }
+
     float timeToClose;
     System.Numerics.Vector2 home;
 
@@ -30,14 +33,14 @@ public sealed class ToastWindow : BaseWindow
         plate.AnchoredPosition = home - new System.Numerics.Vector2(0, overWindow ? BelowTitle : 0);
         tipsText.Value = record.tips;
         timeToClose = record.time;
+        IsForNextScene = App.SceneController.IsChanging;
     }
 
     public override void OnCloseBkg() { }
 
     protected override void OnFrame()
     {
-        // The next scene shows it again.
-        if (App.SceneController.IsChanging)
+        if (IsForNextScene && App.SceneController.IsChanging)
             return;
         timeToClose -= Stage.Clock.DeltaTime;
         if (timeToClose <= 0)

@@ -19,7 +19,7 @@ public sealed partial class SceneController : BaseBehaviour
     Action? doneAction;
     SceneConst afterwards;
 
-    /// <summary>What a toast said when its scene ended. The next scene shows it again, or nobody could read why the scene changed.</summary>
+    /// <summary>What a toast said during the change. The next scene shows it again, or nobody could read why the scene changed.</summary>
     string unreadToast = "";
 
     /// <summary>Makes the next coin room reload the table scene even if it is already open.</summary>
@@ -138,7 +138,8 @@ public sealed partial class SceneController : BaseBehaviour
             }
             yield return null;
         }
-        unreadToast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "";
+        if (App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow) is { IsForNextScene: true } toast)
+            unreadToast = toast.tipsText.Value;
         App.ViewManager.Clear();
         App.WindowManager.Clear();
         FeatureHooks.Current.RaiseSceneUnloading();
