@@ -93,7 +93,7 @@ public sealed partial class NewHallView
             App.FreeGoldMgr.GetFreeGoldInfo();
     }
 
-    /// <summary>Asks again for what decides the activity icons: the first answers may have been lost with the connection.</summary>
+    /// <summary>Asks again for the daily rewards, whose icons would be missing if the first answers were lost with the connection.</summary>
     public override void ReopenFromBack()
     {
         base.ReopenFromBack();
@@ -101,9 +101,6 @@ public sealed partial class NewHallView
         AskForFreeCoins();
         App.SignManager.ReqSignInfo();
         MahjongHttpCmd.GetNewUserAwardInfo();
-        // A known pack would open by itself once more.
-        if (rechargeIcon is null or { giftId: 0 })
-            MahjongHttpCmd.GiftPackage();
     }
 
     void Init_7() => UpdateLeft();
