@@ -8,6 +8,7 @@ sealed class HallSetup : IFeatureSetup
     public void Register(FeatureHooks hooks)
     {
         hooks.WindowClosed += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
+        hooks.WindowClosed += () => App.PopWindowManager.OnWindowClosed();
         hooks.DayChanged += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.GreetNewDay();
         hooks.SceneLoaded += PlayMusic;
         hooks.ScreenCovered += NewHallBg.SetCovered;

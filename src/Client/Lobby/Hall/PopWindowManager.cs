@@ -39,10 +39,14 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         WindowConst.ClaimReward,
         WindowConst.CarnivalTaskWindow,
         WindowConst.NewDressWindow,
+        WindowConst.SmallPopWindow,
     ];
 
     readonly SortedDictionary<PopWindowType, PopCoroutine> activityDic = [];
     readonly Queue<PopWindowType> activityQueue = [];
+
+    /// <summary>The next pop-up waits until the player has answered a question.</summary>
+    bool waitsForAnswer;
 
     /// <summary>Which recharge window the fifth entry opens.</summary>
     public string currentRechargeType = "";
@@ -90,6 +94,15 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
                 }
                 UpdateActivity();
             });
+
+    /// <summary>Opens the pop-up that had to wait for a question, once that has been answered.</summary>
+    public void OnWindowClosed()
+    {
+        if (!waitsForAnswer || App.WindowManager.IsShow(WindowConst.SmallPopWindow))
+            return;
+        waitsForAnswer = false;
+        UpdateActivity();
+    }
 
     public bool CanOpenActivity() => !windowNames.Any(App.WindowManager.IsShow);
 
@@ -178,6 +191,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         void Open(string key, bool again = false)
         {
             var windows = App.WindowManager;
+            waitsForAnswer |= windows.IsShow(WindowConst.SmallPopWindow);
             if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
                 windows.Open(key, data);
         }
