@@ -93,11 +93,11 @@ public static partial class GameUtils
         long num = Amount("num"),
             extra = Amount("extra"),
             firstExtra = Amount("firstExtra");
-        return Amount("type") switch
+        return (ShopItemType)data.Int("type") switch
         {
-            5 => num + (App.TicketMgr.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
-            11 => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金币),
-            14 => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金豆),
+            ShopItemType.Ticket => num + (App.TicketMgr.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
+            ShopItemType.GoldTicket => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金币),
+            ShopItemType.GoldenBeanFromClb => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金豆),
             _ => num + extra,
         };
 
@@ -105,26 +105,26 @@ public static partial class GameUtils
     }
 
     public static string GetTypeStr(JsonNode data) =>
-        data.Int("type") switch
+        (ShopItemType)data.Int("type") switch
         {
-            1 => "金币",
-            3 or 6 or 8 => "钻石",
+            ShopItemType.Coin => "金币",
+            ShopItemType.Diamond or ShopItemType.ScmjDiamond or ShopItemType.GoldDiamond => "钻石",
             _ => "",
         };
 
     public static string GetCostTypeStr(JsonNode data) =>
-        data.Int("costType") switch
+        (ShopItemCostType)data.Int("costType") switch
         {
-            1 => "钻石",
-            2 => "元",
+            ShopItemCostType.Diamond => "钻石",
+            ShopItemCostType.RMB => "元",
             _ => "",
         };
 
     public static string GetBuyStr(JsonNode data) =>
-        data.Int("costType") switch
+        (ShopItemCostType)data.Int("costType") switch
         {
-            1 => "换取",
-            2 => "购买",
+            ShopItemCostType.Diamond => "换取",
+            ShopItemCostType.RMB => "购买",
             _ => "",
         };
 
