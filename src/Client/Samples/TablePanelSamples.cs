@@ -66,6 +66,14 @@ static class TablePanelSamples
         App.ViewManager.Open(ViewConst.CardTing, 0);
     }
 
+    [WindowSample("GameUIView", "a great hand becomes ready", At = 0.5f)]
+    static void ReadyHand()
+    {
+        var overlay = TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        TableNow.Model!.IsPutDown = true;
+        overlay.readyHandSweep.CheckSweep(Json.Parse("""{"huEffect":2}"""), end: false, waits: true, showEffect: true);
+    }
+
     [WindowSample("GameUIView", "two wild tiles")]
     static void WildTiles() => Overlay(GameType.Type100, HomeType.GoldGame).DisplayGhostCard([5, 35]);
 

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The ready-hand button, and the sweep of light along a hand that has just become ready.</summary>
+/// <summary>The ready-hand button.</summary>
 public partial class GameUIView
 {
     /// <summary>The local player's hand lies open.</summary>
@@ -13,20 +13,12 @@ public partial class GameUIView
         ButtonInset = 36,
         BesideCounter = 64,
         RoomyExtraHeight = 200,
-        NarrowDrop = 44,
-        TilePitch = 98,
-        HandStart = -686,
-        HandHeight = -270,
-        SweepTime = 1,
-        WordTime = 1.2f;
-    const int FullHand = 13;
+        NarrowDrop = 44;
 
     public SceneObject? Ting;
     public SceneObject TingDengPaoImg = null!;
-    public Figure TingEffect = null!,
-        TingSweep = null!,
-        TingWord = null!;
-    public SceneObject TingParticle = null!;
+    public Figure TingEffect = null!;
+    public ReadyHandSweep readyHandSweep = null!;
 
     /// <summary>The last ready-hand record.</summary>
     [SetByCode]
@@ -37,7 +29,6 @@ public partial class GameUIView
     public string tingScene = "";
 
     int tingIndex;
-    Sequence? TingParticleSequence;
 
     static bool Waits(Bean_Desk_HandCardTingInfo? ting) =>
         ting != null && (ting.TingAllInfoMap.ContainsKey(0) || ting.TingListMap.ContainsKey(0));
@@ -68,7 +59,7 @@ public partial class GameUIView
             text =>
             {
                 if (this.IsAlive())
-                    CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
+                    readyHandSweep.CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
             }
         );
         AutoCheckBg.SetActive(!HasFinished);
@@ -82,71 +73,6 @@ public partial class GameUIView
         TingEffect.Object.SetActive(true);
         TingEffect.Play("tsdp01");
         TingEffect.Queue("tsdp02");
-    }
-
-    /// <summary>Plays the light sweep if the hand meets the server's minimum value and frequency limit.</summary>
-    void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
-    {
-        var kind = rules.Int("huEffect");
-        if (kind == 0 || Model is not { } table)
-            return;
-        if (kind == 2)
-            table.ShowTingEffected = false;
-        var tiles = table.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Count ?? 0;
-        if (
-            showEffect
-            && waits
-            && !end
-            && table is { IsPutDown: true, ShowTingEffected: false }
-            && !(View?.scmjHuCardView?.FrontHuPaiNum() > 0)
-            && !GameUtils.IsCrazyMj()
-            && tiles >= rules.Int("handNumbers")
-            && BestMulti(table.handCardTingInfo) >= rules.Int("cardNumbers")
-        )
-        {
-            table.ShowTingEffected = true;
-            Sweep(tiles);
-        }
-        if (waits)
-            table.IsPutDown = false;
-    }
-
-    static int BestMulti(Bean_Desk_HandCardTingInfo? ting) =>
-        ting == null
-            ? 0
-            : ting
-                .TingAllInfoMap.Values.Select(all => all.MaxMulti)
-                .Concat(ting.TingListMap.Values.SelectMany(waits => waits.BeanCardTingInfo).Select(wait => wait.Multi))
-                .DefaultIfEmpty()
-                .Max();
-
-    void Sweep(int tiles)
-    {
-        Begin(TingWord, "animation");
-        Begin(TingSweep, "ting");
-        TingSweep.Transform.LocalScale = new(MathF.Round(tiles / (float)FullHand, 4), 1, 1);
-        App.DisplayUtils.SetLocalPosX(TingSweep.Transform, (tiles - FullHand) * TilePitch / 2);
-        var spark = TingParticle.Transform;
-        TingParticle.SetActive(true);
-        spark.LocalPosition = new(HandStart, HandHeight, 0);
-        TingParticleSequence?.Kill();
-        TingParticleSequence = Stage
-            .Tweens.Sequence()
-            .Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime))
-            .AppendCallback(() => TingParticle.SetActive(false))
-            .AppendInterval(WordTime - SweepTime)
-            .AppendCallback(() =>
-            {
-                TingSweep.Object.SetActive(false);
-                TingWord.Object.SetActive(false);
-            });
-        AddSequence(TingParticleSequence);
-
-        static void Begin(Figure light, string clip)
-        {
-            light.Object.SetActive(true);
-            light.Play(clip);
-        }
     }
 
     /// <summary>Opens the panel of waiting tiles, or closes it.</summary>

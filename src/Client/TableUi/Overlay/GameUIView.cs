@@ -72,10 +72,6 @@ public partial class GameUIView : BaseView
         ScmjGroup.SetActive(false);
         if (IsReplay)
             AutoPlayBtn?.SetActive(false);
-        // Opening has killed the sequence that would end the sweep.
-        TingParticle.SetActive(false);
-        TingSweep.Object.SetActive(false);
-        TingWord.Object.SetActive(false);
         FitScreen();
         foreach (var element in elements)
             element.Open();

@@ -1,0 +1,93 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The light that sweeps along a great hand when it has just become ready.</summary>
+public sealed class ReadyHandSweep : OverlayElement
+{
+    const float TilePitch = 98,
+        HandStart = -686,
+        HandHeight = -270,
+        SweepTime = 1,
+        WordTime = 1.2f;
+    const int FullHand = 13;
+
+    public Figure TingSweep = null!,
+        TingWord = null!;
+    public SceneObject TingParticle = null!;
+
+    Sequence? TingParticleSequence;
+
+    /// <summary>Opening the overlay has stopped the sequence that would end the sweep.</summary>
+    public override void Open()
+    {
+        TingParticle.SetActive(false);
+        TingSweep.Object.SetActive(false);
+        TingWord.Object.SetActive(false);
+    }
+
+    /// <summary>Plays the light sweep if the hand meets the server's minimum value and frequency limit.</summary>
+    public void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
+    {
+        var kind = rules.Int("huEffect");
+        if (kind == 0 || Model is not { } table)
+            return;
+        if (kind == 2)
+            table.ShowTingEffected = false;
+        var tiles = table.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Count ?? 0;
+        if (
+            showEffect
+            && waits
+            && !end
+            && table is { IsPutDown: true, ShowTingEffected: false }
+            && !(View?.scmjHuCardView?.FrontHuPaiNum() > 0)
+            && !GameUtils.IsCrazyMj()
+            && tiles >= rules.Int("handNumbers")
+            && BestMulti(table.handCardTingInfo) >= rules.Int("cardNumbers")
+        )
+        {
+            table.ShowTingEffected = true;
+            Sweep(tiles);
+        }
+        if (waits)
+            table.IsPutDown = false;
+    }
+
+    static int BestMulti(Bean_Desk_HandCardTingInfo? ting) =>
+        ting == null
+            ? 0
+            : ting
+                .TingAllInfoMap.Values.Select(all => all.MaxMulti)
+                .Concat(ting.TingListMap.Values.SelectMany(waits => waits.BeanCardTingInfo).Select(wait => wait.Multi))
+                .DefaultIfEmpty()
+                .Max();
+
+    void Sweep(int tiles)
+    {
+        Begin(TingWord, "animation");
+        Begin(TingSweep, "ting");
+        TingSweep.Transform.LocalScale = new(MathF.Round(tiles / (float)FullHand, 4), 1, 1);
+        App.DisplayUtils.SetLocalPosX(TingSweep.Transform, (tiles - FullHand) * TilePitch / 2);
+        var spark = TingParticle.Transform;
+        TingParticle.SetActive(true);
+        spark.LocalPosition = new(HandStart, HandHeight, 0);
+        TingParticleSequence?.Kill();
+        TingParticleSequence = Stage
+            .Tweens.Sequence()
+            .Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime))
+            .AppendCallback(() => TingParticle.SetActive(false))
+            .AppendInterval(WordTime - SweepTime)
+            .AppendCallback(() =>
+            {
+                TingSweep.Object.SetActive(false);
+                TingWord.Object.SetActive(false);
+            });
+        AddSequence(TingParticleSequence);
+
+        static void Begin(Figure light, string clip)
+        {
+            light.Object.SetActive(true);
+            light.Play(clip);
+        }
+    }
+}
