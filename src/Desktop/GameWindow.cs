@@ -214,7 +214,16 @@ public sealed class GameWindow : IDisposable
     bool IsQuiet => Raylib.GetTime() - busyAt > Quiet;
 
     /// <summary>False after a scene change until the new scene can be shown as a whole.</summary>
-    bool CanShow(Stage stage) => painter.Prepare(stage, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) && stage.Scenes.IsComplete;
+    bool CanShow(Stage stage) => PrepareTable(stage) && stage.Scenes.IsComplete;
+
+    bool PrepareTable(Stage stage) => painter.Prepare(stage, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    /// <summary>Waits until the table can be drawn, for tests whose game runs faster than its pictures are made.</summary>
+    public void AwaitTable(Stage stage)
+    {
+        while (!PrepareTable(stage))
+            Raylib.WaitTime(.001);
+    }
 
     bool NeedsDrawing(Stage stage)
     {

@@ -130,6 +130,8 @@ sealed class BoxedGame : DrivenGame
             return;
         }
         undrawn = 0;
+        if (DrawEvery > 0)
+            window.AwaitTable(Stage);
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
         window.Step(Stage, seconds);
     }
