@@ -1,4 +1,5 @@
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Rules;
 
@@ -38,10 +39,11 @@ public class AgreementTests
         {
             var (hand, winning) = hands.Next(mostWild);
             var verdict = quick.Judge(hand, winning, Luck.SelfDrawn);
-            var (value, id) = slow.Best(hand, winning);
+            var (value, pattern) = slow.Best(hand, winning);
+            var found = (YakuType)(verdict?.MainFan ?? 0);
             Assert.True(
-                (value, id) == (verdict?.Total ?? 0, verdict?.MainFan ?? 0),
-                $"{Show(hand)} + {winning}: {verdict?.Total} by {verdict?.MainFan}, should be {value} by {id}"
+                (value, pattern) == (verdict?.Total ?? 0, found),
+                $"{Show(hand)} + {winning}: {verdict?.Total} by {found}, should be {value} by {pattern}"
             );
             if (value > 0)
                 won++;

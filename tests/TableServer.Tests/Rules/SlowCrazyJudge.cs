@@ -1,20 +1,21 @@
 using Lumora.TableServer.Rules;
 using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Tests.Rules;
 
 /// <summary>A simple reference implementation of the crazy patterns, for hands without wild tiles.</summary>
 sealed class SlowCrazyJudge(GameRules rules)
 {
-    readonly Dictionary<int, Pattern> fans = Pattern
+    readonly Dictionary<YakuType, Pattern> fans = Pattern
         .All.Where(pattern => rules.FanValue(pattern.Id) > 0)
-        .ToDictionary(pattern => pattern.Id);
+        .ToDictionary(pattern => (YakuType)pattern.Id);
 
     public long Best(Holding hand, int winning, bool selfDrawn)
     {
         int[] tiles = [.. hand.Concealed, winning];
         var best = Split.All(hand, tiles).Select(split => Worth(split, hand, winning, selfDrawn)).DefaultIfEmpty().Max();
-        if (fans.ContainsKey(23) && tiles.Length == 14 && tiles.Distinct().Count() == 13 && tiles.All(IsEnd))
+        if (fans.ContainsKey(ShiSanYao) && tiles.Length == 14 && tiles.Distinct().Count() == 13 && tiles.All(IsEnd))
             best = Math.Max(best, 64 * (selfDrawn ? 2 : 1));
         if (best == 0)
             return 0;
@@ -24,12 +25,12 @@ sealed class SlowCrazyJudge(GameRules rules)
 
     long Worth(Split split, Holding hand, int winning, bool selfDrawn)
     {
-        var found = Found(split, hand, winning, selfDrawn).Where(fan => fans.ContainsKey(fan.Id)).ToList();
-        var silent = found.SelectMany(fan => fans[fan.Id].Replaces).ToHashSet();
+        var found = Found(split, hand, winning, selfDrawn).Where(fan => fans.ContainsKey(fan.Pattern)).ToList();
+        var silent = found.SelectMany(fan => fans[fan.Pattern].Replaces).Select(id => (YakuType)id).ToHashSet();
         var worth = 1L;
-        foreach (var (id, count) in found)
-            for (var i = 0; i < count && !silent.Contains(id); i++)
-                worth *= rules.FanValue(id);
+        foreach (var (pattern, count) in found)
+            for (var i = 0; i < count && !silent.Contains(pattern); i++)
+                worth *= rules.FanValue(pattern);
         return worth << Roots(split, hand);
     }
 
@@ -46,13 +47,13 @@ sealed class SlowCrazyJudge(GameRules rules)
 
     static int Suit(int tile) => tile / 10;
 
-    IEnumerable<(int Id, int Count)> Found(Split split, Holding hand, int winning, bool selfDrawn)
+    IEnumerable<(YakuType Pattern, int Count)> Found(Split split, Holding hand, int winning, bool selfDrawn)
     {
-        var found = new List<(int, int)>();
-        void If(bool holds, int id, int count = 1)
+        var found = new List<(YakuType, int)>();
+        void If(bool holds, YakuType pattern, int count = 1)
         {
             if (holds)
-                found.Add((id, count));
+                found.Add((pattern, count));
         }
 
         int[] tiles = split.Tiles,
@@ -64,20 +65,20 @@ sealed class SlowCrazyJudge(GameRules rules)
         bool Only(params int[] ranks) => tiles.All(tile => tile < 30 && ranks.Contains(tile % 10));
         bool Among(params int[] kinds) => tiles.All(kinds.Contains);
 
-        If(split.AllPongs, 34);
-        If(split.AllPongs && split.Melds == 4, 37);
-        If(kongs == 2 && hidden < 2, 112);
-        If(kongs == 2 && hidden == 2, 114);
-        If(kongs == 3, 104);
-        If(kongs == 4, 46);
+        If(split.AllPongs, XueLiuAllPong);
+        If(split.AllPongs && split.Melds == 4, XueLiuBigFish);
+        If(kongs == 2 && hidden < 2, CZ_shuangminggang);
+        If(kongs == 2 && hidden == 2, CZ_shuangangang);
+        If(kongs == 3, CZ_shierjinchai);
+        If(kongs == 4, XueLiuAllKong);
 
         // A discard finishes a pong, unless the tile is needed elsewhere in the hand as well.
         var own = split.Sets.Skip(split.Melds).ToArray();
         var elsewhere = split.Pair == winning || own.Count(set => set.Contains(winning)) > 1;
         var concealed = hidden + own.Count(set => set[0] == set[1] && (selfDrawn || set[0] != winning || elsewhere));
-        If(concealed == 2, 111);
-        If(concealed == 3, 91);
-        If(concealed == 4, 107);
+        If(concealed == 2, CZ_shuanganke);
+        If(concealed == 3, CZ_sananke);
+        If(concealed == 4, CZ_sianke);
 
         if (split.IsSevenPairs)
         {
@@ -85,18 +86,18 @@ sealed class SlowCrazyJudge(GameRules rules)
                 (
                     split.Fours switch
                     {
-                        0 => 36,
-                        1 => 38,
-                        2 => 67,
-                        _ => 68,
+                        0 => XueLiuSevenPairs,
+                        1 => XueLiuDragonSeven,
+                        2 => XL_DoubleDragon,
+                        _ => XL_ThreeDragon,
                     },
                     1
                 )
             );
             var kinds = tiles.Distinct().Order().ToArray();
-            If(Only(2, 5, 8), 71);
-            If(kinds.Length == 7 && kinds[6] < 30 && kinds[6] - kinds[0] == 6 && Suit(kinds[0]) == Suit(kinds[6]), 110);
-            If(kinds.Length == 7 && kinds[0] > 30, 151);
+            If(Only(2, 5, 8), JiangQiDui);
+            If(kinds.Length == 7 && kinds[6] < 30 && kinds[6] - kinds[0] == 6 && Suit(kinds[0]) == Suit(kinds[6]), CZ_lianqidui);
+            If(kinds.Length == 7 && kinds[0] > 30, CZ_QiXingLanYue);
         }
         var nine = new[] { 1, 1, 1, 2, 3, 4, 5, 6, 7, 8, 9, 9, 9 }.Select(rank => tiles[0] / 10 * 10 + rank).ToList();
         If(
@@ -105,13 +106,13 @@ sealed class SlowCrazyJudge(GameRules rules)
                 && tiles.Select(Suit).Distinct().Count() == 1
                 && tiles[0] < 30
                 && tiles.Count(tile => !nine.Remove(tile)) == 1,
-            55
+            JiuBaoLianDeng
         );
 
         var ranks = pongs.Where(set => set[0] < 30).GroupBy(set => set[0] % 10, set => Suit(set[0])).ToArray();
-        If(ranks.Any(suits => suits.Distinct().Count() == 2), 83);
-        If(ranks.Any(suits => suits.Distinct().Count() == 3), fans.ContainsKey(92) ? 92 : 83);
-        var rows = new HashSet<int>();
+        If(ranks.Any(suits => suits.Distinct().Count() == 2), CZ_shuangtongke);
+        If(ranks.Any(suits => suits.Distinct().Count() == 3), fans.ContainsKey(CZ_santongke) ? CZ_santongke : CZ_shuangtongke);
+        var rows = new HashSet<YakuType>();
         foreach (var row in Subsets([.. pongs.Where(set => set[0] < 30).Select(set => set[0])]))
         {
             var order = row.Select(tile => tile % 10).Order().ToArray();
@@ -120,39 +121,44 @@ sealed class SlowCrazyJudge(GameRules rules)
             rows.Add(
                 (order.Length, row.Select(Suit).Distinct().Count()) switch
                 {
-                    (4, 1) => 106,
-                    (4, 2) => 130,
-                    (4, _) => 145,
-                    (_, 1) => 101,
-                    (_, 2) => 129,
-                    _ => 87,
+                    (4, 1) => CZ_silianke,
+                    (4, 2) => CZ_LiangSeSiLian,
+                    (4, _) => CZ_SanSeSiJieGao,
+                    (_, 1) => CZ_sanlianke,
+                    (_, 2) => CZ_LiangSeSanLian,
+                    _ => CZ_sanjiegao,
                 }
             );
         }
-        If(true, new[] { 106, 130, 145, 101, 129, 87 }.FirstOrDefault(id => rows.Contains(id) && fans.ContainsKey(id)));
-
-        If(split.AllPongs && Only(2, 4, 6, 8), 99);
-        If(split.AllPongs && Only(2, 5, 8), 40);
-        var dragons = split.PongsAmong(35, 36, 37);
-        If(dragons == 1, 115);
-        If(dragons == 2, 113);
-        If(dragons == 2 && split.Pair >= 35, 10);
-        If(dragons == 3, 14);
-        If(split.PongsAmong(32, 34) == 2, 148);
-        If(split.PongsAmong(31, 33) == 2, 149);
-        If(split.PongsAmong(33, 34) == 2, 150);
-        If(split.PongsAmong(31, 32) == 2, 153);
-        var winds = split.PongsAmong(31, 32, 33, 34);
-        If(winds == 3, 102);
-        If(winds == 3 && split.Pair is >= 31 and <= 34, 11);
-        If(winds == 4, 15);
-        If(winds == 1 && split.PongsAmong(15, 37, 11) == 3, 135);
-
-        var starts = chows.Select(set => set[0]).ToArray();
-        If(true, 124, starts.CountBy(start => start).Sum(group => group.Value / 2));
         If(
             true,
-            81,
+            new[] { CZ_silianke, CZ_LiangSeSiLian, CZ_SanSeSiJieGao, CZ_sanlianke, CZ_LiangSeSanLian, CZ_sanjiegao }.FirstOrDefault(
+                pattern => rows.Contains(pattern) && fans.ContainsKey(pattern)
+            )
+        );
+
+        If(split.AllPongs && Only(2, 4, 6, 8), CZ_quanshuangke);
+        If(split.AllPongs && Only(2, 5, 8), XueLiuJiangDui);
+        var dragons = split.PongsAmong(35, 36, 37);
+        If(dragons == 1, CZ_jianke);
+        If(dragons == 2, CZ_shuangjianke);
+        If(dragons == 2 && split.Pair >= 35, XiaoSanYuan);
+        If(dragons == 3, DaSanYuan);
+        If(split.PongsAmong(32, 34) == 2, CZ_ZouNanChuangBei);
+        If(split.PongsAmong(31, 33) == 2, CZ_WuWenDongXi);
+        If(split.PongsAmong(33, 34) == 2, CZ_XiBeiDaBiaoKe);
+        If(split.PongsAmong(31, 32) == 2, CZ_KongQueNanFei);
+        var winds = split.PongsAmong(31, 32, 33, 34);
+        If(winds == 3, CZ_sanfengke);
+        If(winds == 3 && split.Pair is >= 31 and <= 34, XiaoSiXi);
+        If(winds == 4, DaSiXi);
+        If(winds == 1 && split.PongsAmong(15, 37, 11) == 3, CZ_FengHuaXueYue);
+
+        var starts = chows.Select(set => set[0]).ToArray();
+        If(true, CZ_YiBanGao, starts.CountBy(start => start).Sum(group => group.Value / 2));
+        If(
+            true,
+            CZ_xixiangfeng,
             (
                 from rank in Enumerable.Range(1, 7)
                 from pair in new[] { (0, 10), (0, 20), (10, 20) }
@@ -162,60 +168,63 @@ sealed class SlowCrazyJudge(GameRules rules)
         bool Rows(params int[] steps) =>
             starts.Any(start => steps.All(step => starts.Contains(start + step) && Suit(start) == Suit(start + step)));
         bool Dragon(int suit, params int[] firsts) => firsts.All(rank => starts.Contains(10 * suit + rank));
-        If(Rows(3), 80);
-        If(Enumerable.Range(0, 3).Any(suit => Dragon(suit, 1, 7)), 79);
-        If(Rows(1, 2) || Rows(2, 4), 94);
-        If(Enumerable.Range(0, 3).Any(suit => Dragon(suit, 1, 4, 7)), 100);
-        If(Rows(1, 2, 3) || Rows(2, 4, 6), 105);
+        If(Rows(3), CZ_lianliu);
+        If(Enumerable.Range(0, 3).Any(suit => Dragon(suit, 1, 7)), CZ_laoshaofu);
+        If(Rows(1, 2) || Rows(2, 4), CZ_yisesanbugao);
+        If(Enumerable.Range(0, 3).Any(suit => Dragon(suit, 1, 4, 7)), CZ_qinglong);
+        If(Rows(1, 2, 3) || Rows(2, 4, 6), CZ_yisesibugao);
         var bySuit = split
             .Sets.Where(set => set[0] < 30)
             .GroupBy(set => Suit(set[0]), set => string.Join(' ', set.Select(tile => tile % 10)))
             .ToArray();
-        If(bySuit.Length == 2 && bySuit.All(group => group.Count() == 2) && bySuit[0].Order().SequenceEqual(bySuit[1].Order()), 131);
+        If(
+            bySuit.Length == 2 && bySuit.All(group => group.Count() == 2) && bySuit[0].Order().SequenceEqual(bySuit[1].Order()),
+            CZ_YinYangLiangYi
+        );
         If(
             starts.Length == 4
                 && starts.Min() is var one
                 && one % 10 == 1
                 && starts.Order().SequenceEqual([one, one, one + 6, one + 6])
                 && split.Pair == one + 4,
-            108
+            CZ_yiseshuanglonghui
         );
 
         var suits = suited.Select(Suit).Distinct().Count();
         var honours = suited.Length < tiles.Length;
-        If(suits == 2, 77);
-        If(!honours, 78);
-        If(suits == 1 && honours, 5);
-        If(suits == 1 && !honours, 35);
-        If(suits == 0, 16);
-        If(suits == 3 && tiles.Any(tile => tile is > 30 and < 35) && tiles.Any(tile => tile >= 35), 86);
-        If(!tiles.Any(IsEnd), 82);
-        If(!split.IsSevenPairs && split.Sets.All(set => set.Any(IsEnd)) && IsEnd(split.Pair), 85);
-        If(tiles.All(IsEnd) && honours && suits > 0, 13);
-        If(tiles.All(IsEnd) && !honours, 42);
+        If(suits == 2, CZ_queyimen);
+        If(!honours, CZ_wuzi);
+        If(suits == 1 && honours, HunYiShe);
+        If(suits == 1 && !honours, XueLiuPureOneSuit);
+        If(suits == 0, ZiYiSe);
+        If(suits == 3 && tiles.Any(tile => tile is > 30 and < 35) && tiles.Any(tile => tile >= 35), CZ_wumenqi);
+        If(!tiles.Any(IsEnd), CZ_duanyao);
+        If(!split.IsSevenPairs && split.Sets.All(set => set.Any(IsEnd)) && IsEnd(split.Pair), CZ_quandaiyao);
+        If(tiles.All(IsEnd) && honours && suits > 0, HunYaoJiu);
+        If(tiles.All(IsEnd) && !honours, XueLiuQingYaojiu);
         If(
             !split.IsSevenPairs
                 && split.Sets.All(set => set.Any(tile => tile < 30 && tile % 10 == 5))
                 && split.Pair < 30
                 && split.Pair % 10 == 5,
-            93
+            CZ_quandaiwu
         );
-        If(Only(1, 2, 3, 4), 89);
-        If(Only(6, 7, 8, 9), 90);
-        If(Only(1, 2, 3), 96);
-        If(Only(4, 5, 6), 97);
-        If(Only(7, 8, 9), 98);
-        If(Only(2, 4, 6, 8), 121);
-        If(Only(1, 3, 5, 7, 9), 122);
-        If(honours && suits > 0 && suited.All(tile => tile % 2 == 0), 128);
-        If(honours && suits > 0 && suited.All(tile => tile % 10 % 2 == 1), 127);
-        If(Among(11, 12, 13, 14, 15, 18, 19, 22, 24, 25, 26, 28, 29, 37), 119);
-        If(Among(22, 23, 24, 26, 28, 36), 109);
+        If(Only(1, 2, 3, 4), CZ_xiaoyuwu);
+        If(Only(6, 7, 8, 9), CZ_dayuwu);
+        If(Only(1, 2, 3), CZ_quanxiao);
+        If(Only(4, 5, 6), CZ_quanzhong);
+        If(Only(7, 8, 9), CZ_quanda);
+        If(Only(2, 4, 6, 8), CZ_QuanShuang);
+        If(Only(1, 3, 5, 7, 9), CZ_QuanDan);
+        If(honours && suits > 0 && suited.All(tile => tile % 2 == 0), CZ_HunShuang);
+        If(honours && suits > 0 && suited.All(tile => tile % 10 % 2 == 1), CZ_HunDan);
+        If(Among(11, 12, 13, 14, 15, 18, 19, 22, 24, 25, 26, 28, 29, 37), CZ_TuiBuDao);
+        If(Among(22, 23, 24, 26, 28, 36), CZ_lvyise);
 
-        If(selfDrawn && hidden == hand.Melds.Count, 120);
+        If(selfDrawn && hidden == hand.Melds.Count, CZ_BuQiuRen);
         var middle = own.Any(set => set[0] != set[1] && set[1] == winning);
         var edge = own.Any(set => set[0] != set[1] && (set[2] == winning && winning % 10 == 3 || set[0] == winning && winning % 10 == 7));
-        If((middle || edge) && IsOnlyWait(hand, winning), middle ? 125 : 126);
+        If((middle || edge) && IsOnlyWait(hand, winning), middle ? CZ_KanZhang : CZ_BianZhang);
         return found;
     }
 

@@ -1,4 +1,6 @@
 using Lumora.TableServer.Rules;
+using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Tests.Rules;
 
@@ -10,28 +12,28 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
 {
     readonly int[] standIns = [.. Tile.Each(rules.Kinds).Where(cid => cid < Tile.FirstFlower)];
 
-    /// <summary>The value of the best pattern and its number; 0 when the hand does not win.</summary>
-    public (int Value, int Id) Best(Holding hand, int winning)
+    /// <summary>The value of the best pattern, and which it is; 0 when the hand does not win.</summary>
+    public (int Value, YakuType Pattern) Best(Holding hand, int winning)
     {
         int[] tiles = [.. hand.Concealed, winning];
         int[] natural = [.. tiles.Where(cid => !wildKinds.Contains(cid))];
         var wild = tiles.Length - natural.Length;
-        var best = (Value: 0, Id: 0);
-        void Try(int id)
+        var best = (Value: 0, Pattern: None);
+        void Try(YakuType pattern)
         {
-            if ((rules.FanValue(id), id).CompareTo(best) > 0)
-                best = (rules.FanValue(id), id);
+            if ((rules.FanValue(pattern), pattern).CompareTo(best) > 0)
+                best = (rules.FanValue(pattern), pattern);
         }
 
         if (wild >= 4)
-            Try(3);
+            Try(SiGuiHu);
         if (tiles.Length == 14 && IsOrphans(natural))
-            Try(23);
+            Try(ShiSanYao);
         foreach (var substitutes in Choices(wild, 0))
         foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
-        foreach (var id in rules.FanValues.Keys)
-            if (Matches(id, split, hand))
-                Try(id);
+        foreach (YakuType pattern in rules.FanValues.Keys)
+            if (Matches(pattern, split, hand))
+                Try(pattern);
         return best;
     }
 
@@ -50,7 +52,7 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
     static bool IsOrphans(int[] natural) =>
         natural.All(cid => cid > 30 || cid % 10 is 1 or 9) && natural.Length - natural.Distinct().Count() <= 1;
 
-    static bool Matches(int id, Split split, Holding hand)
+    static bool Matches(YakuType pattern, Split split, Holding hand)
     {
         var suits = split.Tiles.Where(tile => tile < 30).Select(tile => tile / 10).Distinct().Count();
         var honours = split.Tiles.Any(tile => tile > 30);
@@ -58,36 +60,36 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
         var oneSuitAndHonours = suits <= 1;
         var ends = split.Tiles.All(tile => tile > 30 || tile % 10 is 1 or 9);
         var pairs = split.IsSevenPairs;
-        return id switch
+        return pattern switch
         {
-            1 => true,
-            2 => split.AllChows,
-            4 => split.AllPongs,
-            5 => oneSuitAndHonours,
-            6 => pairs,
-            7 => oneSuit,
-            8 => split.AllPongs && oneSuitAndHonours,
-            9 => pairs && split.Fours >= 1,
-            10 => split.PongsAmong(35, 36, 37) == 2 && split.Pair >= 35 && split.PongsAmong(split.Pair) == 0,
-            11 => split.PongsAmong(31, 32, 33, 34) == 3 && split.Pair is >= 31 and <= 34 && split.PongsAmong(split.Pair) == 0,
-            12 => split.AllPongs && oneSuit,
-            13 => split.AllPongs && ends,
-            14 => split.PongsAmong(35, 36, 37) == 3,
-            15 => split.PongsAmong(31, 32, 33, 34) == 4,
-            16 => suits == 0,
-            17 => split.AllPongs && ends && !honours,
-            18 => pairs && split.Fours >= 2,
-            19 => pairs && split.Fours >= 3,
-            20 => hand.Melds.Count(meld => meld.IsKong) == 4,
-            26 => pairs && oneSuit,
-            51 => pairs && oneSuitAndHonours,
-            52 or 60 => pairs && ends,
-            53 => pairs && ends && !honours,
-            56 => pairs && oneSuitAndHonours && split.Fours >= 1,
-            57 => pairs && suits == 0,
-            58 => pairs && oneSuit && split.Fours >= 1,
-            61 => pairs && oneSuitAndHonours && split.Fours >= 2,
-            62 => pairs && oneSuit && split.Fours >= 2,
+            JiHu => true,
+            PingHu => split.AllChows,
+            PengHu => split.AllPongs,
+            HunYiShe => oneSuitAndHonours,
+            QiXiaoDui => pairs,
+            QingYiShe => oneSuit,
+            HunPeng => split.AllPongs && oneSuitAndHonours,
+            HaoHuaQiXiaoDui => pairs && split.Fours >= 1,
+            XiaoSanYuan => split.PongsAmong(35, 36, 37) == 2 && split.Pair >= 35 && split.PongsAmong(split.Pair) == 0,
+            XiaoSiXi => split.PongsAmong(31, 32, 33, 34) == 3 && split.Pair is >= 31 and <= 34 && split.PongsAmong(split.Pair) == 0,
+            QingPeng => split.AllPongs && oneSuit,
+            HunYaoJiu => split.AllPongs && ends,
+            DaSanYuan => split.PongsAmong(35, 36, 37) == 3,
+            DaSiXi => split.PongsAmong(31, 32, 33, 34) == 4,
+            ZiYiSe => suits == 0,
+            QingYaoJiu => split.AllPongs && ends && !honours,
+            ShuangHaoHuaQiXiaoDui => pairs && split.Fours >= 2,
+            SanHaoHuaQiXiaoDui => pairs && split.Fours >= 3,
+            ShiBaLuoHan => hand.Melds.Count(meld => meld.IsKong) == 4,
+            QingQiDui => pairs && oneSuit,
+            HunQiDui => pairs && oneSuitAndHonours,
+            HunYaoJiuQiXiaoDui or YaoJiuQiXiaoDui => pairs && ends,
+            QingYaoJiuQiXiaoDui => pairs && ends && !honours,
+            HunYiSeHaoHuaQiXiaoDui => pairs && oneSuitAndHonours && split.Fours >= 1,
+            ZiYiSeQiXiaoDui => pairs && suits == 0,
+            QingYiSeHaoHuaQiXiaoDui => pairs && oneSuit && split.Fours >= 1,
+            HunYiSeShuangHhqxd => pairs && oneSuitAndHonours && split.Fours >= 2,
+            QingYiSeShuangHhqxd => pairs && oneSuit && split.Fours >= 2,
             _ => false,
         };
     }
