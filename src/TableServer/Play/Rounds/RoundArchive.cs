@@ -52,12 +52,8 @@ sealed class RoundArchive(Room room, Board board, TableInfo info, Ledger ledger,
             : new PlayedSeat(seat.Uid, ledger.Income(seat), false);
 
     /// <summary>A profile reads pattern 0 as "never won", so the types that name no pattern get seven pairs or the plain win.</summary>
-    static int ProfileFan(Verdict worth)
-    {
-        const int PlainWin = 2,
-            SevenPairs = 6;
-        return worth.MainFan != 0 ? worth.MainFan
-            : worth.Factor("SevenPair") > 0 ? SevenPairs
-            : PlainWin;
-    }
+    static int ProfileFan(Verdict worth) =>
+        worth.MainFan != 0 ? worth.MainFan
+        : worth.Factor("SevenPair") > 0 ? (int)YakuType.QiXiaoDui
+        : (int)YakuType.PingHu;
 }
