@@ -40,15 +40,7 @@ public sealed class HallController : BaseController
         if ((body as PbMessage)?.PushDeskCoinUpdate is not { } push)
             return;
         var type = (CoinUpdateType)push.Type;
-        // These carry the points of a friend room, not a balance.
-        if (
-            type
-            is CoinUpdateType.PointUpdateKong
-                or CoinUpdateType.PointUpdateFollowDealer
-                or CoinUpdateType.PointUpdateRoundEnd
-                or CoinUpdateType.Hu
-                or CoinUpdateType.ZiMo
-        )
+        if (type.IsOfPoints())
             return;
         foreach (var (_, own) in push.UpdateInfo)
         {

@@ -83,14 +83,7 @@ public sealed partial class GameController
 
     static void Write(Bean_Desk_PartnerInfo seat, CoinUpdateType type, long balance)
     {
-        if (
-            type
-            is CoinUpdateType.PointUpdateKong
-                or CoinUpdateType.PointUpdateFollowDealer
-                or CoinUpdateType.PointUpdateRoundEnd
-                or CoinUpdateType.Hu
-                or CoinUpdateType.ZiMo
-        )
+        if (type.IsOfPoints())
             seat.PointNum = (int)balance;
         else
             seat.Coin = balance;

@@ -102,6 +102,18 @@ public enum CoinUpdateType
     CoinUpdateZiMo = 14,
 }
 
+static class CoinUpdateTypes
+{
+    /// <summary>Whether the update carries the points of a friend room instead of a balance.</summary>
+    public static bool IsOfPoints(this CoinUpdateType type) =>
+        type
+            is CoinUpdateType.PointUpdateKong
+                or CoinUpdateType.PointUpdateFollowDealer
+                or CoinUpdateType.PointUpdateRoundEnd
+                or CoinUpdateType.Hu
+                or CoinUpdateType.ZiMo;
+}
+
 /// <summary>Marks a coin update whose payment waits for an effect.</summary>
 public enum CoinUpdateDetail
 {
