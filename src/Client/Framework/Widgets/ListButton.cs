@@ -94,7 +94,7 @@ public sealed class ListButton : Component
         items.Add(item);
         var label = Part(item, "Text").GetComponent<Text>()!;
         label.FontSize = fontSize;
-        label.Colour = labelColor.Length > 0 ? App.DisplayUtils.GetColor(labelColor) : OptionColors.Label(selected: false);
+        label.Colour = labelColor.Length > 0 ? App.DisplayUtils.GetColor(labelColor) : OfOption(chosen: false);
         Log.Debug($"font size is {fontSize}");
         labels.Add(label);
         App.DisplayUtils.SetRectWidth(Part(item, "Image"), itemWidth);

@@ -69,7 +69,7 @@ public sealed class Radio : Component
         ShowDot(status && isEnable);
         var chosen = status || !isEnable;
         var own = chosen ? labelSelectColor : labelNormalColor;
-        lblInfo.Colour = own.Length > 0 ? App.DisplayUtils.GetColor(own) : OptionColors.Label(chosen);
+        lblInfo.Colour = own.Length > 0 ? App.DisplayUtils.GetColor(own) : OfOption(chosen);
         lblInfo.Grey = imgBg.Grey = imgDian.Grey = !isEnable;
     }
 

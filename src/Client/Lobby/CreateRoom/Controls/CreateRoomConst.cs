@@ -6,5 +6,5 @@ public static class CreateRoomConst
     public const string LabelNormalColor = "ink-900",
         LabelSelectColor = "jade-700";
 
-    public static Colour GetColor(bool select) => OptionColors.Label(select);
+    public static Colour GetColor(bool select) => OfOption(select);
 }
