@@ -5,16 +5,21 @@ namespace Lumora.Client.Login;
 /// <summary>Asks for name and identity number: only adults may play. Nothing typed here is ever logged.</summary>
 public sealed class RealNameWindow : BaseWindow
 {
+    // What CheckYoungCode returns.
     const int Empty = 0,
         WrongLength = 1,
-        Minor = 10,
         NoDate = 2,
+        Minor = 10,
         Adult = 99;
-    const int Verified = 2,
+
+    // The server's verifyState, awardState and error code.
+    const int Unverified = 0,
         Verifying = 1,
+        Verified = 2;
+    const int Unclaimed = 0,
         Claimed = 1;
-    const int AdultYears = 18,
-        WrongData = 2543;
+    const int WrongData = 2543;
+    const int AdultYears = 18;
 
     public SceneObject InfoGroup = null!,
         LastRealInfo = null!,
@@ -52,16 +57,16 @@ public sealed class RealNameWindow : BaseWindow
         var rewarded = AwardGroup.ActiveSelf;
         var canClaim = rewarded && info.awardState != Claimed;
         if (info.awardState == Claimed)
-            Say("3", rewarded ? "已领取" : "已认证", done: true);
-        else if (info.verifyState == Verified && info.awardState == 0)
-            Say("2", rewarded ? "领  取" : "已认证", done: true);
-        else if (info.verifyState is 0 or Verifying)
-            Say(info.verifyState == 0 ? "1" : null, rewarded ? "认证并领取" : "认  证", done: false);
+            ShowButton("3", rewarded ? "已领取" : "已认证", done: true);
+        else if (info.verifyState == Verified && info.awardState == Unclaimed)
+            ShowButton("2", rewarded ? "领  取" : "已认证", done: true);
+        else if (info.verifyState is Unverified or Verifying)
+            ShowButton(info.verifyState == Unverified ? "1" : null, rewarded ? "认证并领取" : "认  证", done: false);
 
-        void Say(string? shown, string caption, bool done)
+        void ShowButton(string? logged, string caption, bool done)
         {
-            if (shown != null)
-                Statistic.NoticeRealNameShow(shown);
+            if (logged != null)
+                Statistic.NoticeRealNameShow(logged);
             RealBtn.Object.SetActive(true);
             RealBtnTxt.Value = caption;
             RealBtn.Style = done && !canClaim ? "quiet-disabled" : "primary";
@@ -76,7 +81,7 @@ public sealed class RealNameWindow : BaseWindow
             return;
         if (info.awardState == Claimed)
             Leave("3");
-        else if (info.verifyState == Verified && info.awardState == 0)
+        else if (info.verifyState == Verified && info.awardState == Unclaimed)
         {
             App.NoticeManager.GetRealNameAward();
             Leave("2");
@@ -156,7 +161,7 @@ public sealed class RealNameWindow : BaseWindow
                 case Verifying:
                     GameUtils.ToastTips("实名认证进行中");
                     return;
-                case 0:
+                case Unverified:
                     Refuse("信息错误");
                     break;
             }
