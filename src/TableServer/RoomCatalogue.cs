@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Protocol;
 
 namespace Lumora.TableServer;
 
@@ -20,7 +21,8 @@ public sealed record CoinRoom(
 )
 {
     /// <summary>The currency at stake: the no-shuffle game types use beans.</summary>
-    public Currency Currency => Category is 32 or 36 ? Currency.Bean : Currency.Coin;
+    public Currency Currency =>
+        (GameType)Category is GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP ? Currency.Bean : Currency.Coin;
 
     /// <summary>Nobody loses coins here; the house pays.</summary>
     public bool SureWin => ServerId == 20006;

@@ -242,10 +242,16 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
                                         ["ID"] = (rounds.Count - i).ToString(CultureInfo.InvariantCulture),
                                         ["GameKind"] = round.Category,
                                         ["ServerId"] = round.ServerId,
-                                        ["RoomType"] = round.Category is 15 or 16 ? round.ServerId - BloodRooms : round.ServerId,
+                                        ["RoomType"] = (GameType)round.Category is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi
+                                            ? round.ServerId - BloodRooms
+                                            : round.ServerId,
                                         ["Win"] = round.Changes[uid] > 0 ? 1 : 0,
                                         ["CostCoin"] = round.Changes[uid],
-                                        ["CostType"] = round.Category is 32 or 36 ? Cashier.Beans : Cashier.Coins,
+                                        ["CostType"] = (GameType)round.Category
+                                            is GameType.TYPE_CRAZYMJ_BUXIPAI
+                                                or GameType.TYPE_HONGZHONGXUELIU_BXP
+                                            ? Cashier.Beans
+                                            : Cashier.Coins,
                                         ["BattleId"] = round.BattleId,
                                         ["TimeStamp"] = round.Ended,
                                         ["DataTime"] = Answers.Time(round.Ended),

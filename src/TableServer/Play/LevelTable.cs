@@ -21,7 +21,9 @@ sealed class LevelTable : Room
 
     static System.Text.Json.Nodes.JsonObject ConfigOf(Tables tables)
     {
-        var config = tables.Catalogue.CoinRooms.First(room => room.Category == 14 && room.Level == 1).Record.Copy();
+        var config = tables
+            .Catalogue.CoinRooms.First(room => (GameType)room.Category == GameType.TypeZhuoPaiTuiDaoHu && room.Level == 1)
+            .Record.Copy();
         GameRules.ForLevel().Describe(config);
         return config;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Protocol;
+using static Protocol.GameType;
 using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
@@ -48,7 +49,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     {
         this.rules = rules;
         kinds = rules.Kinds & ~Tile.Flowers;
-        kongsAreRoots = rules.Category is 35 or 36;
+        kongsAreRoots = rules.Type is TYPE_HONGZHONGXUELIU or TYPE_HONGZHONGXUELIU_BXP;
         if (kongsAreRoots)
             kinds &= ~Tile.Honours; // a red dragon is only ever wild here
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Protocol;
+using static Protocol.GameType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -54,7 +55,9 @@ public sealed partial record GameRules
 
     /// <summary>The patterns on the form of a game type; where every hand wins, there is no choice about the plainest.</summary>
     public static IEnumerable<int> OfferedFans(int category) =>
-        ForType(category) is { Family: Family.Guangdong } rules ? rules.FanValues.Keys.Where(id => id > 1 || category != 9) : [];
+        ForType(category) is { Family: Family.Guangdong } rules
+            ? rules.FanValues.Keys.Where(id => id > 1 || (GameType)category != TypeBaiDaJiHu)
+            : [];
 
     /// <summary>
     /// The values offered for a pattern: normal, double, and 0 (off) unless it is a basic one. Empty if it is not on the form.
@@ -63,8 +66,9 @@ public sealed partial record GameRules
     {
         if (!OfferedFans(category).Contains(fan))
             return [];
-        var usual = category == 2 ? 2 : ForType(category).FanValue(fan);
-        var required = fan == 1 || fan == 2 && category is not (6 or 18 or 19);
+        var usual = (GameType)category == TypeTuiDaoHu ? 2 : ForType(category).FanValue(fan);
+        var required =
+            fan == 1 || fan == 2 && (GameType)category is not (TypeChaoShan or TypeHuiZhouZhuangGuiPai or TypeHuiZhouZhuangBuHua);
         return required ? [usual, 2 * usual] : [0, usual, 2 * usual];
     }
 
@@ -86,16 +90,19 @@ public sealed partial record GameRules
         var tiles = Kinds;
         if (Flag("twoRoomCard", false))
             tiles &= ~Tile.Characters;
-        else if (Category is 2 or 3 or 6 or 9 or 14 && !Flag("hasHonors", true))
+        else if (Type is TypeTuiDaoHu or TypeHongZhong or TypeChaoShan or TypeBaiDaJiHu or TypeZhuoPaiTuiDaoHu && !Flag("hasHonors", true))
             tiles &= ~Tile.Honours | SetAside;
-        if (Category == 18)
+        if (Type == TypeHuiZhouZhuangGuiPai)
             tiles = tiles & ~Tile.Flowers | FirstFlowers(Math.Clamp(Number("flowerCount", 4), 0, 8));
 
         // Game types with their own wild flowers or red dragons ignore this option; 0 means no wild tiles.
         var wild = Wild;
-        if (Category is 1 or 2 or 3 or 4 or 6 or 14 or 30 && option("openGhostType") is { } chosen)
+        if (
+            Type is Type100 or TypeTuiDaoHu or TypeHongZhong or TypeTwo or TypeChaoShan or TypeZhuoPaiTuiDaoHu or TYPE_GUOHU100
+            && option("openGhostType") is { } chosen
+        )
             wild = chosen is >= 2 and <= 6 and not 5 ? (WildRule)chosen : WildRule.None;
-        if (Category == 18 && (tiles & Tile.Flowers) == 0)
+        if (Type == TypeHuiZhouZhuangGuiPai && (tiles & Tile.Flowers) == 0)
             wild = WildRule.None;
         if (wild == WildRule.White)
             tiles |= Tile.Bit(Tile.White);
@@ -106,7 +113,7 @@ public sealed partial record GameRules
         if (IsFriendRoom && option("ronWin") is { } allowed)
             discards =
                 allowed == 0 ? DiscardWins.No
-                : Flag("chickenCantRonwin", Category == 14) ? DiscardWins.NotChicken
+                : Flag("chickenCantRonwin", Type == TypeZhuoPaiTuiDaoHu) ? DiscardWins.NotChicken
                 : DiscardWins.All;
 
         var selfDrawn = SelfDrawn;
@@ -126,7 +133,7 @@ public sealed partial record GameRules
 
         return this with
         {
-            Seats = Category == 4 ? 2 : Math.Clamp(Number("playerNum", Seats), 2, 4),
+            Seats = Type == TypeTwo ? 2 : Math.Clamp(Number("playerNum", Seats), 2, 4),
             Kinds = tiles,
             Wild = wild,
             DiscardWins = discards,
@@ -151,11 +158,11 @@ public sealed partial record GameRules
             LastTile = Number("lasLtTileWinMultiple", Number("lastTileWinMultiple", LastTile)),
             RobbedKong = Number("robKongWinMultiple", RobbedKong),
             SelfDrawn = selfDrawn,
-            SetAsidePoint = Category == 3 ? Number("redDragonPoint", SetAsidePoint) : Number("flowerScore", SetAsidePoint),
+            SetAsidePoint = Type == TypeHongZhong ? Number("redDragonPoint", SetAsidePoint) : Number("flowerScore", SetAsidePoint),
             KeptDealPoints = Flag("higherAndHigher", false),
             KeptDealIgnoresFirst = Flag("higherIgnoreFirst", false),
             MaxWin = Number("maxWinFen", Number("maxWin", MaxWin)),
-            PassedWinLimit = Category == 30 ? Number("guoHuLimit", PassedWinLimit) : 0,
+            PassedWinLimit = Type == TYPE_GUOHU100 ? Number("guoHuLimit", PassedWinLimit) : 0,
 
             SelfDrawnAddsOne = Family == Family.Blood && Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 0,
             FeederPaysKongWin = Family == Family.Blood && Number("pointBar", 0) == 1,
@@ -171,7 +178,7 @@ public sealed partial record GameRules
             NoShuffle = Flag("noShuffle", NoShuffle),
 
             KongsStayWhenDrawn = Flag("drawnWithKong", KongsStayWhenDrawn),
-            FollowDealer = Flag("followDealer", FollowDealer) && Category is not (4 or 18),
+            FollowDealer = Flag("followDealer", FollowDealer) && Type is not (TypeTwo or TypeHuiZhouZhuangGuiPai),
             KongBloomContract = Flag("kongBombContract", false),
             RobbedKongContract = Flag("robKongContract", RobbedKongContract),
             TwelveTilesContract =

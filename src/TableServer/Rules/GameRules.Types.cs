@@ -1,4 +1,5 @@
 using Protocol;
+using static Protocol.GameType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -11,7 +12,6 @@ public sealed partial record GameRules
 
     static readonly GameRules Blood = new()
     {
-        Category = 0,
         Family = Family.Blood,
         Kinds = Tile.Suited,
         DiscardWins = DiscardWins.All,
@@ -37,46 +37,46 @@ public sealed partial record GameRules
     };
 
     /// <summary>The default rules of a game type, as in a coin room without overrides.</summary>
-    public static GameRules ForType(int category) => OfType(category) with { FanValues = Pattern.ValuesIn(category) };
-
-    static GameRules OfType(int category) =>
-        category switch
+    public static GameRules ForType(int category) =>
+        OfType((GameType)category) with
         {
-            1 => new()
+            Category = category,
+            FanValues = Pattern.ValuesIn(category),
+        };
+
+    static GameRules OfType(GameType type) =>
+        type switch
+        {
+            Type100 => new()
             {
-                Category = 1,
                 Kinds = Tile.Dots | Tile.Bamboo | Tile.Honours,
                 Wild = WildRule.Next,
                 Horses = EachSeat with { LoserHits = true },
             },
-            30 => OfType(1) with { Category = 30, PassedWinLimit = 3 },
-            2 => new()
+            TYPE_GUOHU100 => OfType(Type100) with { PassedWinLimit = 3 },
+            TypeTuiDaoHu => new()
             {
-                Category = 2,
                 Wild = WildRule.Next,
                 DiscardWins = DiscardWins.No,
                 FlatValue = 2,
                 SevenPairs = 2,
                 Horses = EachSeat,
             },
-            31 => OfType(2) with
+            TypeHZTuiDaoHu => OfType(TypeTuiDaoHu) with
             {
-                Category = 31,
                 Kinds = Tile.Suited | Tile.Bit(Tile.Red),
                 Wild = WildRule.Red,
                 Horses = new(HorseOwners.Winner, 2) { SelfDrawnOnly = true },
             },
-            3 => new()
+            TypeHongZhong => new()
             {
-                Category = 3,
                 Wild = WildRule.White,
                 SetAside = Tile.Bit(Tile.Red),
                 SetAsidePoint = 1,
                 Horses = EachSeat,
             },
-            4 => new()
+            TypeTwo => new()
             {
-                Category = 4,
                 Seats = 2,
                 Kinds = Tile.Bamboo | Tile.Honours,
                 Wild = WildRule.Next,
@@ -87,59 +87,49 @@ public sealed partial record GameRules
                 KongsStayWhenDrawn = true,
                 Horses = EachSeat with { FromWall = true },
             },
-            6 => new() { Category = 6 },
-            9 => new()
+            TypeChaoShan => new(),
+            TypeBaiDaJiHu => new()
             {
-                Category = 9,
                 Kinds = Tile.Suited | Tile.Honours | Tile.Flowers,
                 Wild = WildRule.Flowers,
                 Chow = true,
                 DiscardWins = DiscardWins.No,
             },
-            14 => new()
+            TypeZhuoPaiTuiDaoHu => new() { Wild = WildRule.Next, Horses = EachSeat with { LoserHits = true } },
+            TypeXueLiuChengHe => Blood,
+            TypeXueZhanDaoDi => Blood with { AfterWin = AfterWin.Leaves },
+            TypeHuiZhouZhuangGuiPai => new()
             {
-                Category = 14,
-                Wild = WildRule.Next,
-                Horses = EachSeat with { LoserHits = true },
-            },
-            15 => Blood with { Category = 15 },
-            16 => Blood with { Category = 16, AfterWin = AfterWin.Leaves },
-            18 => new()
-            {
-                Category = 18,
                 Kinds = Tile.Suited | Tile.Honours | FirstFlowers(4),
                 Wild = WildRule.Flowers,
                 ChickenWins = false,
                 FollowDealer = false,
             },
-            19 => new()
+            TypeHuiZhouZhuangBuHua => new()
             {
-                Category = 19,
                 Kinds = Tile.Suited | Tile.Honours | Tile.Flowers,
                 SetAside = Tile.Flowers,
                 SetAsidePoint = 1,
             },
-            29 or 32 => Crazy with
+            TYPE_CRAZYMJ or TYPE_CRAZYMJ_BUXIPAI => Crazy with
             {
-                Category = category,
                 Kinds = Tile.Bit(1) | Tile.Bit(9) | Tile.Dots | Tile.Bamboo | Tile.Honours | Tile.Flowers,
                 Wild = WildRule.Flowers,
                 MissingSuit = false,
-                NoShuffle = category == 32,
+                NoShuffle = type == TYPE_CRAZYMJ_BUXIPAI,
             },
-            35 or 36 => Crazy with
+            TYPE_HONGZHONGXUELIU or TYPE_HONGZHONGXUELIU_BXP => Crazy with
             {
-                Category = category,
                 Kinds = Tile.Suited | Tile.Bit(Tile.Red),
                 ExtraReds = 2,
                 Wild = WildRule.Red,
-                NoShuffle = category == 36,
+                NoShuffle = type == TYPE_HONGZHONGXUELIU_BXP,
             },
-            _ => throw new ArgumentOutOfRangeException(nameof(category), category, "This game type is not played here."),
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This game type is not played here."),
         };
 
     /// <summary>The level mode: plain tiles, no horses, chows allowed.</summary>
-    public static GameRules ForLevel() => ForType(14) with { Wild = WildRule.None, Horses = new(), Chow = true };
+    public static GameRules ForLevel() => ForType((int)TypeZhuoPaiTuiDaoHu) with { Wild = WildRule.None, Horses = new(), Chow = true };
 
     static ulong FirstFlowers(int count) => ((1UL << count) - 1) << Tile.FirstFlower;
 }

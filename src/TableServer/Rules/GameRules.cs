@@ -1,4 +1,5 @@
 using Protocol;
+using static Protocol.GameType;
 
 namespace Lumora.TableServer.Rules;
 
@@ -80,7 +81,8 @@ public sealed record HorseRule(HorseOwners Owners = HorseOwners.None, int Count 
 /// <summary>How a room is played: the type's own rules, overlaid by the options of the room. Plain data, no behaviour of its own.</summary>
 public sealed partial record GameRules
 {
-    public required int Category { get; init; }
+    public int Category { get; private init; }
+    public GameType Type => (GameType)Category;
     public Family Family { get; init; }
     public bool IsFriendRoom { get; init; }
     public int Seats { get; init; } = 4;
@@ -186,7 +188,7 @@ public sealed partial record GameRules
 
     static readonly Dictionary<int, int> NoFans = [];
 
-    public bool PaysInBeans => Category is 32 or 36;
+    public bool PaysInBeans => Type is TYPE_CRAZYMJ_BUXIPAI or TYPE_HONGZHONGXUELIU_BXP;
     public bool HasWild => Wild != WildRule.None;
     public bool NeedsIndicator => Wild is WildRule.Next or WildRule.NextTwo;
 

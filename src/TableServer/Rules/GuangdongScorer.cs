@@ -1,5 +1,6 @@
 using System.Numerics;
 using Protocol;
+using static Protocol.GameType;
 using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
@@ -106,12 +107,12 @@ sealed class GuangdongScorer : IScorer
 
     void AddPoints(Holding holding, Score score)
     {
-        if (rules.Category == 3 && holding.SetAside > 0)
+        if (rules.Type == TypeHongZhong && holding.SetAside > 0)
         {
             score.Note("ExtRedDragon", holding.SetAside * rules.SetAsidePoint);
             score.Plus(holding.SetAside * rules.SetAsidePoint);
         }
-        if (rules.Category == 19 && holding.SetAside > 0)
+        if (rules.Type == TypeHuiZhouZhuangBuHua && holding.SetAside > 0)
         {
             score.Note("FlowerScore", holding.SetAside);
             score.Plus(holding.SetAside * rules.SetAsidePoint);

@@ -6,6 +6,7 @@ using Lumora.Client.Lobby;
 using Lumora.Client.Table;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
+using Protocol;
 
 namespace Lumora.Tool.Scripts;
 

@@ -1,4 +1,4 @@
-namespace Lumora.Client.Helpers;
+namespace Protocol;
 
 /// <summary>
 /// Game type ids (a room record's category). A sub game type is the game type times 100000 plus a variant number. Ids from 888 on are
