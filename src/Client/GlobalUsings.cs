@@ -2,7 +2,6 @@ global using System.Text.Json.Nodes;
 global using Lumora.Client.Economy;
 global using Lumora.Client.Framework;
 global using Lumora.Client.Helpers;
-// The game has its own Log class, built on the engine's.
 global using static Lumora.Client.Helpers.MeaningColours;
 global using Lumora.Client.Lobby;
 global using Lumora.Client.Login;
@@ -14,6 +13,7 @@ global using Lumora.Engine;
 global using Lumora.Engine.Ui;
 global using Protocol;
 global using JsonValueKind = System.Text.Json.JsonValueKind;
+// The game has its own Log class, built on the engine's.
 global using Log = Lumora.Client.Framework.Log;
 // The protocol has one of the same name, which nothing uses.
 global using ServerType = Lumora.Client.Net.ServerType;
