@@ -110,7 +110,6 @@ public sealed class WindowTests : IDisposable
     {
         int[] Count() =>
             [
-                game.Stage.ObjectCount,
                 App.MessageCenter.ListenerCount,
                 TimerManager.Instance.Count,
                 game.Stage.Tweens.Count,
@@ -118,13 +117,20 @@ public sealed class WindowTests : IDisposable
                 Windows.ShowWindowCount(),
             ];
 
+        // By name, so that a failure tells which one stayed.
+        string[] Objects() => [.. game.Stage.Roots.SelectMany(root => Paths(root.Transform)).Order()];
+
+        static IEnumerable<string> Paths(Transform from) =>
+            Enumerable.Range(0, from.ChildCount).SelectMany(i => Paths(from.Child(i))).Prepend(from.Path);
+
         game.Tolerate(MissingArgument);
         game.Stage.Single<Web>().Server = new RefusingServer();
         Round(); // managers and bundles stay from their first use on
-        var (before, routines) = (Count(), game.Stage.Routines.Count);
+        var (before, objects, routines) = (Count(), Objects(), game.Stage.Routines.Count);
         for (var i = 0; i < 50; i++)
             Round();
         Assert.Equal(before, Count());
+        Assert.Equal(objects, Objects());
         Assert.True(SpinWait.SpinUntil(RoutinesEnded, TimeSpan.FromSeconds(60)), "a window left a routine running");
 
         // Picture downloads wait for a worker thread, in real time. The game's clock stands still meanwhile.
