@@ -147,6 +147,20 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(149, table.Model.riverInfo!.LastRiverCardInfo.Sid);
     }
 
+    [Fact]
+    public void A_win_with_the_dealt_hand_ends_what_introduces_the_round()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
+        table.Model.wallInfo!.GhostList.Add(5);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+        App.WindowManager.Open(WindowConst.ShowGhost);
+        Assert.True(App.WindowManager.IsShow(WindowConst.ShowGhost));
+        table.Tell(new() { PushDeskRoundEndInfo = new() });
+        table.Advance(0.1f);
+        Assert.False(App.WindowManager.IsShow(WindowConst.ShowGhost));
+        Assert.Null(table.Hint);
+    }
+
     // ---- coins ----
 
     [Theory]

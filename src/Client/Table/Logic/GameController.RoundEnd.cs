@@ -10,6 +10,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushDeskRoundEndInfo: { } end } message)
             return;
+        EndIntroduction();
         GameResult = 0;
         canOprate = false;
         Model.readyList = [];

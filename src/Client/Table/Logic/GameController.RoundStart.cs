@@ -305,6 +305,22 @@ public sealed partial class GameController
         return null;
     }
 
+    /// <summary>The dealer has discarded or won: nothing asks for the first discard any more.</summary>
+    void EndDealerTip()
+    {
+        if (!canShowDealerTip || Model.roundInfo?.DealerUid != GameContext.Uid)
+            return;
+        GameUtils.HideHint();
+        canShowDealerTip = false;
+    }
+
+    /// <summary>A win with the dealt hand cuts short what still introduces the round.</summary>
+    internal void EndIntroduction()
+    {
+        EndDealerTip();
+        Close(WindowConst.ShowGhost);
+    }
+
     object? ShowGhostTip(object?[] datas)
     {
         if (!canShowGhostTip)

@@ -118,11 +118,7 @@ public sealed partial class GameController
             GameUtils.OnDataError();
             return;
         }
-        if (canShowDealerTip && round.DealerUid == GameContext.Uid)
-        {
-            GameUtils.HideHint();
-            canShowDealerTip = false;
-        }
+        EndDealerTip();
         View?.DoPutDown(discard, false);
         Model.TakeDiscard(tile);
         if (Overlay is not { } overlay)

@@ -16,7 +16,9 @@ public sealed partial class ScmjGameControllerCompt
         using var time = new RunTime("OnHu");
         var patterns = View?.GetCompt() is not ScmjGameViewCompt family || family.GetFanListFromHuInfo(win) is { Count: > 0 };
         App.SocketMessageHandler.LockByTime(patterns ? WithPatterns : Plain);
-        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.HideKaKongCard(message);
+        var table = App.ControllerManager.GetController<GameController>(ControllerConst.Game);
+        table?.EndIntroduction();
+        table?.HideKaKongCard(message);
         View?.CheckCloseActionPanel();
         View?.HideDisplayCard();
         if (win.Card is not { } tile || Model is not { } model)

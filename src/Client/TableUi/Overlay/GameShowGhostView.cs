@@ -98,8 +98,7 @@ public sealed class GameShowGhostView : BaseWindow
     /// <summary>Marks the wild tiles in the local hand and starts their flight.</summary>
     void startConfirmGhost()
     {
-        GameUtils.showFrontHandGhost = true;
-        View?.GetIFrontHandView()?.UpdateHandCardGhost();
+        MarkHand();
         foreach (var other in (Component[])[mbkg, dbkg, fbkg, dui, ghostTipsCard])
             other.Object.SetActive(false);
         var flight = Stage.Tweens.Sequence();
@@ -118,24 +117,28 @@ public sealed class GameShowGhostView : BaseWindow
         }
     }
 
-    /// <summary>Closes the window and hands the wild tiles to the overlay.</summary>
-    void overFly()
+    void overFly() => App.WindowManager.Close(WindowConst.ShowGhost);
+
+    public override void OnCloseBkg() { }
+
+    /// <summary>Hands the wild tiles to the overlay, also when a win with the dealt hand closes the window early.</summary>
+    public override void Close(object?[] data)
     {
+        base.Close(data);
         ghostCard0.Object.SetActive(false);
         ghostCard1.Object.SetActive(false);
-        App.WindowManager.Close(WindowConst.ShowGhost);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
         if (Overlay is not { } overlay || Model?.wallInfo is not { } wall)
             return;
+        MarkHand();
         overlay.DisplayGhostCard(wall.GhostList);
         overlay.UpdateRemainCardCount(wall.RemainCardNum);
         overlay.showKaimaCardEffect();
     }
 
-    public override void OnCloseBkg() { }
-
-    public override void Close(object?[] data)
+    static void MarkHand()
     {
-        base.Close(data);
-        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+        GameUtils.showFrontHandGhost = true;
+        View?.GetIFrontHandView()?.UpdateHandCardGhost();
     }
 }
