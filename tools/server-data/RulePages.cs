@@ -91,7 +91,8 @@ sealed class RulePages
                 YakuType.SiGuiHu when rules.NeedsIndicator || !rules.HasWild => "（例子里白板是鬼牌）",
                 _ => "",
             };
-            Say($"{pattern.Name}（{pattern.Values[type]}倍）", pattern.Condition + note);
+            var pureEnds = pattern.Id == (int)YakuType.XueLiuQingYaojiu && rules.Family == Family.Blood;
+            Say($"{pattern.Name}（{pattern.Values[type]}倍）", (pureEnds ? "清一色，每副牌和将牌都有1或9" : pattern.Condition) + note);
             if (pattern.Hands.Select(text => new ExampleHand(text)).FirstOrDefault(hand => hand.Shows(pattern, rules)) is { } example)
                 Show(example);
         }
@@ -128,7 +129,7 @@ sealed class RulePages
                 + "\\n"
                 + (rules.SelfDrawn > 1 ? $"自摸：对家付{rules.SelfDrawn}份。" : "自摸：其他每家都付。")
                 + (rules.DiscardWins == DiscardWins.No && RoomOption.Find("ronWin", type) == null ? "" : "点炮胡：放炮的人付。")
-                + "抢杠胡：被抢的人替所有输家付。"
+                + (type == 4 ? "抢杠胡：被抢的人付。" : "抢杠胡：被抢的人替所有输家付。")
         );
         Say(
             "加倍",
@@ -161,7 +162,7 @@ sealed class RulePages
                 "自摸、门清、杠上开花、杠上炮、抢杠胡、海底捞月、妙手回春、手里没有鬼牌，每项 ×2。\\n"
                     + (rules.MissingSuit ? "每个根（4张相同的牌）×2。" : "每个四归一（4张相同的牌没有杠）×2。")
             );
-        Say("杠", Kongs);
+        Say("杠", Kongs + (rules.MissingSuit ? "\\n流水和结算里，暗杠叫下雨，明杠叫刮风。" : ""));
         if (rules.KongsFollowTheirDiscard)
             Say("呼叫转移", "杠牌以后打出的牌让别人胡了，这次杠赢的钱也归胡牌的人。");
         SayPassedWins();
@@ -175,8 +176,9 @@ sealed class RulePages
 
     void SayPassedWins()
     {
+        var (can, blocked) = rules.DiscardWins == DiscardWins.No ? ("能抢杠胡", "抢杠胡") : ("能胡别人的牌", "胡别人的牌");
         if (forCoins)
-            Say("漏胡", $"{InCoinRooms}能胡别人的牌却选择过，到自己下次摸牌之前，都不能再胡别人的牌。自摸不受影响。");
+            Say("漏胡", $"{InCoinRooms}{can}却选择过，到自己下次摸牌之前，都不能再{blocked}。自摸不受影响。");
     }
 
     void SayMostCoins()
