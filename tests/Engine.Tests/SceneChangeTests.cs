@@ -72,6 +72,23 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_window_without_a_scene_is_complete_too_but_not_while_the_first_scene_loads()
+    {
+        var built = false;
+        stage.Scenes.CompleteWhen(() => built);
+        stage.Frame(0.05f);
+        Assert.False(stage.Scenes.IsComplete);
+        built = true;
+        stage.Frame(0.05f);
+        Assert.True(stage.Scenes.IsComplete);
+
+        stage.Scenes.Register("first", () => { });
+        stage.Scenes.Load("first").AllowActivation = false;
+        stage.Frame(2);
+        Assert.False(stage.Scenes.IsComplete);
+    }
+
+    [Fact]
     public void A_hundred_changes_leave_nothing_behind()
     {
         foreach (var key in (string[])["Widgets", "parts/seat"])

@@ -47,7 +47,7 @@ public sealed class Scenes(Stage stage)
 
     internal void Step()
     {
-        if (!IsComplete && Current != "" && (isComplete?.Invoke() != false || stage.Clock.Time - begun > Patience))
+        if (!IsComplete && (Current != "" || loading == null) && (isComplete?.Invoke() != false || stage.Clock.Time - begun > Patience))
             IsComplete = true;
         if (loading is not { } load)
             return;
