@@ -89,6 +89,11 @@ public sealed partial class UiTests
         text.Value = "两字";
         fit.Apply();
         Assert.Equal(new Vector2(40, 28), text.Transform.Size);
+
+        // A name that may not wrap stays on one line, and is cut.
+        (text.Value, text.Wrap, text.Overflow, fit.MaxWidth) = ("一二三四五六七八九十", false, Overflow.Ellipsis, 100);
+        fit.Apply();
+        Assert.Equal(new Vector2(100, 28), text.Transform.Size);
     }
 
     [Fact]

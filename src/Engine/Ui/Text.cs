@@ -223,11 +223,11 @@ public class Text : Graphic, ICaptioned
 
     public override Vector2 NaturalSize => new(PreferredWidth, MathF.Ceiling(Shape.Measure(float.MaxValue).Y));
 
-    /// <summary>Size of the text when wrapped to the given width.</summary>
+    /// <summary>Size of the text when it may be that wide: wrapped, or cut if it does not wrap.</summary>
     public Vector2 Measure(float width)
     {
-        var measured = Shape.Measure(width);
-        return new(MathF.Ceiling(measured.X), MathF.Ceiling(measured.Y));
+        var measured = Shape.Measure(wrap ? width : float.MaxValue);
+        return new(wrap ? MathF.Ceiling(measured.X) : MathF.Min(MathF.Ceiling(measured.X), width), MathF.Ceiling(measured.Y));
     }
 
     /// <summary>Escapes text so that it is not interpreted as markup.</summary>
