@@ -168,7 +168,7 @@ static class TablePanelSamples
                 Rn = 3,
                 Tn = 8,
                 On = 136,
-                Rmn = 83,
+                Rmn = 92,
                 Pl =
                 {
                     model.partnerList!.Select(player => new SimP
