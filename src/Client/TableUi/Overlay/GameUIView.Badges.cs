@@ -191,6 +191,14 @@ public partial class GameUIView
             table.ActionPanel?.ResumeOffer();
     }
 
+    /// <summary>Offers auto-play to whoever still plays.</summary>
+    internal void UpdateAutoCheck()
+    {
+        AutoCheckBg.SetActive(!HasFinished);
+        if (HasFinished)
+            AutoCheckGou.SetActive(false);
+    }
+
     public bool GetIsAutoPlay() => autoPlayNode.Active;
 
     void OnAutoCheck()

@@ -18,6 +18,8 @@ public partial class GameUIView
     public SharePicture shareCard = null!;
     public ConnectionBadge rightupGroup = null!;
     public FlatDice dice = null!;
+    public ReadyHandButton readyHandButton = null!;
+    public ReadyHandSweep readyHandSweep = null!;
 
     /// <summary>Plays a pattern's film, for the developer's panel.</summary>
     public SpineCtrl fanVideoPlayer = null!;
@@ -125,6 +127,26 @@ public partial class GameUIView
 
     public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
         SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
+
+    // ---- the ready hand ----
+
+    public SceneObject Ting => readyHandButton.Ting;
+
+    public Bean_Desk_HandCardTingInfo? lastTingInfo
+    {
+        get => readyHandButton.lastTingInfo;
+        set => readyHandButton.lastTingInfo = value;
+    }
+
+    public string tingScene
+    {
+        get => readyHandButton.tingScene;
+        set => readyHandButton.tingScene = value;
+    }
+
+    public void UpdateTingTipsBtn(bool end, bool showEffect) => readyHandButton.UpdateTingTipsBtn(end, showEffect);
+
+    public void HideCardTing() => readyHandButton.HideCardTing();
 
     // ---- the connection ----
 

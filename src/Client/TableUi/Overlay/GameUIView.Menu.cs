@@ -32,6 +32,9 @@ public partial class GameUIView
 
     // ---- open hands ----
 
+    /// <summary>The local player's hand lies open.</summary>
+    public SceneObject MingPaiIcon = null!;
+
     public void UpdateAvatarFrame(IReadOnlyList<Direction> dicList)
     {
         foreach (var direction in GetDirectionArray())

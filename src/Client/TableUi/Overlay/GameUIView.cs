@@ -135,7 +135,6 @@ public partial class GameUIView : BaseView
         frontIcon.Transform.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
         frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
         MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
-        PlaceTingButton();
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf)
             SetUpDealerPos();

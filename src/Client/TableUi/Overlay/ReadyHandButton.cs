@@ -1,24 +1,19 @@
-using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The ready-hand button.</summary>
-public partial class GameUIView
+/// <summary>The button that shows which tiles win, while the local player's hand is ready.</summary>
+public sealed class ReadyHandButton : OverlayElement
 {
-    /// <summary>The local player's hand lies open.</summary>
-    public SceneObject MingPaiIcon = null!;
-
     const float ButtonHeight = -180,
         ButtonInset = 36,
         BesideCounter = 64,
         RoomyExtraHeight = 200,
         NarrowDrop = 44;
 
-    public SceneObject? Ting;
-    public SceneObject TingDengPaoImg = null!;
+    public SceneObject Ting = null!,
+        TingDengPaoImg = null!;
     public Figure TingEffect = null!;
-    public ReadyHandSweep readyHandSweep = null!;
 
     /// <summary>The last ready-hand record.</summary>
     [SetByCode]
@@ -37,13 +32,11 @@ public partial class GameUIView
     /// <param name="showEffect">The hand has just changed.</param>
     public void UpdateTingTipsBtn(bool end, bool showEffect)
     {
-        if (Ting == null)
-            return;
         var waits = Waits(Model?.handCardTingInfo) || Waits(lastTingInfo);
         var before = Ting.ActiveSelf;
         var shown = waits && !end && !IsLevel;
         Ting.SetActive(shown);
-        PlaceTingButton();
+        FitScreen();
         tingIndex++;
         if (before && !shown && !end && View?.gameDebugView is { } panel)
             panel.testTingText.Value = $"[{tingIndex}{tingScene}]！听牌按钮消失了！";
@@ -59,12 +52,10 @@ public partial class GameUIView
             text =>
             {
                 if (this.IsAlive())
-                    readyHandSweep.CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
+                    Overlay.readyHandSweep.CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
             }
         );
-        AutoCheckBg.SetActive(!HasFinished);
-        if (HasFinished)
-            AutoCheckGou.SetActive(false);
+        Overlay.UpdateAutoCheck();
     }
 
     void LightUp()
@@ -78,7 +69,7 @@ public partial class GameUIView
     /// <summary>Opens the panel of waiting tiles, or closes it.</summary>
     void OnShowTingTips()
     {
-        TouchItem();
+        GameUIView.TouchItem();
         Statistic.ClickTingBtn("1");
         if (App.ViewManager.IsShow(ViewConst.CardTing))
         {
@@ -96,15 +87,13 @@ public partial class GameUIView
     public void HideCardTing()
     {
         App.ViewManager.Close(ViewConst.CardTing);
-        matchTask.ShowClose();
+        Overlay.matchTask.ShowClose();
         Log.Debug("关闭听牌界面8");
     }
 
     /// <summary>Above the right end of the hand, clear of a raised tile and its advice mark.</summary>
-    void PlaceTingButton()
+    public override void FitScreen()
     {
-        if (Ting == null)
-            return;
         var screen = App.DeviceManager;
         var extra = screen.GetScreenHeight() - GlobalConst.DesignScreenHeight;
         var lift =
