@@ -7,7 +7,7 @@ namespace Lumora.Client.Tests.Location;
 public sealed class LocationCheckTests : IDisposable
 {
     const string Report = "stage.player.update_position";
-    static readonly Colour red = Colour.Parse("#FA5858");
+    static readonly Colour red = Meaning.Warning.OnDark();
 
     readonly FreshStart start = new();
 
