@@ -5,8 +5,8 @@ namespace Lumora.Client.Economy;
 /// <summary>The winners of every period so far, and the player's own prizes.</summary>
 public sealed class CarnivalRewardHistoryWindow : BaseWindow
 {
-    const float TabWidth = 160,
-        StripWidth = 872;
+    const float TabWidth = 174;
+    const int TabsInView = 5;
 
     public CarnivalRewardHistoryTab[] LeftTabList = null!;
     public SceneObject[] ContentList = null!;
@@ -80,14 +80,9 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
     void SelectPeriod(int position)
     {
         CurTopTab = position;
-        var x = Math.Min(0, StripWidth - TabWidth * (position + 1));
+        var x = Math.Min(0, TabsInView - (position + 1)) * TabWidth;
         foreach (var (index, tab) in GameTabList.Index())
-        {
             tab.SetSelect(index == position);
-            // The strip is no whole number of tabs wide; the tab at its edge would show half a caption.
-            var left = x + TabWidth * index;
-            tab.Txt.Object.SetActive(left >= 0 && left + TabWidth <= StripWidth);
-        }
         AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(periodStrip, periodStrip.AnchoredPosition with { X = x }, 0.5f)));
         rewardListCompt.SetFid(topTapNum - position);
     }
