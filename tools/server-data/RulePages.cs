@@ -12,6 +12,7 @@ sealed class RulePages
     const int Heading = 0,
         Paragraph = 1,
         TileRow = 2;
+    const string WildInExample = "（例子里白板是鬼牌）";
 
     static readonly HashSet<int> coinTypes = [.. Rows(ServerTables.coinTypes).Select(row => int.Parse(row[0]))],
         friendTypes = [.. Rows(forms).Select(row => int.Parse(row[0]))];
@@ -88,7 +89,7 @@ sealed class RulePages
             {
                 YakuType.JiHu when type == 9 => "，任何牌型都能胡",
                 YakuType.JiHu when !rules.ChickenWins => "；房主选了“鸡胡可胡”才能胡",
-                YakuType.SiGuiHu when rules.NeedsIndicator || !rules.HasWild => "（例子里白板是鬼牌）",
+                YakuType.SiGuiHu when rules.NeedsIndicator || !rules.HasWild => WildInExample,
                 _ => "",
             };
             var pureEnds = pattern.Id == (int)YakuType.XueLiuQingYaojiu && rules.Family == Family.Blood;
@@ -274,10 +275,22 @@ sealed class RulePages
             if (key == Heading)
                 pattern = data.Split('（')[0];
             // Most of the built-in examples hold red dragons, which one game lays aside.
-            if (key == TileRow && (type == 3 || !examples.ContainsKey(pattern)))
+            var hasExample = type != 3 && examples.ContainsKey(pattern);
+            if (key == TileRow && !hasExample)
                 continue;
             var page = (book[$"{type}"] ??= new JsonObject())[entry["subTab"]!.ToString()] ??= new JsonArray();
-            page.AsArray().Add((JsonNode)new JsonObject { ["key"] = key, ["data"] = key == TileRow ? examples[pattern] : data });
+            page.AsArray()
+                .Add(
+                    (JsonNode)
+                        new JsonObject
+                        {
+                            ["key"] = key,
+                            ["data"] =
+                                key == TileRow ? examples[pattern]
+                                : hasExample ? data
+                                : data.Replace(WildInExample, ""),
+                        }
+                );
         }
         return book;
     }
