@@ -44,7 +44,7 @@ public sealed class CzmjBXPFanWindow : FanListWindow
         var core = AddTiles(entry.Text("coreCards"), 0);
         CoreCardBg.Object.SetActive(core > 0);
         OtherCardTxt.Object.SetActive(core > 0);
-        CoreCardBg.Width = core + 4;
+        CoreCardBg.Width = core + 8;
         OtherCardTxt.AnchoredPosition = OtherCardTxt.AnchoredPosition with { X = Cards.AnchoredPosition.X + core + SpacerWidth };
         AddTiles(entry.Text("otherCards"), core > 0 ? core + SpacerWidth : 0);
     }
