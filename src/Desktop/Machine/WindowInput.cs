@@ -78,11 +78,10 @@ public sealed class WindowInput : IInput, IDisposable
         tapHeard = taps.Take() > 0 && !down && !wasHeld; // a press that the library has seen too is heard a little later
         down |= tapped;
         Vector2 before = Pointer;
-        Pointer = ToPixels(
-            Raylib.GetMousePosition(),
-            new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()),
-            new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
-        );
+        Vector2 pixels = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // Elsewhere the mouse counts pixels, while the window's size may be one that was asked for and that the display does not have.
+        Vector2 window = OperatingSystem.IsMacOS() ? new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()) : pixels;
+        Pointer = ToPixels(Raylib.GetMousePosition(), window, pixels);
         (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
         Wheel = Raylib.GetMouseWheelMove();
 
@@ -108,7 +107,7 @@ public sealed class WindowInput : IInput, IDisposable
 
     /// <summary>
     /// The pixel under the mouse, counted from the bottom left. The mouse counts from the top left in the window's own unit, which is
-    /// two pixels on a Retina display.
+    /// two pixels on a Mac's Retina display.
     /// </summary>
     public static Vector2 ToPixels(Vector2 mouse, Vector2 window, Vector2 pixels) =>
         new Vector2(mouse.X, window.Y - mouse.Y) * pixels / Vector2.Max(window, Vector2.One);
