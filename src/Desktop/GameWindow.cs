@@ -261,6 +261,8 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         painter.Dispose();
+        if (Raylib.IsWindowFullscreen())
+            Raylib.ToggleFullscreen(); // or the library opens the process's next window on the full screen too
         Raylib.CloseWindow();
     }
 }

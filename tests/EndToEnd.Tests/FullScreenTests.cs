@@ -12,6 +12,16 @@ namespace Lumora.EndToEnd.Tests;
 public class FullScreenTests
 {
     [Fact]
+    public void A_window_opened_after_a_full_screen_has_its_own_size()
+    {
+        using (new GameWindow("first", (1280, 720)))
+            Raylib.ToggleFullscreen();
+        using var second = new GameWindow("second", (1280, 720));
+        Assert.False(Raylib.IsWindowFullscreen());
+        Assert.Equal(1280, Raylib.GetRenderWidth());
+    }
+
+    [Fact]
     public void Setting_the_resolution_fills_the_screen_and_the_pointer_still_matches_the_picture()
     {
         using var window = new GameWindow("test", (1280, 720));

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
@@ -31,6 +33,12 @@ public class WindowTests
     {
         var image = new SceneObject("image", parent).AddComponent<Image>();
         (image.Colour, image.Transform.AnchoredPosition, image.Transform.SizeDelta) = (colour, at, size);
+    }
+
+    static void Until(Func<bool> reached, Action step, [CallerArgumentExpression(nameof(reached))] string what = "")
+    {
+        for (var watch = Stopwatch.StartNew(); !reached(); step())
+            Assert.True(watch.Elapsed.TotalSeconds < 60, $"waited in vain for {what}");
     }
 
     [Fact]
@@ -95,20 +103,17 @@ public class WindowTests
             }
         );
         stage.Scenes.Load("table");
-        while (stage.Scenes.Current == "")
-            window.Step(stage, .01f);
+        Until(() => stage.Scenes.Current != "", () => window.Step(stage, .01f));
         var shown = window.Pictures;
         for (int i = 0; i < 10; i++)
             window.Step(stage, .01f);
         Assert.Equal(shown, window.Pictures);
         built = true;
-        while (window.Pictures == shown)
-            window.Step(stage, .01f);
+        Until(() => window.Pictures > shown, () => window.Step(stage, .01f));
         Assert.InRange(window.DrawCalls, 1, 20); // the first picture has the table
 
         GameWindow.Resize(1600, 900);
-        while (Raylib_cs.Raylib.GetRenderWidth() != 1600)
-            Raylib_cs.Raylib.PollInputEvents();
+        Until(() => Raylib_cs.Raylib.GetRenderWidth() == 1600, Raylib_cs.Raylib.PollInputEvents);
         shown = window.Pictures;
         window.Step(stage);
         Assert.Equal(shown + 1, window.Pictures);
