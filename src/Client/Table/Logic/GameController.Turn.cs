@@ -125,7 +125,7 @@ public sealed partial class GameController
             return;
         var seat = Model.GetPlayerRelativeDirection(tile.Uid);
         overlay.ShowLaidAside(seat, tile.Cid, discard.BeanCardHandCardLineInfo);
-        if (seat == Direction.Front && overlay.autoPlayNode is { Active: true })
+        if (seat == Direction.Front && overlay.GetIsAutoPlay())
             View?.HideActionSelectPanel();
     }
 

@@ -3,15 +3,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The seats' ready, offline and auto-play badges.</summary>
+/// <summary>The seats' ready and offline badges.</summary>
 public partial class GameUIView
 {
     const float Step = 0.25f;
-
-    /// <summary>The local player's auto-play panel, with its cancel button.</summary>
-    public SceneObject autoPlayNode = null!;
-    public SceneObject AutoCheckBg = null!,
-        AutoCheckGou = null!;
 
     float offlineTimeNum;
     long offlineTimeUid;
@@ -169,52 +164,4 @@ public partial class GameUIView
         offlineTimer?.Stop();
         offlineTimer = null;
     }
-
-    // ---- auto-play ----
-
-    /// <summary>The local player has won or is broke, so there is no auto-play to switch on.</summary>
-    static bool HasFinished =>
-        OwnHand?.GetScmjAb() is { hasHuPai: true } || Model?.GetPartnerInfo(GameContext.Uid) is { BrokenStatus: (int)BrokenStatus.BROKEN };
-
-    public void SetAutoPlayIcon(bool flag)
-    {
-        AutoCheckGou.SetActive(flag);
-        autoPlayNode.SetActive(flag && !IsReplay); // its button would answer for the live game
-        if (View is not { } table)
-            return;
-        table.SetCanPlayHandCard(!flag);
-        if (HasFinished)
-            AutoCheckGou.SetActive(false);
-        if (flag)
-            table.ActionPanel?.SuspendOffer();
-        else
-            table.ActionPanel?.ResumeOffer();
-    }
-
-    /// <summary>Offers auto-play to whoever still plays.</summary>
-    internal void UpdateAutoCheck()
-    {
-        AutoCheckBg.SetActive(!HasFinished);
-        if (HasFinished)
-            AutoCheckGou.SetActive(false);
-    }
-
-    public bool GetIsAutoPlay() => autoPlayNode.Active;
-
-    void OnAutoCheck()
-    {
-        if (Model?.homeInfo is not { HomeId: not 0 } room)
-            return;
-        var wanted = !AutoCheckGou.ActiveSelf;
-        if (wanted && Model.roundInfo is not { RoundStatus: (int)RoundStatus.Playing })
-        {
-            GameUtils.ToastTips("开始出牌后才能托管");
-            return;
-        }
-        AutoCheckGou.SetActive(wanted);
-        Statistic.ClickTingBtn(wanted ? "2" : "3");
-        MahjongSocketCmd.SetAutoPlay(room.HomeId, wanted);
-    }
-
-    void OnCancelAutoPlay() => App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.AutoPlay, false);
 }

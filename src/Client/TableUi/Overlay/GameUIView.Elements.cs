@@ -18,6 +18,7 @@ public partial class GameUIView
     public SharePicture shareCard = null!;
     public ConnectionBadge rightupGroup = null!;
     public FlatDice dice = null!;
+    public TableAutoPlay autoPlay = null!;
     public ReadyHandButton readyHandButton = null!;
     public ReadyHandSweep readyHandSweep = null!;
 
@@ -127,6 +128,14 @@ public partial class GameUIView
 
     public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
         SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
+
+    // ---- auto-play ----
+
+    void OnAutoCheck() => autoPlay.OnAutoCheck();
+
+    public void SetAutoPlayIcon(bool flag) => autoPlay.SetAutoPlayIcon(flag);
+
+    public bool GetIsAutoPlay() => autoPlay.autoPlayNode.Active;
 
     // ---- the ready hand ----
 

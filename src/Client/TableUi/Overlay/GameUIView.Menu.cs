@@ -19,7 +19,7 @@ public partial class GameUIView
     /// <summary>The local player is ready for the next one.</summary>
     public void OkToclear()
     {
-        foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlayNode])
+        foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlay.autoPlayNode])
             group.SetActive(false);
         ResetDealerImg();
         HideAllHongzhong();

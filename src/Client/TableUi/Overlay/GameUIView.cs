@@ -14,8 +14,7 @@ public partial class GameUIView : BaseView
         TipTime = 5;
 
     public SceneObject normalAvatarGroup = null!;
-    public SceneObject? levelAvatarGroup,
-        AutoPlayBtn;
+    public SceneObject? levelAvatarGroup;
     public RoundImage? frontLevelAvatar,
         rightLevelAvatar,
         topLevelAvatar,
@@ -70,8 +69,6 @@ public partial class GameUIView : BaseView
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
-        if (IsReplay)
-            AutoPlayBtn?.SetActive(false);
         FitScreen();
         foreach (var element in elements)
             element.Open();
@@ -167,7 +164,6 @@ public partial class GameUIView : BaseView
         StopWaitingForCoins();
         HideGhostCards();
         HideCardCount();
-        autoPlayNode.SetActive(false);
         foreach (
             var group in (SceneObject[])
                 [
@@ -192,8 +188,6 @@ public partial class GameUIView : BaseView
         HideAllHongzhong();
         HideAllHuNumber();
         HideGuoHuMask();
-        AutoCheckBg.SetActive(true);
-        AutoCheckGou.SetActive(false);
         RemoveLight();
         foreach (var element in elements)
             element.Reset();

@@ -55,7 +55,7 @@ public sealed class ReadyHandButton : OverlayElement
                     Overlay.readyHandSweep.CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
             }
         );
-        Overlay.UpdateAutoCheck();
+        Overlay.autoPlay.UpdateSwitch();
     }
 
     void LightUp()

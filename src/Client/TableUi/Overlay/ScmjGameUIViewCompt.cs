@@ -96,11 +96,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     }
 
     /// <summary>After a win the rules play for the player, and a broke one is out, so auto-play cannot be toggled.</summary>
-    public void HuAutoPlay()
-    {
-        GetGameUIView()?.AutoCheckBg.SetActive(false);
-        GetGameUIView()?.AutoCheckGou.SetActive(false);
-    }
+    public void HuAutoPlay() => GetGameUIView()?.autoPlay.HideSwitch();
 
     // ---- broke ----
 
