@@ -9,7 +9,6 @@ public partial class GameUIView
     const float EarlyHeight = -200,
         EarlyAside = 198;
 
-    public SceneObject? exitBtn;
     public SceneObject leaveBtnGroup = null!,
         QuitBtn = null!,
         NextRoundBtn = null!;
@@ -88,13 +87,6 @@ public partial class GameUIView
 
         // The room may be another one by the time the question is answered.
         static void Disband() => MahjongSocketCmd.ReqDisassemble(Model?.homeInfo?.HomeId ?? 0);
-    }
-
-    /// <summary>The side menu lies over the menu button and the room's plate.</summary>
-    public void SetExitBtnVisible(bool flag)
-    {
-        exitBtn?.SetActive(flag);
-        placeBg.Object.SetActive(flag);
     }
 
     // ---- after the last result ----

@@ -5,6 +5,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>The menu button, the clean-up between rounds, and the open-hand frames.</summary>
 public partial class GameUIView
 {
+    public SceneObject? exitBtn;
+
     void OnMenu()
     {
         Statistic.GameMenuClick("0");
@@ -12,6 +14,13 @@ public partial class GameUIView
         matchTask.ShowClose();
         App.WindowManager.Open(WindowConst.GameMenuWindow);
         Log.Debug("关闭听牌界面6");
+    }
+
+    /// <summary>The side menu lies over the menu button and the room's plate.</summary>
+    public void SetExitBtnVisible(bool flag)
+    {
+        exitBtn?.SetActive(flag);
+        placeBg.Object.SetActive(flag);
     }
 
     // ---- between two rounds ----

@@ -161,27 +161,6 @@ public partial class GameUIView
                 ),
         ];
 
-    // ---- ready for the next round ----
-
-    public void ShowPlayReady(IReadOnlyList<long>? uids)
-    {
-        if (uids == null || Model is not { } table)
-            return;
-        if (IsFriendRoom && table is { isShowUnready: true, homeInfo: { } room })
-            foreach (var uid in room.JoinUidMap.Values)
-                Show(uid, ReadyEnum.UnReady);
-        foreach (var uid in uids)
-            Show(uid, IsFriendRoom ? ReadyEnum.Readyed : ReadyEnum.Readying);
-
-        void Show(long uid, ReadyEnum state)
-        {
-            if (GetIconByDirection(table.GetPlayerRelativeDirection(uid)) is not { } seat)
-                return;
-            seat.readyedIcon.Object.SetActive(true);
-            seat.readyedIcon.SetValue(state);
-        }
-    }
-
     // ---- the banner ----
 
     void CheckShowStartTips()
