@@ -23,6 +23,12 @@ public sealed class EventTests : IDisposable
 
     void Brings(object? body) => Bus.AddListener("e", C);
 
+    void ListensAnew(object? body)
+    {
+        calls.Add($"{body}");
+        Bus.AddOnce("e", ListensAnew);
+    }
+
     void Fails(object? body) => throw new InvalidOperationException("no");
 
     void Nests(object? body)
@@ -50,6 +56,32 @@ public sealed class EventTests : IDisposable
         Bus.AddListener("e", C);
         Assert.Equal("A B leaves C", Heard(() => Bus.Dispatch("e")));
         Assert.Equal("C", Heard(() => Bus.Dispatch("e")));
+    }
+
+    [Fact]
+    public void One_that_listens_once_may_listen_anew_for_the_next_event()
+    {
+        Bus.AddOnce("e", ListensAnew);
+        Assert.Equal(
+            "1 2",
+            Heard(() =>
+            {
+                Bus.Dispatch("e", 1);
+                Bus.Dispatch("e", 2);
+            })
+        );
+        Bus.RemoveListener("e", ListensAnew);
+        Bus.AddListener("e", A);
+        Bus.AddOnce("other", A);
+        Bus.Dispatch("other");
+        Assert.Equal(
+            "A A",
+            Heard(() =>
+            {
+                Bus.Dispatch("e");
+                Bus.Dispatch("e");
+            })
+        );
     }
 
     [Fact]

@@ -37,14 +37,14 @@ public sealed partial class UserClothMgr
             Take(ref refreshAction)?.Invoke();
             return;
         }
-        App.MessageCenter.AddListener(HttpMsg.GetClothInfo, OnInfo);
+        App.MessageCenter.AddOnce(HttpMsg.GetClothInfo, OnInfo);
         MahjongHttpCmd.GetClothInfo();
     }
 
     public void UseId(int id, ClothType type, Action? done)
     {
         (useAction, useClothType) = (done, type);
-        App.MessageCenter.AddListener(HttpMsg.SET_CLOTH, OnSet);
+        App.MessageCenter.AddOnce(HttpMsg.SET_CLOTH, OnSet);
         MahjongHttpCmd.SetCloth(id);
     }
 
@@ -63,20 +63,18 @@ public sealed partial class UserClothMgr
     public void SetDefaultSkin(Action? done)
     {
         setDefaultAction = done;
-        App.MessageCenter.AddListener(HttpMsg.SetDefaultSkin, OnSetDefault);
+        App.MessageCenter.AddOnce(HttpMsg.SetDefaultSkin, OnSetDefault);
         MahjongHttpCmd.SetDefaultSkin();
     }
 
     void OnInfo(object? text)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetClothInfo, OnInfo);
         UpdateClothInfo(text);
         Take(ref refreshAction)?.Invoke();
     }
 
     void OnSet(object? text)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.SET_CLOTH, OnSet);
         if (DressOf(Json.Parse(text)) is { } chosen)
         {
             UpdateUse(chosen);
@@ -117,7 +115,6 @@ public sealed partial class UserClothMgr
 
     void OnSetDefault(object? text)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.SetDefaultSkin, OnSetDefault);
         UpdateClothInfo(text);
         Take(ref setDefaultAction)?.Invoke();
     }

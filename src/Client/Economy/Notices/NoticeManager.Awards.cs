@@ -36,13 +36,12 @@ public sealed partial class NoticeManager
             FinishVersionCheck(info);
             return;
         }
-        App.MessageCenter.AddListener(HttpMsg.CAN_GET_VERSION_AWARD, OnCanGetVersionAward);
+        App.MessageCenter.AddOnce(HttpMsg.CAN_GET_VERSION_AWARD, OnCanGetVersionAward);
         MahjongHttpCmd.CanGetVersionAward(Android.GetChannel(), GlobalConst.GetVerClient());
     }
 
     void OnCanGetVersionAward(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.CAN_GET_VERSION_AWARD, OnCanGetVersionAward);
         if (versionInfo is not { } info)
             return;
         info.canAward = Json.Parse(answer).Get("data").Bool("success");
@@ -62,13 +61,12 @@ public sealed partial class NoticeManager
 
     public void GetVersionAward()
     {
-        App.MessageCenter.AddListener(HttpMsg.GET_VERSION_AWARD, OnVersionAward);
+        App.MessageCenter.AddOnce(HttpMsg.GET_VERSION_AWARD, OnVersionAward);
         MahjongHttpCmd.GetVersionAward(Android.GetChannel(), GlobalConst.GetVerClient());
     }
 
     void OnVersionAward(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GET_VERSION_AWARD, OnVersionAward);
         var data = Json.Parse(answer).Object("data");
         var granted = data.Bool("success");
         if (granted && ShowAwards(data, WindowConst.NoticeWindow) && versionInfo != null)
@@ -81,13 +79,12 @@ public sealed partial class NoticeManager
 
     public void GetRealNameInfo()
     {
-        App.MessageCenter.AddListener(HttpMsg.REAL_NAME_INFO, OnRealNameInfo);
+        App.MessageCenter.AddOnce(HttpMsg.REAL_NAME_INFO, OnRealNameInfo);
         MahjongHttpCmd.GetRealNameInfo();
     }
 
     void OnRealNameInfo(object? body)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.REAL_NAME_INFO, OnRealNameInfo);
         if (Json.Parse(body) is JsonObject answer)
             realNameInfo = answer.Object("data") is { } data ? Json.Parse<RealNameInfo>(data.ToJsonString()) ?? realNameInfo : null;
         if (realNameInfo is null or { verifyState: Verified } || Android.GetChannel() is AndroidChannel.HUAWEI or AndroidChannel.OPPO)
@@ -104,13 +101,12 @@ public sealed partial class NoticeManager
 
     public void GetRealNameAward()
     {
-        App.MessageCenter.AddListener(HttpMsg.REAL_NAME_AWARD, OnRealNameAward);
+        App.MessageCenter.AddOnce(HttpMsg.REAL_NAME_AWARD, OnRealNameAward);
         MahjongHttpCmd.RealNameAward();
     }
 
     void OnRealNameAward(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.REAL_NAME_AWARD, OnRealNameAward);
         if (Json.Parse(answer).Object("data") is not { } data)
             return;
         if (data.Int("ret", -1) == 0 && realNameInfo != null)

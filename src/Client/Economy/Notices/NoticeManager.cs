@@ -89,13 +89,12 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
 
     public void GetBoardInfo()
     {
-        App.MessageCenter.AddListener(HttpMsg.APP_BOARD_GET, OnBoardInfo);
+        App.MessageCenter.AddOnce(HttpMsg.APP_BOARD_GET, OnBoardInfo);
         MahjongHttpCmd.AppBoardGet(Android.GetChannel());
     }
 
     void OnBoardInfo(object? body)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.APP_BOARD_GET, OnBoardInfo);
         var answer = Json.Parse(body);
         var boards = answer.Int("code", -1) == 0 ? answer.Get("data").Items("boards") : [];
         boardDataList = [.. boards.Select(node => new CommonBoardData(node)).OrderByDescending(board => board.sort)];

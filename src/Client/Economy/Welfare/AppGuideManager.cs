@@ -58,13 +58,12 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     public void GetAppGuideInfo()
     {
-        App.MessageCenter.AddListener(HttpMsg.GetAppGuideInfo, OnInfo);
+        App.MessageCenter.AddOnce(HttpMsg.GetAppGuideInfo, OnInfo);
         MahjongHttpCmd.GetAppGuideInfo();
     }
 
     void OnInfo(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideInfo, OnInfo);
         if (Json.Parse(answer).Object("data") is { } data)
             appGuideData.Read(data);
         if (!init)
@@ -87,15 +86,15 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         switch (type)
         {
             case Weekly:
-                App.MessageCenter.AddListener(HttpMsg.GetAppGuideAward, OnWeeklyAward);
+                App.MessageCenter.AddOnce(HttpMsg.GetAppGuideAward, OnWeeklyAward);
                 MahjongHttpCmd.GetAppGuideAward();
                 break;
             case Daily:
-                App.MessageCenter.AddListener(HttpMsg.GetAppGuideDayAward, OnDailyAward);
+                App.MessageCenter.AddOnce(HttpMsg.GetAppGuideDayAward, OnDailyAward);
                 MahjongHttpCmd.GetAppGuideDayAward();
                 break;
             case Registration:
-                App.MessageCenter.AddListener(HttpMsg.GetAppGuideRegAward, OnRegistrationAward);
+                App.MessageCenter.AddOnce(HttpMsg.GetAppGuideRegAward, OnRegistrationAward);
                 MahjongHttpCmd.GetAppGuideRegAward();
                 break;
         }
@@ -103,7 +102,6 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     void OnWeeklyAward(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideAward, OnWeeklyAward);
         if (Json.Parse(answer).Object("data") is not { } data)
             return;
         appGuideData.nexttime = AppGuideData.Time(data, "nexttime", appGuideData.nexttime);
@@ -113,7 +111,6 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     void OnDailyAward(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideDayAward, OnDailyAward);
         if (Json.Parse(answer).Object("data") is not { } data)
             return;
         appGuideData.daytime = AppGuideData.Time(data, "daytime", appGuideData.daytime);
@@ -122,7 +119,6 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     void OnRegistrationAward(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideRegAward, OnRegistrationAward);
         if (Json.Parse(answer).Object("data") is not { } data)
             return;
         (appGuideData.regtime, appGuideData.nexttime) = (-1, AppGuideData.Time(data, "nexttime", appGuideData.nexttime));

@@ -36,14 +36,13 @@ public sealed class SignManager : Singleton<SignManager>
     {
         if (!GameUtils.isShareOpen())
             return;
-        App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_INFO, OnSignInfo);
+        App.MessageCenter.AddOnce(HttpMsg.APP_DAILY_SIGNIN_INFO, OnSignInfo);
         MahjongHttpCmd.ReqAppDailySignInfo();
     }
 
     public void OnSignInfo(object? answer)
     {
         Log.Debug($"签到信息 {answer}");
-        App.MessageCenter.RemoveListener(HttpMsg.APP_DAILY_SIGNIN_INFO, OnSignInfo);
         var data = Json.Parse(answer).Get("data");
         signInfo = SignInfo.Read(data.Get("active_info"));
         if (data == null)
@@ -94,14 +93,13 @@ public sealed class SignManager : Singleton<SignManager>
     /// <summary>Claims every day that is due. The answer is credited here, since the window may be closed by then.</summary>
     public void Claim(bool twice)
     {
-        App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
+        // Once: the server repeats its answer to a repeated claim, and only the first is credited.
+        App.MessageCenter.AddOnce(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
         MahjongHttpCmd.ReqAppDailySignGetReward(twice);
     }
 
     void OnClaimed(object? body)
     {
-        // The server repeats its answer to a repeated claim; only the first is credited.
-        App.MessageCenter.RemoveListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
         Log.Debug($"签到奖励 {body}");
         if (Json.Parse(body) is { } answer)
         {

@@ -42,6 +42,13 @@ public abstract class BaseBehaviour : Component
     protected void Listen(string messageType, MessageDelegate listener) =>
         App.MessageCenter.AddListenerByTarget(messageType, listener, this);
 
+    /// <summary>Listens for one event, or until this component is destroyed.</summary>
+    protected void ListenOnce(string messageType, MessageDelegate listener)
+    {
+        Listen(messageType, listener);
+        App.MessageCenter.AddOnce(messageType, listener);
+    }
+
     public object GetWaitForSeconds(float time)
     {
         waitForSecondsDic ??= [];

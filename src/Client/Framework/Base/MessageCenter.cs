@@ -18,7 +18,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     readonly Dictionary<string, Listeners> messageMap = [];
     readonly Dictionary<object, List<MessageObj>> messageObjMap = [];
-    readonly HashSet<MessageDelegate> onceListeners = [];
+    readonly HashSet<(string Event, MessageDelegate Listener)> onceListeners = [];
     readonly Dictionary<object, MsgListener> msgListeners = [];
     readonly Stopwatch stopWatch = new();
 
@@ -32,13 +32,13 @@ public sealed class MessageCenter : Singleton<MessageCenter>
             listeners.Items.Add(messageDelegate);
     }
 
-    /// <summary>Adds a listener that is removed after its first call.</summary>
+    /// <summary>Adds a listener that is removed just before its first call, so the call may listen anew, for the next event.</summary>
     public void AddOnce(string messageType, MessageDelegate? messageDelegate)
     {
         if (messageDelegate == null)
             return;
         AddListener(messageType, messageDelegate);
-        onceListeners.Add(messageDelegate);
+        onceListeners.Add((messageType, messageDelegate));
     }
 
     /// <summary>Adds a listener tied to a target; a <see cref="BaseBehaviour"/> removes its listeners when it is destroyed.</summary>
@@ -54,8 +54,10 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     public void RemoveListener(string messageType, MessageDelegate? messageDelegate)
     {
-        if (messageDelegate != null && messageMap.TryGetValue(messageType, out var listeners))
-            listeners.Remove(messageDelegate);
+        if (messageDelegate == null || !messageMap.TryGetValue(messageType, out var listeners))
+            return;
+        listeners.Remove(messageDelegate);
+        onceListeners.Remove((messageType, messageDelegate));
     }
 
     public void RemoveListenerByTarget(object? target)
@@ -89,10 +91,20 @@ public sealed class MessageCenter : Singleton<MessageCenter>
         if (!messageMap.TryGetValue(messageType, out var listeners))
             return;
         var walk = listeners.Begin();
+        HashSet<MessageDelegate>? calledOnce = null;
         try
         {
             for (; listeners.Current(walk) is { } listener; listeners.Next(walk))
+            {
+                if (calledOnce?.Contains(listener) == true)
+                    continue;
+                if (onceListeners.Contains((messageType, listener)))
+                {
+                    RemoveListener(messageType, listener);
+                    (calledOnce ??= []).Add(listener);
+                }
                 Call(messageType, listener, body);
+            }
             if (msgListeners.Count > 0)
                 foreach (var tap in msgListeners.Values.ToArray())
                     tap(messageType);
@@ -116,8 +128,6 @@ public sealed class MessageCenter : Singleton<MessageCenter>
         Log.Debug($"监听方法名称：{name}");
         stopWatch.Restart();
         listener(body);
-        if (onceListeners.Remove(listener))
-            RemoveListener(messageType, listener);
         stopWatch.Stop();
         var ms = stopWatch.ElapsedMilliseconds;
         if (ms > SlowCall)

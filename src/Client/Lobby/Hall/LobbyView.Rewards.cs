@@ -110,7 +110,7 @@ public abstract partial class LobbyView
         // Other clipboard text may be private, so it is never sent.
         if (!IsCode(code) || code == PlatformUtils.CopiedHere)
             return;
-        App.MessageCenter.AddListenerByTarget(HttpMsg.GetAppGuideCoin, OnGetAppGuide, this);
+        ListenOnce(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
         MahjongHttpCmd.GetAppGuideCoin(code);
     }
 
@@ -120,7 +120,6 @@ public abstract partial class LobbyView
 
     void OnGetAppGuide(object? msg)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
         var award = Json.Parse(msg).Get("data").Long("award");
         if (award <= 0)
             return;

@@ -13,7 +13,6 @@ public sealed class GetLifeWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        App.MessageCenter.RemoveListener(SocketMsg.SocketPowerAward, OnResGetLife);
         App.MessageCenter.AddListener(SocketMsg.SocketPowerAward, OnResGetLife);
         var full = Power.IsFull();
         artNumber.SetText(full ? $"{Power.GetMaxPower()}/{Power.GetMaxPower()}" : "x1");

@@ -26,13 +26,12 @@ public static class AndroidVersionManager
         need_update = false;
         var version = Android.SendToJava(AndroidType.GetVersionName);
         Log.Debug($"版本名称：{version}");
-        App.MessageCenter.AddListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
+        App.MessageCenter.AddOnce(HttpMsg.CHECKOUTUPDATE, doUpdate);
         MahjongHttpCmd.GetVersionInfo(Android.GetChannel(), version);
     }
 
     public static void doUpdate(object? obj)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
         var data = Json.Parse(obj).Object("data");
         if (data != null)
             App.NoticeManager.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());

@@ -151,7 +151,7 @@ public sealed partial class ConnectManager
     {
         if (player.ScoreData == null)
         {
-            App.MessageCenter.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
+            App.MessageCenter.AddOnce(HttpMsg.SCOREINFO, OnScoreInfo);
             MahjongHttpCmd.GetScoreInfo(GameContext.Uid);
         }
         if (player.FriendScoreData == null)
@@ -160,7 +160,6 @@ public sealed partial class ConnectManager
 
     void OnScoreInfo(object? body)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
         PlayerInfoMgr.Instance.ScoreData = HttpManager.ConvertResData<ScoreInfoResult>(body)?.data;
     }
 

@@ -75,7 +75,7 @@ public static partial class MahjongHttpCmd
 
     public static void WxSetUserInfo(UserInfo userinfo)
     {
-        App.MessageCenter.AddListener(HttpMsg.WXSETUSERINFO, OnSetUserInfo);
+        App.MessageCenter.AddOnce(HttpMsg.WXSETUSERINFO, OnSetUserInfo);
         Ask(
             HttpMsg.WXSETUSERINFO,
             UrlData.HTTP_WXSETUSERINFO,
@@ -102,7 +102,6 @@ public static partial class MahjongHttpCmd
     public static void OnSetUserInfo(object? msg)
     {
         Log.Debug($"yyyy :: OnSetUserInfo :: {msg}");
-        App.MessageCenter.RemoveListener(HttpMsg.WXSETUSERINFO, OnSetUserInfo);
     }
 
     public static void GetCode(string phone, string usefor) =>

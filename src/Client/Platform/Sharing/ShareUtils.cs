@@ -17,13 +17,12 @@ public static partial class ShareUtils
     public static void share(string type, Dictionary<string, object?> data, int scene)
     {
         (State.Type, State.Data, State.Scene) = (type, data, scene);
-        App.MessageCenter.AddListener(HttpMsg.GetShareBaseUrl, OnGetShareBaseUrl);
+        App.MessageCenter.AddOnce(HttpMsg.GetShareBaseUrl, OnGetShareBaseUrl);
         MahjongHttpCmd.GetShareBaseUrl();
     }
 
     public static void OnGetShareBaseUrl(object? answer)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GetShareBaseUrl, OnGetShareBaseUrl);
         var json = Json.Parse(answer);
         if (json.Int("code", -1) == 0 && json.Get("data").Has("domain"))
             State.Domain = json.Get("data").Text("domain");

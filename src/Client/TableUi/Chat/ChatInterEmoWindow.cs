@@ -51,7 +51,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
         SetFive(GameUtils.GetLocalStorage(FiveKey) == "1");
         ConfigCenter.Instance.GetConfigByName(ConfigConst.InteractEmotionNewConfig, ShowEmotions);
         ShowBalance();
-        Listen(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
+        ListenOnce(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
         MahjongHttpCmd.GetMyInfo();
         Report("1");
         GetUserInfo();
@@ -123,7 +123,6 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     void OnUpdateInfo(object? body)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
         var answer = Json.Parse(body);
         if (answer.Int("code", -1) == 0 && answer.Get("data") is { } data)
         {

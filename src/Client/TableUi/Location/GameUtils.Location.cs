@@ -125,13 +125,12 @@ public static partial class GameUtils
 
     public static void GetGeoLocation(float lat, float lon)
     {
-        App.MessageCenter.AddListener(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
+        App.MessageCenter.AddOnce(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
         MahjongHttpCmd.ReqGeoLocation(lon, lat);
     }
 
     public static void OnGeoLocation(object? obj)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
         var answer = obj as JsonNode ?? Json.Parse(obj);
         if (!CheckHttpResData(answer) || Room is not { HomeId: not 0 })
             return;

@@ -175,13 +175,12 @@ public sealed class LocationCheck : OverlayElement
 
     void AskForOthers(IEnumerable<long> uids)
     {
-        Listen(SocketMsg.Push_Stage_Play_More_List, OnGetOthers);
+        ListenOnce(SocketMsg.Push_Stage_Play_More_List, OnGetOthers);
         MahjongSocketCmd.ReqOthers(uids);
     }
 
     void OnGetOthers(object? data)
     {
-        App.MessageCenter.RemoveListener(SocketMsg.Push_Stage_Play_More_List, OnGetOthers);
         var answer = data as PbMessage;
         if (_checkingGreenGps)
         {

@@ -59,7 +59,7 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
             return;
         }
         getRoundCardNumCb = callback;
-        App.MessageCenter.AddListener(HttpMsg.GET_USER_ITEMS, OnGetUserItems);
+        App.MessageCenter.AddOnce(HttpMsg.GET_USER_ITEMS, OnGetUserItems);
         MahjongHttpCmd.GetUserItems();
     }
 
@@ -97,7 +97,6 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
 
     void OnGetUserItems(object? body)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.GET_USER_ITEMS, OnGetUserItems);
         var answer = Json.Parse(body);
         var listed = GameUtils.CheckHttpResData(answer) ? CountIn(answer.Get("data").Items("res")) : null;
         RoundCardNum = Math.Max(0, listed ?? roundCardNum);

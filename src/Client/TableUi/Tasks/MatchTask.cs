@@ -137,7 +137,7 @@ public sealed class MatchTask : OverlayElement
             return;
         Log.Debug("领取对局任务奖励");
         claimed = task;
-        Listen(SocketMsg.Res_AppTask2_GetAward, OnGetAppTaskAward);
+        ListenOnce(SocketMsg.Res_AppTask2_GetAward, OnGetAppTaskAward);
         MahjongSocketCmd.Get_MatchTaskReward(task.Id);
     }
 
@@ -145,7 +145,6 @@ public sealed class MatchTask : OverlayElement
 
     void OnGetAppTaskAward(object? body)
     {
-        App.MessageCenter.RemoveListener(SocketMsg.Res_AppTask2_GetAward, OnGetAppTaskAward);
         if (body is not PbMessage { ResAppTask2GetAward.Awards: { Count: > 0 } awards })
         {
             Statistic.MatchTaskClick(0, 0, 2);
