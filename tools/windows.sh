@@ -11,7 +11,7 @@ for package in wine wine64 xvfb xauth libgl1 libgl1-mesa-dri; do
 done
 if [ ${#missing[@]} -gt 0 ]; then
     [ "$(id -u)" = 0 ] || { echo "This needs: sudo apt-get install ${missing[*]}"; exit 1; }
-    apt-get update -qq && apt-get install -qq --no-install-recommends "${missing[@]}" >/dev/null
+    tools/install-packages.sh "${missing[@]}"
 fi
 
 out=$PWD/out/windows
