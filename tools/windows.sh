@@ -1,5 +1,5 @@
 #!/bin/bash
-# Plays a round with the program for Windows, under Wine. Run it as ./tool windows; its pictures go to out/windows.
+# Plays a round with the program for Windows, under Wine, and logs out. Run it as ./tool windows; its pictures go to out/windows.
 # It builds the last commit as a player might have it: with CRLF line ends, in a folder with such a name.
 set -e
 cd "$(dirname "$0")/.."
@@ -31,7 +31,8 @@ done
 export WINEPREFIX=$(mktemp -d)
 trap 'wineserver -k; rm -rf "$WINEPREFIX"' EXIT
 export WINEDEBUG=-all LIBGL_ALWAYS_SOFTWARE=1 LC_ALL=C.UTF-8
-export WINEDLLOVERRIDES="mshtml=;winedbg.exe=d" # no questions about a browser engine, no window for a crash
+# No questions about a browser engine, no window for a crash, and no gamepads: their library crashes when it is unloaded.
+export WINEDLLOVERRIDES="mshtml=;winedbg.exe=d;xinput1_4="
 export DOTNET_EnableWriteXorExecute=0 # Wine cannot map memory twice
 xvfb-run -a sh -c 'wineboot -i && winecfg -v win10 && wine reg add "HKCU\Software\Wine\Drivers" /v Audio /d ""' >/dev/null 2>&1
 
@@ -39,3 +40,15 @@ windows_path() { echo "Z:${1//\//\\}"; }
 DOTNET_STARTUP_HOOKS=$(windows_path "$game/tools/Tool/bin/windows/Lumora.Tool.dll") \
     xvfb-run -a -s "-screen 0 1920x1080x24" \
     wine "$game/src/Desktop/bin/windows/Lumora.Desktop.exe" plain-win --window --draw-every 1 --out "$(windows_path "$out/pictures")"
+
+# Windows kills the game once it has answered the log-out. A database that was closed in time leaves no write-ahead log.
+echo "Logging out…"
+xvfb-run -a -s "-screen 0 1920x1080x24" bash -c '
+    wine "$1" --profile log-out &
+    profile=$WINEPREFIX/drive_c/users/$(id -un)/AppData/Local/Lumora/log-out
+    for _ in {1..60}; do [ -f "$profile/preferences.json" ] && break; sleep 1; done
+    wineboot --end-session
+    wait
+    [ -f "$profile/server/players.db" ] && [ ! -e "$profile/server/players.db-wal" ]
+' log-out "$game/src/Desktop/bin/windows/Lumora.Desktop.exe" || { echo "The log-out killed the game before it had stored its state."; exit 1; }
+echo "The game stored its state."

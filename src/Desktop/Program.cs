@@ -22,6 +22,7 @@ catch (ArgumentException e)
 }
 
 IDisposable? profileLock = null;
+QuitSignals? quitSignals = null;
 Task<GameServer>? starting = null;
 try
 {
@@ -52,7 +53,7 @@ try
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     var machine = new DesktopMachine(options.Profile);
     // A log-out must end the game as closing its window does, or the server would not store its last state.
-    using var quitOnSignals = new QuitSignals(machine.System.Quit);
+    quitSignals = new QuitSignals(machine.System.Quit);
     serverLog.SendTo(machine.Log);
     using var stage = new Stage(machine);
     settings.Apply(stage);
@@ -106,4 +107,5 @@ finally
     if (starting is { IsCompletedSuccessfully: true })
         starting.Result.DisposeAsync().AsTask().Wait();
     profileLock?.Dispose();
+    quitSignals?.Dispose();
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 
 namespace Lumora.Desktop.Machine;
 
@@ -7,7 +8,7 @@ public sealed class QuitSignals : IDisposable
 {
     readonly Action quit;
     readonly PosixSignalRegistration[] signals;
-    volatile bool holding;
+    readonly ManualResetEventSlim stored = new();
 
     public QuitSignals(Action quit)
     {
@@ -18,24 +19,32 @@ public sealed class QuitSignals : IDisposable
                 PosixSignalRegistration.Create(signal, Answer)
             ),
         ];
+        // Windows announces a log-out or shutdown only to windows, even when the program has a console.
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnded += AnswerSessionEnd;
     }
 
     void Answer(PosixSignalContext context)
     {
         context.Cancel = true;
         quit();
-        if (!OperatingSystem.IsWindows() || context.Signal == PosixSignal.SIGINT)
-            return;
-        // Windows kills the program as soon as this returns, so it stays until the program has stored everything and ended.
-        holding = true;
-        Thread.CurrentThread.Join();
+        if (OperatingSystem.IsWindows() && context.Signal != PosixSignal.SIGINT)
+            stored.Wait();
     }
 
+    void AnswerSessionEnd(object sender, SessionEndedEventArgs end)
+    {
+        quit();
+        stored.Wait();
+    }
+
+    /// <summary>Call this once everything is stored: Windows may kill the program as soon as its signal is answered.</summary>
     public void Dispose()
     {
-        if (holding)
-            return; // Windows would wait for the handler to return
+        stored.Set();
         foreach (PosixSignalRegistration signal in signals)
             signal.Dispose();
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnded -= AnswerSessionEnd;
     }
 }
