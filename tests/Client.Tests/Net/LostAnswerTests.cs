@@ -76,6 +76,17 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal(7, Wallet.Current.Tickets);
     }
 
+    [Fact]
+    public void A_late_answer_does_not_undo_a_change_that_the_server_has_reported_since()
+    {
+        game.TestControls.Delay("vmr/user/profile", 1000);
+        MoneyRequests.ReloadBalances();
+        game.Advance(.5f);
+        game.TestControls.SetBalance(GameContext.Uid, Currency.Coin, 77);
+        game.Advance(4);
+        Assert.Equal(77, Wallet.Current.Coins);
+    }
+
     /// <summary>A poor player with some premium currency, who has a reward of every kind waiting.</summary>
     void MakeEverythingDue()
     {

@@ -7,6 +7,9 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class Wallet
 {
+    int changes,
+        changesAtRequest;
+
     /// <summary>The wallet of the player who is logged in.</summary>
     public static Wallet Current => PlayerInfoMgr.Instance.loginData.wallet;
 
@@ -24,6 +27,12 @@ public sealed class Wallet
 
     /// <summary>The balance of the charge account, which is shown and spent as diamonds.</summary>
     public int Credits { get; private set; }
+
+    /// <summary>All balances are requested from the server.</summary>
+    public void NoteRequest() => changesAtRequest = changes;
+
+    /// <summary>A balance has changed since that request, so the answer may be out of date.</summary>
+    public bool HasChangedSinceRequest => changes != changesAtRequest;
 
     /// <summary>Sets a balance reported by the server.</summary>
     public void Set(RewardType currency, long balance) => Change(() => Write(currency, balance));
@@ -44,8 +53,10 @@ public sealed class Wallet
     {
         var before = (Coins, Beans, Diamonds, Tickets, Credits);
         write();
-        if (before != (Coins, Beans, Diamonds, Tickets, Credits))
-            Changed?.Invoke();
+        if (before == (Coins, Beans, Diamonds, Tickets, Credits))
+            return;
+        changes++;
+        Changed?.Invoke();
     }
 
     long Balance(RewardType currency) =>

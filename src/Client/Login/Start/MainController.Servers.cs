@@ -232,14 +232,18 @@ public sealed partial class MainController
 
     void OnGetMyInfo(object? res)
     {
-        if (Json.Parse(res) is { } answer && GameUtils.CheckHttpResData(answer))
+        if (Json.Parse(res) is not { } answer || !GameUtils.CheckHttpResData(answer))
+            return;
+        var (data, login) = (answer.Get("data"), PlayerInfoMgr.Instance.loginData);
+        if (login.wallet.HasChangedSinceRequest)
         {
-            var (data, login) = (answer.Get("data"), PlayerInfoMgr.Instance.loginData);
-            PlayerInfoMgr.Instance.UpdateAllData(data);
-            login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
-            if (data.Has("profileInfo"))
-                login.profileInfo.SetUserInfoFromServerData(data.Get("profileInfo"));
+            MahjongHttpCmd.GetMyInfo();
+            return;
         }
+        PlayerInfoMgr.Instance.UpdateAllData(data);
+        login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
+        if (data.Has("profileInfo"))
+            login.profileInfo.SetUserInfoFromServerData(data.Get("profileInfo"));
     }
 
     // ---- failed requests ----
