@@ -186,12 +186,14 @@ public sealed class HudSeatTests
                 },
             }
         );
-        Assert.Equal(("红中+1", "中x2"), (overlay.hongzhong.text, overlay.frontIcon.hongzhong_num.text));
+        Assert.Equal(("红中+1", "中x2"), (overlay.laidAside.hongzhong.text, overlay.frontIcon.hongzhong_num.text));
         hud.Advance(1.7f);
-        Assert.False(overlay.hongzhong.Object.Active);
-        Assert.True(System.Numerics.Vector3.Distance(overlay.hzfd.Transform.Position, overlay.frontIcon.hongzhong.Transform.Position) < 1);
+        Assert.False(overlay.laidAside.hongzhong.Object.Active);
+        Assert.True(
+            System.Numerics.Vector3.Distance(overlay.laidAside.hzfd.Transform.Position, overlay.frontIcon.hongzhong.Transform.Position) < 1
+        );
         hud.Advance(1);
-        Assert.False(overlay.hzfd.Object.Active);
+        Assert.False(overlay.laidAside.hzfd.Object.Active);
         overlay.ShowHongzhong(Direction.Front, 5);
         Assert.Equal("中x2", overlay.frontIcon.hongzhong_num.text);
     }

@@ -99,7 +99,7 @@ public sealed partial class RecordManager
         var push = new Push_Desk_NewPutdownCardInfo
         {
             BeanCardRiverCardInfo = tile,
-            BeanCardHandCardLineInfo = GameUIView.IsLaidAside(cid) ? new() { RedDragonCnt = move.Rc } : null,
+            BeanCardHandCardLineInfo = LaidAsideTiles.IsLaidAside(cid) ? new() { RedDragonCnt = move.Rc } : null,
         };
         View?.DoPutDown(push, false);
         Overlay?.DoPutDown(push);

@@ -18,7 +18,7 @@ public sealed class SharePicture : OverlayElement
     public byte[] ScreenShot_ReadPixelsWithCamera()
     {
         FillShareSlots();
-        shareGame.Value = GameUtils.GetCategroyDes(GameUIView.Game);
+        shareGame.Value = GameUtils.GetCategroyDes((GameType)(TableNow.Model?.homeInfo?.Category ?? 0));
         shareRoom.Value = $"房号 {TableNow.Model?.homeInfo?.HomeId}";
         Object.SetActive(true);
         using var screen = Snapshot.Screen(Stage);

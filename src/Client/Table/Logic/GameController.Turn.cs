@@ -124,7 +124,7 @@ public sealed partial class GameController
         if (Overlay is not { } overlay)
             return;
         var seat = Model.GetPlayerRelativeDirection(tile.Uid);
-        overlay.ShowLaidAside(seat, tile.Cid, discard.BeanCardHandCardLineInfo);
+        overlay.laidAside.Add(seat, tile.Cid, discard.BeanCardHandCardLineInfo);
         if (seat == Direction.Front && overlay.GetIsAutoPlay())
             View?.HideActionSelectPanel();
     }

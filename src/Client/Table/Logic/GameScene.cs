@@ -51,7 +51,7 @@ public class GameScene : BaseScene
                 App.ViewManager.Open(ViewConst.GameUI);
                 Overlay?.SetAutoPlayIcon(false);
                 Overlay?.HideGPS();
-                Overlay?.showKaimaCardEffect(quietly: true);
+                View?.LayHorses(quietly: true);
                 UpdateView(model);
                 View?.TryOpenActionMingpai();
                 break;

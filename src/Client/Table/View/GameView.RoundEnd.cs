@@ -127,7 +127,36 @@ public partial class GameView
 
     // ---- horse tiles ----
 
+    const float HorseTip = 1500;
+
+    static readonly GameType[] withoutHorses =
+    [
+        GameType.TypeXueLiuChengHe,
+        GameType.TypeXueZhanDaoDi,
+        GameType.TYPE_CRAZYMJ,
+        GameType.TYPE_CRAZYMJ_BUXIPAI,
+        GameType.TYPE_HONGZHONGXUELIU,
+        GameType.TYPE_HONGZHONGXUELIU_BXP,
+        GameType.TypeHZTuiDaoHu,
+    ];
+
     readonly Dictionary<Direction, IHorseGroup> horses = [];
+
+    /// <summary>Lays out the horse tiles, which are turned up after the round.</summary>
+    /// <param name="quietly">No hint and no sound: the table is being restored after a reload.</param>
+    public void LayHorses(bool quietly = false)
+    {
+        var game = (GameType)(Model?.homeInfo?.Category ?? 0);
+        if (IsAmongFriends || KaimaCard is not { ActiveSelf: false } || withoutHorses.Contains(game))
+            return;
+        var twoPlayers = game == GameType.TypeTwo;
+        KaimaCard.SetActive(!twoPlayers);
+        if (quietly)
+            return;
+        if (!twoPlayers && Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid)
+            GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
+        App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
+    }
 
     void ClearHorses(bool stay)
     {

@@ -120,7 +120,7 @@ public partial class GameView
     {
         if (Model?.wallInfo is not { GhostList.Count: > 0 } wall)
         {
-            Overlay?.showKaimaCardEffect();
+            LayHorses();
             return;
         }
         var indicator = ((Direction[])[Direction.Top, Direction.Front, Direction.Left, Direction.Right])

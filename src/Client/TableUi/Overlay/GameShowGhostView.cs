@@ -110,7 +110,7 @@ public sealed class GameShowGhostView : BaseWindow
         void Fly(ShowCardItem tile, int slot)
         {
             tile.Object.SetActive(true);
-            var goal = Overlay?.ghostCards.ElementAtOrDefault(slot)?.Transform.Position ?? tile.Transform.Position;
+            var goal = Overlay?.wildTiles.ghostCards.ElementAtOrDefault(slot)?.Transform.Position ?? tile.Transform.Position;
             flight
                 .Join(Tween.Move(tile.Transform, goal, FlightTime).With(Eases.InSine))
                 .Join(Tween.Scale(tile.Transform, new Vector3(0.5f, 0.5f, 0), FlightTime).With(Eases.InSine));
@@ -133,7 +133,7 @@ public sealed class GameShowGhostView : BaseWindow
         MarkHand();
         overlay.DisplayGhostCard(wall.GhostList);
         overlay.UpdateRemainCardCount(wall.RemainCardNum);
-        overlay.showKaimaCardEffect();
+        View?.LayHorses();
     }
 
     static void MarkHand()

@@ -21,6 +21,9 @@ public partial class GameUIView
     public TableAutoPlay autoPlay = null!;
     public ReadyHandButton readyHandButton = null!;
     public ReadyHandSweep readyHandSweep = null!;
+    public WildTileRow wildTiles = null!;
+    public LaidAsideTiles laidAside = null!;
+    public PassedWins passedWins = null!;
 
     /// <summary>Plays a pattern's film, for the developer's panel.</summary>
     public SpineCtrl fanVideoPlayer = null!;
@@ -156,6 +159,40 @@ public partial class GameUIView
     public void UpdateTingTipsBtn(bool end, bool showEffect) => readyHandButton.UpdateTingTipsBtn(end, showEffect);
 
     public void HideCardTing() => readyHandButton.HideCardTing();
+
+    // ---- wild tiles, tiles laid aside, and wins ----
+
+    public void DisplayGhostCard(IReadOnlyList<int> cidList) => wildTiles.DisplayGhostCard(cidList);
+
+    public void showKaimaCardEffect() => TableNow.View?.LayHorses(quietly: false);
+
+    /// <summary>Shows the tiles laid aside and the wins let pass.</summary>
+    /// <param name="isNeedRdm">Announce the local player's.</param>
+    public void OnShowHongzhong(bool isNeedRdm)
+    {
+        laidAside.Refresh(isNeedRdm);
+        passedWins.Refresh(isNeedRdm);
+    }
+
+    public void ShowHongzhong(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowDragons(totalNum);
+
+    public void ShowHua(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowFlowers(totalNum);
+
+    public void PlayHongzhongTip(Direction direction, int num) => laidAside.Announce(direction, num);
+
+    public void HideAllHongzhong() => laidAside.Reset();
+
+    public void DoPutDown(Push_Desk_NewPutdownCardInfo push) => laidAside.DoPutDown(push);
+
+    /// <param name="direction">Always the local player's.</param>
+    /// <param name="totalNum">How many.</param>
+    public void ShowGuohu(Direction direction, int totalNum) => passedWins.Show(totalNum);
+
+    public void PlayGuohuTip(Direction direction, int num) => passedWins.HideCount();
+
+    public void HideGuoHuMask() => passedWins.HideGlow();
+
+    public void ShowHu(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowWins(totalNum);
 
     // ---- the connection ----
 

@@ -31,12 +31,13 @@ public partial class GameUIView
         foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlay.autoPlayNode])
             group.SetActive(false);
         ResetDealerImg();
-        HideAllHongzhong();
-        HideAllHuNumber();
-        HideGhostCards();
+        foreach (var seat in Seats)
+            seat.HideWins();
+        wildTiles.Reset();
+        laidAside.Reset();
+        passedWins.Forget();
         RemoveLight();
         FitStartBtn();
-        UpdateGhostRightPos();
     }
 
     // ---- open hands ----

@@ -162,7 +162,6 @@ public partial class GameUIView : BaseView
     public void Reset(bool ignoreIcon)
     {
         StopWaitingForCoins();
-        HideGhostCards();
         HideCardCount();
         foreach (
             var group in (SceneObject[])
@@ -185,9 +184,8 @@ public partial class GameUIView : BaseView
         ReadyIconVisible(false);
         ResetDealerImg();
         CheckAvatarGroup();
-        HideAllHongzhong();
-        HideAllHuNumber();
-        HideGuoHuMask();
+        foreach (var seat in Seats)
+            seat.HideWins();
         RemoveLight();
         foreach (var element in elements)
             element.Reset();
@@ -197,7 +195,6 @@ public partial class GameUIView : BaseView
         GetCompt()?.Reset();
         HideAllAvatarFrame();
         maxCrzayHuScore = 0;
-        UpdateGhostRightPos();
         MingPaiIcon.SetActive(Model?.MingPaiDirList.Contains(Direction.Front) == true);
         App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
     }

@@ -43,12 +43,44 @@ public sealed class SeatIcon : BaseBehaviour
 
     public bool Shown => Object.ActiveSelf;
 
-    public void HideMarks()
+    // ---- tiles laid aside, and wins in a row ----
+
+    public void ShowDragons(int count)
+    {
+        if (count is < 1 or > 4)
+            return;
+        hongzhong.SetActive(true);
+        hongzhong_num.SetText($"中x{count}");
+    }
+
+    public void ShowFlowers(int count)
+    {
+        if (count < 1)
+            return;
+        hua.SetActive(true);
+        huaNum.Value = $"x{count}";
+    }
+
+    public void HideLaidAside()
     {
         hongzhong.SetActive(false);
         hongzhong_num.SetText("中x0");
         hua.SetActive(false);
         huaNum.Value = "x0";
+    }
+
+    public void ShowWins(int count)
+    {
+        if (count < 1)
+            return;
+        huNumber.Object.SetActive(true);
+        huNumber.UpdateUI(count);
+    }
+
+    public void HideWins()
+    {
+        huNumber.UpdateUI(0);
+        huNumber.Object.SetActive(false);
     }
 
     // ---- offline and back online ----

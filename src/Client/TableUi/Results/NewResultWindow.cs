@@ -41,7 +41,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         ShowSheet();
         QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room; // the next search celebrates a higher one
         Statistic.PassHu(
-            Overlay?.guoHuNumber1.guoHuNum ?? 0,
+            Overlay?.passedWins.Count ?? 0,
             Room?.serverId ?? 0,
             Model?.StatisticGhostNum ?? 0,
             myMoney > 0 ? 1
