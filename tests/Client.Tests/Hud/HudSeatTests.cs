@@ -45,7 +45,7 @@ public sealed class HudSeatTests
         Assert.Equal(Overflow.Ellipsis, HudTable.Overlay.rightIcon.NameText.Overflow);
         Assert.True(HudTable.Overlay.rightIcon.NameText.Object.Active);
         Assert.False(HudTable.Overlay.topIcon.NameText.Markup);
-        Assert.Equal("1/8  局", HudTable.Overlay.roundCountLabel.Plain);
+        Assert.Equal("1/8  局", HudTable.Overlay.roundCountGroup.roundCountLabel.Plain);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public partial class GameUIView
                     ShowPlayReady(table.readyList);
             }
         }
-        CheckShowStartTips();
+        startTips.CheckShowStartTips();
     }
 
     /// <summary>Only a room with a turn clock lets the server play for an absent player.</summary>

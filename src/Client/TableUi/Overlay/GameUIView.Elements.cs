@@ -9,6 +9,9 @@ public partial class GameUIView
     public TableVoice voice = null!;
     public LocationCheck location = null!;
     public LocationTest locationTest = null!;
+    public WaitingRoom freindUIGroup = null!;
+    public RoundCounter roundCountGroup = null!;
+    public TableBanner startTips = null!;
     public ExtendMatchOffer extendMatch = null!;
     public TableRules rules = null!;
     public MatchTask matchTask = null!;
@@ -82,6 +85,18 @@ public partial class GameUIView
     public void ReportGps(bool isGpsTest) => location.positionOnEntry.ReportGps(isGpsTest);
 
     public void GetCityFromThird() => location.positionOnEntry.GetCityFromThird();
+
+    // ---- before the match, and the round's number ----
+
+    public string GetOwnerName() => WaitingRoom.GetOwnerName();
+
+    public List<Dictionary<string, object?>> GetPlayerList() => WaitingRoom.GetPlayerList();
+
+    public void UpdateRoundBtn() => roundCountGroup.UpdateRoundBtn();
+
+    public virtual void ShowStartTips(string text, float pos) => startTips.ShowStartTips(text, pos);
+
+    public void HideStartTips() => startTips.HideStartTips();
 
     // ---- the offer of more rounds ----
 

@@ -6,6 +6,17 @@ namespace Lumora.Client.TableUi;
 /// <summary>The next-round and change-table buttons shown after a round, and the countdown to the next one.</summary>
 public partial class GameUIView
 {
+    const float BesideEachOther = 150;
+    const string StartGame = "开始游戏";
+
+    public SceneObject startBtnGroup = null!,
+        changeDeskBtnGroup = null!;
+    public Text labNextRemain = null!;
+
+    readonly PressGuard startPress = new();
+    int time;
+    Routine? timer;
+
     /// <param name="time">Seconds until the next round starts by itself; below 1 it waits for the player.</param>
     public void ShowStartBtn(int time)
     {

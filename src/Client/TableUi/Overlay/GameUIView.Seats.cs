@@ -83,7 +83,8 @@ public partial class GameUIView
     {
         foreach (var direction in GetDirectionArray())
             UpdateIconByDirection(direction);
-        UpdateReadyBtn();
+        freindUIGroup.UpdateReadyBtn();
+        GetCompt()?.UpdateReadyBtn();
         UpdateReadyIcon(Direction.Unknown);
     }
 

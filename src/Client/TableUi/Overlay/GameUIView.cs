@@ -163,22 +163,7 @@ public partial class GameUIView : BaseView
     {
         StopWaitingForCoins();
         HideCardCount();
-        foreach (
-            var group in (SceneObject[])
-                [
-                    startBtnGroup,
-                    changeDeskBtnGroup,
-                    leaveBtnGroup,
-                    freindUIGroup,
-                    inviteBtn,
-                    CopyBtn,
-                    roomNumberGroup,
-                    QuitBtn,
-                    NextRoundBtn,
-                    multyStart,
-                    readyBtn,
-                ]
-        )
+        foreach (var group in (SceneObject[])[startBtnGroup, changeDeskBtnGroup, leaveBtnGroup, QuitBtn, NextRoundBtn])
             group.SetActive(false);
         ResetOnlineIcon();
         ReadyIconVisible(false);
@@ -204,8 +189,6 @@ public partial class GameUIView : BaseView
     {
         UpadteLevelAvatar();
         UpdatePlace();
-        freindUIGroup.SetActive(IsAmongFriends);
-        roundCountGroup.SetActive(IsAmongFriends);
         if (IsAmongFriends)
         {
             if (Model is { partnerList.Length: > 0 })
@@ -214,15 +197,15 @@ public partial class GameUIView : BaseView
                 UpdatePlayerInfo();
             if (IsFriendRoom)
                 UpdateFriends();
-            UpdateRoundBtn();
         }
         else
         {
             UpdatePartnerInfo();
             ReqRobotRecordInfo();
         }
+        UpdateRoundBtn();
         GetCompt()?.UpdateUI();
-        CheckShowStartTips();
+        startTips.CheckShowStartTips();
     }
 
     void UpdateFriends()

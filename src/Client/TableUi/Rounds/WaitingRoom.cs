@@ -1,0 +1,138 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>A friend room before its match: the room's number, and the buttons to invite others, get ready and start.</summary>
+public sealed class WaitingRoom : OverlayElement
+{
+    const int DefaultPlayers = 4;
+
+    public SceneObject roomNumberGroup = null!,
+        inviteBtn = null!,
+        CopyBtn = null!,
+        multyStart = null!,
+        readyBtn = null!;
+    public Text roomNumberTxt = null!,
+        multyStartLab = null!,
+        readyLab = null!;
+
+    readonly PressGuard startPress = new();
+
+    public override void Reset()
+    {
+        foreach (var part in (SceneObject[])[Object, roomNumberGroup, inviteBtn, CopyBtn, multyStart, readyBtn])
+            part.SetActive(false);
+    }
+
+    /// <summary>Shows what the player can do while the room has this many players.</summary>
+    public void UpdateReadyBtn()
+    {
+        Object.SetActive(true);
+        if (Model?.homeInfo is not { } room)
+            return;
+        var (wanted, seated) = (Model.homeConfig.Int("playerNum", DefaultPlayers), room.JoinPlayerMap.Count);
+        var owner = GameUtils.GetIsHomeOwner();
+        if (seated >= wanted || WeChatController.Instance.IsWeChatAppInstalled())
+        {
+            inviteBtn.SetActive(seated < wanted && GameUtils.isShareOpen());
+            CopyBtn.SetActive(true);
+        }
+        roomNumberGroup.SetActive(true);
+        roomNumberTxt.Value = $"{room.HomeId:000 000}";
+        multyStart.SetActive(owner && seated < wanted && seated is 2 or 3);
+        multyStartLab.Value = $"{seated}人开局";
+        readyLab.Value = owner ? "开始游戏" : "准 备";
+        var shown = owner ? seated == wanted : Model.GetMyPlayerStatus() == PlayerStatus.PlayerStatusJoin;
+        readyBtn.SetActive(shown);
+        if (shown)
+            PlayerInfoMgr.Instance.hasEmitReadyGo = true;
+    }
+
+    // ---- ready and start ----
+
+    /// <summary>Whether all the others are ready. If not, tells the player who is late.</summary>
+    static bool IsAllReady()
+    {
+        if (Model?.homeInfo is not { } room)
+            return true;
+        string[] late =
+        [
+            .. room
+                .JoinUidMap.Values.Where(uid => uid != GameContext.Uid)
+                .SelectMany(uid => room.JoinPlayerMap.Values.Where(player => player.Uid == uid))
+                .Where(player => player.Status != (int)PlayerStatus.PlayerStatusReady)
+                .Select(player => player.Nickname),
+        ];
+        if (late.Length > 0)
+            GameUtils.ToastTips(Text.Literal(string.Join(",", late)) + "尚未准备");
+        return late.Length == 0;
+    }
+
+    void OnReady()
+    {
+        GameUIView.TouchItem();
+        if (Model?.homeInfo is not { } room)
+            GameUtils.OnDataError();
+        else if (!GameUtils.GetIsHomeOwner())
+        {
+            if (!startPress.Accept())
+                return;
+            MahjongSocketCmd.ReqFriendRoomReady(room.HomeId);
+            Statistic.FriendRoomReady();
+        }
+        else if (IsAllReady() && startPress.Accept())
+        {
+            MahjongSocketCmd.MultyStart(room.HomeId);
+            Statistic.FriendRoomStart();
+        }
+    }
+
+    /// <summary>Starts with fewer players than the room has seats.</summary>
+    void OnMultyStart()
+    {
+        GameUIView.TouchItem();
+        if (!IsAllReady() || !startPress.Accept())
+            return;
+        if (Model?.homeInfo is not { } room)
+        {
+            GameUtils.OnDataError();
+            return;
+        }
+        MahjongSocketCmd.MultyStart(room.HomeId);
+        Statistic.MultyStart(room.JoinPlayerMap.Count.ToString());
+    }
+
+    // ---- the invitation ----
+
+    void OnInviteFriend()
+    {
+        Statistic.FriendRoomInvite();
+        ShareMgr.Instance.StartShare();
+    }
+
+    /// <summary>The toast appears once the text is on the clipboard.</summary>
+    void OnCopy()
+    {
+        if (Model?.homeInfo is { } room)
+            App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ShareWithActivity(room.HomeId, "", true);
+        Statistic.CopyRoomId();
+    }
+
+    public static string GetOwnerName() => Model?.homeInfo is { } room ? Model.GetPlayerInfoByUid(room.OwnerUid)?.Nickname ?? "" : "";
+
+    /// <summary>The players that an invitation shows: one entry a seat, empty where nobody sits.</summary>
+    public static List<Dictionary<string, object?>> GetPlayerList() =>
+        [
+            .. GameUtils
+                .GetDirectionArray()
+                .Select(d =>
+                    Model?.GetPlayerInfoByDirection(d) is { } player
+                        ? new Dictionary<string, object?>
+                        {
+                            ["url"] = player.AvtarUrl,
+                            ["nickname"] = App.StringUtils.NameReplace(player.Nickname, 12),
+                        }
+                        : []
+                ),
+        ];
+}
