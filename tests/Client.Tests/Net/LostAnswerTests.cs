@@ -28,6 +28,7 @@ public sealed class LostAnswerTests : IDisposable
         ["vmr/user/export-new-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Registration),
         ["vmr/user/export-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Weekly),
         ["vmr/user/export-day-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Daily),
+        ["vmr/user/get-lose-break-award"] = () => MahjongHttpCmd.GetAppGuideCoin("LAOYOU-2024"),
         ["vmr/festiva/get-award"] = () => MahjongHttpCmd.CarnivalGetReward("", "", ""),
         ["vmr/shop/ticket-exchange-coin"] = () => MahjongHttpCmd.BuyShopItemByTicket(12011),
         ["vmr/shop/ticket-exchange-bean"] = () => MahjongHttpCmd.TicketToBean(14101),
@@ -39,7 +40,8 @@ public sealed class LostAnswerTests : IDisposable
         ["stage.player.exchange_more_item"] = () => MahjongSocketCmd.ReqExchangeMoreItems(8, 130005, 1),
     };
 
-    readonly WelfareGame game = new(game => game.TestControls.SetClock(FridayEvening));
+    /// <summary>The account is older than a week by the calendar, as the code for returning players asks, and its login has not run out.</summary>
+    readonly WelfareGame game = new(game => game.TestControls.SetClock(FridayEvening - 165 * 3_600_000));
 
     public static TheoryData<string> Claims => [.. claims.Keys];
 
@@ -91,6 +93,7 @@ public sealed class LostAnswerTests : IDisposable
     void MakeEverythingDue()
     {
         var controls = game.TestControls;
+        controls.SetClock(FridayEvening);
         controls.SetNote(GameContext.Uid, "realNameReward", 0);
         controls.SetNote(GameContext.Uid, "nobleExperience", 600);
         controls.SetNote(GameContext.Uid, "firePower", Json.Parse($$"""{"until":{{FridayEvening / 1000 + 3600}},"coins":600000}"""));
