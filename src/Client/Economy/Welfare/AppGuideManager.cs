@@ -122,8 +122,9 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         if (Json.Parse(answer).Object("data") is not { } data)
             return;
         (appGuideData.regtime, appGuideData.nexttime) = (-1, AppGuideData.Time(data, "nexttime", appGuideData.nexttime));
-        App.WindowManager.Close(WindowConst.AppGuideAwardWindow);
+        // In this order, or a waiting pop-up would open between the two.
         App.WindowManager.Open(WindowConst.AppGuideLoginWindow);
+        App.WindowManager.Close(WindowConst.AppGuideAwardWindow);
         Book(data);
     }
 

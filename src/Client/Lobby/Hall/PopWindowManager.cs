@@ -36,17 +36,24 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         WindowConst.GratiaRechargeWindow,
         WindowConst.NoticeWindow,
         WindowConst.FirePowerHzslWindow,
-        WindowConst.ClaimReward,
         WindowConst.CarnivalTaskWindow,
         WindowConst.NewDressWindow,
+    ];
+
+    /// <summary>Windows outside the queue that a pop-up must not cover either.</summary>
+    static readonly string[] otherNames =
+    [
+        WindowConst.ClaimReward,
         WindowConst.SmallPopWindow,
+        WindowConst.AppGuideAwardWindow,
+        WindowConst.AppGuideLoginWindow,
     ];
 
     readonly SortedDictionary<PopWindowType, PopCoroutine> activityDic = [];
     readonly Queue<PopWindowType> activityQueue = [];
 
-    /// <summary>The next pop-up waits until the player has answered a question.</summary>
-    bool waitsForAnswer;
+    /// <summary>The next pop-up waits until the player has closed a window outside the queue.</summary>
+    bool waitsForOther;
 
     /// <summary>Which recharge window the fifth entry opens.</summary>
     public string currentRechargeType = "";
@@ -95,16 +102,18 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
                 UpdateActivity();
             });
 
-    /// <summary>Opens the pop-up that had to wait for a question, once that has been answered.</summary>
+    /// <summary>Opens the pop-up that had to wait for a window outside the queue.</summary>
     public void OnWindowClosed()
     {
-        if (!waitsForAnswer || App.WindowManager.IsShow(WindowConst.SmallPopWindow))
+        if (!waitsForOther || IsOtherShown())
             return;
-        waitsForAnswer = false;
+        waitsForOther = false;
         UpdateActivity();
     }
 
-    public bool CanOpenActivity() => !windowNames.Any(App.WindowManager.IsShow);
+    public bool CanOpenActivity() => !IsOtherShown() && !windowNames.Any(App.WindowManager.IsShow);
+
+    static bool IsOtherShown() => otherNames.Any(App.WindowManager.IsShow);
 
     public void UpdateActivity()
     {
@@ -191,8 +200,9 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         void Open(string key, bool again = false)
         {
             var windows = App.WindowManager;
-            waitsForAnswer |= windows.IsShow(WindowConst.SmallPopWindow);
-            if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
+            if (IsOtherShown())
+                waitsForOther = true;
+            else if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
                 windows.Open(key, data);
         }
     }
