@@ -58,11 +58,27 @@ public sealed class ReviveTests
         Assert.False(App.WindowManager.IsShow(WindowConst.GameResurrectionConfirmWindow));
     }
 
-    static SolidTable GoBroke()
+    [Fact]
+    public void The_open_packs_follow_the_days_count_of_free_ones()
     {
-        var table = new SolidTable(GameType.TypeXueLiuChengHe);
+        using var table = GoBroke(GameType.TYPE_CRAZYMJ_BUXIPAI);
+        foreach (var (used, packs) in ((int, int)[])[(0, 4), (1, 3), (0, 4)])
+        {
+            table.Game.TestControls.Answer(
+                "login/get-relief-count",
+                Json.Parse($$"""{"code":0,"data":{"reliefInfo":{"freeLifeCount":1,"freeLifeBean":20000000},"freeLifeCount":{{used}} } }""")!
+            );
+            App.AlmsMgr.GetReliefInfo();
+            table.Advance(0.5f);
+            Assert.Equal(packs, Enumerable.Range(0, 5).Count(i => table.Game.Find($"pack{i}") != null));
+        }
+    }
+
+    static SolidTable GoBroke(GameType type = GameType.TypeXueLiuChengHe)
+    {
+        var table = new SolidTable(type);
         table.UntilMyTurn();
-        table.Game.TestControls.SetBalance(GameContext.Uid, Currency.Coin, 1);
+        table.Game.TestControls.SetBalance(GameContext.Uid, GameUtils.IsBeanType(type) ? Currency.Bean : Currency.Coin, 1);
         table.PlayBySelf();
         table.Until(() => App.WindowManager.IsShow(WindowConst.GameResurrectionWindow), "the packs", 300);
         table.Advance(0.3f);

@@ -24,6 +24,8 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public GoldBrokenCard3 Card3 = null!;
     public GoldBrokenCard[] CardList = null!;
 
+    GoldBrokeCardParam? wanted;
+
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
 
     public override void InitUI()
@@ -31,6 +33,8 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         base.InitUI();
         // After a purchase the shortfall that the cards were computed for no longer applies.
         Listen(EventConst.CommonPaySuccess2, _ => App.WindowManager.CloseWindow(this));
+        // A new day brings new reliefs.
+        Listen(HttpMsg.GetReliefInfo, _ => ShowRelief());
     }
 
     public override void Open(object?[] datas)
@@ -38,17 +42,24 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         base.Open(datas);
         if (!Args(datas).Require(0, out GoldBrokeCardParam? param))
             return;
+        wanted = param;
         var beans = GameUtils.IsBeanType(param.gameType);
         TitleImg.Sprite = beans ? "title_jdbz" : "title_jbbz";
         TitleImg.SetNativeSize();
         var room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
-        Card1.UpdateCard(param, room);
+        ShowRelief();
         Card2.UpdateCard(room);
         Card3.UpdateCard(room);
         if (App.WindowManager.IsShow(WindowConst.NewHallMainWindow))
             this.SortOutsideTable(true, 6);
         else
             this.SortOutsideTable(App.ViewManager.IsShow(ViewConst.Game), 20, WindowSorting.TopLayer);
+    }
+
+    void ShowRelief()
+    {
+        if (wanted != null)
+            Card1.UpdateCard(wanted, PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId));
     }
 
     /// <summary>Fits the sheet to the cards; one may appear late, with its configuration.</summary>

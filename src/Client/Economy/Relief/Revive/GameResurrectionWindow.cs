@@ -25,6 +25,8 @@ public sealed class GameResurrectionWindow : BaseWindow
     {
         base.InitUI();
         Listen(SocketMsg.SocketDeskMyInfo, UpdateBrokeTime);
+        // A new day brings another free pack.
+        Listen(HttpMsg.GetReliefInfo, _ => HandleItemDatas());
     }
 
     public override void Open(object?[] datas)

@@ -9,23 +9,32 @@ public abstract class GiftPackWindow : BaseWindow
         Ordered = 2,
         Paid = 3;
 
+    /// <summary>Seconds to wait after the end, so that the server has certainly passed it too.</summary>
+    const float Margin = 1;
+
     public Text countDownText = null!,
         originalPriceText = null!;
 
     AppShopVO? shopVO;
     Routine? timer;
-    long remainCountdown;
+    long giftId;
+
+    /// <summary>The offer's end, in Unix seconds.</summary>
+    long end;
 
     /// <summary>The pack's bonus is beans, not diamonds.</summary>
     protected bool IsBean => shopVO is { FirstExtra: > 0, Type: PayKind.GiftPack or PayKind.OneYuanPack };
+
+    long SecondsLeft => Math.Max(0, end - PlayerInfoMgr.Instance.GetServerTime(true) / 1000);
 
     /// <param name="data">The pack's end in Unix seconds, and its gift id.</param>
     public override void Open(object?[] data)
     {
         base.Open(data);
         Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
-        remainCountdown = Math.Max(0, Args(data).Optional(0, 0L) - PlayerInfoMgr.Instance.GetServerTime(true) / 1000);
-        var productId = ProductIdOf(Args(data).Optional(1, 0L));
+        Listen(HttpMsg.GifePackage, OnOffer);
+        (end, giftId) = (Args(data).Optional(0, 0L), Args(data).Optional(1, 0L));
+        var productId = ProductIdOf(giftId);
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.AppShopConfig,
             text => Show(Json.Parse(text).Items("data").LastOrDefault(entry => entry.Int("productId") == productId))
@@ -63,19 +72,37 @@ public abstract class GiftPackWindow : BaseWindow
         originalPriceText.Value = entry.Int("oriCost") > 0 ? $"原价:{entry.Int("oriCost")}" : "";
         ShowGoods(entry);
         Report(Seen);
+        StartCountdown();
+    }
+
+    void StartCountdown()
+    {
         StopRoutine(timer);
         timer = StartRoutine(DoCountdown());
     }
 
     IEnumerator DoCountdown()
     {
-        for (; remainCountdown >= 0; remainCountdown--)
+        while (SecondsLeft > 0)
         {
-            countDownText.Value = "活动结束：" + App.DateUtils.GetFormatBySecond(remainCountdown, 19);
-            if (remainCountdown == 0)
-                App.MessageCenter.Dispatch(EventConst.UpdateRechargeIcon);
+            ShowTimeLeft();
             yield return GetWaitForSeconds(1);
         }
+        ShowTimeLeft();
+        App.MessageCenter.Dispatch(EventConst.UpdateRechargeIcon);
+        InvokeLater(MahjongHttpCmd.GiftPackage, Margin);
+    }
+
+    void ShowTimeLeft() => countDownText.Value = "活动结束：" + App.DateUtils.GetFormatBySecond(SecondsLeft, 19);
+
+    /// <summary>A pack that was not bought in time is offered again.</summary>
+    void OnOffer(object? answer)
+    {
+        var offer = Json.Parse(answer).Get("data");
+        if (offer.Long("giftId") != giftId || offer.Long("giftData") <= end)
+            return;
+        end = offer.Long("giftData");
+        StartCountdown();
     }
 
     void OnCommonPaySuccess(object? msg)
