@@ -1,3 +1,5 @@
+using static Protocol.YakuType;
+
 namespace Lumora.Client.Table;
 
 /// <summary>The effects that celebrate each winning pattern.</summary>
@@ -12,15 +14,15 @@ static class PatternSkins
     public sealed record SceneLook(string Clip, string Sound, float TitleAfter = 0);
 
     public static SceneLook? Scene(YakuType type) =>
-        (int)type switch
+        type switch
         {
-            129 => new("triplets-two-suits", AudioPath.AnKe),
-            130 => new("quadruplets-two-suits", AudioPath.AnKe),
-            118 => new("eight-signs", AudioPath.WuXingBaGua),
-            46 or 47 => new("arhats", AudioPath.QingyiseNew, 0.5f),
-            20 or 137 => new("arhats", AudioPath.ShiBaLuoHan, 0.5f),
-            104 => new("hairpins", AudioPath.ShiErJinChai, 0.5f),
-            55 => new("lamps", AudioPath.FanNew),
+            CZ_LiangSeSanLian => new("triplets-two-suits", AudioPath.AnKe),
+            CZ_LiangSeSiLian => new("quadruplets-two-suits", AudioPath.AnKe),
+            CZ_WuXingBaGua => new("eight-signs", AudioPath.WuXingBaGua),
+            XueLiuAllKong or XueLiuPureAllKong => new("arhats", AudioPath.QingyiseNew, 0.5f),
+            ShiBaLuoHan or CZ_JiangShiBaLuoHan => new("arhats", AudioPath.ShiBaLuoHan, 0.5f),
+            CZ_shierjinchai => new("hairpins", AudioPath.ShiErJinChai, 0.5f),
+            JiuBaoLianDeng => new("lamps", AudioPath.FanNew),
             _ => null,
         };
 
@@ -54,53 +56,98 @@ static class PatternSkins
     public static readonly TitleLook Small = new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f);
 
     public static TitleLook Title(YakuType type) =>
-        (int)type switch
+        type switch
         {
-            3 => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
-            4 or 8 or 12 or 34 or 39 or 40 => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0, Behind: "three-times"),
-            6 or 26 or 29 or 36 or 41 or 51 or 52 or 53 or 57 or 60 or 110 => new(
-                "QiDuiSpine",
+            SiGuiHu => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
+            PengHu or HunPeng or QingPeng or XueLiuAllPong or XueLiuPurePong or XueLiuJiangDui => new(
+                "PengHuSpine",
                 "animation",
-                AudioPath.QiduiNew,
+                AudioPath.PengpenghuNew,
                 Delay: 0,
-                Behind: "pairs"
+                Behind: "three-times"
             ),
-            10 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
-            11 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
-            14 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
-            15 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "dasixi", Behind: "wind-tiles"),
-            21 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "tianhu", Behind: "heaven"),
-            22 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "dihu", Behind: "earth"),
-            13 or 85 or 102 => new("YaoJiuSpine", "animation2", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
-            17 or 42 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
-            23 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "orphans"),
-            121 or 122 or 127 or 128 => new(
+            QiXiaoDui
+            or QingQiDui
+            or QiDui
+            or XueLiuSevenPairs
+            or XueLiuYoungSeven
+            or HunQiDui
+            or HunYaoJiuQiXiaoDui
+            or QingYaoJiuQiXiaoDui
+            or ZiYiSeQiXiaoDui
+            or YaoJiuQiXiaoDui
+            or CZ_lianqidui => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
+            XiaoSanYuan => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
+            XiaoSiXi => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
+            DaSanYuan => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
+            DaSiXi => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "dasixi", Behind: "wind-tiles"),
+            TianHu => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "tianhu", Behind: "heaven"),
+            DiHu => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "dihu", Behind: "earth"),
+            HunYaoJiu or CZ_quandaiyao or CZ_sanfengke => new(
+                "YaoJiuSpine",
+                "animation2",
+                AudioPath.Shisanyao,
+                Delay: 0,
+                Behind: "terminals"
+            ),
+            QingYaoJiu or XueLiuQingYaojiu => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
+            ShiSanYao => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "orphans"),
+            CZ_QuanShuang or CZ_QuanDan or CZ_HunDan or CZ_HunShuang => new(
                 "YiSeSpine",
                 "animation",
                 AudioPath.FanNew,
                 Behind: "one-suit-mixed",
                 BehindSound: AudioPath.QingyiseNew
             ),
-            9 or 38 or 45 or 56 or 58 or 64 => OnDragon("dragon"),
-            18 or 61 or 62 or 65 or 67 or 69 or 108 => OnDragon("dragon-2"),
-            19 or 66 or 68 or 70 => OnDragon("dragon-3"),
-            100 => OnDragon("dragon-jade"),
-            5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 118 or 129 or 130 => new(
-                "FanSpine",
-                "texiao-01",
-                Length: Plain
-            ),
-            1 or 2 or 30 or 33 or (>= 77 and <= 81) or 83 or 84 or 111 or 115 or (>= 123 and <= 126) or (int)YakuType.Duanyaojiu => new(
-                "FanSpine",
-                "texiao-01",
-                AudioPath.FanNew,
-                1.5f,
-                Low: -20,
-                Behind: "applause"
-            ),
-            20 or 46 or 47 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
-            55 => new("FanSpine", "texiao-02", Length: Plain, Low: -20),
-            104 or 137 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
+            HaoHuaQiXiaoDui or XueLiuDragonSeven or XueLiuYoungDragon or HunYiSeHaoHuaQiXiaoDui or QingYiSeHaoHuaQiXiaoDui or JiangLqd =>
+                OnDragon("dragon"),
+            ShuangHaoHuaQiXiaoDui
+            or HunYiSeShuangHhqxd
+            or QingYiSeShuangHhqxd
+            or JiangShuangLqd
+            or XL_DoubleDragon
+            or XL_YoungDoubleDragon
+            or CZ_yiseshuanglonghui => OnDragon("dragon-2"),
+            SanHaoHuaQiXiaoDui or JiangSanLqd or XL_ThreeDragon or XL_YoungThreeDragon => OnDragon("dragon-3"),
+            CZ_qinglong => OnDragon("dragon-jade"),
+            HunYiShe
+            or QingYiShe
+            or ZiYiSe
+            or XueLiuPureOneSuit
+            or CZ_lvyise
+            or XueLiuBigFish
+            or XueLiuGeneralBigFish
+            or XueLiuPureBigFish
+            or CZ_huajingoudiao
+            or CZ_hongzhongjingoudiao
+            or CZ_sananke
+            or CZ_sanlianke
+            or CZ_silianke
+            or CZ_sianke
+            or CZ_WuXingBaGua
+            or CZ_LiangSeSanLian
+            or CZ_LiangSeSiLian => new("FanSpine", "texiao-01", Length: Plain),
+            JiHu
+            or PingHu
+            or DanDiao
+            or XueLiuCommon
+            or CZ_queyimen
+            or CZ_wuzi
+            or CZ_laoshaofu
+            or CZ_lianliu
+            or CZ_xixiangfeng
+            or CZ_shuangtongke
+            or CZ_siguiyi
+            or CZ_shuanganke
+            or CZ_jianke
+            or CZ_YaoJiuKe
+            or CZ_YiBanGao
+            or CZ_KanZhang
+            or CZ_BianZhang
+            or Duanyaojiu => new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Low: -20, Behind: "applause"),
+            ShiBaLuoHan or XueLiuAllKong or XueLiuPureAllKong => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
+            JiuBaoLianDeng => new("FanSpine", "texiao-02", Length: Plain, Low: -20),
+            CZ_shierjinchai or CZ_JiangShiBaLuoHan => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
             _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
         };
 
