@@ -54,12 +54,15 @@ public sealed class HudSeatTests
         using var hud = new HudTable();
         var overlay = HudTable.Overlay;
         overlay.ShowLight(Direction.Top);
-        Assert.Same(overlay.topIcon.Transform, overlay.AvatarLiuguang.Transform.Parent);
-        Assert.Equal(overlay.frontIcon.Transform.LocalPosition + new System.Numerics.Vector3(26, 39, 0), overlay.DealerSImg.LocalPosition);
+        Assert.Same(overlay.topIcon.Transform, overlay.turnLight.AvatarLiuguang.Transform.Parent);
+        Assert.Equal(
+            overlay.frontIcon.Transform.LocalPosition + new System.Numerics.Vector3(26, 39, 0),
+            overlay.dealer.DealerSImg.LocalPosition
+        );
         overlay.UpdateRemainCardCount(100);
-        Assert.Equal(0.7f, overlay.remainCardCount.Transform.LocalScale.X);
+        Assert.Equal(0.7f, overlay.wallCount.remainCardCount.Transform.LocalScale.X);
         overlay.UpdateRemainCardCount(99);
-        Assert.Equal(1, overlay.remainCardCount.Transform.LocalScale.X);
+        Assert.Equal(1, overlay.wallCount.remainCardCount.Transform.LocalScale.X);
     }
 
     [Fact]
@@ -73,7 +76,7 @@ public sealed class HudSeatTests
         {
             (hud.Game.Host.Screen.Width, hud.Game.Host.Screen.Height) = (width, height);
             hud.Advance(0.1f);
-            Assert.Equal(new(26, 39, 0), overlay.DealerSImg.LocalPosition - overlay.frontIcon.Transform.LocalPosition);
+            Assert.Equal(new(26, 39, 0), overlay.dealer.DealerSImg.LocalPosition - overlay.frontIcon.Transform.LocalPosition);
         }
         Assert.Equal(wide, overlay.topIcon.Transform.Position);
     }

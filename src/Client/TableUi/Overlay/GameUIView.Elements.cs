@@ -21,6 +21,9 @@ public partial class GameUIView
     public SharePicture shareCard = null!;
     public ConnectionBadge rightupGroup = null!;
     public FlatDice dice = null!;
+    public DealerMark dealer = null!;
+    public TurnLight turnLight = null!;
+    public WallCount wallCount = null!;
     public TableAutoPlay autoPlay = null!;
     public ReadyHandButton readyHandButton = null!;
     public ReadyHandSweep readyHandSweep = null!;
@@ -146,6 +149,26 @@ public partial class GameUIView
 
     public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
         SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
+
+    // ---- the dealer, the turn and the wall ----
+
+    public void SetUpDealerPos() => dealer.SetUpDealerPos();
+
+    public void PlayFirstInEffect(long dealerUid, long lastDealerUid) => dealer.PlayFirstInEffect(dealerUid, lastDealerUid);
+
+    public void ShowLight(Direction direction)
+    {
+        SetUpDealerPos();
+        turnLight.ShowLight(direction);
+    }
+
+    public void RemoveLight() => turnLight.RemoveLight();
+
+    public void UpdateRemainCardCount(int num) => wallCount.UpdateRemainCardCount(num);
+
+    public void ShowCardCount() => wallCount.cardNumBg.SetActive(true);
+
+    public void HideCardCount() => wallCount.cardNumBg.SetActive(false);
 
     // ---- auto-play ----
 

@@ -30,7 +30,7 @@ public partial class GameUIView
     {
         foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlay.autoPlayNode])
             group.SetActive(false);
-        ResetDealerImg();
+        dealer.Reset();
         foreach (var seat in Seats)
             seat.HideWins();
         wildTiles.Reset();

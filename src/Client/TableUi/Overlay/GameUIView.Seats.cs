@@ -3,35 +3,13 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Who sits where, whose turn it is, who deals, and how many tiles are left.</summary>
+/// <summary>Who sits where.</summary>
 public partial class GameUIView
 {
-    const int LightPlace = 0;
-    const float ArrivingLight = 1.4f,
-        ArrivalTime = 0.3f,
-        CountScale = 0.7f,
-        LargeDealer = 1.5f,
-        SmallDealer = 0.5f;
-
-    static readonly Vector3 dealerPlace = new(26, 39, 0),
-        farDealerPlace = new(36, 22, 0),
-        nowhere = new(-1, -1, -1);
-
     public SeatIcon frontIcon = null!,
         rightIcon = null!,
         topIcon = null!,
         leftIcon = null!;
-
-    /// <summary>The dealer's mark: a large one that flies, a small one that stays.</summary>
-    public Transform DealerImg = null!,
-        DealerSImg = null!;
-
-    /// <summary>The ring around the portrait of the player whose turn it is.</summary>
-    public SceneObject AvatarLiuguang = null!;
-    public SceneObject cardNumBg = null!;
-    public ArtNumber remainCardCount = null!;
-
-    Sequence? dealerFlight;
 
     public SeatIcon? GetIconByDirection(Direction direction) =>
         direction switch
@@ -215,108 +193,4 @@ public partial class GameUIView
         }
         Statistic.GameClickAvatar("0", uid == GameContext.Uid ? "1" : "0", "");
     }
-
-    // ---- the dealer ----
-
-    /// <summary>The mark's place at the dealer's portrait; lower at the top seat, which stands close to the window's edge.</summary>
-    Vector3 getDealerImgPos(Direction direction)
-    {
-        if (Model is not { diceInfo: { } dice } table)
-            return nowhere;
-        if (direction == Direction.Unknown)
-            direction = table.GetPlayerRelativeDirection(dice.DealerUid);
-        return GetIconByDirection(direction) is { } seat
-            ? seat.Transform.LocalPosition + (direction == Direction.Top ? farDealerPlace : dealerPlace)
-            : nowhere;
-    }
-
-    public void SetUpDealerPos()
-    {
-        var place = getDealerImgPos(Direction.Unknown);
-        DealerSImg.Object.SetActive(place != nowhere && !IsLevel);
-        if (place != nowhere)
-            DealerSImg.LocalPosition = place;
-    }
-
-    void ResetDealerImg()
-    {
-        dealerFlight?.Kill();
-        DealerImg.LocalScale = new(0, 0, 1);
-        DealerImg.LocalPosition = new(0, -100, 0);
-        DealerSImg.Object.SetActive(false);
-    }
-
-    /// <summary>The first dealer's mark grows in the middle before it flies; later it goes from one dealer to the next.</summary>
-    public void PlayFirstInEffect(long dealerUid, long lastDealerUid)
-    {
-        if (dealerUid == lastDealerUid || IsLevel)
-            return;
-        dealerFlight?.Kill();
-        dealerFlight = Stage.Tweens.Sequence();
-        if (lastDealerUid == 0)
-        {
-            App.AudioManager.PlaySound(AudioPath.Zhuang);
-            DealerImg.LocalScale = new(0, 0, 1);
-            DealerImg.LocalPosition = new(0, -100, 0);
-            dealerFlight.Append(Tween.Scale(DealerImg, LargeDealer, 0.2f).With(Eases.InSine)).AppendInterval(0.3f);
-        }
-        else
-        {
-            DealerImg.LocalScale = new(SmallDealer);
-            if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && GetIconByDirection(last) is { } seat)
-                DealerImg.LocalPosition = seat.Transform.LocalPosition + dealerPlace;
-        }
-        FlyToTargetPos(dealerFlight);
-        AddSequence(dealerFlight);
-    }
-
-    /// <summary>Appends the large mark's flight to the dealer's seat, where the small mark replaces it.</summary>
-    void FlyToTargetPos(Sequence flight)
-    {
-        Log.Debug("定庄动画");
-        DealerSImg.Object.SetActive(false);
-        if (getDealerImgPos(Direction.Unknown) is var target && target != nowhere)
-            flight
-                .Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine))
-                .Join(Tween.Scale(DealerImg, SmallDealer, 0.4f).With(Eases.InSine));
-        flight.AppendCallback(() =>
-        {
-            DealerImg.LocalScale = new(0, 0, 1);
-            SetUpDealerPos();
-        });
-    }
-
-    // ---- whose turn ----
-
-    public void ShowLight(Direction direction)
-    {
-        SetUpDealerPos();
-        if (GetIconByDirection(direction) is not { } seat)
-            return;
-        AvatarLiuguang.SetActive(true);
-        if (AvatarLiuguang.Transform.Parent == seat.Transform)
-            return;
-        AvatarLiuguang.Transform.SetParent(seat.Transform);
-        AvatarLiuguang.Transform.LocalPosition = Vector3.Zero;
-        AvatarLiuguang.Transform.SiblingIndex = LightPlace;
-        // It pops in and then stays still: an endless animation would redraw the overlay in every frame.
-        AvatarLiuguang.Transform.LocalScale = new(ArrivingLight, ArrivingLight, 1);
-        Stage.Tweens.Play(Tween.Scale(AvatarLiuguang.Transform, Vector3.One, ArrivalTime).With(Eases.OutBack));
-    }
-
-    public void RemoveLight() => AvatarLiuguang.SetActive(false);
-
-    // ---- the wall ----
-
-    public void UpdateRemainCardCount(int num)
-    {
-        ShowCardCount();
-        var scale = num > 99 ? CountScale : 1;
-        remainCardCount.Transform.LocalScale = new(scale, scale, 1);
-        remainCardCount.SetText(num.ToString());
-    }
-
-    public void ShowCardCount() => cardNumBg.SetActive(true);
-
-    public void HideCardCount() => cardNumBg.SetActive(false);
 }

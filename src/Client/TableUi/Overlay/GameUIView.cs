@@ -133,8 +133,6 @@ public partial class GameUIView : BaseView
         frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
         MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
-        if (DealerSImg.Object.ActiveSelf)
-            SetUpDealerPos();
         (GetCompt() as ScmjGameUIViewCompt)?.FitScreen();
         foreach (var element in elements)
             element.FitScreen();
@@ -162,16 +160,13 @@ public partial class GameUIView : BaseView
     public void Reset(bool ignoreIcon)
     {
         StopWaitingForCoins();
-        HideCardCount();
         foreach (var group in (SceneObject[])[startBtnGroup, changeDeskBtnGroup, leaveBtnGroup, QuitBtn, NextRoundBtn])
             group.SetActive(false);
         ResetOnlineIcon();
         ReadyIconVisible(false);
-        ResetDealerImg();
         CheckAvatarGroup();
         foreach (var seat in Seats)
             seat.HideWins();
-        RemoveLight();
         foreach (var element in elements)
             element.Reset();
         ClearEndState();

@@ -1,0 +1,101 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The dealer's mark: a small one at the portrait, and a large one that flies there when another player deals.</summary>
+public sealed class DealerMark : OverlayElement
+{
+    const float LargeScale = 1.5f,
+        SmallScale = 0.5f;
+
+    static readonly Vector3 atPortrait = new(26, 39, 0),
+        atTopPortrait = new(36, 22, 0), // lower, since the top seat stands close to the window's edge
+        belowMiddle = new(0, -100, 0),
+        hidden = new(0, 0, 1);
+
+    /// <summary>The large mark.</summary>
+    public Transform DealerImg = null!;
+
+    /// <summary>The small mark.</summary>
+    public Transform DealerSImg = null!;
+
+    Sequence? flight;
+
+    /// <summary>The small mark's place; none before the dice are thrown.</summary>
+    Vector3? Place
+    {
+        get
+        {
+            if (Model is not { diceInfo: { } dice } table)
+                return null;
+            var direction = table.GetPlayerRelativeDirection(dice.DealerUid);
+            return Overlay.GetIconByDirection(direction) is { } seat
+                ? seat.Transform.LocalPosition + (direction == Direction.Top ? atTopPortrait : atPortrait)
+                : null;
+        }
+    }
+
+    public override void Reset()
+    {
+        flight?.Kill();
+        DealerImg.LocalScale = hidden;
+        DealerImg.LocalPosition = belowMiddle;
+        DealerSImg.Object.SetActive(false);
+    }
+
+    public override void FitScreen()
+    {
+        if (DealerSImg.Object.ActiveSelf)
+            SetUpDealerPos();
+    }
+
+    /// <summary>Shows the small mark at the dealer's portrait.</summary>
+    public void SetUpDealerPos()
+    {
+        var place = Place;
+        DealerSImg.Object.SetActive(place != null && !IsLevel);
+        if (place is { } known)
+            DealerSImg.LocalPosition = known;
+    }
+
+    /// <summary>The first dealer's mark grows in the middle before it flies; later it goes from one dealer to the next.</summary>
+    public void PlayFirstInEffect(long dealerUid, long lastDealerUid)
+    {
+        if (dealerUid == lastDealerUid || IsLevel)
+            return;
+        flight?.Kill();
+        flight = Stage.Tweens.Sequence();
+        if (lastDealerUid == 0)
+        {
+            App.AudioManager.PlaySound(AudioPath.Zhuang);
+            DealerImg.LocalScale = hidden;
+            DealerImg.LocalPosition = belowMiddle;
+            flight.Append(Tween.Scale(DealerImg, LargeScale, 0.2f).With(Eases.InSine)).AppendInterval(0.3f);
+        }
+        else
+        {
+            DealerImg.LocalScale = new(SmallScale);
+            if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && Overlay.GetIconByDirection(last) is { } seat)
+                DealerImg.LocalPosition = seat.Transform.LocalPosition + atPortrait;
+        }
+        FlyToTargetPos(flight);
+        AddSequence(flight);
+    }
+
+    /// <summary>Appends the flight to the dealer's seat, where the small mark replaces the large one.</summary>
+    void FlyToTargetPos(Sequence flight)
+    {
+        Log.Debug("定庄动画");
+        DealerSImg.Object.SetActive(false);
+        if (Place is { } target)
+            flight
+                .Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine))
+                .Join(Tween.Scale(DealerImg, SmallScale, 0.4f).With(Eases.InSine));
+        flight.AppendCallback(() =>
+        {
+            DealerImg.LocalScale = hidden;
+            SetUpDealerPos();
+        });
+    }
+}

@@ -1,0 +1,21 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>How many tiles are left in the wall.</summary>
+public sealed class WallCount : OverlayElement
+{
+    const int MostOfTwoDigits = 99;
+    const float ThreeDigitScale = 0.7f;
+
+    public SceneObject cardNumBg = null!;
+    public ArtNumber remainCardCount = null!;
+
+    public override void Reset() => cardNumBg.SetActive(false);
+
+    public void UpdateRemainCardCount(int num)
+    {
+        cardNumBg.SetActive(true);
+        var scale = num > MostOfTwoDigits ? ThreeDigitScale : 1;
+        remainCardCount.Transform.LocalScale = new(scale, scale, 1);
+        remainCardCount.SetText(num.ToString());
+    }
+}
