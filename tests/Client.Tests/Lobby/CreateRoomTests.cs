@@ -86,6 +86,23 @@ public sealed class CreateRoomTests : IDisposable
     }
 
     [Fact]
+    public void Every_list_of_values_lies_within_the_form()
+    {
+        Open();
+        var form = Game.Get("contentRect").Transform;
+        foreach (var type in (int[])[1, 2, 3, 6, 9, 14, 18, 19])
+        {
+            Window.leftGroup.SelectType((GameType)type);
+            Game.Advance(0.1f);
+            foreach (var box in Form.Object.GetComponentsInChildren<CreateRoomCheckBox>())
+                if (box.GetListGroup()?.Transform is { } list)
+                    Assert.True(RightOf(list) < RightOf(form), $"{type}: {box.Object.Name}");
+        }
+
+        static float RightOf(Transform box) => box.ToWorld(new(box.Corner + box.Size, 0)).X;
+    }
+
+    [Fact]
     public void Reversed_and_dependent_options_are_sent_as_the_server_reads_them()
     {
         Open();

@@ -207,14 +207,15 @@ public sealed partial class CreateRoomScrollPart
             AddTitile("玩法:", startX, nowPosY);
             hasAddRule = true;
         }
-        WrapTickRow();
+        var columns = texts == null ? 1 : 2;
+        WrapTickRow(columns);
         AddCheckBox(config, title, itemStateX + itemGapX * tickColumn, nowPosY, texts, false);
-        tickColumn += texts == null ? 1 : 2;
+        tickColumn += columns;
     }
 
-    void WrapTickRow()
+    void WrapTickRow(int neededColumns = 1)
     {
-        if (tickColumn < TickColumns)
+        if (tickColumn + neededColumns <= TickColumns)
             return;
         nowPosY -= gapY;
         tickColumn = 0;
