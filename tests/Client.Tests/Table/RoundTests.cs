@@ -117,24 +117,43 @@ public sealed class RoundTests : IDisposable
         var melds = table.Model.fuuroInfo[ScriptedTable.Own];
         Assert.Equal([(FuuroType.KaKong, 4), (FuuroType.Chii, 3)], melds.Select(meld => ((FuuroType)meld.Type, meld.CardList.Count)));
         Assert.DoesNotContain(21, table.Model.handCardMap![ScriptedTable.Own].HandCardMap.Keys);
+    }
 
-        void Meld(FuuroType type, params int[] sids) =>
-            table.Tell(
-                new()
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{"twelveGroundContract":true}""", true)]
+    [InlineData("""{"highMutiContract":true}""", true)]
+    [InlineData("""{"twelveGroundMinMulti":8}""", true)]
+    public void The_third_and_fourth_meld_are_announced_where_feeding_them_costs(string rules, bool announced)
+    {
+        table.Deal(GameType.TypeChaoShan, HomeType.FriendGame, hand);
+        FriendRoomController.CreateServerConfig(new() { HomeConfig = rules });
+        Meld(FuuroType.Pong, 21, 22, 23);
+        Meld(FuuroType.Pong, 45, 46, 47);
+        table.Advance(3);
+        Assert.DoesNotContain(table.Paper.Calls, call => call.Contains("LuoDi"));
+        Meld(FuuroType.Pong, 53, 54, 55);
+        Meld(FuuroType.Pong, 61, 62, 63);
+        table.Advance(3);
+        Assert.Equal(announced, table.Paper.Calls.Contains($"{GameTipType.ShiErZhangLuoDi} {Direction.Front}"));
+    }
+
+    void Meld(FuuroType type, params int[] sids) =>
+        table.Tell(
+            new()
+            {
+                PushDeskFuuroCardInfo = new()
                 {
-                    PushDeskFuuroCardInfo = new()
+                    Uid = ScriptedTable.Own,
+                    FuuroCardInfo = new()
                     {
                         Uid = ScriptedTable.Own,
-                        FuuroCardInfo = new()
-                        {
-                            Uid = ScriptedTable.Own,
-                            Type = (int)type,
-                            CardList = { sids.Select(sid => ScriptedTable.Tile(sid)) },
-                        },
+                        Type = (int)type,
+                        CardList = { sids.Select(sid => ScriptedTable.Tile(sid)) },
                     },
-                }
-            );
-    }
+                },
+            }
+        );
 
     [Fact]
     public void The_first_discard_ends_the_dealers_tip()

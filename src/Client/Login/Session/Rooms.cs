@@ -36,8 +36,12 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
     public int horseNum,
         openGhostType;
     public bool twelveGroundContract,
+        highMutiContract,
         ronWin,
         toolSwitch;
+
+    /// <summary>The lowest pattern value for which the feeder of the fourth meld pays for everybody; 0 where that is not chosen.</summary>
+    public int twelveGroundMinMulti;
     public int extendMatch;
     public List<int>? extendMatchNum;
     public int playerNum;
@@ -46,6 +50,9 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
 
     /// <summary>Loaded from a separate configuration.</summary>
     public BeanGoldRule? goldRule;
+
+    /// <summary>Whoever feeds a player's fourth meld may have to pay for everybody.</summary>
+    public bool FourthMeldCostsItsFeeder => twelveGroundContract || highMutiContract || twelveGroundMinMulti > 0;
 
     public int CompareTo(BeanHomeDetail? other) => basePoint.CompareTo(other?.basePoint ?? 0);
 }

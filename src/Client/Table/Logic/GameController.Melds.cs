@@ -19,7 +19,7 @@ public sealed partial class GameController
             table.NewFuuro(seat, meld, true, true, Direction.Unknown);
         }
         Model.TakeMeldTiles(meld);
-        if (Room is not { twelveGroundContract: true } || Model.homeInfo == null)
+        if (Room is not { FourthMeldCostsItsFeeder: true } || Model.homeInfo == null)
             return;
         GameTipType? tip = GetPengGangTimes(push.Uid) switch
         {
