@@ -186,6 +186,8 @@ public sealed class GameResurrectionWindow : BaseWindow
     public override void Close(object?[] datas)
     {
         TimerManager.Instance.clearTimer(UpdateText);
+        // The question whether to top up for a pack: there is nothing left to revive.
+        App.WindowManager.Close(WindowConst.SmallPopWindow2);
         base.Close(datas);
     }
 
