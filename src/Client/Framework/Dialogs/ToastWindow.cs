@@ -8,7 +8,7 @@ public sealed class ToastWindow : BaseWindow
     public Transform plate = null!;
 
     /// <summary>How far the toast moves down to clear the title of an open window.</summary>
-    const float BelowTitle = 200;
+    const float BelowTitle = 160;
 
     /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
     public bool IsForNextScene { get; private set; }
