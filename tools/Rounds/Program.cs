@@ -20,7 +20,7 @@ var numbers =
     : folder is not null ? args[2..]
     : args;
 var total = numbers.Length > 0 ? int.Parse(numbers[0]) : 0;
-int[] types = numbers.Length > 1 ? [.. numbers[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable];
+int[] types = numbers.Length > 1 ? [.. numbers[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable.Select(type => (int)type)];
 var watch = Stopwatch.StartNew();
 var faults = 0;
 

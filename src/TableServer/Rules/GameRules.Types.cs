@@ -6,7 +6,26 @@ namespace Lumora.TableServer.Rules;
 public sealed partial record GameRules
 {
     /// <summary>The types that can be played here.</summary>
-    public static readonly IReadOnlyList<int> Playable = [1, 2, 3, 4, 6, 9, 14, 15, 16, 18, 19, 29, 30, 31, 32, 35, 36];
+    public static readonly IReadOnlyList<GameType> Playable =
+    [
+        Type100,
+        TypeTuiDaoHu,
+        TypeHongZhong,
+        TypeTwo,
+        TypeChaoShan,
+        TypeBaiDaJiHu,
+        TypeZhuoPaiTuiDaoHu,
+        TypeXueLiuChengHe,
+        TypeXueZhanDaoDi,
+        TypeHuiZhouZhuangGuiPai,
+        TypeHuiZhouZhuangBuHua,
+        TYPE_CRAZYMJ,
+        TYPE_GUOHU100,
+        TypeHZTuiDaoHu,
+        TYPE_CRAZYMJ_BUXIPAI,
+        TYPE_HONGZHONGXUELIU,
+        TYPE_HONGZHONGXUELIU_BXP,
+    ];
 
     static readonly HorseRule EachSeat = new(HorseOwners.Seats, 2) { SelfDrawnOnly = true };
 

@@ -22,9 +22,9 @@ public sealed class PatternTests
     {
         foreach (var type in GameRules.Playable)
         {
-            var onForm = RoomLayouts.Of((GameType)type)?.OfType<int>().Where(entry => entry > 0).Order().ToArray();
+            var onForm = RoomLayouts.Of(type)?.OfType<int>().Where(entry => entry > 0).Order().ToArray();
             Assert.True(
-                onForm?.SequenceEqual(GameRules.OfferedFans(type).Order()) != false,
+                onForm?.SequenceEqual(GameRules.OfferedFans((int)type).Order()) != false,
                 $"type {type}: {string.Join(' ', onForm ?? [])}"
             );
         }
