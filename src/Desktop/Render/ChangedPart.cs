@@ -27,6 +27,7 @@ struct ChangedPart
         top,
         right,
         bottom;
+    bool isEverything;
 
     /// <summary>Counted from the upper left corner.</summary>
     public static SKRectI Between(WorldFrame a, WorldFrame b, int width, int height)
@@ -75,7 +76,7 @@ struct ChangedPart
             foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles))
                 part.Add(tile.Place.Translation, 2 * Bounds.Tile * Bounds.ScaleOf(tile.Place)); // and the ground below them
         }
-        if (float.IsNaN(part.left))
+        if (part.isEverything)
             return all;
         if (part.left > part.right)
             return default;
@@ -150,10 +151,15 @@ struct ChangedPart
 
     void Add(Vector3 middle, float radius)
     {
-        Vector2 at = lens.ToPicture(middle, out float scale);
         float far = Vector3.Transform(middle, lens.View).Z;
         // A sphere close to the camera could cover any part of the screen.
-        float wide = far > radius * 2 && far > .1f ? radius * scale * far / (far - radius) * 1.2f : float.NaN;
+        if (far <= radius * 2 || far <= .1f)
+        {
+            isEverything = true;
+            return;
+        }
+        Vector2 at = lens.ToPicture(middle, out float scale);
+        float wide = radius * scale * far / (far - radius) * 1.2f;
         (left, top) = (MathF.Min(left, at.X - wide), MathF.Min(top, at.Y - wide));
         (right, bottom) = (MathF.Max(right, at.X + wide), MathF.Max(bottom, at.Y + wide));
     }
