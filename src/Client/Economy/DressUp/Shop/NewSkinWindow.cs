@@ -80,7 +80,7 @@ public sealed class NewSkinWindow : BaseWindow
     {
         if (!this.IsAlive())
             return;
-        OnSelectView(false, null);
+        ShowItems();
         preview.SetData(curItem);
     }
 
@@ -91,7 +91,8 @@ public sealed class NewSkinWindow : BaseWindow
         curTab = tab;
         foreach (var row in tabRoot.Object.GetComponentsInChildren<NewSkinTabRender>())
             row.Select(tab);
-        OnSelectView(true, selectData);
+        ShowItems();
+        SelectItem(selectData ?? FirstChoice());
     }
 
     public void GotoPage(ClothType type)
@@ -164,7 +165,8 @@ public sealed class NewSkinWindow : BaseWindow
                 tabTemplate.Instantiate<NewSkinTabRender>(tabRoot).SetInfo(this, tab);
     }
 
-    void OnSelectView(bool select, UserClothItemData? selectItem)
+    /// <summary>Fills the list with the items of the chosen tab. A suit is followed by its parts.</summary>
+    void ShowItems()
     {
         var type = GetClothType();
         var suits = type == ClothType.Suit;
@@ -182,9 +184,9 @@ public sealed class NewSkinWindow : BaseWindow
             items.Sort();
             skinList.SetData(items, type, this);
         }
-        if (select)
-            SelectItem(
-                selectItem ?? items.Find(item => item.isUse && item.type != ClothType.Suit) ?? items.ElementAtOrDefault(suits ? 1 : 0)
-            );
     }
+
+    /// <summary>The item that is worn, or else the first one that is not a whole suit.</summary>
+    UserClothItemData? FirstChoice() =>
+        items.Find(item => item.isUse && item.type != ClothType.Suit) ?? items.ElementAtOrDefault(curTab == NewSkinTab.套装 ? 1 : 0);
 }
