@@ -41,7 +41,7 @@ public static partial class Android
                 App.AudioManager.ResumeMusic();
                 break;
             case ReceiveType.LEBIAN_UPDATE:
-                Statistic.LoginFlow(3, 2);
+                Statistic.CodePatchFromHost();
                 break;
         }
     }

@@ -65,7 +65,7 @@ public static partial class Android
         quick.OnGetGoldCb(0, RewardType.Coin, null);
         if (GoldBrokenWindow.valu2 == "4")
         {
-            Statistic.ReliefPop("2", "4", GoldBrokenWindow.valu3, "2");
+            Statistic.ReliefPaidFor(GoldBrokenWindow.valu3);
             GoldBrokenWindow.ClearStatisticValues();
         }
         if (PayResults.IsNoLoseOrDouble(product))

@@ -20,9 +20,12 @@ public sealed class StatisticVO
 /// <summary>The game's own event log: what players see and do. This file holds the events that add values of their own.</summary>
 public static partial class Statistic
 {
-    const string Mine = "2",
+    const string Shown = "1",
+        Clicked = "2",
         No = "0",
-        Yes = "1";
+        Yes = "1",
+        NoText = "-1";
+    const int None = -1;
 
     public static void SendEvent(int id, IEnumerable<string?>? values) =>
         MWStatistic.Instance.SendEvent(id.ToString(CultureInfo.InvariantCulture), values ?? []);
@@ -38,6 +41,10 @@ public static partial class Statistic
     static bool AtTable => App.SceneController.GetCurSceneKey() == SceneConst.Game;
 
     static string Flag(bool value) => value ? Yes : No;
+
+    static string Outcome(bool succeeded) => succeeded ? "2" : "1";
+
+    static string Code(Enum value) => value.ToString("D");
 
     /// <summary>At logout: the next player may report a first purchase.</summary>
     public static void Clear() => Kept.HasPushFirstPurcahse = false;
@@ -61,14 +68,14 @@ public static partial class Statistic
 
     public static void HallMainClick(IEnumerable<string> values) => SendEvent((int)StatisticEnum.HallMainClick, values);
 
-    public static void HallBottomClick(string value) => Send(StatisticEnum.HallBottomClick, Mine, value);
+    public static void HallBottomClick(string value) => Send(StatisticEnum.HallBottomClick, Clicked, value);
 
-    public static void HallTopClick(string value) => Send(StatisticEnum.HallTopClick, Mine, value);
+    public static void HallTopClick(string value) => Send(StatisticEnum.HallTopClick, Clicked, value);
 
-    public static void VideoClick(string value1, string value2, string value3) => Send(StatisticEnum.VideoClick, Mine, value2, value3);
+    public static void VideoClick(string value1, string value2, string value3) => Send(StatisticEnum.VideoClick, Clicked, value2, value3);
 
     public static void ShareClick(string value) =>
-        Send(StatisticEnum.ShareClick, Mine, value, WeChatController.Instance.IsWeChatAppInstalled() ? "1" : "2");
+        Send(StatisticEnum.ShareClick, Clicked, value, WeChatController.Instance.IsWeChatAppInstalled() ? "1" : "2");
 
     public static void AppGuideMiniAwardShow() => Send(StatisticEnum.AppGuideMiniAwardShow, Yes);
 

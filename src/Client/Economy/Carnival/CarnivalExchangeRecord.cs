@@ -24,6 +24,8 @@ public sealed class CarnivalExchangeRecord
     /// <summary>The delivery details: "name|area|address".</summary>
     public string descInfo = "";
 
+    /// <summary>The player who asked with the code is the one who won.</summary>
+    public bool IsOwn => opUid == uid;
     public bool IsClaimable => status is CarnivalAwardState.AWARD_STATUS_CHECK or CarnivalAwardState.AWARD_STATUS_READY;
     public bool IsClaimed => status == CarnivalAwardState.AWARD_STATUS_GOT;
 

@@ -45,9 +45,9 @@ public sealed partial class CarnivalMgr
             exchangeInfo.errorTimestemp = GetTimestamp(false) + data.Long("err_rest") * 1000;
         if (data.Object("my_records") is { } record)
         {
-            exchangeInfo.record = CarnivalExchangeRecord.Read(record);
+            var found = exchangeInfo.record = CarnivalExchangeRecord.Read(record);
             if (needLogExchage)
-                LogRecord(outcome: "2", claimStep: CarnivalUtils.NoValue);
+                Statistic.CarnivalCodeFound(found.IsOwn, found.level);
             Entrance?.CheckPullDrawDoneInfo(false);
         }
         if (exchangeInfo.errCode is not (0 or (int)E_FESTIVA_SIGN_CODE_NOT_EXIST))
@@ -67,15 +67,15 @@ public sealed partial class CarnivalMgr
                     OfferCode();
                 else
                     GameUtils.ToastTips("未到开奖时间，请稍后再试");
-                LogOutcome("4");
+                LogOutcome(Statistic.PrizeCode.TooEarly);
                 break;
             case E_FESTIVA_SIGN_CODE_INVALID:
                 OpenExchangeFailWindow(exchangeInfo?.errNum ?? 0, maxExchangeCount);
-                LogOutcome("3");
+                LogOutcome(Statistic.PrizeCode.Invalid);
                 break;
             case E_FESTIVA_SIGN_CODE_NOT_FINFISH:
                 OfferCode();
-                LogOutcome("5");
+                LogOutcome(Statistic.PrizeCode.Unfinished);
                 break;
             case E_FESTIVA_SIGN_CODE_NO_AWARD:
                 GameUtils.ToastTips(App.StringUtils.ReplaceStr(NoPrizeText));
@@ -129,21 +129,9 @@ public sealed partial class CarnivalMgr
             }
         );
 
-    void LogOutcome(string outcome)
+    void LogOutcome(Statistic.PrizeCode outcome)
     {
         if (needLogExchage)
-            CarnivalUtils.LogCheck(outcome);
-    }
-
-    void LogRecord(string outcome, string claimStep)
-    {
-        if (exchangeInfo?.record is { } record)
-            Statistic.FridayNightAction(
-                CarnivalUtils.NoValue,
-                outcome,
-                record.opUid == record.uid ? "1" : "2",
-                $"{record.level}",
-                claimStep
-            );
+            Statistic.CarnivalCode(outcome);
     }
 }

@@ -5,15 +5,6 @@ namespace Lumora.Client.Economy;
 /// <summary>Small helpers that the carnival's windows share.</summary>
 static class CarnivalUtils
 {
-    /// <summary>The value of an analytics column that does not apply.</summary>
-    public const string NoValue = "-1";
-
-    public static void LogClick(string area) => Statistic.FridayNightAction(area, NoValue, NoValue, NoValue, NoValue);
-
-    public static void LogCheck(string outcome) => Statistic.FridayNightAction(NoValue, outcome, NoValue, NoValue, NoValue);
-
-    public static void LogTask(string area, string action) => Statistic.CarnivalTaskAction(area, action, NoValue);
-
     public static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, 9);
 
     /// <summary>Shows a picture at its natural size, and nothing until it has loaded.</summary>

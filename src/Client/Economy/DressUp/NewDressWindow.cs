@@ -7,13 +7,13 @@ public sealed class NewDressWindow : BaseWindow
     {
         // Opening the shop closes this window too.
         NewSkinMgr.Instance.OpenWindow();
-        Statistic.HallActivityAction("2", "-1", "-1");
-        Statistic.HallActivityAction("3", "-1", "-1");
+        Statistic.SkinNewsClosed();
+        Statistic.SkinNewsFollowed();
     }
 
     public override void OnClickClose()
     {
-        Statistic.HallActivityAction("2", "-1", "-1");
+        Statistic.SkinNewsClosed();
         base.OnClickClose();
     }
 

@@ -113,27 +113,27 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
             GameUtils.ToastTips("已使用" + item.name, 1.5f);
         else if (CheckCanUse(item))
         {
-            Report("5", item);
+            Report(Statistic.SkinAction.Worn, item);
             UserClothMgr.Instance.UseId(
                 item.id,
                 item.type,
                 () =>
                 {
                     done?.Invoke();
-                    Statistic.UserCloth(item.type, item.id, 2);
+                    Statistic.SkinWorn(item.type, item.id);
                 }
             );
         }
         else if (CheckCanBuy(item))
         {
-            Report("3", item);
+            Report(Statistic.SkinAction.Offered, item);
             OpenBuyWindow(item);
         }
     }
 
     public void PayRenew(UserClothItemData item)
     {
-        Report("4", item);
+        Report(Statistic.SkinAction.Renewed, item);
         if (CheckCanBuy(item))
             OpenBuyWindow(item);
     }
@@ -147,9 +147,8 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
 
     public void OpenBuyWindow(UserClothItemData item) => App.WindowManager.Open(NewSkinWindow.BuyWindow, item);
 
-    /// <param name="action">"1" previewed, "2" full preview, "3" offered, "4" renewal, "5" worn.</param>
-    internal void Report(string action, ClothData item) =>
-        Statistic.NewSkinAction(action, GetStatisticTypeByClothType(item.type).ToString(), item.id.ToString());
+    internal void Report(Statistic.SkinAction action, ClothData item) =>
+        Statistic.Skin(action, GetStatisticTypeByClothType(item.type), item.id);
 
     // ---- hints ----
 

@@ -62,17 +62,17 @@ public sealed partial class UserClothMgr
                 showCancel = true,
                 sureFunc = () =>
                 {
-                    Statistic.NewSkinExpireAction("3", "-1", "-1");
+                    Statistic.SkinExpiryAnswered(renews: true);
                     NewSkinMgr.Instance.OpenWindow();
                 },
                 cancelFunc = () =>
                 {
-                    Statistic.NewSkinExpireAction("2", "-1", "-1");
+                    Statistic.SkinExpiryAnswered(renews: false);
                     goOn();
                 },
             }
         );
-        Statistic.NewSkinExpireAction("1", "-1", "-1");
+        Statistic.SkinExpiryShown();
     }
 
     static string AskedKey(ClothData item) => $"skin_{item.id}";

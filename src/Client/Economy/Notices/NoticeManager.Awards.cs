@@ -71,7 +71,7 @@ public sealed partial class NoticeManager
         var granted = data.Bool("success");
         if (granted && ShowAwards(data, WindowConst.NoticeWindow) && versionInfo != null)
             versionInfo.canAward = false;
-        Statistic.NoticeVersion("3", granted ? "2" : "1");
+        Statistic.VersionAward(granted);
         if (data != null)
             TakeBalances(data);
         UpdateRed();

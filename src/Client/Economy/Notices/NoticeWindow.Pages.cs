@@ -75,32 +75,30 @@ public sealed partial class NoticeWindow
         VersionGroup.SetActive(true);
         VersionTxt.Value = info.updateContent ?? "";
         NoticeAwardItem.Show(AwardsList, info.updateAward ?? "");
-        (VerBtnTxt.Value, var state) =
-            info.canUpdate ? ("更新并领取", "1")
-            : info.canAward ? ("领 取", "2")
-            : ("已领取", "3");
+        (VerBtnTxt.Value, var button) =
+            info.canUpdate ? ("更新并领取", Statistic.NoticeButton.Start)
+            : info.canAward ? ("领 取", Statistic.NoticeButton.Claim)
+            : ("已领取", Statistic.NoticeButton.Claimed);
         VerBtn.Interactable = info.canUpdate || info.canAward;
         VerBtnShine.SetActive(VerBtn.Interactable);
         AwardGroup.SetActive(info.canUpdate || !Notices.hideVersionReward);
-        Statistic.NoticeVersionShow(state);
-        Statistic.NoticeVersion("1", "");
+        Statistic.VersionNoticeShown(button);
     }
 
     void OnVerBtn()
     {
         if (Notices.versionInfo is { canUpdate: true })
         {
-            Statistic.NoticeVersion("2", "");
-            Statistic.NoticeVersionClick("1");
+            Statistic.VersionNoticeButton(Statistic.NoticeButton.Start);
             AppStore.Open();
         }
         else if (Notices.versionInfo is { canAward: true })
         {
-            Statistic.NoticeVersionClick("2");
+            Statistic.VersionNoticeButton(Statistic.NoticeButton.Claim);
             Notices.GetVersionAward();
         }
         else
-            Statistic.NoticeVersionClick("3");
+            Statistic.VersionNoticeButton(Statistic.NoticeButton.Claimed);
     }
 
     void OnActivityImage()
@@ -123,7 +121,7 @@ public sealed partial class NoticeWindow
                 QuickStartNewMgr.Instance.HallQuickStart(CategoryInfo.CreateWithSubType(subType), false);
                 break;
             case (3, _):
-                Statistic.NewSkinBuyAction("3", "4", "-1", "-1", "-1");
+                Statistic.SkinShopFromNotice();
                 NewSkinMgr.Instance.OpenWindow(null);
                 break;
             case (4, [var key, var datum]):

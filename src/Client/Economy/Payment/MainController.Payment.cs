@@ -76,7 +76,7 @@ public sealed partial class MainController
         GameUtils.ToastTips("支付失败", 1);
         QuickStartNewMgr.Instance.OnGetGoldFailsCb();
         if (ShopWindow.TicketTotalNum > 0 && ShopWindow.ShopId != "")
-            Statistic.ShopTicketClick("2", ShopWindow.Source, ShopWindow.ShopId, "1");
+            Statistic.ShopTicketsOrdered(ShopWindow.Source, ShopWindow.ShopId, paid: false);
         ShopWindow.TicketTotalNum = 0;
         if (App.FreeGoldMgr.productId > 0)
             App.FreeGoldMgr.BuyFail();
@@ -98,9 +98,9 @@ public sealed partial class MainController
             // A refusal names no product, so only a success can be reported.
             var costType = (GameUtils.ShopItemCostType)product.Int("costType");
             if (costType == GameUtils.ShopItemCostType.Ticket)
-                Statistic.ShopGoldClick("2", ShopWindow.Source, ShopWindow.ShopId, "2");
+                Statistic.ShopPaidInTickets(ShopWindow.Source, ShopWindow.ShopId);
             else if (costType == GameUtils.ShopItemCostType.Diamond)
-                Statistic.ShopDemoClick("2", ShopWindow.Source, ShopWindow.ShopId, "2");
+                Statistic.ShopPaidInDiamonds(ShopWindow.Source, ShopWindow.ShopId);
             ShopWindow.ShopId = "";
         }
         GoldBrokenWindow.ClearStatisticValues();

@@ -17,7 +17,7 @@ static class PayResults
     public static void Announce(AppShopVO item, bool eventFirst = false)
     {
         if (item.Type is PayKind.CoinRevive or PayKind.BeanRevive)
-            Statistic.GameResurrection(2, 2, item.ProductId, 3);
+            Statistic.RevivePaid(item.ProductId);
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
         if (item.Type == PayKind.BeanPack)
@@ -45,7 +45,7 @@ static class PayResults
         if (ShopWindow.ShopId != "")
         {
             App.TicketMgr.MarkBought(ShopWindow.ShopId);
-            Statistic.ShopTicketClick("2", ShopWindow.Source, ShopWindow.ShopId, "2");
+            Statistic.ShopTicketsOrdered(ShopWindow.Source, ShopWindow.ShopId, paid: true);
         }
         (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = ("", 0);
         App.WindowManager.GetWindow<ShopWindow>(WindowConst.ShopWindow)?.UpdateTicketTab();

@@ -106,22 +106,21 @@ public sealed class AlmsMgr
     void OnAward(JsonNode? answer, bool beans, ref string pendingType)
     {
         var video = pendingType == Video;
-        var reported = video ? "2" : "1";
         pendingType = "";
         // The answer carries the amount. A stale one would be credited with the next payment.
         Quick.GetGoldNum = 0;
         if (answer.Get("data") is not JsonObject data)
         {
-            Statistic.ReliefPop("2", reported, "", "1");
+            Statistic.ReliefClaimed(video, granted: false);
             GameUtils.ToastTips("领取失败");
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
         }
         else if (answer.Int("code", -1) != 0)
-            Statistic.WelfareCenter(2, 4, 2);
+            Statistic.WelfareClaimed(Statistic.WelfareActivity.Relief, granted: false);
         else
         {
-            Statistic.WelfareCenter(2, 4, 1);
-            Statistic.ReliefPop("2", reported, "", "2");
+            Statistic.WelfareClaimed(Statistic.WelfareActivity.Relief, granted: true);
+            Statistic.ReliefClaimed(video, granted: true);
             reliefData?.Use(beans, video);
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
             Grant(answer, data, beans);
@@ -152,7 +151,7 @@ public sealed class AlmsMgr
             return;
         if (answer.Int("code", -1) != 0)
         {
-            Statistic.WelfareCenter(2, 4, 2);
+            Statistic.WelfareClaimed(Statistic.WelfareActivity.Relief, granted: false);
             return;
         }
         if (reliefData != null)

@@ -6,7 +6,7 @@ public sealed class AlmsWindow : VideoCoinWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        Statistic.AlmsVideo("1");
+        Statistic.ReliefWindowShown();
     }
 
     public override void OnClickClose()
@@ -15,7 +15,7 @@ public sealed class AlmsWindow : VideoCoinWindow
         CheckBackToHall();
     }
 
-    protected override void OnVideoStarts() => Statistic.AlmsVideo("2");
+    protected override void OnVideoStarts() => Statistic.ReliefWindowVideo();
 }
 
 /// <summary>The card of <see cref="AlmsWindow"/> that names the amount.</summary>

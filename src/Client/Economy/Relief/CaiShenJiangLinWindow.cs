@@ -40,7 +40,7 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
                         ? "02"
                         : "01"
             );
-        Statistic.AppGuideCaiShenShow(IsRefund ? "2" : "1");
+        Statistic.GodOfWealthShown(IsRefund);
         var (first, second) = Captions();
         foreach (var (label, word) in new[] { (lab1, first), (lab2, second) })
         {
@@ -87,23 +87,23 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
             Claim(round);
             return;
         }
-        var offer = IsRefund ? "8" : "7";
+        var offer = IsRefund ? Statistic.VideoOffer.GodOfWealthRefund : Statistic.VideoOffer.GodOfWealth;
         App.AdManager.ShowRewardVideo(
             () =>
             {
                 if (reqAward)
                     return;
                 reqAward = true;
-                Statistic.VideoClick("2", offer, "2");
+                Statistic.VideoWatched(offer);
                 Claim(round);
             },
             () =>
             {
-                Statistic.VideoClick("2", offer, "1");
+                Statistic.VideoBrokenOff(offer);
                 App.WindowManager.Close(WindowConst.CaiShenJiangLinWindow);
             }
         );
-        Statistic.AppGuideCaiShenClick(IsRefund ? "2" : "1");
+        Statistic.GodOfWealthTaken(IsRefund);
     }
 
     void Claim(Bean_Desk_RoundInfo round)

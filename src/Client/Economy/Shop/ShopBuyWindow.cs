@@ -118,7 +118,7 @@ public sealed class ShopBuyWindow : BaseWindow
         if (data == null)
             return;
         var (id, itemId) = (data.Int("id"), data.Int("itemId"));
-        Statistic.ShopItemState(1, itemId, buyCount);
+        Statistic.ItemOrdered(itemId, buyCount);
         if (!CanBuy())
             TellShortage();
         else if (id >= 1 && itemId >= 1 && buyCount >= 1)
@@ -150,6 +150,6 @@ public sealed class ShopBuyWindow : BaseWindow
             return;
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo((RewardType)bought.ItemId, bought.Count));
         App.WindowManager.CloseWindow(this);
-        Statistic.ShopItemState(2, bought.Item?.Id ?? bought.ItemId, bought.Count);
+        Statistic.ItemBought(bought.Item?.Id ?? bought.ItemId, bought.Count);
     }
 }

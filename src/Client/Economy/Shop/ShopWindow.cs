@@ -147,8 +147,7 @@ public sealed partial class ShopWindow : BaseWindow
             if (this.IsAlive() && tabIndex == ShopTabIndex.Ticket)
                 list.SetData(ticketItems);
         });
-        Statistic.ShopClickLeftTab("3");
-        Statistic.ShopTicketClick("1", Source, "", "");
+        Statistic.ShopTicketTab(Source);
     }
 
     void OnCoin()
@@ -156,8 +155,7 @@ public sealed partial class ShopWindow : BaseWindow
         ShowTab(ShopTabIndex.Gold);
         list.SetData(coinItems);
         bExchange.SetActive(HasExchange);
-        Statistic.ShopClickLeftTab("1");
-        Statistic.ShopGoldClick("1", Source, "", "");
+        Statistic.ShopCoinTab(Source);
     }
 
     void OnGoldenBean() => ShowExchangeTab(ShopTabIndex.Bean, goldenBeanItems);
@@ -168,8 +166,7 @@ public sealed partial class ShopWindow : BaseWindow
     {
         ShowTab(index);
         list.SetData(rows);
-        Statistic.ShopClickLeftTab("3");
-        Statistic.ShopDemoClick("1", Source, "", "");
+        Statistic.ShopExchangeTab(Source);
     }
 
     void ShowTab(ShopTabIndex index)

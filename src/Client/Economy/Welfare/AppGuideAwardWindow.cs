@@ -11,8 +11,7 @@ public sealed class AppGuideAwardWindow : BaseWindow
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
         GoldTxt.Value = $"{App.AppGuideManager.appGuideData.regaward}金币";
-        Statistic.AppGuideShow("2");
-        Statistic.AppGuideViewShow("1");
+        Statistic.MiniProgramRegistrationShown();
     }
 
     public override void Close(object?[] data)
@@ -30,13 +29,12 @@ public sealed class AppGuideAwardWindow : BaseWindow
         }
         else
             App.AppGuideManager.GetAppGuideAward(AppGuideManager.Registration);
-        Statistic.AppGuideClick("2");
-        Statistic.AppGuideViewClick("1");
+        Statistic.MiniProgramRegister();
     }
 
     void OnCloseBtn()
     {
-        Statistic.AppGuideViewClick("4");
+        Statistic.MiniProgramClosed();
         OnClickClose();
     }
 }

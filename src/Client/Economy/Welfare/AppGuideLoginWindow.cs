@@ -25,8 +25,7 @@ public sealed class AppGuideLoginWindow : BaseWindow
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
         (GoldTxt1.Value, GoldTxt2.Value) = (Coins(Awards.award), Coins(Awards.dayaward));
         UpdateButtons();
-        Statistic.AppGuideShow("2");
-        Statistic.AppGuideViewShow("2");
+        Statistic.MiniProgramAwardsShown();
     }
 
     public override void Close(object?[] data)
@@ -61,11 +60,11 @@ public sealed class AppGuideLoginWindow : BaseWindow
 
     static string TimeLeft(long time) => App.DateUtils.GetFormatBySecond(AppGuideData.SecondsUntil(time), CoarseTime);
 
-    void OnWeekly() => Claim(AppGuideManager.Weekly, Awards.nexttime, "2");
+    void OnWeekly() => Claim(AppGuideManager.Weekly, Awards.nexttime);
 
-    void OnDaily() => Claim(AppGuideManager.Daily, Awards.daytime, "3");
+    void OnDaily() => Claim(AppGuideManager.Daily, Awards.daytime);
 
-    static void Claim(int type, long time, string click)
+    static void Claim(int type, long time)
     {
         if (Awards.IsAfterPeriod(time))
         {
@@ -76,13 +75,12 @@ public sealed class AppGuideLoginWindow : BaseWindow
             App.AppGuideManager.GetAppGuideAward(type);
         else if (time > 0)
             GameUtils.ToastTips($"请在{TimeLeft(time)}后再来领取哦~");
-        Statistic.AppGuideClick(click);
-        Statistic.AppGuideViewClick(click);
+        Statistic.MiniProgramAward(weekly: type == AppGuideManager.Weekly);
     }
 
     void OnCloseBtn()
     {
-        Statistic.AppGuideViewClick("4");
+        Statistic.MiniProgramClosed();
         OnClickClose();
     }
 }

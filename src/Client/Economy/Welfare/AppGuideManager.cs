@@ -106,7 +106,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
             return;
         appGuideData.nexttime = AppGuideData.Time(data, "nexttime", appGuideData.nexttime);
         if (Book(data))
-            Statistic.AppGuideAward("1");
+            Statistic.MiniProgramWeeklyAward();
     }
 
     void OnDailyAward(object? answer)

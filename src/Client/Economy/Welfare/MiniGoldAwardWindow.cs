@@ -13,13 +13,13 @@ public sealed class MiniGoldAwardWindow : BaseWindow
         Statistic.AppGuideMiniAwardShow();
     }
 
-    void OnSure() => Leave("1");
+    void OnSure() => Leave(confirmed: true);
 
-    void OnCloseBtn() => Leave("2");
+    void OnCloseBtn() => Leave(confirmed: false);
 
-    void Leave(string button)
+    void Leave(bool confirmed)
     {
         OnClickClose();
-        Statistic.AppGuideMiniAwardClick(button);
+        Statistic.MiniProgramCoins(confirmed);
     }
 }

@@ -57,7 +57,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
         // The first number counts the days reached; the others are 1 for a claimed day.
         var res = info.Items("res");
         var reached = res.ElementAtOrDefault(0).AsInt();
-        Statistic.NoviceWelfare("1", $"{reached}");
+        Statistic.BeginnersWelfareShown(reached);
         var end = info.Int("expire");
         Tip.Value = $"活动时间：{Date(end - PeriodSeconds)}~{Date(end)}";
         for (var day = 1; day <= BtnList.Length; day++)
@@ -85,7 +85,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
         if (clickDay != -1)
             return;
         clickDay = day - 1;
-        Statistic.NoviceWelfare("2", $"{day}");
+        Statistic.BeginnersWelfareClaim(day);
         MahjongHttpCmd.GetNewUserAward(day);
     }
 

@@ -104,7 +104,7 @@ public sealed class SignManager : Singleton<SignManager>
         if (Json.Parse(body) is { } answer)
         {
             var granted = answer.Int("code", -1) == 0;
-            Statistic.WelfareCenter(2, 2, granted ? 1 : 2);
+            Statistic.WelfareClaimed(Statistic.WelfareActivity.SignIn, granted);
             if (granted)
                 Book(answer.Get("data").Get("active_info").Items("awards"));
             else

@@ -42,7 +42,7 @@ public sealed partial class SignWindow
             return;
         if (!IsDue)
         {
-            Statistic.Sign("2", $"{signin_num}", "4", "", "");
+            Statistic.SignInPlays(signin_num);
             OnCancel();
             App.MessageCenter.Dispatch(HallMsg.QUICK_START_GAME);
         }
@@ -58,13 +58,12 @@ public sealed partial class SignWindow
         GameUtils.ShowRewardVideo(
             () =>
             {
-                Statistic.VideoClick("2", "6", "2");
+                Statistic.SignInVideo(signin_num, watched: true);
                 DoSign(true);
             },
             () =>
             {
-                Statistic.VideoClick("2", "2", "1");
-                Statistic.Sign("2", $"{signin_num}", "2", "1", "");
+                Statistic.SignInVideo(signin_num, watched: false);
                 if (this.IsAlive())
                     PlayVideo();
             },
@@ -74,7 +73,7 @@ public sealed partial class SignWindow
 
     public void ShareReward()
     {
-        Statistic.ShareClick("2");
+        Statistic.SignInShared();
         if (!WeChatController.Instance.IsWeChatAppInstalled())
             return;
         lastShareTime = Now;
@@ -101,7 +100,7 @@ public sealed partial class SignWindow
         if (Json.Parse(body) is not { } answer)
             return;
         if (answer.Int("code", -1) == 0)
-            Statistic.Sign("2", $"{signin_num}", claimedDouble ? "2" : "1", "2", "");
+            Statistic.SignInClaimed(signin_num, claimedDouble);
         OnCancel();
     }
 }

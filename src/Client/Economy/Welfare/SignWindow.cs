@@ -34,7 +34,7 @@ public sealed partial class SignWindow : BaseWindow
         base.Open(data);
         lastShareTime = 0;
         ShowState();
-        Statistic.Sign("1", $"{signin_num}", "", "", "");
+        Statistic.SignInShown(signin_num);
         InitVisible();
         ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, OnConfig);
         Listen(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);

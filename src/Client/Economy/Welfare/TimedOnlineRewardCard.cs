@@ -44,7 +44,7 @@ public sealed class TimedOnlineRewardCard : BaseBehaviour
             GameUtils.ToastTips("您正在对局中，请对局结束后再操作");
         else if (reward != null)
         {
-            Statistic.TimedOnlineReward(2, reward.tid == 1 ? 3 : 4, -1);
+            Statistic.OnlineRewardClaim(first: reward.tid == 1);
             MahjongSocketCmd.ReqOnlineActivityGetAward(reward.tid);
         }
     }

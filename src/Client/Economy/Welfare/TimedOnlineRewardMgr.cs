@@ -134,7 +134,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         Payout.Show(rewards);
         App.WindowManager.Close(WindowConst.TimedOnlineRewardWindow);
         WelfareCenterWindow.Refresh();
-        Statistic.WelfareCenter(2, 5, 1);
+        Statistic.WelfareClaimed(Statistic.WelfareActivity.OnlineReward, granted: true);
         App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("1"));
         App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
     }

@@ -11,7 +11,7 @@ public sealed class TimedOnlineRewardWindow : BaseWindow
         base.Open(data);
         UpdateData(null);
         Listen(EventConst.UpdateOnlineRewardData, UpdateData);
-        Statistic.TimedOnlineReward(1, 2, -1);
+        Statistic.OnlineRewardShown();
         TimedOnlineRewardMgr.Instance.CheckPullData(true);
     }
 

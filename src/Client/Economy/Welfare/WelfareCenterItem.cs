@@ -58,19 +58,19 @@ public sealed class WelfareCenterItem : BaseBehaviour
         switch (data.type)
         {
             case ActivityType.Sign:
-                Statistic.WelfareCenter(2, 2, -1);
+                Statistic.WelfareChosen(Statistic.WelfareActivity.SignIn);
                 App.SignManager.OpenSign();
                 break;
             case ActivityType.FreeGold when data.rewardState != WelfareCenterRewardState.noGet:
-                Statistic.WelfareCenter(2, 3, -1);
+                Statistic.WelfareChosen(Statistic.WelfareActivity.Video);
                 App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.OnGetCoinByRewardVideo();
                 break;
             case ActivityType.OnlineReward:
-                Statistic.WelfareCenter(2, 5, -1);
+                Statistic.WelfareChosen(Statistic.WelfareActivity.OnlineReward);
                 TimedOnlineRewardMgr.Instance.OpenRewardWindow();
                 break;
             case ActivityType.Relief:
-                Statistic.WelfareCenter(2, 4, -1);
+                Statistic.WelfareChosen(Statistic.WelfareActivity.Relief);
                 AskForRelief();
                 break;
         }

@@ -58,7 +58,7 @@ public sealed class WelfareCenterWindow : BaseWindow
             return;
         if (Json.Parse<BeanHomeRes>(text)?.data is [var first, ..] rooms)
             minEnterGold = rooms.Select(room => room.minEnterCoin).Where(coins => coins != 0).Append(first.minEnterCoin).Min();
-        Statistic.WelfareCenter(1, -1, -1);
+        Statistic.WelfareShown();
         UpdateShow();
     }
 
@@ -121,6 +121,6 @@ public sealed class WelfareCenterWindow : BaseWindow
             return;
         GameUtils.OpenShop(kind, -1);
         if (kind == 0)
-            Statistic.HallClickCurrency("3");
+            Statistic.CoinsButton();
     }
 }

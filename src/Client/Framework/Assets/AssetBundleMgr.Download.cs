@@ -36,7 +36,7 @@ public sealed partial class AssetBundleMgr
             {
                 endCallback = callback;
                 StartDownload();
-                Statistic.LoginFlow(4, 0);
+                Statistic.LoginFlow(Statistic.LoginStep.Bundles);
                 return true;
             }
             ReloadChangedManifest();

@@ -29,7 +29,7 @@ public sealed partial class AssetBundleMgr
 
     public IEnumerator StartPreload(List<string> abs, Action callback)
     {
-        Statistic.LoginFlow(5, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.Preload);
         needUpdateProgress = true;
         percentGap = 100f / abs.Count;
         for (var i = 0; i < abs.Count; i++)

@@ -34,7 +34,7 @@ public sealed class FriendRoomWindow : BaseWindow
     protected override void OnEnable()
     {
         (GameUtils.friendRoomIsOpen, GameUtils.openFriendRoom) = (true, false);
-        Statistic.FriendHallClick(1, 2, -1);
+        Statistic.FriendRoomsShown();
         Stage.Single<FlatWorld>().Resized.AddListener(WidenGround);
     }
 
@@ -93,7 +93,7 @@ public sealed class FriendRoomWindow : BaseWindow
     {
         if (GameUtils.CheckHasRoom())
             return;
-        Statistic.FriendHallClick(2, 4, -1);
+        Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Create);
         GameUtils.OFRoom(GameType.TypeNone, false);
     }
 
@@ -101,7 +101,7 @@ public sealed class FriendRoomWindow : BaseWindow
     {
         if (GameUtils.CheckHasRoom())
             return;
-        Statistic.FriendHallClick(2, 5, -1);
+        Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Join);
         App.WindowManager.Open(WindowConst.JoinRoomWindow);
     }
 
@@ -109,18 +109,18 @@ public sealed class FriendRoomWindow : BaseWindow
     void OnClub()
     {
         if (!GameUtils.CheckHasRoom())
-            Statistic.FriendHallClick(2, 3, -1);
+            Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Club);
     }
 
     void OnRecord()
     {
-        Statistic.FriendHallClick(2, 7, -1);
+        Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Records);
         App.WindowManager.Open(WindowConst.HistoryRecord, false);
     }
 
     void OnShare()
     {
-        Statistic.FriendHallClick(2, 6, -1);
+        Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Share);
         ShareUtils.share("hall", new() { ["avatar"] = PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl }, 0);
     }
 

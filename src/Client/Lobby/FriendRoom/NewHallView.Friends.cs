@@ -13,8 +13,8 @@ public sealed partial class NewHallView
         friendRoomWindow.PlayShowWindow();
         foreach (var group in Hidden)
             group.SetActive(false);
-        Statistic.FriendHallClick(2, 1, -1);
-        Statistic.HallAbBtnClick(5, FriendRoom);
+        Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Lobby);
+        Statistic.HallAbBtnClick(Statistic.WayIn.FriendRooms, GameType.TypeFriendRoom);
     }
 
     public void CloseFriendRoom() => friendRoomWindow.PlayHideWindow(CloseFriendRoomCallback);

@@ -59,7 +59,7 @@ public sealed partial class QuickStartNewMgr
 
     void OfferHigherRoom(BeanHomeDetail room)
     {
-        Statistic.GoldMaxLimitPop("1");
+        Statistic.TooRichShown();
         GameUtils.ShowSmallPop(
             PopUpType.NORMAL,
             $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
@@ -70,7 +70,7 @@ public sealed partial class QuickStartNewMgr
 
         void Rise()
         {
-            Statistic.GoldMaxLimitPop("2");
+            Statistic.TooRichAnswered(goesHigher: true);
             if (Session.GetCanPlayServerConfig() is not { } higher)
                 return;
             Session.curServerConfigInfo = higher;
@@ -81,7 +81,7 @@ public sealed partial class QuickStartNewMgr
         void Stay()
         {
             (enterType, serverId) = (GoldEnterType.None, 0);
-            Statistic.GoldMaxLimitPop("3");
+            Statistic.TooRichAnswered(goesHigher: false);
         }
     }
 

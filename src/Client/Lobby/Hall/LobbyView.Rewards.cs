@@ -43,12 +43,12 @@ public abstract partial class LobbyView
         GameUtils.ShowRewardVideo(
             () =>
             {
-                Statistic.VideoClick("2", "1", "2");
+                Statistic.VideoWatched(Statistic.VideoOffer.Lobby);
                 MahjongHttpCmd.GetVideoReward();
             },
             () =>
             {
-                Statistic.VideoClick("2", "1", "1");
+                Statistic.VideoBrokenOff(Statistic.VideoOffer.Lobby);
                 if (this.IsAlive())
                     OnGetCoinByRewardVideo();
             },
@@ -132,7 +132,6 @@ public abstract partial class LobbyView
     protected void OnAppGuide()
     {
         App.WindowManager.Open(App.AppGuideManager.IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
-        Statistic.AppGuideClick("1");
-        Statistic.AppGuideHallClick(App.AppGuideManager.GetAwardType());
+        Statistic.MiniProgramInLobby(App.AppGuideManager.GetAwardType());
     }
 }

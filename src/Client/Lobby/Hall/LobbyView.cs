@@ -61,26 +61,24 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnSetting()
     {
         App.WindowManager.Open(WindowConst.SettingWindow);
-        Statistic.HallClickItem("4");
-        Statistic.HallBottomClick("7");
+        Statistic.SettingsButton();
     }
 
     protected void OnRecord()
     {
-        Statistic.HallBottomClick("2");
+        Statistic.RecordsInLobby();
         App.WindowManager.Open(WindowConst.HistoryRecord, false);
     }
 
     protected void OnCustomService()
     {
-        Statistic.HallBottomClick("8");
+        Statistic.CustomerServiceInLobby();
         GameUtils.CustomService("0");
     }
 
     protected void OnMyInfo()
     {
-        Statistic.HallTopClick("1");
-        Statistic.HallClickItem("5");
+        Statistic.OwnProfileButton();
         Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
         App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
     }
@@ -102,9 +100,9 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnStartGame() => App.SceneController.EnterGoldRoom(10000);
 
     // There is no leaderboard to open, so no template has a button for these two: they only count the press.
-    protected void OnLeaderboard() => Statistic.HallClickCurrency("1");
+    protected void OnLeaderboard() => Statistic.LeaderboardButton();
 
-    protected void OnLeaderboard2() => Statistic.HallClickItem("2");
+    protected void OnLeaderboard2() => Statistic.SecondLeaderboardButton();
 
     protected void OnSign() => App.SignManager.OpenSign();
 }

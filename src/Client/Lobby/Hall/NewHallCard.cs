@@ -121,11 +121,10 @@ public sealed class NewHallCard : Component
             return;
         hall.OnClickBigCard(gameType);
         var blue = cardType == HallCardType.BigBlue;
-        Statistic.HallAbBtnClick(blue ? 2 : 1, (int)gameType);
+        Statistic.HallAbBtnClick(blue ? Statistic.WayIn.BlueCard : Statistic.WayIn.Card, gameType);
         if (gameType != GameType.TYPE_CRAZYMJ)
             return;
-        Statistic.NewHallClick(blue ? "10" : "13");
-        Statistic.HallBigBtnClick(blue ? "13" : "15");
+        Statistic.UnlimitedWinsCard(blue);
     }
 
     Lumora.Engine.Art.ArtLibrary Art => Bg.World.Art;

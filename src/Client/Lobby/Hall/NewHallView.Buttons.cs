@@ -25,8 +25,7 @@ public sealed partial class NewHallView
     void OnShop()
     {
         GameUtils.OpenShop(1, -1);
-        Statistic.HallClickItem("6");
-        Statistic.HallBottomClick("1");
+        Statistic.ShopButton();
     }
 
     void OnClickCurrency(int type)
@@ -34,10 +33,7 @@ public sealed partial class NewHallView
         if (type is < 0 or > 3)
             return;
         GameUtils.OpenShop(type, -1);
-        if (type == 0)
-            Statistic.HallClickCurrency("3");
-        if (type <= 1)
-            Statistic.HallTopClick(type == 0 ? "2" : "3");
+        Statistic.CurrencyInLobby(type);
     }
 
     void OnBag() => ProtectMgr.Instance.GetRoundCardNum(_ => App.BagManager.OpenBag());
@@ -45,19 +41,18 @@ public sealed partial class NewHallView
     void OnNotice()
     {
         App.NoticeManager.OpenNoticeWindow(RedVO);
-        Statistic.HallNoticeBtnClick("1");
-        Statistic.HallBottomClick("6");
+        Statistic.NoticesButton();
     }
 
     void OnShare()
     {
-        Statistic.HallBottomClick("3");
+        Statistic.ShareInLobby();
         ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
     }
 
     void OnNewSkin()
     {
-        Statistic.HallBottomClick("9");
+        Statistic.SkinsButton();
         NewSkinMgr.Instance.OpenWindow();
         ShowNewSkinRed(false);
         if (IsNewSkinShowTip())
@@ -71,21 +66,20 @@ public sealed partial class NewHallView
         else
         {
             App.WindowManager.Open(WindowConst.GameRuleWindow);
-            Statistic.ShowGameRule(3, 1);
+            Statistic.RulesShown(Statistic.RulesButton.Lobby, GameType.Type100);
         }
-        Statistic.HallClickItem("3");
-        Statistic.HallBottomClick("4");
+        Statistic.RulesInLobby();
     }
 
     void OnFeedBack()
     {
         GameUtils.CustomService("0");
-        Statistic.HallBottomClick("5");
+        Statistic.FeedbackButton();
     }
 
     void OnWelfareCenter()
     {
-        Statistic.WelfareCenter(2, 1, -1);
+        Statistic.WelfareInLobby();
         App.WindowManager.Open(WindowConst.WelfareCenterWindow);
     }
 
@@ -118,7 +112,7 @@ public sealed partial class NewHallView
 
     void OnCarnival()
     {
-        Statistic.FridayNightAction("1", "-1", "-1", "-1", "-1");
+        Statistic.CarnivalClick(Statistic.CarnivalButton.Lobby);
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.GameString,
             text =>
@@ -138,7 +132,7 @@ public sealed partial class NewHallView
 
     void OnOnlineReward()
     {
-        Statistic.TimedOnlineReward(2, 1, -1);
+        Statistic.OnlineRewardInLobby();
         TimedOnlineRewardMgr.Instance.OpenRewardWindow();
     }
 

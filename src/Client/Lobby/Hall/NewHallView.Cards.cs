@@ -5,13 +5,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>Game entries: two big cards, the game played last, friend rooms and the quick start.</summary>
 public sealed partial class NewHallView
 {
-    /// <summary>Ids of the entries that are not game types.</summary>
-    const int CreateRoom = 888,
-        MoreGame = 889,
-        JoinRoom = 891,
-        Club = 893,
-        FriendRoom = 984;
-
     static readonly GameType[][] families =
     [
         [GameType.Type100, GameType.TYPE_GUOHU100],
@@ -142,84 +135,80 @@ public sealed partial class NewHallView
     {
         if (GameUtils.CheckHasRoom())
             return;
-        var number = (int)gameType;
-        if (number < CreateRoom || GameUtils.IsSubGameType(number))
+        if (gameType < GameType.TypeCreateRoom || GameUtils.IsSubGameType((int)gameType))
         {
             Statistic.HallSelectCategory("Type100");
             QuickStartNewMgr.Instance.OpenNewHallMain(gameType);
         }
-        switch (number)
+        switch (gameType)
         {
-            case CreateRoom:
+            case GameType.TypeCreateRoom:
                 GameUtils.OFRoom(GameType.TypeNone, false);
                 break;
-            case MoreGame:
+            case GameType.TypeMoreGame:
                 App.WindowManager.Open(WindowConst.SelectCategoryWindow);
                 break;
-            case JoinRoom:
+            case GameType.TypeJoinRoom:
                 App.WindowManager.Open(WindowConst.JoinRoomWindow);
                 break;
-            case FriendRoom:
+            case GameType.TypeFriendRoom:
                 App.WindowManager.Open(WindowConst.FriendRoomWindow);
                 break;
         }
-        var code = number switch
-        {
-            1 => "5",
-            2 or 14 => "4",
-            3 => "6",
-            4 => "10",
-            15 => "8",
-            16 => "11",
-            CreateRoom => "1",
-            MoreGame => "12",
-            JoinRoom => "2",
-            _ => null,
-        };
-        if (code != null)
+        if (AnalyticsCode(gameType) is { } code)
             Statistic.HallBigBtnClick(code);
     }
 
-    void Enter(string code, int type)
+    static string? AnalyticsCode(GameType card) =>
+        card switch
+        {
+            GameType.Type100 => "5",
+            GameType.TypeTuiDaoHu or GameType.TypeZhuoPaiTuiDaoHu => "4",
+            GameType.TypeHongZhong => "6",
+            GameType.TypeTwo => "10",
+            GameType.TypeXueLiuChengHe => "8",
+            GameType.TypeXueZhanDaoDi => "11",
+            GameType.TypeCreateRoom => "1",
+            GameType.TypeMoreGame => "12",
+            GameType.TypeJoinRoom => "2",
+            _ => null,
+        };
+
+    void Enter(Statistic.HallButton button, GameType type)
     {
-        Statistic.NewHallClick(code);
-        OnClickBigCard((GameType)type);
+        Statistic.NewHallClick(button);
+        OnClickBigCard(type);
     }
 
     void OnType100()
     {
-        Enter("3", 1);
-        Statistic.HallAbBtnClick(3, 1);
+        Enter(Statistic.HallButton.HundredPoints, GameType.Type100);
+        Statistic.HallAbBtnClick(Statistic.WayIn.HundredPoints, GameType.Type100);
     }
 
     void OnLastGame()
     {
-        Statistic.NewHallClick("6");
-        if (lastGameType == GameType.TypeXueLiuChengHe)
-        {
-            Statistic.NewHallClick("12");
-            Statistic.HallBigBtnClick("15");
-        }
+        Statistic.LastGameButton(lastGameType);
         OnClickBigCard(lastGameType);
-        Statistic.HallAbBtnClick(4, (int)lastGameType);
+        Statistic.HallAbBtnClick(Statistic.WayIn.LastGame, lastGameType);
     }
 
-    void OnTuiDaoHu() => Enter("2", (int)GameType.TypeTuiDaoHu);
+    void OnTuiDaoHu() => Enter(Statistic.HallButton.BloodOrTuiDaoHu, GameType.TypeTuiDaoHu);
 
-    void OnZuoPaiWuXianHu() => Enter("1", (int)GameType.TYPE_CRAZYMJ);
+    void OnZuoPaiWuXianHu() => Enter(Statistic.HallButton.UnlimitedWins, GameType.TYPE_CRAZYMJ);
 
-    void OnXueLiu() => Enter("2", (int)GameType.TypeXueLiuChengHe);
+    void OnXueLiu() => Enter(Statistic.HallButton.BloodOrTuiDaoHu, GameType.TypeXueLiuChengHe);
 
-    void OnClub() => Enter("5", Club);
+    void OnClub() => Enter(Statistic.HallButton.Club, GameType.TypeClub);
 
-    void OnEnterGold() => Statistic.HallSelectGame("2");
+    void OnEnterGold() => Statistic.CoinGamesButton();
 
-    void OnJoinRoom() => Enter("4", JoinRoom);
+    void OnJoinRoom() => Enter(Statistic.HallButton.JoinRoom, GameType.TypeJoinRoom);
 
     void OnMoreGame()
     {
-        Enter("7", MoreGame);
-        Statistic.HallAbBtnClick(7, MoreGame);
+        Enter(Statistic.HallButton.MoreGames, GameType.TypeMoreGame);
+        Statistic.HallAbBtnClick(Statistic.WayIn.MoreGames, GameType.TypeMoreGame);
     }
 
     // ---- the quick start ----
@@ -230,9 +219,7 @@ public sealed partial class NewHallView
     {
         if (!StartQuickly())
             return;
-        Statistic.HallAbBtnClick(8, (int)QuickStartNewMgr.Instance.GetQuickTypeByDefault());
-        Statistic.NewHallClick("8");
-        Statistic.HallBigBtnClick("3");
+        Statistic.QuickStartButton(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
     }
 
     void OnQuickStartHandler(object? data) => StartQuickly();

@@ -192,7 +192,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
                 break;
             case PopWindowType.NewDressWindow:
                 Open(WindowConst.NewDressWindow);
-                Statistic.HallActivityAction("1", "-1", "-1");
+                Statistic.SkinNewsShown();
                 break;
         }
 

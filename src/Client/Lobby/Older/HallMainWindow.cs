@@ -82,14 +82,14 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
         start.reset(false);
         start.enterType = GoldEnterType.Hall;
         start.HallQuickStart(new CategoryInfo(data), false);
-        Statistic.HallMainClick(["2", data.subType.ToString()]);
+        Statistic.QuickStartInRooms(data.subType);
     }
 
     void OnBack()
     {
         App.WindowManager.CloseWindow(this);
         App.ViewManager.Open(ViewConst.Hall);
-        Statistic.HallMainClick(["3"]);
+        Statistic.BackFromRooms();
     }
 
     void OnHelp() => App.WindowManager.Open(WindowConst.GameRuleWindow, data.category);
@@ -100,6 +100,6 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
             return;
         GameUtils.OpenShop(index, -1);
         if (index == 0)
-            Statistic.HallClickCurrency("3");
+            Statistic.CoinsButton();
     }
 }

@@ -76,7 +76,7 @@ public sealed class HallSelectBtn : Component
         if (MakesRooms)
         {
             App.WindowManager.Open(WindowConst.JoinRoomWindow);
-            Statistic.HallCreateRoom("2");
+            Statistic.OlderJoinRoom();
             return;
         }
         var start = QuickStartNewMgr.Instance;
@@ -85,5 +85,5 @@ public sealed class HallSelectBtn : Component
         start.HallQuickStart(CategoryInfo.CreateWithSubType((int)gameType), false);
     }
 
-    void OnClickFriendClub() => Statistic.HallCreateRoom("7");
+    void OnClickFriendClub() => Statistic.OlderClub();
 }

@@ -279,8 +279,7 @@ public sealed class HallView : LobbyView
     void OnShop()
     {
         GameUtils.OpenShop(0, -1);
-        Statistic.HallClickItem("6");
-        Statistic.HallBottomClick("1");
+        Statistic.ShopButton();
     }
 
     void OnClickCurrency(int type)
@@ -288,10 +287,7 @@ public sealed class HallView : LobbyView
         if (type is < 0 or > 2)
             return;
         GameUtils.OpenShop(type, -1);
-        if (type == 0)
-            Statistic.HallClickCurrency("3");
-        if (type <= 1)
-            Statistic.HallTopClick(type == 0 ? "2" : "3");
+        Statistic.CurrencyInLobby(type);
     }
 
     void OnGetDiamonds() => GameUtils.OpenShop(1, -1);
@@ -301,21 +297,20 @@ public sealed class HallView : LobbyView
     {
         if (Android.GetChannel() == AndroidChannel.VIVO)
             GameUtils.OpenShop(0, -1);
-        Statistic.HallClickCurrency("3");
+        Statistic.CoinsButton();
     }
 
     void OnShare()
     {
-        Statistic.ShareClick("1");
-        Statistic.HallBottomClick("3");
+        Statistic.OlderShareButton();
+        Statistic.ShareInLobby();
         ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
     }
 
     void OnNotice()
     {
         GameUtils.OpenNoticeWindow("版本更新");
-        Statistic.HallNoticeBtnClick("1");
-        Statistic.HallBottomClick("6");
+        Statistic.NoticesButton();
     }
 
     void OnRule()
@@ -323,14 +318,13 @@ public sealed class HallView : LobbyView
         App.WindowManager.Open(
             App.ConnManager.GetCurServerType() == ServerType.Level ? WindowConst.RuleWindow : WindowConst.GameRuleWindow
         );
-        Statistic.HallClickItem("3");
-        Statistic.HallBottomClick("4");
+        Statistic.RulesInLobby();
     }
 
     void OnFeedBack()
     {
         FeedBackMgr.Instance.CheckShowFeedback(true);
-        Statistic.HallBottomClick("5");
+        Statistic.FeedbackButton();
     }
 
     void OnBackHall()
@@ -342,13 +336,13 @@ public sealed class HallView : LobbyView
     void OnEnterGold()
     {
         SetShowState(HallShowState.Gold);
-        Statistic.HallSelectGame("2");
+        Statistic.CoinGamesButton();
     }
 
     void OnSelectBarrier()
     {
         SetShowState(HallShowState.Level);
-        Statistic.HallSelectGame("1");
+        Statistic.LevelsButton();
     }
 
     void OnQuickStart() => OnQuickStart(null);
@@ -390,7 +384,7 @@ public sealed class HallView : LobbyView
 
     void OnGetVideoReward(object? obj)
     {
-        Statistic.WelfareCenter(2, 3, Json.Parse(obj).Int("code", -1) == 0 ? 1 : 2);
+        Statistic.WelfareClaimed(Statistic.WelfareActivity.Video, Json.Parse(obj).Int("code", -1) == 0);
         if (!TakeVideoReward(obj))
             return;
         CheckVideoRewardIcon();

@@ -9,8 +9,7 @@ public abstract class MonthlyChangeWindow : BaseWindow
     protected bool allowed,
         success;
 
-    /// <summary>What the statistics call this window.</summary>
-    protected abstract string StatisticName { get; }
+    protected abstract void ReportChange(bool changed);
 
     public override void Open(object?[] data)
     {
@@ -23,7 +22,7 @@ public abstract class MonthlyChangeWindow : BaseWindow
 
     public override void Close(object?[] data)
     {
-        Statistic.NewRoleInfo("2", StatisticName, success ? "2" : "1");
+        ReportChange(success);
         base.Close(data);
     }
 

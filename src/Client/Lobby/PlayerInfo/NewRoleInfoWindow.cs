@@ -37,7 +37,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
             {
                 RecordGroup!.InitUI();
                 RecordGroup.OnShownPlayer.AddListener(() => OnTab(0));
-                Statistic.NewRoleInfo("1", "", "");
+                Statistic.ProfileShown();
             },
             () => InfoGroup!.InitData(),
             () => RecordGroup!.InitData(),
@@ -68,7 +68,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
     {
         if (index == leftTabIndex)
             return;
-        Statistic.NewRoleInfo("2", index == 0 ? "5" : "6", "");
+        Statistic.ProfileTab(index);
         leftTabIndex = index;
         UpdateLeftTab();
         // During the set-up the contents are not ready; its own step shows the chosen one.

@@ -8,18 +8,18 @@ public sealed class ResetNickNameWindow : MonthlyChangeWindow
     /// <summary>The field may change again before the answer comes.</summary>
     string? sent;
 
-    protected override string StatisticName => "2";
+    protected override void ReportChange(bool changed) => Statistic.ProfileName(changed);
 
     public override void Open(object?[] data)
     {
         base.Open(data);
         Listen(SocketMsg.SET_NICKNAME_SUCCESS, OnSetNickNameSuccess);
-        Statistic.OpenResetNickName(allowed ? "1" : "2");
+        Statistic.NameChangeShown(allowed);
     }
 
     void OnCommit()
     {
-        Statistic.CommitNickName(allowed ? "1" : "2");
+        Statistic.NameChangeSent(allowed);
         if (CheckAllowed())
             MahjongSocketCmd.SetNickName(sent = NickName.Value);
     }

@@ -83,7 +83,7 @@ public sealed partial class RoleInfoComponent
     {
         if (gender == Me.gender || changingGender)
             return;
-        Statistic.NewRoleInfo("2", "3", "1");
+        Statistic.ProfileGender();
         changingGender = true;
         InitGender(gender);
         new GenderChange(() =>

@@ -29,10 +29,8 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         Listen(EventConst.UpdateNickName, OnUpdateNickName);
         Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
         GameTabIds = [.. GameFiguresCard.CoinGames.OrderByDescending(type => EntryOf(type)?.roundCount ?? 0)];
-        gameFigures.OnGameChosen.AddListener(ReportGame);
+        gameFigures.OnGameChosen.AddListener(Statistic.ProfileGame);
     }
-
-    static void ReportGame(int game) => Statistic.NewRoleInfo("2", "4", $"{game}");
 
     public void OpenUI()
     {

@@ -17,7 +17,7 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
     int avatarIndex = -1;
     bool picked;
 
-    protected override string StatisticName => "1";
+    protected override void ReportChange(bool changed) => Statistic.ProfileAvatar(changed);
 
     public override void Open(object?[] data)
     {
@@ -45,13 +45,13 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
 
     void OnUpdateTabClick()
     {
-        Statistic.OpenSelectAvatar(allowed ? "3" : "4");
+        Statistic.AvatarUploadTab(allowed);
         ShowPanel(true);
     }
 
     void OnSelectTabClick()
     {
-        Statistic.OpenSelectAvatar(allowed ? "1" : "2");
+        Statistic.AvatarChoiceTab(allowed);
         ShowPanel(false);
     }
 
@@ -62,13 +62,20 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
             mark.SetActive(i == index);
     }
 
-    void OnChangeAvatar() => PickPicture("1");
-
-    void OnReUpload() => PickPicture("3");
-
-    static void PickPicture(string statistic)
+    void OnChangeAvatar()
     {
-        Statistic.UpdateAvatar(statistic);
+        Statistic.AvatarPicked();
+        PickPicture();
+    }
+
+    void OnReUpload()
+    {
+        Statistic.AvatarPickedAgain();
+        PickPicture();
+    }
+
+    static void PickPicture()
+    {
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
             WeChatController.Instance.SelectAvatar();
         else
@@ -80,7 +87,7 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
         if (!CheckAllowed())
             return;
         if (UpdateAvatar.ActiveSelf)
-            Statistic.UpdateAvatar("2");
+            Statistic.AvatarSent();
         else if (avatarIndex >= 0)
         {
             MahjongHttpCmd.SelectAvatar(0, $"avatar{avatarIndex}");

@@ -119,7 +119,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     public static void OpenDetails(RecordEntry entry)
     {
         var (match, record) = (entry.ItemData, entry.ItemData.record);
-        Statistic.HistoryRecordClick("8", entry.isRoleInfo ? "2" : "1", "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.Details, entry.isRoleInfo);
         if (record.BattleId == 0 ? match.startTime == 0 : !CheckGameType(record))
             return;
         var memory = RecordsMemory.Instance;

@@ -81,7 +81,7 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
 
     void OnLiuShuiClick()
     {
-        Statistic.HistoryRecordClick("3", IsRoleInfo ? "2" : "1", "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.ScoreFlow, IsRoleInfo);
         App.WindowManager.Open(WindowConst.HistoryRecordLiuShui, recordData, basePoint);
     }
 }

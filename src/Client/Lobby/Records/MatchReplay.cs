@@ -10,7 +10,7 @@ public sealed class MatchReplay
 
     /// <param name="match">The match.</param>
     /// <param name="place">The list's number in the statistics.</param>
-    public void Start(MyFriendRoomRecord match, string place)
+    public void Start(MyFriendRoomRecord match, bool inProfile)
     {
         App.HistoryRecordManager.RememberOrigin();
         var record = match.record;
@@ -23,7 +23,7 @@ public sealed class MatchReplay
             App.HistoryRecordManager.ShowReplay(match.startTime, record.HomeId);
             return;
         }
-        Statistic.HistoryRecordClick("9", place, "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.Replay, inProfile);
         if (!HistoryRecordComponentItem.CheckGameType(record))
             return;
         HistoryRecordWindow.showCreateFriendRoom = false;
@@ -82,7 +82,7 @@ public sealed class MatchReplay
                 if (code != -1)
                     MahjongSocketCmd.PullReplay(code, battle);
                 else
-                    Start(unlocked, view.Place);
+                    Start(unlocked, view.IsInProfile);
             }
         );
     }

@@ -54,7 +54,7 @@ public class RecordsView : BaseBehaviour
     public int tab { get; private set; }
 
     /// <summary>This view's id in analytics.</summary>
-    public virtual string Place => "1";
+    public virtual bool IsInProfile => false;
 
     /// <summary>The tip's offset to the right of the centre.</summary>
     protected virtual float TipX => 0;
@@ -126,7 +126,7 @@ public class RecordsView : BaseBehaviour
         base.OnDestroy();
     }
 
-    public void StartReplay(MyFriendRoomRecord match) => replay.Start(match, Place);
+    public void StartReplay(MyFriendRoomRecord match) => replay.Start(match, IsInProfile);
 
     // ---- tabs ----
 
@@ -143,13 +143,13 @@ public class RecordsView : BaseBehaviour
 
     protected void OnFriend()
     {
-        Statistic.HistoryRecordClick("1", Place, "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.FriendTab, IsInProfile);
         OpenFriend();
     }
 
     protected void OnGold()
     {
-        Statistic.HistoryRecordClick("2", Place, "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.CoinTab, IsInProfile);
         OpenGold();
     }
 
@@ -221,7 +221,7 @@ public class RecordsView : BaseBehaviour
 
     protected void OnChooseDay()
     {
-        Statistic.HistoryRecordClick("6", Place, "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.Day, IsInProfile);
         list.ShowListBtn(Source.Days.chooseDayLabels, Source.Days.index, UpdateIndex, chooseDay);
     }
 

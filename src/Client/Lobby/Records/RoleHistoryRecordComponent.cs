@@ -14,7 +14,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
     /// <summary>The shown player's own picture was pressed in a row; the host goes to its first tab.</summary>
     public UiEvent OnShownPlayer { get; } = new();
 
-    public override string Place => "2";
+    public override bool IsInProfile => true;
     protected override float TipX => 40;
 
     static RoleInfoManager Shown => App.RoleInfoManager;
@@ -87,6 +87,6 @@ public sealed class RoleHistoryRecordComponent : RecordsView
             (PlayerInfoMgr.Instance.ScoreData ??= new()).seeMyRecord = see.AsInt();
         GameUtils.ToastTips("修改成功");
         InitSeeMyRecord();
-        Statistic.NewRoleInfo("2", "7", "1");
+        Statistic.ProfileRecordsPrivacy();
     }
 }

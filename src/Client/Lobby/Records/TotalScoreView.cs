@@ -46,11 +46,11 @@ public sealed class TotalScoreView : BaseBehaviour
     /// <summary>Unlocks a day's total on the server, after its video.</summary>
     public static void Unlock(string key)
     {
-        Statistic.VideoClick("2", "4", "2");
+        Statistic.TotalScoreVideo(watched: true);
         MahjongHttpCmd.UnlockTotalScore(key, UnlockSeconds, 0);
     }
 
-    public static void VideoFailed() => Statistic.VideoClick("2", "1", "1");
+    public static void VideoFailed() => Statistic.TotalScoreVideo(watched: false);
 
     void PlayTotalScoreBtnEff()
     {
@@ -109,7 +109,7 @@ public sealed class TotalScoreView : BaseBehaviour
 
     void OnTotalScoreVideo()
     {
-        Statistic.HistoryRecordClick("7", view.Place, "", "");
+        Statistic.RecordsClick(Statistic.RecordsButton.TotalScore, view.IsInProfile);
         if (PlayerInfoMgr.Instance.GetServerTime(true) - lastVideoTime < VideoPauseMs)
             return;
         var key = view.Source.Days.Index2Key();

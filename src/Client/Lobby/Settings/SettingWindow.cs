@@ -44,9 +44,9 @@ public sealed class SettingWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Statistic.SettingClick("1", "", "");
+        Statistic.SettingsShown();
         ReadSwitches();
-        yakuAniBtnObj.SetTabCallback(() => Statistic.SettingClick("10", "", ""));
+        yakuAniBtnObj.SetTabCallback(Statistic.SettingsPatternEffects);
         quitBtn.SetActive(InHall);
         quitGameBtn.SetActive(
             IsAndroid && InHall && Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.VIVOAD or AndroidChannel.OPPO
@@ -99,10 +99,10 @@ public sealed class SettingWindow : BaseWindow
 
     void OnRule()
     {
-        Statistic.SettingClick("2", "2", "2");
+        Statistic.SettingsRules();
         BtnClose();
         App.WindowManager.Open(WindowConst.GameRuleWindow);
-        Statistic.ShowGameRule(1, 1);
+        Statistic.RulesShown(Statistic.RulesButton.Settings, GameType.Type100);
     }
 
     void OnLegal(int index)
@@ -130,7 +130,7 @@ public sealed class SettingWindow : BaseWindow
 
     void OnCustomService()
     {
-        Statistic.SettingClick("2", "3", "2");
+        Statistic.SettingsCustomerService();
         GameUtils.CustomService("0");
     }
 
@@ -145,7 +145,7 @@ public sealed class SettingWindow : BaseWindow
     /// <summary>Switches account: logs out and deletes the credentials for automatic login.</summary>
     void OnQuit()
     {
-        Statistic.SettingClick("2", "1", "2");
+        Statistic.SettingsSwitchAccount();
         App.NoticeManager.ResetData();
         App.SignManager.ResetData();
         App.ConnManager.ClearSession();

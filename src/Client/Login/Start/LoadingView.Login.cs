@@ -89,7 +89,7 @@ public sealed partial class LoadingView
             GameUtils.ToastTips(PoorNetwork);
             return;
         }
-        Statistic.StartLogin("1");
+        Statistic.StartLogin(Statistic.LoginKind.Guest);
         if (!CheckCanLogin())
             return;
         if (WeChatController.Instance.IsWeChatAppInstalled())
@@ -123,14 +123,14 @@ public sealed partial class LoadingView
         loginType = LoginType.WeiXin;
         if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios || !CheckCanLogin())
             return;
-        Statistic.StartLogin("3");
+        Statistic.StartLogin(Statistic.LoginKind.Messenger);
         WeChatController.Instance.Login();
     }
 
     public void OnAppleLogin()
     {
         loginType = LoginType.Apple;
-        Statistic.StartLogin("2");
+        Statistic.StartLogin(Statistic.LoginKind.Apple);
         GameUtils.ToastTips("不支持此登录方式");
     }
 
@@ -140,7 +140,7 @@ public sealed partial class LoadingView
     public void OnDozLogin()
     {
         Android.SendToJava(AndroidType.check_update);
-        Statistic.StartLogin("4");
+        Statistic.StartLogin(Statistic.LoginKind.Channel);
         Log.Debug($"NoUpdate：{NoUpdate}");
         loginType = LoginType.DOZ;
         AskChannel();

@@ -307,14 +307,13 @@ public sealed partial class LoadingView : BaseView
     void OnCustomServiceBtnClick()
     {
         GameUtils.CustomService();
-        Statistic.CustomAndRepaire(1, 2);
+        Statistic.CustomerServiceAtLogin();
     }
 
     /// <summary>Deletes the bundle list and all stored settings, and quits.</summary>
     void DeleteDownLoadAssets()
     {
-        Statistic.CustomAndRepaire(2, 2);
-        Statistic.CustomAndRepaire(3, 1);
+        Statistic.RepairShown();
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
             new PopData
@@ -326,7 +325,7 @@ public sealed partial class LoadingView : BaseView
                 cancelFunc = () => { },
                 sureFunc = () =>
                 {
-                    Statistic.CustomAndRepaire(3, 2);
+                    Statistic.RepairConfirmed();
                     var list = AssetBundleMgr.Instance.GetConfigPath();
                     Log.Trace($"配置文件地址：{list}");
                     if (File.Exists(list))

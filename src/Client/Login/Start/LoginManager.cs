@@ -34,7 +34,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
         {
             GameUtils.ToastTips("登录失败");
             App.MessageCenter.Dispatch(EventConst.UnlockLogin);
-            Statistic.LoginResult("0");
+            Statistic.LoginResult(succeeded: false);
             return;
         }
         StartLogin(
@@ -86,7 +86,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
     /// <summary>Tries the failed step again; after the fifth failure the player signs in again.</summary>
     public void OnRelogin(bool bySession)
     {
-        Statistic.LoginResult("0");
+        Statistic.LoginResult(succeeded: false);
         loginFailTimes++;
         if (loginFailTimes < MostFailures || bySession)
         {

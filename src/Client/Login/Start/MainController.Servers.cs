@@ -91,7 +91,7 @@ public sealed partial class MainController
     /// <summary>True when a forced update stops the login.</summary>
     public bool CheckNeedUpdate(BeanVersionInfo? info)
     {
-        Statistic.LoginFlow(2, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.Version);
         // Android has compared the versions at start-up.
         if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Android)
         {

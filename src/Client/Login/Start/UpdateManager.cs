@@ -113,7 +113,7 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
             Directory.CreateDirectory(Path.GetDirectoryName(filePath)!);
             File.WriteAllBytes(filePath, file);
         }
-        Statistic.LoginFlow(3, 1);
+        Statistic.CodePatchLoaded();
         var replaced = Stage.Single<PatchLoader>().Load(assembly);
         Report(50);
         Log.Trace($"UpdateManager 文件处理完 {Path.GetFileName(filePath)}: {replaced} replaced");

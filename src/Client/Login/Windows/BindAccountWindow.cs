@@ -13,14 +13,14 @@ public sealed class BindAccountWindow : BaseWindow
         for (var i = 0; i < renders.Length; i++)
             renders[i].SetData(userInfos?.ElementAtOrDefault(i));
         App.MessageCenter.AddListenerByTarget(HttpMsg.HttpBindAccount, OnBindRes, this);
-        Statistic.CheckAccount("0");
+        Statistic.AccountChoiceShown();
     }
 
     public override void OnCloseBkg() { }
 
     void OnSelect(int row)
     {
-        Statistic.CheckAccount(row == 0 ? "1" : "2");
+        Statistic.AccountChosen(row);
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
             new PopData
@@ -30,14 +30,14 @@ public sealed class BindAccountWindow : BaseWindow
                 cancelLabel = "再想想",
                 ClickBgClose = false,
                 sureFunc = () => Bind(row),
-                cancelFunc = () => Statistic.CheckAccount("4"),
+                cancelFunc = () => Statistic.AccountConfirmed(sure: false),
             }
         );
     }
 
     void Bind(int row)
     {
-        Statistic.CheckAccount("3");
+        Statistic.AccountConfirmed(sure: true);
         var identifier = userInfos?.ElementAtOrDefault(row).Text("identifier") ?? "";
         switch (App.DeviceManager.GetRunningPlatform())
         {

@@ -27,13 +27,13 @@ public sealed class LegalCheckWindow : BaseWindow
 
     void OnPrivateLegal() => GameUtils.ShowPrivateLegal();
 
-    void OnAgree() => Leave("1");
+    void OnAgree() => Leave(agreed: true);
 
-    void OnCancel() => Leave("2");
+    void OnCancel() => Leave(agreed: false);
 
-    void Leave(string choice)
+    void Leave(bool agreed)
     {
-        Statistic.LegalWindow(choice);
+        Statistic.LegalTexts(agreed);
         App.WindowManager.CloseWindow(this);
     }
 }

@@ -13,7 +13,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
     public Text CDTxt = null!;
     int time;
 
-    protected override string Mark => "2";
+    protected override Statistic.LogoutStage Reported => Statistic.LogoutStage.PhoneCode;
     protected override string SignOutLabel => "退出帐号";
 
     public override void Open(object?[] data)
@@ -82,19 +82,19 @@ public sealed class LogoutPhoneWindow : LogoutWindow
 
     protected override void OnLogout()
     {
-        Statistic.Logout("2", "1", Mark);
+        Statistic.LogoutAnswered(Reported, goesOn: true);
         if (phone.Value.Length == 0 || msg.Value.Length == 0)
         {
             GameUtils.ToastTips(Incomplete);
             return;
         }
-        Statistic.Logout("1", "0", "3");
+        Statistic.LogoutShown(Statistic.LogoutStage.LastWarning);
         AskOnceMore();
     }
 
     void OnCaccel()
     {
-        Statistic.Logout("2", "2", Mark);
+        Statistic.LogoutAnswered(Reported, goesOn: false);
         App.WindowManager.CloseWindow(this);
     }
 }

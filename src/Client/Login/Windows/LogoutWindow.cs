@@ -5,14 +5,13 @@ public class LogoutWindow : BaseWindow
 {
     const int Refused = 219;
 
-    /// <summary>This window's number in the statistics.</summary>
-    protected virtual string Mark => "1";
+    protected virtual Statistic.LogoutStage Reported => Statistic.LogoutStage.Question;
     protected virtual string SignOutLabel => "退出账号";
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Statistic.Logout("1", "0", Mark);
+        Statistic.LogoutShown(Reported);
     }
 
     public override void Close(object?[] data)
@@ -23,14 +22,14 @@ public class LogoutWindow : BaseWindow
 
     void OnClose()
     {
-        Statistic.SettingClick("2", "4", "1");
-        Statistic.Logout("2", "2", Mark);
+        Statistic.SettingsKeepAccount();
+        Statistic.LogoutAnswered(Reported, goesOn: false);
         App.WindowManager.CloseWindow(this);
     }
 
     protected virtual void OnLogout()
     {
-        Statistic.Logout("2", "1", Mark);
+        Statistic.LogoutAnswered(Reported, goesOn: true);
         AskOnceMore();
     }
 
@@ -39,14 +38,14 @@ public class LogoutWindow : BaseWindow
             PopUpType.NORMAL,
             "您好，账号注销后游戏内相关钻石、金币、道具、头像等权益将被清空且无法恢复，是否确定注销？",
             sureCallBack: Ask,
-            cancelCallBack: () => Statistic.Logout("2", "2", "3")
+            cancelCallBack: () => Statistic.LogoutAnswered(Statistic.LogoutStage.LastWarning, goesOn: false)
         );
 
     void Ask()
     {
         App.MessageCenter.AddListenerByTarget(HttpMsg.Logout, OnLogout, this);
         MahjongHttpCmd.Logout("", "");
-        Statistic.Logout("2", "1", "3");
+        Statistic.LogoutAnswered(Statistic.LogoutStage.LastWarning, goesOn: true);
     }
 
     void OnLogout(object? answer)
@@ -56,7 +55,7 @@ public class LogoutWindow : BaseWindow
             GameUtils.ToastTips("注销失败");
         if (code != 0)
             return;
-        Statistic.Logout("1", "0", "4");
+        Statistic.LogoutShown(Statistic.LogoutStage.Requested);
         SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作", SignOutLabel, SignOut);
     }
 
@@ -66,7 +65,7 @@ public class LogoutWindow : BaseWindow
         App.SignManager.ResetData();
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
-        Statistic.Logout("2", "1", "4");
+        Statistic.LogoutAnswered(Statistic.LogoutStage.Requested, goesOn: true);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
             Android.SendToJava(AndroidType.Logout);
     }

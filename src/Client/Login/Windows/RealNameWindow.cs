@@ -37,7 +37,7 @@ public sealed class RealNameWindow : BaseWindow
         base.Open(data);
         if (Object.GetComponent<Canvas>() is { } canvas)
             (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 100);
-        Statistic.RealName("1", "");
+        Statistic.RealNameShown();
         ShowRealName();
     }
 
@@ -57,16 +57,20 @@ public sealed class RealNameWindow : BaseWindow
         var rewarded = AwardGroup.ActiveSelf;
         var canClaim = rewarded && info.awardState != Claimed;
         if (info.awardState == Claimed)
-            ShowButton("3", rewarded ? "已领取" : "已认证", done: true);
+            ShowButton(Statistic.NoticeButton.Claimed, rewarded ? "已领取" : "已认证", done: true);
         else if (info.verifyState == Verified && info.awardState == Unclaimed)
-            ShowButton("2", rewarded ? "领  取" : "已认证", done: true);
+            ShowButton(Statistic.NoticeButton.Claim, rewarded ? "领  取" : "已认证", done: true);
         else if (info.verifyState is Unverified or Verifying)
-            ShowButton(info.verifyState == Unverified ? "1" : null, rewarded ? "认证并领取" : "认  证", done: false);
+            ShowButton(
+                info.verifyState == Unverified ? Statistic.NoticeButton.Start : null,
+                rewarded ? "认证并领取" : "认  证",
+                done: false
+            );
 
-        void ShowButton(string? logged, string caption, bool done)
+        void ShowButton(Statistic.NoticeButton? offered, string caption, bool done)
         {
-            if (logged != null)
-                Statistic.NoticeRealNameShow(logged);
+            if (offered is { } button)
+                Statistic.RealNameButtonShown(button);
             RealBtn.Object.SetActive(true);
             RealBtnTxt.Value = caption;
             RealBtn.Style = done && !canClaim ? "quiet-disabled" : "primary";
@@ -80,18 +84,18 @@ public sealed class RealNameWindow : BaseWindow
         if (Info is not { } info)
             return;
         if (info.awardState == Claimed)
-            Leave("3");
+            Leave(Statistic.NoticeButton.Claimed);
         else if (info.verifyState == Verified && info.awardState == Unclaimed)
         {
             App.NoticeManager.GetRealNameAward();
-            Leave("2");
+            Leave(Statistic.NoticeButton.Claim);
         }
         else
             Verify();
 
-        void Leave(string choice)
+        void Leave(Statistic.NoticeButton pressed)
         {
-            Statistic.NoticeRealNameClick(choice);
+            Statistic.RealNameButton(pressed);
             App.WindowManager.CloseWindow(this);
         }
     }
@@ -101,7 +105,7 @@ public sealed class RealNameWindow : BaseWindow
         var age = CheckYoungCode();
         if (age != Adult)
         {
-            Statistic.RealName("2", "1");
+            Statistic.RealNameChecked(accepted: false);
             if (age == Minor)
                 GameUtils.ShowSysTipsNew(
                     PopUpType.NORMAL,
@@ -110,7 +114,7 @@ public sealed class RealNameWindow : BaseWindow
                 );
             return;
         }
-        Statistic.NoticeRealNameClick("1");
+        Statistic.RealNameButton(Statistic.NoticeButton.Start);
         App.MessageCenter.AddListenerByTarget(HttpMsg.REAL_NAME_AUTH, OnRealNameAuth, this);
         MahjongHttpCmd.RealNameAuth(RealCode.Value, RealName.Value);
         GameUtils.SetLocalStorage("RealNameTimes", "1");
@@ -153,7 +157,7 @@ public sealed class RealNameWindow : BaseWindow
             switch (state)
             {
                 case Verified:
-                    Statistic.RealName("2", "2");
+                    Statistic.RealNameChecked(accepted: true);
                     App.WindowManager.CloseWindow(this);
                     GameUtils.ToastTips("实名认证成功");
                     App.NoticeManager.GetRealNameAward();
@@ -172,7 +176,7 @@ public sealed class RealNameWindow : BaseWindow
 
         static void Refuse(string text)
         {
-            Statistic.RealName("2", "1");
+            Statistic.RealNameChecked(accepted: false);
             GameUtils.ToastTips(text);
         }
     }

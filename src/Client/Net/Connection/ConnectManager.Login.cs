@@ -185,7 +185,7 @@ public sealed partial class ConnectManager
     {
         if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
             return;
-        Statistic.LoginResult("1");
+        Statistic.LoginResult(succeeded: true);
         MWStatistic.Instance.SetUserId(user.uid.ToString());
         MWStatistic.Instance.Login();
     }

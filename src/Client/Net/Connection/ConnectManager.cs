@@ -51,7 +51,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return;
         App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.UpdateDes("正在连接服务器，请稍候...", "");
         App.Socket.Connect();
-        Statistic.LoginFlow(8, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.Connect);
     }
 
     // ---- connection opened ----
@@ -101,7 +101,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         SetIsLogined(GameSocketType.Game, true);
         App.LevelManager.InitLevelInfo();
         MahjongSocketCmd.PlayerInfo();
-        Statistic.LoginFlow(10, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.GateAnswer);
         App.LoginManager.UpdateLoginProgress(LoginProgressType.GateLogin, 100);
         PreloadConfig();
     }

@@ -8,7 +8,7 @@ public static partial class MahjongHttpCmd
     /// <summary>Logs in with the stored game session if the player may use it, else with the request's credentials.</summary>
     public static void login(LoginRequest request)
     {
-        Statistic.LoginFlow(7, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.Login);
         App.ConnManager.LastLoginType = request.type;
         var system = Stage.Current.Host.System;
         var values = new Dictionary<string, object?>

@@ -35,7 +35,7 @@ public static partial class MahjongHttpCmd
     public static void GetServer(string version)
     {
         AskServers(HttpMsg.HttpGetServer, version);
-        Statistic.LoginFlow(1, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.ServerList);
     }
 
     public static void ServerInfo(string version) => AskServers(HttpMsg.HttpServerInfo, version);
@@ -64,7 +64,7 @@ public static partial class MahjongHttpCmd
 
     public static void BindAccount(string identifier, int tto, int sel)
     {
-        Statistic.LoginFlow(6, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.BindAccount);
         // The identifier alone is enough to bind accounts: never log it.
         Log.Debug("请求绑定账号：");
         AskAsGuest(HttpMsg.HttpBindAccount, UrlData.HttpBindAccount, ("identifier", identifier), ("tto", tto), ("sel", sel));

@@ -21,7 +21,7 @@ public sealed partial class SocketMessageHandler
                 unexpectedFunc = () => SignInAgain(kick),
                 cancelFunc = () =>
                 {
-                    Statistic.KickUserClick("0");
+                    Statistic.SignedInElsewhere(signsInAgain: false);
                     App.Socket.OnKickClick();
                     Stage.Host.System.Quit();
                 },
@@ -33,7 +33,7 @@ public sealed partial class SocketMessageHandler
 
     void SignInAgain(Push_Gate_KickUser kick)
     {
-        Statistic.KickUserClick("1");
+        Statistic.SignedInElsewhere(signsInAgain: true);
         var server = App.ConnManager.GetServerByRoom(kick.HomeId);
         GameMatchController.CloseMatchWindow();
         if (server.Length == 0)

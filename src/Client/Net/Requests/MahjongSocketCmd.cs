@@ -24,7 +24,7 @@ public static partial class MahjongSocketCmd
 
     public static void login(string secret, GameSocketType type)
     {
-        Statistic.LoginFlow(9, 0);
+        Statistic.LoginFlow(Statistic.LoginStep.GateLogin);
         App.ConnManager.SendPbMsg(
             new()
             {

@@ -78,13 +78,13 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
             "允许翠岭APP向你发送通知，以及时获取各类活动信息和奖励",
             sureCallBack: () =>
             {
-                Statistic.RequestNotificationAuth("2", type);
+                Statistic.NotificationsAsked(type, allowed: true);
                 OpenNotificationSetting();
             },
             sureLabel: "前往设置",
             cancelLabel: "",
             clickBgClose: true,
-            closeBgBack: () => Statistic.RequestNotificationAuth("3", type)
+            closeBgBack: () => Statistic.NotificationsAsked(type, allowed: false)
         );
     }
 
@@ -119,9 +119,9 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
             sureCallBack: () =>
             {
                 RequstDeviceToken(true);
-                Statistic.TimedOnlineReward(2, 5, 1);
+                Statistic.OnlineRewardReminder(allowed: true);
             },
-            cancelCallBack: () => Statistic.TimedOnlineReward(2, 5, 2),
+            cancelCallBack: () => Statistic.OnlineRewardReminder(allowed: false),
             sureLabel: "允许",
             cancelLabel: "不允许"
         );

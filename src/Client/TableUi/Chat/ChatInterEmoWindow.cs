@@ -53,7 +53,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
         ShowBalance();
         ListenOnce(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
         MahjongHttpCmd.GetMyInfo();
-        Report("1");
+        Report(Statistic.PlayerCard.Shown);
         GetUserInfo();
     }
 
@@ -144,7 +144,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     void OnFiveBtn()
     {
-        Statistic.ChatInterEmoClick("2");
+        Statistic.PlayerCardFiveTimes();
         SetFive(!isFive);
     }
 
@@ -158,22 +158,22 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     void OnInfoBtn()
     {
-        Statistic.ChatInterEmoClick("1");
+        Statistic.PlayerCardProfile();
         App.RoleInfoManager.OpenRoleInfo(scoreUid, RoleInfoScene.None);
         App.WindowManager.CloseWindow(this);
-        Report("2");
+        Report(Statistic.PlayerCard.Profile);
     }
 
     void OnSkinBtn()
     {
         App.RoleInfoManager.OpenSkinInfo();
         App.WindowManager.CloseWindow(this);
-        Report("3");
+        Report(Statistic.PlayerCard.Skins);
     }
 
     void OnAddZuanshiBtn()
     {
-        Statistic.ChatInterEmoClick("3");
+        Statistic.PlayerCardDiamonds();
         GameUtils.OpenShop(1, 1);
     }
 
@@ -200,7 +200,5 @@ public sealed class ChatInterEmoWindow : BaseWindow
         App.WindowManager.CloseWindow(this);
     }
 
-    void Report(string action) => Statistic.UserInfoInRoomAction(action, GetSelfStaticValue(), "-1");
-
-    string GetSelfStaticValue() => isSelf ? "1" : "2";
+    void Report(Statistic.PlayerCard action) => Statistic.PlayerCardClick(action, isSelf);
 }

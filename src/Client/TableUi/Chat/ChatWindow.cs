@@ -95,12 +95,12 @@ public sealed class ChatWindow : BaseWindow
 
     void UpdateUI()
     {
-        Statistic.ChatViewShow(
+        Statistic.ChatShown(
             selectIndex switch
             {
-                EmotionTab => "2",
-                PhraseTab => "1",
-                _ => "3",
+                EmotionTab => Statistic.ChatTab.Emotions,
+                PhraseTab => Statistic.ChatTab.Phrases,
+                _ => Statistic.ChatTab.Stickers,
             }
         );
         Show(EmotionTab, scroller0, tabEmotion1);

@@ -32,7 +32,7 @@ public sealed class TableChat : OverlayElement
         ChatMgr.Instance.OnGetConfig(_ =>
         {
             App.WindowManager.Open(WindowConst.ChatWindow);
-            Statistic.GameUIItemClick("2");
+            Statistic.ChatAtTable();
         });
     }
 

@@ -50,7 +50,7 @@ public sealed class CardRecordBuyWindow : BaseWindow
     {
         if (userItem == null)
             return;
-        Statistic.ShopItemState(1, CardRecordButton.DayCard, buyCount);
+        Statistic.ItemOrdered(CardRecordButton.DayCard, buyCount);
         if (!CanBuy())
         {
             GameUtils.PopHint("钻石不足", 1500, true);
@@ -69,6 +69,6 @@ public sealed class CardRecordBuyWindow : BaseWindow
         App.WindowManager.Close(WindowConst.CardRecordBuyWindow);
         if (TableNow.View != null)
             App.WindowManager.Open(WindowConst.CardRecordWindow);
-        Statistic.ShopItemState(2, CardRecordButton.DayCard, answer.Count);
+        Statistic.ItemBought(CardRecordButton.DayCard, answer.Count);
     }
 }

@@ -22,7 +22,7 @@ public sealed class CardRecordUseWindow : BaseWindow
     public void UseButtonClick()
     {
         CardRecordButton.Use();
-        Statistic.ShopItemState(3, CardRecordButton.UseCard, 1);
+        Statistic.ItemUsed(CardRecordButton.UseCard, 1);
     }
 
     public void HideButtonClick() => StopAsking(true);

@@ -31,7 +31,7 @@ public sealed class CardRecordWindow : BaseWindow
         if (dic.Count == 0)
             InitCardRecordWindow();
         UpdateRecord();
-        Statistic.ShopItemState(4, CardRecordButton.HasDayCard ? CardRecordButton.DayCard : CardRecordButton.UseCard, 1);
+        Statistic.ItemShown(CardRecordButton.HasDayCard ? CardRecordButton.DayCard : CardRecordButton.UseCard);
     }
 
     void InitCardRecordWindow()

@@ -103,7 +103,7 @@ public sealed class CardTingPanelNew : CardTingPanel
         {
             App.BagManager.SetItem(answer.Item);
             RefreshOwnNumber();
-            Statistic.ShopItemState(4, CheckCard, 1);
+            Statistic.ItemShown(CheckCard);
         }
         if (!asked.TryDequeue(out var key))
             return;

@@ -120,7 +120,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
             return;
         lastClickReplayTime = now;
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendReplay, data.HomeId);
-        Statistic.FinalResultClick("3");
+        Statistic.FinalResultReplay();
     }
 
     void OnLeave()
@@ -132,12 +132,12 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         }
         ForgetRoom();
         PlayerInfoMgr.Instance.EnterHall(true, true);
-        Statistic.FinalResultClick("1");
+        Statistic.FinalResultLeave();
     }
 
     void OnPopScore()
     {
-        Statistic.FinalResultClick("2");
+        Statistic.FinalResultScore();
         StartRoutine(ScreenShoot());
     }
 

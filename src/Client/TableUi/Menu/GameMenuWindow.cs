@@ -153,7 +153,7 @@ public sealed class GameMenuWindow : BaseWindow
             return;
         Leave();
         App.WindowManager.Open(WindowConst.SettingWindow);
-        Statistic.GameMenuClick("2");
+        Statistic.MenuClick(Statistic.MenuButton.Settings);
         App.LocalStorage.SetBool("NewSceneTip1", true);
     }
 
@@ -165,10 +165,10 @@ public sealed class GameMenuWindow : BaseWindow
         {
             var game = PlayerInfoMgr.Instance.GetGameType();
             App.WindowManager.Open(WindowConst.GameRuleWindow, game);
-            Statistic.ShowGameRule(4, (int)game);
+            Statistic.RulesShown(Statistic.RulesButton.Table, game);
         }
         Leave();
-        Statistic.GameMenuClick("3");
+        Statistic.MenuClick(Statistic.MenuButton.Rules);
     }
 
     void OnGPS()
@@ -188,7 +188,7 @@ public sealed class GameMenuWindow : BaseWindow
             QuitRoom();
         else
             OnQuitLevel();
-        Statistic.GameMenuClick("4");
+        Statistic.MenuClick(Statistic.MenuButton.Quit);
     }
 
     static void OnQuitLevel()
@@ -215,21 +215,21 @@ public sealed class GameMenuWindow : BaseWindow
     {
         if (Overlay is not { } overlay)
             return;
-        Statistic.MatchTaskClick(2, 3, 0);
+        Statistic.QuitRoom();
         if (overlay.matchTask.matchTaskInfo is not { } task || !MatchTask.IsCanShowPop)
         {
             overlay.OnExit();
             return;
         }
-        Statistic.MatchTaskClick(1, 0, 0);
+        Statistic.QuitWarningShown();
         GameUtils.ShowSmallPop(
             PopUpType.NORMAL,
             task.QuitWarning,
-            sureCallBack: () => Statistic.MatchTaskClick(2, 4, 0),
+            sureCallBack: () => Statistic.QuitWarningAnswered(stays: true),
             cancelCallBack: () =>
             {
                 Overlay?.OnExit();
-                Statistic.MatchTaskClick(2, 5, 0);
+                Statistic.QuitWarningAnswered(stays: false);
             },
             sureLabel: "再玩一会",
             cancelLabel: "残忍离开"

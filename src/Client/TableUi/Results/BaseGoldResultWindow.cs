@@ -124,7 +124,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     {
         if (Room is not { } room || !continuePress.Accept())
             return;
-        Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+        Statistic.NextMatch(room);
         App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
         Overlay?.ClearScmj();
         GameUIView.NextMatch(enter, sameTable, UsesNewQuickStart);

@@ -60,7 +60,7 @@ public sealed class BigWinShareWindow : BaseWindow
     {
         base.Open(datas);
         UpdateShareBtn();
-        Statistic.BigWinShare("1", null);
+        Statistic.BigWinShown();
         qrImg.SetAsyncUrl(qrUrl);
         if (datas is not [Push_Desk_RoundEndInfo end, var next])
         {
@@ -86,7 +86,7 @@ public sealed class BigWinShareWindow : BaseWindow
 
     public override void OnClickClose()
     {
-        Statistic.BigWinShare("2", "2");
+        Statistic.BigWinClosed();
         base.OnClickClose();
         var next = closeAction;
         closeAction = null;
@@ -157,7 +157,7 @@ public sealed class BigWinShareWindow : BaseWindow
 
     void OnShare()
     {
-        Statistic.BigWinShare("2", "1");
+        Statistic.BigWinShared();
         GameUtils.ToastTips("正在生成图片");
         qrImg.SetAsyncUrl(
             qrUrl,
@@ -190,10 +190,10 @@ public sealed class BigWinShareWindow : BaseWindow
 
     void OnPlayAgain()
     {
-        Statistic.BigWinShare("2", "3");
+        Statistic.BigWinPlayAgain();
         if (Room is not { } room)
             return;
-        Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+        Statistic.NextMatch(room);
         GameUIView.NextMatch(GoldEnterType.NextRound, 1, newQuickStart: false);
     }
 }

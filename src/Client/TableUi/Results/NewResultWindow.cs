@@ -123,7 +123,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
             return;
         Used.Round = round;
         MahjongSocketCmd.ReqUseNoLoseOrDouble(info.BattleId, info.RoundId, id, itemId, itemNum);
-        Statistic.ShopItemState(3, itemId, itemNum);
+        Statistic.ItemUsed(itemId, itemNum);
         OnHideShare();
     }
 

@@ -55,7 +55,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
         if (left < 1 || !MayOffer || (bonus ? rewardInfo.gold < 1 || rewardInfo.multi2 > 0 : myMoney == 0))
             return;
         if (bonus)
-            Statistic.AppGuideResultShow(isLose ? "1" : "2");
+            Statistic.VideoOfferShown(isLose);
         btnShare.Sprite = isLose ? "dx_lvanniu" : "dx_jvanniu";
         btnShareIcon.Sprite = isLose ? "video_green" : "video_orange";
         btnShareTxt.Sprite =
@@ -89,19 +89,20 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
             return;
         // The next round may have begun by the time the video ends.
         var (lost, battle, number) = (isLose, info.BattleId, info.RoundId);
+        var offer = lost ? Statistic.VideoOffer.RoundLost : Statistic.VideoOffer.RoundWon;
         if (ReportsOfferClick)
-            Statistic.AppGuideResultClick(lost ? "1" : "2");
+            Statistic.VideoOfferTaken(lost);
         if (!App.AdManager.GetHasVideo() || App.HyManager.GetIsHy())
             Ask();
         else
-            App.AdManager.ShowRewardVideo(OnWatched, () => Statistic.VideoClick("2", lost ? "4" : "3", "1"));
+            App.AdManager.ShowRewardVideo(OnWatched, () => Statistic.VideoBrokenOff(offer));
 
         void OnWatched()
         {
             if (reqAward)
                 return;
             reqAward = true;
-            Statistic.VideoClick("2", lost ? "4" : "3", "2");
+            Statistic.VideoWatched(offer);
             Ask();
         }
 

@@ -56,7 +56,7 @@ public abstract class FanListWindow : BaseWindow
             _ => "gamerule_title_wxh",
         };
         Title.Transform.SizeDelta = Title.NaturalSize;
-        Statistic.CzmjFanClick(2, 1);
+        Statistic.PatternListShown();
     }
 
     public override void Close(object?[] data)
@@ -189,7 +189,7 @@ public abstract class FanListWindow : BaseWindow
 
     void OnRule()
     {
-        Statistic.CzmjFanClick(2, 2);
+        Statistic.PatternListRules();
         App.WindowManager.Open(WindowConst.GameRuleWindow, curGameType);
     }
 

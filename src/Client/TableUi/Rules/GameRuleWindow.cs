@@ -33,7 +33,7 @@ public sealed class GameRuleWindow : BaseWindow
         type = GameUtils.CheckGameTypeOpen(type == 0 ? GameType.Type100 : type);
         (curTab, subTab, autoYScrollLength) = ((int)type, Args(data).Optional(1, subTab), Args(data).Optional(2, 0f));
         if (leftGroup.Init(type))
-            Statistic.OperateGameRule(curTab, 1);
+            Statistic.RulesOfGame(curTab);
         UpdateView();
         if (PlayerInfoMgr.Instance.gameRuleConfig == null)
             ConfigCenter.Instance.GetConfigByName(ConfigConst.GameRuleConfig, OnConfig);
@@ -49,7 +49,7 @@ public sealed class GameRuleWindow : BaseWindow
     void ChangeIndex(GameType type)
     {
         curTab = (int)type;
-        Statistic.OperateGameRule(curTab, 1);
+        Statistic.RulesOfGame(curTab);
         UpdateView();
     }
 

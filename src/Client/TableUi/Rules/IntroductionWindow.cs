@@ -56,7 +56,7 @@ public abstract class IntroductionWindow : BaseWindow
             quick.reset(false);
             quick.enterType = GoldEnterType.Hall;
             quick.HallQuickStart(new CategoryInfo(homeInfo), false);
-            Statistic.HallMainClick(["2", homeInfo.subType.ToString()]);
+            Statistic.QuickStartInRooms(homeInfo.subType);
         }
     }
 }

@@ -119,7 +119,7 @@ public sealed class TableRules : OverlayElement
     void OnShowRule()
     {
         GameUIView.TouchItem();
-        Statistic.GameUIItemClick("1");
+        Statistic.RulesAtTable();
         isIgnoreRuleTips = true;
         var toPatterns = FanCombGuideImage.ActiveSelf ? 1 : 0;
         HideGuides();

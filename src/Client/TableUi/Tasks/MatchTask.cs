@@ -128,7 +128,7 @@ public sealed class MatchTask : OverlayElement
 
     public void OnClick()
     {
-        Statistic.MatchTaskClick(2, 1, 0);
+        Statistic.MatchTaskBox();
         if (IsOpen)
             ShowClose();
         else
@@ -141,13 +141,13 @@ public sealed class MatchTask : OverlayElement
         MahjongSocketCmd.Get_MatchTaskReward(task.Id);
     }
 
-    public void Click2() => Statistic.MatchTaskClick(2, 2, 0);
+    public void Click2() => Statistic.MatchTaskDetails();
 
     void OnGetAppTaskAward(object? body)
     {
         if (body is not PbMessage { ResAppTask2GetAward.Awards: { Count: > 0 } awards })
         {
-            Statistic.MatchTaskClick(0, 0, 2);
+            Statistic.MatchTaskClaimed(granted: false);
             return;
         }
         // Credited at once: a balance that the server reports during the animation already includes the reward.
@@ -160,7 +160,7 @@ public sealed class MatchTask : OverlayElement
             UpdateBoxIcon();
         }
         PlayReward(awards.Last().Value);
-        Statistic.MatchTaskClick(0, 0, 1);
+        Statistic.MatchTaskClaimed(granted: true);
     }
 
     /// <summary>The amount rises over the box, and the reward flies in an arc to the player's seat.</summary>

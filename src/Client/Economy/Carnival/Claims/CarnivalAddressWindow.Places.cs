@@ -32,7 +32,7 @@ public sealed partial class CarnivalAddressWindow
         areaTxt.Value = choice.Text("areaTxt");
         addressHintArea.SetActive(false);
         address.ReadOnly = false;
-        CarnivalMgr.Instance.LogClaimAction("5");
+        CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.City);
     }
 
     void OnTextChange()

@@ -139,7 +139,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
             _ => address,
         };
         if (input.Value != "")
-            CarnivalMgr.Instance.LogClaimAction($"{index}");
+            CarnivalMgr.Instance.LogClaimAction((Statistic.ClaimStep)index);
     }
 
     /// <summary>Outlives the form, so that reopening it does not end the cool-down.</summary>

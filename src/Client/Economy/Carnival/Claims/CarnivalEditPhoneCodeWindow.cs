@@ -85,6 +85,6 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     void OnInputEnd(int index)
     {
         if ((index == 2 ? PhoneInputField : CodeInputField).Value != "")
-            CarnivalMgr.Instance.LogClaimAction($"{index}");
+            CarnivalMgr.Instance.LogClaimAction((Statistic.ClaimStep)index);
     }
 }

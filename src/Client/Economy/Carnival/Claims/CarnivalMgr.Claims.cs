@@ -77,7 +77,11 @@ public sealed partial class CarnivalMgr
             ShowTips(App.StringUtils.ReplaceStr(cfg.check_desc, [$"{fid}", cfg.desc, .. details.Select(Text.Literal)]));
     }
 
-    public void LogClaimAction(string index) => LogRecord(CarnivalUtils.NoValue, index);
+    public void LogClaimAction(Statistic.ClaimStep step)
+    {
+        if (exchangeInfo?.record is { } record)
+            Statistic.CarnivalClaim(record.IsOwn, record.level, step);
+    }
 
     void OnGetReward(object? body)
     {
@@ -108,7 +112,7 @@ public sealed partial class CarnivalMgr
         if (receiveTelephoneBillData is { cfg.type: Economy.CarnivalRewardConfig.TopUpType } bill && bill.fid == carnivalInfo?.fid)
             ViewReward(bill.cfg, bill.fid, bill.mobile, 0, "");
         receiveTelephoneBillData = null;
-        LogClaimAction("7");
+        LogClaimAction(Statistic.ClaimStep.Claimed);
     }
 
     static void AnnounceBeans(JsonNode? data)

@@ -17,20 +17,20 @@ public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
     public override void OnSure()
     {
         base.OnSure();
-        CarnivalMgr.Instance.LogClaimAction("8");
+        CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansPlayed);
         QuickStartNewMgr.Instance.OpenNewHallMain(GameType.TYPE_CRAZYMJ_BUXIPAI);
     }
 
     public override void OnClickClose()
     {
         base.OnClickClose();
-        CarnivalMgr.Instance.LogClaimAction("9");
+        CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansClosed);
     }
 
     public override void OnCloseBkg()
     {
         base.OnCloseBkg();
         if (IsClosing)
-            CarnivalMgr.Instance.LogClaimAction("9");
+            CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansClosed);
     }
 }

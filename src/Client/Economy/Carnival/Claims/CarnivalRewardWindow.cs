@@ -46,6 +46,6 @@ public sealed class CarnivalRewardWindow : BaseWindow
     public override void OnClickClose()
     {
         base.OnClickClose();
-        CarnivalMgr.Instance.LogClaimAction("1");
+        CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.PutOff);
     }
 }

@@ -3,12 +3,12 @@ namespace Lumora.Client.Economy;
 /// <summary>Introduces the game that the carnival's tasks advertise, and starts it.</summary>
 public sealed class CarnivalCardRuleWindow : BaseWindow
 {
-    const string Area = "3";
+    const Statistic.CarnivalPage Page = Statistic.CarnivalPage.GameIntroduction;
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        CarnivalUtils.LogTask(Area, "1");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Shown);
     }
 
     void OnClickRule() => App.WindowManager.Open(WindowConst.GameRuleWindow, (int)GameType.TYPE_CRAZYMJ_BUXIPAI);
@@ -17,12 +17,12 @@ public sealed class CarnivalCardRuleWindow : BaseWindow
     {
         QuickStartNewMgr.Instance.isGetMiniConfig = true;
         CarnivalUtils.QuickStart();
-        CarnivalUtils.LogTask(Area, "2");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.WentOn);
     }
 
     public override void OnClickClose()
     {
         base.OnClickClose();
-        CarnivalUtils.LogTask(Area, "3");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Closed);
     }
 }

@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The notice's page with the beans alone.</summary>
 public sealed class CarnivalNoticeNoTask : Component
 {
-    public const string Area = "2";
+    public const Statistic.CarnivalPage Page = Statistic.CarnivalPage.Notice;
 
     public Text name = null!;
 
@@ -13,6 +13,6 @@ public sealed class CarnivalNoticeNoTask : Component
     {
         App.WindowManager.Close(WindowConst.CarnivalNoticeWindow);
         QuickStartNewMgr.Instance.OpenNewHallMain(GameType.TYPE_CRAZYMJ_BUXIPAI);
-        CarnivalUtils.LogTask(Area, "2");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.WentOn);
     }
 }

@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The notice's page with the beans and the membership days on offer.</summary>
 public sealed class CarnivalNoticeTask : Component
 {
-    public const string Area = "1";
+    public const Statistic.CarnivalPage Page = Statistic.CarnivalPage.NoticeWithTasks;
 
     public Text curName = null!,
         levelupName = null!,
@@ -20,6 +20,6 @@ public sealed class CarnivalNoticeTask : Component
     {
         App.WindowManager.Close(WindowConst.CarnivalNoticeWindow);
         App.WindowManager.Open(WindowConst.CarnivalCardRuleWindow);
-        CarnivalUtils.LogTask(Area, "2");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.WentOn);
     }
 }

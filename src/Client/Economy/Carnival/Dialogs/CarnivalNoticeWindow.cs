@@ -16,7 +16,7 @@ public sealed class CarnivalNoticeWindow : BaseWindow
 
     CarnivalAwardNoticeParam? param;
 
-    string Area => param is { canLevelup: true } ? CarnivalNoticeTask.Area : CarnivalNoticeNoTask.Area;
+    Statistic.CarnivalPage Page => param is { canLevelup: true } ? CarnivalNoticeTask.Page : CarnivalNoticeNoTask.Page;
 
     public override void Open(object?[] data)
     {
@@ -29,12 +29,12 @@ public sealed class CarnivalNoticeWindow : BaseWindow
             hasTask.SetInfo(param);
         else
             noTask.SetInfo(param);
-        CarnivalUtils.LogTask(Area, "1");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Shown);
     }
 
     public override void OnClickClose()
     {
         base.OnClickClose();
-        CarnivalUtils.LogTask(Area, "3");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Closed);
     }
 }

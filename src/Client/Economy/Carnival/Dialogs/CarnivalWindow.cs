@@ -37,7 +37,7 @@ public sealed class CarnivalWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Statistic.Carnival(1, 0, 0);
+        Statistic.SecretCodeShown();
         App.MessageCenter.RemoveListenerByTarget(this);
         Listen(HttpMsg.GET_MINI_UID, OnMiniUid);
         Listen(HttpMsg.EXCHANGE_CARNING_REWARD, OnExchanged);
@@ -61,12 +61,12 @@ public sealed class CarnivalWindow : BaseWindow
     void OnValueChange(int index)
     {
         if (index is 0 or 1)
-            Statistic.Carnival(2, index + 2, 0);
+            Statistic.SecretCodeTyped(index);
     }
 
     void OnExchange()
     {
-        Statistic.Carnival(2, 4, 0);
+        Statistic.SecretCodeSent();
         if (SecretCode.Value == "")
             GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureCallBack: () => { });
         else if (MiniGameUid.Value == "")
@@ -83,12 +83,12 @@ public sealed class CarnivalWindow : BaseWindow
         var code = answer.Int("code", -1);
         if (code == 0)
         {
-            Statistic.Carnival(2, 4, 1);
+            Statistic.SecretCodeAnswered(accepted: true);
             OfferMiniGame(Congratulation(answer.Get("data").Get("awards")), "前往");
         }
         else if (refusals.TryGetValue(code, out var refusal))
         {
-            Statistic.Carnival(2, 4, 2);
+            Statistic.SecretCodeAnswered(accepted: false);
             if (code == WrongAccount)
                 OfferMiniGame(refusal, GoAndCopy);
             else

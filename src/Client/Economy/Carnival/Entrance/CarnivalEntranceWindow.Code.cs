@@ -78,7 +78,7 @@ public sealed partial class CarnivalEntranceWindow
         var left = App.DateUtils.GetFormatBySecond((end - Now) / 1000, 20);
         exchangeCdText.Value = $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 {HighlightedOnDark(left)}后重新尝试。";
         if (Manager.needLogExchage)
-            CarnivalUtils.LogCheck("6");
+            Statistic.CarnivalCode(Statistic.PrizeCode.Locked);
     }
 
     void OnRightBtn()
@@ -88,7 +88,7 @@ public sealed partial class CarnivalEntranceWindow
         else if (curRewardState == CarnivalRewardState.HasReward)
         {
             OnClaim();
-            CarnivalUtils.LogClick("8");
+            Statistic.CarnivalClick(Statistic.CarnivalButton.Claim);
         }
         else if (Record is { } record && Manager.GetConfigById(record.awardId) is { } item)
             Manager.ViewReward(item, record.fid, record.mobile, record.uid, record.descInfo);
@@ -145,13 +145,13 @@ public sealed partial class CarnivalEntranceWindow
                 Tips1 = App.StringUtils.ReplaceStr(waiting ? GetCodeText : WatchDrawText),
             }
         );
-        CarnivalUtils.LogClick(waiting ? "6" : "7");
+        Statistic.CarnivalClick(waiting ? Statistic.CarnivalButton.GetCode : Statistic.CarnivalButton.WatchDraw);
     }
 
     void OnEditCodeEnd()
     {
         if (inputFiled.Value != "")
-            CarnivalUtils.LogCheck("1");
+            Statistic.CarnivalCode(Statistic.PrizeCode.Entered);
     }
 
     void CheckFillInputTxt()

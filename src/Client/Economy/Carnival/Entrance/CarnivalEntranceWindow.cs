@@ -217,7 +217,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
 
     void OnRule()
     {
-        CarnivalUtils.LogClick("2");
+        Statistic.CarnivalClick(Statistic.CarnivalButton.Rules);
         var text = App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios ? 5 : 6;
         Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.CarnivalRule, Rule = App.StringUtils.ReplaceStr(text) });
     }
@@ -225,7 +225,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     void OnList()
     {
         Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.CarnivalRewardHistory });
-        CarnivalUtils.LogClick("3");
+        Statistic.CarnivalClick(Statistic.CarnivalButton.Winners);
     }
 
     public void CheckShowCombineBtn() => combineBtn.SetVisible(CombineMgr.Instance.CheckShowCombineBtn());

@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Shown when every task is done: leads to the mini-program, where the days are collected.</summary>
 public sealed class CarnivalTaskFinishWindow : BaseWindow
 {
-    const string Area = "5";
+    const Statistic.CarnivalPage Page = Statistic.CarnivalPage.TasksDone;
 
     public Text awardName = null!,
         playerName = null!,
@@ -18,18 +18,18 @@ public sealed class CarnivalTaskFinishWindow : BaseWindow
         playerName.Value = "昵称:" + info.miniName;
         playerUid.Value = $"ID:{info.miniUid}";
         bg.InitWithInfo("title_01", true);
-        CarnivalUtils.LogTask(Area, "1");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Shown);
     }
 
     void OnClickMiniGame()
     {
         CarnivalTaskMgr.Instance.GotoMiniGame();
-        CarnivalUtils.LogTask(Area, "4");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.WentToMiniProgram);
     }
 
     public override void OnClickClose()
     {
         base.OnClickClose();
-        CarnivalUtils.LogTask(Area, "3");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Closed);
     }
 }

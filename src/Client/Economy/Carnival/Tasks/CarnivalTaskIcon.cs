@@ -85,11 +85,10 @@ public sealed class CarnivalTaskIcon : Component
         Manager.ClickTaskIcon(scene);
         var page = scene switch
         {
-            IconScene.大厅 => "7",
-            IconScene.对局内 => "8",
-            IconScene.结算页面 => "9",
-            _ => "",
+            IconScene.大厅 => Statistic.CarnivalPage.IconInLobby,
+            IconScene.对局内 => Statistic.CarnivalPage.IconAtTable,
+            _ => Statistic.CarnivalPage.IconInResult,
         };
-        CarnivalUtils.LogTask(page, "5");
+        Statistic.CarnivalTasks(page, Statistic.CarnivalAction.IconPressed);
     }
 }

@@ -6,7 +6,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The task ladder with the days earned. Its arguments: whether to animate the last gain, and where it was opened.</summary>
 public sealed class CarnivalTaskWindow : BaseWindow
 {
-    const string Area = "4";
+    const Statistic.CarnivalPage Page = Statistic.CarnivalPage.Tasks;
     const float GainTime = 1;
 
     public Text getdayNum = null!,
@@ -46,14 +46,14 @@ public sealed class CarnivalTaskWindow : BaseWindow
         );
         continueObject.SetActive(popScene == IconScene.结算页面);
         gotoObject.SetActive(popScene != IconScene.结算页面);
-        CarnivalUtils.LogTask(Area, "1");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Shown);
     }
 
     public override void Close(object?[] data)
     {
         base.Close(data);
         App.PopWindowManager.CloseActivity(PopWindowType.CarnivalTaskWindow);
-        CarnivalUtils.LogTask(Area, "3");
+        Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Closed);
     }
 
     /// <summary>The next task opens at midnight. A gain that is being presented is left to its animation.</summary>

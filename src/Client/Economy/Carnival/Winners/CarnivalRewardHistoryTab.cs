@@ -16,6 +16,6 @@ public sealed class CarnivalRewardHistoryTab : Component
     void onTab()
     {
         Object.GetComponentInParents<CarnivalRewardHistoryWindow>()?.SelectTab(index);
-        CarnivalUtils.LogClick(index == 0 ? "4" : "5");
+        Statistic.CarnivalClick(index == 0 ? Statistic.CarnivalButton.WinnersTab : Statistic.CarnivalButton.OwnPrizesTab);
     }
 }

@@ -77,6 +77,6 @@ public sealed partial class CarnivalRewardListCompt
             return;
         hasShowLimitTips = true;
         LeaveFoot(true);
-        CarnivalUtils.LogClick("10");
+        Statistic.CarnivalClick(Statistic.CarnivalButton.EndOfList);
     }
 }

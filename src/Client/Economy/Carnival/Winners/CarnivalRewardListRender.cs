@@ -24,6 +24,6 @@ public sealed class CarnivalRewardListRender : CarnivalRewardRecordRender
     {
         base.OnClickAvatar();
         if (!Entry.hideUserInfo)
-            CarnivalUtils.LogClick("9");
+            Statistic.CarnivalClick(Statistic.CarnivalButton.Winner);
     }
 }

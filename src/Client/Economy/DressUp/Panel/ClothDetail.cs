@@ -20,7 +20,7 @@ public abstract class ClothDetail : BaseBehaviour
     {
         if (Shown?.type != ClothType.Desk)
             return;
-        Statistic.UserCloth(ClothType.Desk, Shown.id, 1);
+        Statistic.SkinTriedOn(ClothType.Desk, Shown.id);
         App.WindowManager.Open(WindowConst.PreviewWindow, Shown.preUrl);
     }
 

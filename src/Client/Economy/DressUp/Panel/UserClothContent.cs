@@ -101,7 +101,7 @@ public sealed class UserClothContent : ClothDetail
         if (!this.IsAlive())
             return;
         UpdateScroller();
-        Statistic.UserCloth(item.type, item.id, 2);
+        Statistic.SkinWorn(item.type, item.id);
     }
 
     void OnBought(bool bought)

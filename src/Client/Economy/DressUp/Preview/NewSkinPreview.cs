@@ -50,7 +50,7 @@ public sealed class NewSkinPreview : BaseBehaviour
         SetBtn();
         OnSecond();
         if (item != null)
-            NewSkinMgr.Instance.Report("1", item);
+            NewSkinMgr.Instance.Report(Statistic.SkinAction.Previewed, item);
     }
 
     public void OnSecond() => leftTime.Value = LeftTimeText(curData?.SecondsLeft ?? 0);
@@ -71,7 +71,7 @@ public sealed class NewSkinPreview : BaseBehaviour
     {
         if (curData?.type != ClothType.Desk)
             return;
-        NewSkinMgr.Instance.Report("2", curData);
+        NewSkinMgr.Instance.Report(Statistic.SkinAction.PreviewedInFull, curData);
         App.WindowManager.Open(WindowConst.PreviewWindow, curData.preUrl, curData.id);
     }
 

@@ -53,7 +53,7 @@ public sealed class NewSkinBgRender : Component
                 GameUtils.ToastTips("已使用该装扮", 1.5f);
                 break;
             case SuitState.永久拥有_未使用:
-                skins.Report("5", suit);
+                skins.Report(Statistic.SkinAction.Worn, suit);
                 GameUtils.ShowSysTipsNew(
                     PopUpType.NORMAL,
                     $"是否切换至{Highlighted(suit.fullName)}",
@@ -64,7 +64,7 @@ public sealed class NewSkinBgRender : Component
                 );
                 break;
             default:
-                skins.Report("3", suit);
+                skins.Report(Statistic.SkinAction.Offered, suit);
                 if (skins.CheckCanBuy(suit))
                     skins.OpenBuyWindow(suit);
                 break;

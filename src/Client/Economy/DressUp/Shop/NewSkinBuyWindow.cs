@@ -55,7 +55,7 @@ public sealed class NewSkinBuyWindow : BaseWindow
         groupTime.SetActive(data is { canUse: true, unLockTime: > 0 });
         if (groupTime.ActiveSelf)
             Time.Value = App.DateUtils.GetFormatBySecond(data.unLockTime * 1000, YearMonthDay);
-        Report("1");
+        Report(Statistic.SkinPurchase.Shown);
     }
 
     public void Select(int index)
@@ -73,13 +73,13 @@ public sealed class NewSkinBuyWindow : BaseWindow
         var enough = NewSkinMgr.Instance.CheckCurrencyEnough(option.type, option.num);
         if (enough)
             UserClothMgr.Instance.BuyId(data, OnAnswer, selectIndex, option);
-        Report("3", selectIndex + 1, enough ? 1 : 2);
+        Report(Statistic.SkinPurchase.Paid, selectIndex + 1, enough ? 1 : 2);
     }
 
     public override void OnClickClose()
     {
         base.OnClickClose();
-        Report("2");
+        Report(Statistic.SkinPurchase.Closed);
     }
 
     void OnAnswer(bool bought)
@@ -115,6 +115,6 @@ public sealed class NewSkinBuyWindow : BaseWindow
         Select(0);
     }
 
-    void Report(string stage, int option = -1, int result = -1) =>
-        Statistic.NewSkinBuyAction(stage, data?.canUse == true ? "2" : "1", $"{option}", $"{result}", $"{data?.id}");
+    void Report(Statistic.SkinPurchase step, int option = -1, int result = -1) =>
+        Statistic.NewSkinBuyAction($"{step:D}", data?.canUse == true ? "2" : "1", $"{option}", $"{result}", $"{data?.id}");
 }

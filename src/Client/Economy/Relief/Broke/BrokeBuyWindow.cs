@@ -35,7 +35,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
     {
         if (goldNum <= 0 || AppShopItem == null)
             return;
-        Statistic.GoldBrokenBuy("3", "");
+        Statistic.BrokePurchase();
         GameUtils.BuyGold(GameUtils.ShopItemCostType.RMB, AppShopItem);
         App.WindowManager.CloseWindow(this);
     }

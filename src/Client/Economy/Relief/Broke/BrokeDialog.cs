@@ -63,7 +63,7 @@ public abstract class BrokeDialog : BaseWindow
         Forget();
         if (LeftBtnLab.Value == ToLowerRoom)
         {
-            Statistic.GoldBrokenBuy("4", "");
+            Statistic.BrokeToLowerRoom();
             if (PlayerInfoMgr.Instance.GetNearlyServerConfig() is { } room)
             {
                 PlayerInfoMgr.Instance.EnterGame(room);
@@ -83,7 +83,7 @@ public abstract class BrokeDialog : BaseWindow
 
     public override void OnClickClose()
     {
-        Statistic.GoldBrokenBuy("5", "");
+        Statistic.BrokeClosed();
         base.OnClickClose();
     }
 

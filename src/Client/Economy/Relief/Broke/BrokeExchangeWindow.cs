@@ -19,7 +19,7 @@ public sealed class BrokeExchangeWindow : BrokeDialog
         }
         base.Open(datas);
         if (datas.Length == 3)
-            Statistic.GoldBrokenBuy("1", "2");
+            Statistic.BrokeExchangeShown();
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.ShopConfig,
             text =>
@@ -63,7 +63,7 @@ public sealed class BrokeExchangeWindow : BrokeDialog
         }
         else if (ShopItem.Int("type") == CoinProduct && goldNum > 0)
         {
-            Statistic.GoldBrokenBuy("2", "");
+            Statistic.BrokeExchange();
             MoneyRequests.Handle(HttpMsg.TICKET_FREE_EXCHANGE_COIN, OnTicketFreeExchangeCoin);
             MahjongHttpCmd.TickFreeExchangeCoin(needTicketNum);
         }

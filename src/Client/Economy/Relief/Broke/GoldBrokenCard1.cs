@@ -21,7 +21,7 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
         if (video && videos <= 0 || (beans ? Wallet.Current.Beans : Wallet.Current.Coins) >= room.minEnterCoin)
             return;
         if (!beans)
-            Statistic.ReliefPop("1", video ? "2" : "1", "", "");
+            Statistic.ReliefShown(video);
         freeGoldNum = relief.Amount(beans, video);
         RelifeNum.Value = $"今日剩余{Highlighted(video ? videos : free)}次";
         Show(beans, freeGoldNum * NobleMultiple, video ? "看视频领" : "免费领取", video);
@@ -45,17 +45,17 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
     {
         if (!App.AdManager.GetHasVideo())
         {
-            Statistic.ReliefPop("2", "2", "", "1");
+            Statistic.ReliefClaimed(video: true, granted: false);
             App.AdManager.ShowNoVideoToast();
             return;
         }
         App.AdManager.ShowRewardVideo(
             () =>
             {
-                Statistic.VideoClick("2", "2", "2");
+                Statistic.VideoWatched(Statistic.VideoOffer.Relief);
                 Claim(AlmsMgr.Video);
             },
-            () => Statistic.VideoClick("2", "2", "1")
+            () => Statistic.VideoBrokenOff(Statistic.VideoOffer.Relief)
         );
     }
 

@@ -92,15 +92,15 @@ public sealed partial class FreeGoldMgr
             MahjongHttpCmd.GetFreeGoldAward();
     }
 
-    void OnFreeGoldAward(object? body) => OnAward(Json.Parse(body), RewardType.Coin, 1);
+    void OnFreeGoldAward(object? body) => OnAward(Json.Parse(body), RewardType.Coin);
 
-    void OnFreeBeanAward(object? body) => OnAward(Json.Parse(body), RewardType.Bean, 2);
+    void OnFreeBeanAward(object? body) => OnAward(Json.Parse(body), RewardType.Bean);
 
-    void OnAward(JsonNode? answer, RewardType currency, int reported)
+    void OnAward(JsonNode? answer, RewardType currency)
     {
         var data = answer.Get("data");
         var granted = data.Bool("isGet") && data.Long("awardNum") > 0;
-        Statistic.FreeGold(2, 2, 1, granted ? 1 : 2, reported);
+        Statistic.FreeCoinsClaimed(currency == RewardType.Bean, granted);
         if (!granted)
             return;
         if (data.Get("userInfo") is { } user)
@@ -160,14 +160,14 @@ public sealed partial class FreeGoldMgr
         }
     }
 
-    public void BuySuccess() => EndPurchase(1);
+    public void BuySuccess() => EndPurchase(paid: true);
 
-    public void BuyFail() => EndPurchase(2);
+    public void BuyFail() => EndPurchase(paid: false);
 
-    void EndPurchase(int result)
+    void EndPurchase(bool paid)
     {
         var beans = appProductId > 16000;
-        Statistic.FreeGold(2, 2, beans ? Array.IndexOf(ReportedBeanPacks, appProductId) + 2 : appProductId - 13999, result, beans ? 2 : 1);
+        Statistic.FreeCoinsBought(beans, beans ? Array.IndexOf(ReportedBeanPacks, appProductId) + 2 : appProductId - 13999, paid);
         (productId, appProductId) = (0, 0);
         GetFreeGoldInfo();
     }

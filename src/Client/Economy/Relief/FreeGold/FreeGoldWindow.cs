@@ -21,7 +21,7 @@ public sealed class FreeGoldWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        Statistic.FreeGold(2, 1, 0, 0, datas.Length > 0 ? 2 : 1);
+        Statistic.FreeCoinsShown(beans: datas.Length > 0);
         if (Args(datas).Optional(0, false))
             tabIndex = 1;
         DrawContents();
@@ -33,7 +33,7 @@ public sealed class FreeGoldWindow : BaseWindow
     public void OnTabBtn()
     {
         tabIndex = 1 - tabIndex;
-        Statistic.FreeGold(2, 1, 0, 0, tabIndex + 1);
+        Statistic.FreeCoinsShown(beans: tabIndex == 1);
         DrawContents();
     }
 

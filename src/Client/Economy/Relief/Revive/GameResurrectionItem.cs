@@ -45,7 +45,7 @@ public sealed class GameResurrectionItem : Component
         addTxt.Value = data.jinzhongzhaoNum > 0 ? $"+{data.jinzhongzhaoNum}金钟罩" : "";
         goldTxt.Value = Amount;
         leftTxt.Value = data.leftNum > 0 ? $"今日还剩{Highlighted(data.leftNum)}次" : "";
-        Statistic.GameResurrection(2, 1, Reported, 1);
+        Statistic.ReviveOffered(Reported);
     }
 
     public string GetIconSprite(int index) => $"pic_{(itemData.isBean ? "jd" : "")}{(index is >= 2 and <= 4 ? index : 1):00}";
@@ -70,7 +70,7 @@ public sealed class GameResurrectionItem : Component
                 ConfigCenter.Instance.GetConfigByName(ConfigConst.AppRechargeItems, text => OfferRecharge(Json.Parse(text)));
                 return;
         }
-        Statistic.GameResurrection(2, 2, Reported, 1);
+        Statistic.ReviveChosen(Reported);
     }
 
     void OfferRecharge(JsonNode? packs)
@@ -90,7 +90,7 @@ public sealed class GameResurrectionItem : Component
 
     void Recharge(JsonNode pack)
     {
-        Statistic.GameResurrection(2, 2, itemData.price, 1);
+        Statistic.ReviveChosen(itemData.price);
         if (attachment.IsAlive())
             attachment.Prolong();
         (PurchaseManager.Instance.firstBuyScene, PurchaseManager.Instance.firstBuyPrice) = (ReviveScene, pack.Int("cost"));

@@ -131,7 +131,7 @@ public sealed class GameResurrectionWindow : BaseWindow
     void OnTicketExchangeAvoid(object? body)
     {
         if (TicketOffer.Book(body))
-            Statistic.GameResurrection(2, 2, exchangeProductId, 4);
+            Statistic.ReviveExchanged(exchangeProductId);
     }
 
     // ---- the countdown ----

@@ -15,7 +15,7 @@ public sealed class FirePowerItemRender : Component
             goldText.Value = App.StringUtils.ConvertToChineseUnit(shopVO.CheckValue);
         if (shopVO.Cost > 0)
             priceText.Value = $"￥{shopVO.Cost}";
-        Statistic.FirePowerBuy(1, shopVO.ProductId);
+        Statistic.FirePower(Statistic.OfferStep.Shown, shopVO.ProductId);
     }
 
     void OnBuyBtnClick()
@@ -26,6 +26,6 @@ public sealed class FirePowerItemRender : Component
             return;
         }
         PayUtils.CommonPay(shopVO);
-        Statistic.FirePowerBuy(2, shopVO.ProductId);
+        Statistic.FirePower(Statistic.OfferStep.Ordered, shopVO.ProductId);
     }
 }

@@ -28,7 +28,7 @@ public sealed class FirePowerWindow : BaseWindow
     {
         OnClickClose();
         if (PayUtils.CommonPayInfo is { } product)
-            Statistic.FirePowerBuy(3, product.ProductId);
+            Statistic.FirePower(Statistic.OfferStep.Paid, product.ProductId);
     }
 
     void OnClickBtnClick() => confirmView.SetActive(true);

@@ -5,10 +5,6 @@ namespace Lumora.Client.Economy;
 /// <summary>What the windows of all gift packs share: finding the product, the countdown, and the purchase.</summary>
 public abstract class GiftPackWindow : BaseWindow
 {
-    const int Seen = 1,
-        Ordered = 2,
-        Paid = 3;
-
     /// <summary>Seconds to wait after the end, so that the server has certainly passed it too.</summary>
     const float Margin = 1;
 
@@ -56,7 +52,7 @@ public abstract class GiftPackWindow : BaseWindow
         if (shopVO == null || MatchGuard.RefusesNow())
             return;
         PayUtils.CommonPay(shopVO);
-        Report(Ordered);
+        Report(Statistic.OfferStep.Ordered);
     }
 
     void Show(JsonNode? entry)
@@ -71,7 +67,7 @@ public abstract class GiftPackWindow : BaseWindow
         shopVO = AppShopVO.From(entry);
         originalPriceText.Value = entry.Int("oriCost") > 0 ? $"原价:{entry.Int("oriCost")}" : "";
         ShowGoods(entry);
-        Report(Seen);
+        Report(Statistic.OfferStep.Shown);
         StartCountdown();
     }
 
@@ -109,9 +105,9 @@ public abstract class GiftPackWindow : BaseWindow
     {
         if (shopVO == null || PayUtils.CommonPayInfo?.ProductId != shopVO.ProductId)
             return;
-        Report(Paid);
+        Report(Statistic.OfferStep.Paid);
         OnClickClose();
     }
 
-    void Report(int step) => Statistic.NewPlayerBuy(step, shopVO!.ProductId, IsBean ? 1 : 2);
+    void Report(Statistic.OfferStep step) => Statistic.GiftPack(step, shopVO!.ProductId, IsBean);
 }

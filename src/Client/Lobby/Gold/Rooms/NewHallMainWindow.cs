@@ -340,14 +340,14 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         quick.reset(false);
         quick.enterType = GoldEnterType.Hall;
         quick.HallQuickStart(new CategoryInfo(data), false);
-        Statistic.HallMainClick(["2", data.category.ToString()]);
+        Statistic.QuickStartInRooms(data.category);
     }
 
     void OnBack()
     {
         App.WindowManager.CloseWindow(this);
         App.ViewManager.Open(ViewConst.Hall);
-        Statistic.HallMainClick(["3"]);
+        Statistic.BackFromRooms();
         if (GetSelection() is { } below)
             below.QuickStartBtn.SetActive(true);
     }
@@ -362,7 +362,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             return;
         }
         OnHelp();
-        Statistic.ShowGameRule(2, (int)Shown);
+        Statistic.RulesShown(Statistic.RulesButton.Rooms, Shown);
     }
 
     void OnSetting() => App.WindowManager.Open(WindowConst.SettingWindow);
@@ -373,6 +373,6 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             return;
         GameUtils.OpenShop(index, -1);
         if (index == 0)
-            Statistic.HallClickCurrency("3");
+            Statistic.CoinsButton();
     }
 }

@@ -124,7 +124,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     {
         App.WindowManager.CloseWindow(this);
         App.ViewManager.Open(ViewConst.Hall);
-        Statistic.NewHallMoreCategory("7");
+        Statistic.BackFromMoreGames();
     }
 
     void OnSetting() => App.WindowManager.Open(WindowConst.SettingWindow);
@@ -135,6 +135,6 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
             return;
         GameUtils.OpenShop(index, -1);
         if (index == 0)
-            Statistic.HallClickCurrency("3");
+            Statistic.CoinsButton();
     }
 }
