@@ -8,7 +8,8 @@ public sealed partial class CarnivalAddressWindow
     const int LongestKeyword = 6;
 
     public ScrollerList scroller = null!;
-    public SceneObject suggestPanel = null!;
+    public SceneObject suggestPanel = null!,
+        clearAreaBtn = null!;
 
     readonly Dictionary<string, IReadOnlyList<JsonNode>> cacheSuggestData = [];
     JsonNode? curAreaJson;
@@ -20,6 +21,8 @@ public sealed partial class CarnivalAddressWindow
     void OnSelectArea() => AddressMgr.Instance.OpenAddressWindow();
 
     void OnClearArea() => (curAreaJson, areaTxt.Value) = (null, "");
+
+    void OnAreaChange(string area) => clearAreaBtn.SetActive(area != "");
 
     void OnShowAddressHint() => GameUtils.ToastTips("请先选择地区");
 
