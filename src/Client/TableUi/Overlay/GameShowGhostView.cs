@@ -13,6 +13,7 @@ public sealed class GameShowGhostView : BaseWindow
 
     public Image mbkg = null!,
         fbkg = null!,
+        loneBand = null!,
         dbkg = null!,
         dui = null!;
     public ShowCardItem ghostCard0 = null!,
@@ -74,7 +75,7 @@ public sealed class GameShowGhostView : BaseWindow
     {
         foreach (var other in (Component[])[dui, ghostTipsCard, fbkg])
             other.Object.SetActive(false);
-        Show(mbkg, dbkg);
+        Show(mbkg, loneBand, dbkg);
         dbkg.Transform.LocalPosition = new(0, 70, 0);
         ghostCard0.Transform.LocalPosition = new(0, -50, 0);
         AddSequence(
@@ -99,7 +100,7 @@ public sealed class GameShowGhostView : BaseWindow
     void startConfirmGhost()
     {
         MarkHand();
-        foreach (var other in (Component[])[mbkg, dbkg, fbkg, dui, ghostTipsCard])
+        foreach (var other in (Component[])[mbkg, dbkg, fbkg, loneBand, dui, ghostTipsCard])
             other.Object.SetActive(false);
         var flight = Stage.Tweens.Sequence();
         Fly(ghostCard0, 0);
