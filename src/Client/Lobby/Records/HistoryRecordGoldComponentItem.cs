@@ -28,11 +28,14 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
         // The server writes its text in its own time zone.
         txt2.Value =
             recordData.TimeStamp > 0 ? App.DateUtils.GetFormatBySecond7(recordData.TimeStamp / 1000) : ShortDate(recordData.DataTime);
-        winImg.Sprite =
-            coins > 0 ? "pic_s"
-            : coins == 0 ? "pic_p"
-            : "pic_bai";
-        faceImg?.Sprite = coins > 0 ? "pic_zs01" : "pic_zs02";
+        var (mark, face) = Math.Sign(coins) switch
+        {
+            > 0 => ("pic_s", "pic_zs01"),
+            0 => ("pic_p", "pic_zs03"),
+            _ => ("pic_bai", "pic_zs02"),
+        };
+        winImg.Sprite = mark;
+        faceImg?.Sprite = face;
         goldTxt.Value = (coins > 0 ? "+" : "") + App.StringUtils.ConvertToChineseUnit(coins);
         goldTxt.Colour = MeaningColours.OfAmount(coins);
         var opens = !IsRoleInfo || RoleHistoryRecordComponent.IsOwn;
