@@ -71,7 +71,7 @@ public sealed class TotalScoreView : BaseBehaviour
 
     void RenderTotalScore(string key, bool justUnlocked)
     {
-        var locked = !App.HyManager.GetIsHy() && !totalScoreInfo.Bool(key);
+        var locked = view.Source.TotalCount > 0 && !App.HyManager.GetIsHy() && !totalScoreInfo.Bool(key);
         totalScoreVideoBtn.SetActive(locked && view.Source.Total != null);
         if (view.Source.Total == null)
             totalScore.Value = "";
