@@ -8,6 +8,7 @@ namespace Lumora.Client.TableUi;
 public sealed class RoundKaiMaWindow : BaseResultWindow
 {
     const float GridWidth = 600,
+        GridHeight = 420,
         CellWidth = 90,
         RowPitch = 183,
         ScrollingGap = 30;
@@ -142,7 +143,8 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
         var rows = (count + columns - 1) / columns;
         var pitch = CellWidth + (scrolls ? ScrollingGap : Math.Max(0, (GridWidth - CellWidth * columns) / (columns + 1)));
         scrollHorse.Vertical = scrolls;
-        horseGroup.Height = scrolls ? rows * RowPitch : scrollHorse.Transform.Height;
+        horseGroup.Height = scrolls ? rows * RowPitch : GridHeight;
+        FitRows();
         scrollHorse.ScrollToTop();
         var flashes = horses.IsNumeric || App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
         for (var i = 0; i < count; i++)
@@ -154,5 +156,12 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
             );
             tile.Reveal(horses.Tiles[i], firstDelay + step * i, step, flashes);
         }
+    }
+
+    /// <summary>Shrinks many rows until all can be seen: the window closes by itself, before anybody has scrolled.</summary>
+    void FitRows()
+    {
+        var scale = Math.Min(1, GridHeight / horseGroup.Height);
+        (scrollHorse.Transform.Height, scrollHorse.Transform.LocalScale) = (GridHeight / scale, new(scale, scale, 1));
     }
 }
