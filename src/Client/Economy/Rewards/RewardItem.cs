@@ -6,6 +6,7 @@ public sealed class RewardItem : BaseBehaviour
     const int BUBBLE_AUTO_HIDE_TIME = 5000;
     const int ClothNameSize = 20,
         ClothNameY = -90,
+        MoneyLift = 10,
         SortingOrder = 82;
 
     public Text Num = null!,
@@ -34,7 +35,6 @@ public sealed class RewardItem : BaseBehaviour
         else
             ShowGoods(info.itemType);
         Num.Object.SetActive(!cloth);
-        App.DisplayUtils.SetLocalPosY(icon.Transform, cloth ? 0 : 10);
         icon.Transform.LocalScale = new(info.scale, info.scale, 1);
         this.SortOutsideTable(true, SortingOrder, WindowSorting.TopLayer);
         SetBubbleDesc(info.bubbleDesc);
@@ -60,6 +60,7 @@ public sealed class RewardItem : BaseBehaviour
     {
         (itemName.Value, itemName.FontSize) = (info.desc, ClothNameSize);
         App.DisplayUtils.SetLocalPosY(itemName.Transform, ClothNameY);
+        App.DisplayUtils.SetLocalPosY(icon.Transform, 0);
         icon.SetAsyncUrl(info.iconUrl);
         if (info.itemNumber >= 24)
             itemTime.Value = $"{info.itemNumber / 24}天";
@@ -77,6 +78,8 @@ public sealed class RewardItem : BaseBehaviour
         };
         var entry = currency == null ? App.BagManager.GetItemCfgById(BagManager.BagIdOf((int)type)) : null;
         DisplayUtils.SetSpriteName(currency ?? entry.Text("icon"), icon);
+        // Money lies on the ground of its picture, an item fills it.
+        App.DisplayUtils.SetLocalPosY(icon.Transform, currency != null ? MoneyLift : 0);
         itemName.Value = currency != null ? RewardInfo.GetName(type) : entry.Text("desc");
     }
 
