@@ -183,7 +183,7 @@ public sealed class ReplayPlayerTests : IDisposable
         replay.Watch(PongOfThree());
         Assert.Equal((0, null), (game.Model.MingPaiDirList.Count, game.Model.handCardTingInfo));
         replay.Watch(PongOfThree());
-        game.Click("returnBtn");
+        game.Click("exitBtn");
         game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
         Assert.Equal((15, HomeType.None), (PlayerInfoMgr.Instance.curServerConfigInfo.category, GameUtils.GetHomeType()));
     }

@@ -48,6 +48,8 @@ public sealed partial class RecordWindow : BaseWindow
         FillRoundList();
         ShowTableMarks();
         Replay.recordIndex = 0;
+        // Without round details to go back to, both buttons would lead to the list.
+        returnBtn.Object.SetActive(HistoryRecordComponentItem.ShowRecordDetail);
     }
 
     public override void Close(object?[] data)
