@@ -58,7 +58,8 @@ public sealed class Grid : LayoutGroup
                 Padding.Left + Padding.Right + Length(across, cell.X, Gap),
                 Padding.Top + Padding.Bottom + Length(rows, cell.Y, Down)
             );
-        var start = new Vector2(Padding.Left + free.X * Share(Align), Padding.Top + free.Y * Share(Pack));
+        // A grid as wide as its content has no room for the columns that its only row leaves empty.
+        var start = new Vector2(Padding.Left + Math.Max(0, free.X) * Share(Align), Padding.Top + free.Y * Share(Pack));
         for (var i = 0; i < members.Count; i++)
         {
             var size = new Vector2(cellWidth > 0 ? cellWidth : members[i].Size.X, cellHeight > 0 ? cellHeight : members[i].Size.Y);
