@@ -28,6 +28,7 @@ public sealed class WaitingRoom : OverlayElement
     public void UpdateReadyBtn()
     {
         Object.SetActive(true);
+        Overlay.autoPlay.HideSwitch();
         if (Model?.homeInfo is not { } room)
             return;
         var (wanted, seated) = (Model.homeConfig.Int("playerNum", DefaultPlayers), room.JoinPlayerMap.Count);
@@ -39,6 +40,7 @@ public sealed class WaitingRoom : OverlayElement
         }
         roomNumberGroup.SetActive(true);
         roomNumberTxt.Value = $"{room.HomeId:000 000}";
+        Overlay.stakeLine.SetActive(false); // the room's plate would repeat the number
         multyStart.SetActive(owner && seated < wanted && seated is 2 or 3);
         multyStartLab.Value = $"{seated}人开局";
         readyLab.Value = owner ? "开始游戏" : "准 备";
