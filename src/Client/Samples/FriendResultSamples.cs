@@ -50,7 +50,7 @@ static class FriendResultSamples
     [WindowSample("ScmjRoundResultWindow", "many wins and payments")]
     static void LongSichuanRound()
     {
-        var end = ResultSamples.SichuanRound();
+        var end = ResultSamples.SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13);
         string[] patterns = ["清一色", "对对胡", "金钩钓"];
         for (var type = 1; type <= 12; type++)
         {

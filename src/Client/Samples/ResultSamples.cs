@@ -36,6 +36,9 @@ static class ResultSamples
     [WindowSample("ScmjResultWindow", "long names")]
     static void SichuanOlder() => Coin(GameType.TypeXueZhanDaoDi, SichuanRound(), true, WindowConst.ScmjResult);
 
+    [WindowSample("NewResultWindow", "Sichuan, many wins")]
+    static void ManyWins() => Coin(GameType.TypeXueLiuChengHe, SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13));
+
     [WindowSample("ResultWindow")]
     static void Older() =>
         Coin(
@@ -250,7 +253,8 @@ static class ResultSamples
         return new() { BeanDeskRoundItemInfo = round, BasePoint = stake };
     }
 
-    public static Push_Desk_RoundEndInfo SichuanRound()
+    /// <param name="won">The kinds of tile that the local player won on; two by default.</param>
+    public static Push_Desk_RoundEndInfo SichuanRound(params int[] won)
     {
         var worth = new Bean_Desk_BaseMultiInfo
         {
@@ -281,7 +285,7 @@ static class ResultSamples
                 ExtraCoin = uid == Own ? 800 : 0,
             };
             if (uid == Own)
-                foreach (var cid in (int[])[13, 18])
+                foreach (var cid in won.Length > 0 ? won : [13, 18])
                     result.WinCardInfo.Add(
                         new Bean_Card_HandCardInfo
                         {

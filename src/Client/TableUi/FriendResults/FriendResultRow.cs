@@ -9,6 +9,7 @@ public sealed class FriendResultRow : BaseBehaviour
         MeldPitch = 155,
         TilePitch = 50,
         WinningTileGap = 10,
+        TilesEnd = 898,
         ScoreX = 497,
         ScoreAboveBadge = 18,
         TilesY = -17,
@@ -33,17 +34,14 @@ public sealed class FriendResultRow : BaseBehaviour
 
     public Bean_Desk_PartnerInfo? Player { get; private set; }
 
-    /// <summary>How the round went for the player. Below a text of two lines the tiles are smaller.</summary>
+    /// <summary>How the round went for the player.</summary>
     public string Detail
     {
         get => labDetail.Value;
         set
         {
             labDetail.Value = value;
-            var twoLines = labDetail.Measure(float.MaxValue).X > labDetail.Transform.Width;
-            var scale = twoLines ? SmallTiles : 1;
-            cards.LocalScale = new(scale, scale, 1);
-            App.DisplayUtils.SetLocalPosY(cards, twoLines ? SmallTilesY : TilesY);
+            FitTiles();
         }
     }
 
@@ -101,9 +99,9 @@ public sealed class FriendResultRow : BaseBehaviour
         }
     }
 
-    /// <summary>The concealed tiles, wild ones first, and apart from them the tile that won.</summary>
+    /// <summary>The concealed tiles, wild ones first, and apart from them each kind of tile that won.</summary>
     /// <param name="hand">The player's hand, if the server sent it.</param>
-    /// <param name="won">The tiles won on; of several the last is shown with their number.</param>
+    /// <param name="won">The tiles won on.</param>
     public void AddHand(Bean_Card_HandCardLineInfo? hand, IReadOnlyList<Bean_Card_HandCardInfo> won)
     {
         var tiles = (hand?.HandCardMap ?? [])
@@ -115,10 +113,23 @@ public sealed class FriendResultRow : BaseBehaviour
         if (won.Count == 0)
             return;
         nextX += WinningTileGap;
-        var last = Place<BaseOpenCard>(tileTemplate, TilePitch);
-        last.SetHu(won.Count == 1);
-        last.SetHuNum(won.Count > 1 ? won.Count : 0);
-        last.SetCardInfo(won[^1], true, 0);
+        foreach (var kind in won.GroupBy(tile => tile.Cid))
+        {
+            var item = Place<BaseOpenCard>(tileTemplate, TilePitch);
+            item.SetHu(won.Count == 1);
+            item.SetHuNum(kind.Count() > 1 ? kind.Count() : 0);
+            item.SetCardInfo(kind.Last(), true, 0);
+        }
+        FitTiles();
+    }
+
+    /// <summary>Tiles are smaller below a text of two lines, and where there are many.</summary>
+    void FitTiles()
+    {
+        var twoLines = labDetail.Measure(float.MaxValue).X > labDetail.Transform.Width;
+        var scale = MathF.Min(twoLines ? SmallTiles : 1, TilesEnd / MathF.Max(TilesEnd, nextX));
+        cards.LocalScale = new(scale, scale, 1);
+        App.DisplayUtils.SetLocalPosY(cards, twoLines ? SmallTilesY : TilesY);
     }
 
     T Place<T>(Template template, float pitch)

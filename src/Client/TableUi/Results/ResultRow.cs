@@ -12,7 +12,10 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>Scale of the local player's amount, which stands out.</summary>
     const float OwnSum = 1.2f;
 
-    const float TileWidth = 27,
+    const float WonWidth = 84,
+        TileWidth = 27,
+        NarrowTile = 19,
+        TileGap = 2,
         HorseWidth = 30,
         HorseGap = 4,
         Stacked = 14;
@@ -33,8 +36,7 @@ public sealed class ResultRow : BaseBehaviour
         endText = null!,
         labBeishu = null!,
         extraCoin = null!,
-        wonWord = null!,
-        wonCount = null!;
+        wonWord = null!;
 
     /// <summary>The winning tiles, in games where several players can win.</summary>
     public SceneObject won = null!;
@@ -42,7 +44,8 @@ public sealed class ResultRow : BaseBehaviour
         horseTiles = null!;
 
     public ArtNumber money = null!;
-    public Template horseTemplate = null!;
+    public Template horseTemplate = null!,
+        wonTemplate = null!;
 
     public UiEvent OnDetail { get; } = new();
     public UiEvent OnAvatar { get; } = new();
@@ -66,7 +69,7 @@ public sealed class ResultRow : BaseBehaviour
         labName.Colour = look.NameColour;
         fangwei.Value = GameUtils.SeatName(player.Uid);
         fangwei.Colour = look.SeatColour;
-        labBeishu.Colour = wonWord.Colour = wonCount.Colour = extraCoin.Colour = look.AccentColour;
+        labBeishu.Colour = wonWord.Colour = extraCoin.Colour = look.AccentColour;
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
@@ -95,23 +98,17 @@ public sealed class ResultRow : BaseBehaviour
         App.DisplayUtils.SetLocalPosY(money.Transform, coins >= 1 ? 8 : 0);
     }
 
+    /// <summary>Each kind of tile that the player won on; of very many the last ones.</summary>
     void ShowWonTiles(CoinShare share)
     {
         App.DisplayUtils.RemoveAllChild(wonTiles);
         won.SetActive(share.Wins.Count > 0 && !endIcon.Object.ActiveSelf);
         if (!won.ActiveSelf)
             return;
-        // More than two are shown as a count.
-        var many = share.Wins.Count > 2;
-        foreach (var tile in share.Wins.TakeLast(many ? 1 : 2))
-        {
-            var face = new SceneObject("Won", wonTiles).AddComponent<Image>();
-            face.TakesPresses = false;
-            face.Sprite = ShowCardItem.FaceOf(tile.Cid);
-            (face.Transform.Width, face.Transform.Height) = (TileWidth, TileWidth * 1.5f);
-        }
-        wonCount.Object.SetActive(many);
-        wonCount.Value = $"x{share.Wins.Count}";
+        var kinds = share.Wins.GroupBy(tile => tile.Cid).TakeLast((int)((WonWidth + TileGap) / (NarrowTile + TileGap))).ToArray();
+        var width = MathF.Min(TileWidth, (WonWidth + TileGap) / kinds.Length - TileGap);
+        foreach (var kind in kinds)
+            wonTemplate.Instantiate<RowWonTile>(wonTiles).Show(kind.Key, kind.Count(), width);
     }
 
     void ShowHorses(IReadOnlyList<(int Cid, bool? Won)> horses)
