@@ -160,14 +160,11 @@ public sealed partial class NewHallView
         FeedbackBtn1.SetActive(!both);
     }
 
-    /// <summary>Toggles the bubble above the "more" button. It offers sharing only.</summary>
+    /// <summary>Toggles the bubble beside the "more" button. It offers sharing only.</summary>
     void OnMore()
     {
         moreOpened = true;
         moreGroup.SetActive(!moreGroup.ActiveSelf);
         FeedbackBtn.SetActive(false);
-        var tail = MoreBtn.Transform.Find("Bubble/Bg/Image (1)")!;
-        App.DisplayUtils.SetRectSize(tail.Object, 43.5f, 20);
-        App.DisplayUtils.SetLocalPosX(tail, -15.3f);
     }
 }
