@@ -145,7 +145,7 @@ public abstract class FanListWindow : BaseWindow
         var row = cardsTemplate.Instantiate<CzmjFanCardGroup>(scrollerGroup);
         row.SetData(info);
         row.Transform.LocalScale = new(ExampleScale);
-        row.Transform.AnchoredPosition = new(0, -nowPosY - gap2 / 2); // a kong's fourth tile stands higher
+        row.Transform.AnchoredPosition = new(0, -nowPosY - gap2); // a kong's fourth tile stands higher
         nowPosY += ExampleScale * row.Transform.Height + 2 * gap2;
     }
 
