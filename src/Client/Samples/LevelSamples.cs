@@ -102,7 +102,7 @@ static class LevelSamples
         App.LevelManager.levelInfo.AddCondition(ManyGoals);
         App.LevelManager.SetCurLevel(ManyGoals.Level);
         // A level has no left seat; the board stands in its place.
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).normalAvatarGroup?.SetActive(false);
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).seats.normalAvatarGroup.SetActive(false);
         var goals = TableNow.View!.gameTargetBoard!;
         goals.board.SetActive(true);
         goals.UpdateCondition(new() { Chi = 1, Peng = 2 });
@@ -118,7 +118,7 @@ static class LevelSamples
     static void Result(Bean_Desk_LevelResultInfo result)
     {
         Progress(power: 2);
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).normalAvatarGroup?.SetActive(false);
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).seats.normalAvatarGroup.SetActive(false);
         App.WindowManager.Open(WindowConst.LevelResultWindow, result);
     }
 

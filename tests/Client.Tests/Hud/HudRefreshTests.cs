@@ -51,7 +51,7 @@ public sealed class HudRefreshTests
     {
         using var hud = new HudTable(GameType.TypeXueZhanDaoDi);
         hud.Tell(new() { PushDeskShortCard = new() { Info = new() { RemainTime = 12_000 } } });
-        var badge = HudTable.Overlay.topIcon.Object.GetComponentsInChildren<ScmjQueMen>().Single().Transform;
+        var badge = HudTable.Overlay.seats.topIcon.Object.GetComponentsInChildren<ScmjQueMen>().Single().Transform;
         Assert.Equal(0, badge.Position.X, 1f);
         Resize(hud, 1280, 960);
         Assert.Equal(0, badge.Position.X, 1f);

@@ -36,15 +36,15 @@ public sealed class HudSeatTests
     public void Names_are_for_friends_and_cut_only_by_their_label()
     {
         using (var coins = new HudTable())
-            Assert.False(HudTable.Overlay.rightIcon.NameText.Object.ActiveSelf);
+            Assert.False(HudTable.Overlay.seats.rightIcon.NameText.Object.ActiveSelf);
         using var friends = new HudTable(kind: HomeType.FriendGame);
         friends.Model.partnerList![1].Uid = 1234567;
         friends.Model.partnerList[2].Nickname = "<color=#FF0000>一二三四五六七";
         HudTable.Overlay.UpdateUI();
-        Assert.Equal("游客1234567", HudTable.Overlay.rightIcon.NameText.Value);
-        Assert.Equal(Overflow.Ellipsis, HudTable.Overlay.rightIcon.NameText.Overflow);
-        Assert.True(HudTable.Overlay.rightIcon.NameText.Object.Active);
-        Assert.False(HudTable.Overlay.topIcon.NameText.Markup);
+        Assert.Equal("游客1234567", HudTable.Overlay.seats.rightIcon.NameText.Value);
+        Assert.Equal(Overflow.Ellipsis, HudTable.Overlay.seats.rightIcon.NameText.Overflow);
+        Assert.True(HudTable.Overlay.seats.rightIcon.NameText.Object.Active);
+        Assert.False(HudTable.Overlay.seats.topIcon.NameText.Markup);
         Assert.Equal("1/8  局", HudTable.Overlay.roundCountGroup.roundCountLabel.Plain);
     }
 
@@ -54,9 +54,9 @@ public sealed class HudSeatTests
         using var hud = new HudTable();
         var overlay = HudTable.Overlay;
         overlay.ShowLight(Direction.Top);
-        Assert.Same(overlay.topIcon.Transform, overlay.turnLight.AvatarLiuguang.Transform.Parent);
+        Assert.Same(overlay.seats.topIcon.Transform, overlay.turnLight.AvatarLiuguang.Transform.Parent);
         Assert.Equal(
-            overlay.frontIcon.Transform.LocalPosition + new System.Numerics.Vector3(26, 39, 0),
+            overlay.seats.frontIcon.Transform.LocalPosition + new System.Numerics.Vector3(26, 39, 0),
             overlay.dealer.DealerSImg.LocalPosition
         );
         overlay.UpdateRemainCardCount(100);
@@ -71,14 +71,14 @@ public sealed class HudSeatTests
         using var hud = new HudTable();
         var overlay = HudTable.Overlay;
         overlay.ShowLight(Direction.Front);
-        var wide = overlay.topIcon.Transform.Position;
+        var wide = overlay.seats.topIcon.Transform.Position;
         foreach (var (width, height) in ((int, int)[])[(1024, 768), (2340, 1080), (1280, 720)])
         {
             (hud.Game.Host.Screen.Width, hud.Game.Host.Screen.Height) = (width, height);
             hud.Advance(0.1f);
-            Assert.Equal(new(26, 39, 0), overlay.dealer.DealerSImg.LocalPosition - overlay.frontIcon.Transform.LocalPosition);
+            Assert.Equal(new(26, 39, 0), overlay.dealer.DealerSImg.LocalPosition - overlay.seats.frontIcon.Transform.LocalPosition);
         }
-        Assert.Equal(wide, overlay.topIcon.Transform.Position);
+        Assert.Equal(wide, overlay.seats.topIcon.Transform.Position);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class HudSeatTests
     public void An_absent_player_blinks_and_comes_back(bool autoPlay)
     {
         using var hud = new HudTable(kind: HomeType.FriendGame);
-        var seat = HudTable.Overlay.rightIcon;
+        var seat = HudTable.Overlay.seats.rightIcon;
         hud.Model.homeConfig!["systemCountdownTime"] = 15;
         hud.Tell(
             new()
@@ -164,7 +164,7 @@ public sealed class HudSeatTests
         hud.Advance(1);
         Assert.Equal(
             (true, false),
-            (HudTable.Overlay.rightIcon.readyedIcon.Object.ActiveSelf, HudTable.Overlay.topIcon.readyedIcon.Object.ActiveSelf)
+            (HudTable.Overlay.seats.rightIcon.readyedIcon.Object.ActiveSelf, HudTable.Overlay.seats.topIcon.readyedIcon.Object.ActiveSelf)
         );
         Assert.True(HudTable.Overlay.startBtnGroup.Active);
     }
@@ -189,16 +189,19 @@ public sealed class HudSeatTests
                 },
             }
         );
-        Assert.Equal(("红中+1", "中x2"), (overlay.laidAside.hongzhong.text, overlay.frontIcon.hongzhong_num.text));
+        Assert.Equal(("红中+1", "中x2"), (overlay.laidAside.hongzhong.text, overlay.seats.frontIcon.hongzhong_num.text));
         hud.Advance(1.7f);
         Assert.False(overlay.laidAside.hongzhong.Object.Active);
         Assert.True(
-            System.Numerics.Vector3.Distance(overlay.laidAside.hzfd.Transform.Position, overlay.frontIcon.hongzhong.Transform.Position) < 1
+            System.Numerics.Vector3.Distance(
+                overlay.laidAside.hzfd.Transform.Position,
+                overlay.seats.frontIcon.hongzhong.Transform.Position
+            ) < 1
         );
         hud.Advance(1);
         Assert.False(overlay.laidAside.hzfd.Object.Active);
         overlay.ShowHongzhong(Direction.Front, 5);
-        Assert.Equal("中x2", overlay.frontIcon.hongzhong_num.text);
+        Assert.Equal("中x2", overlay.seats.frontIcon.hongzhong_num.text);
     }
 
     [Fact]

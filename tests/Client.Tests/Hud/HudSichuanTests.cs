@@ -93,6 +93,6 @@ public sealed class HudSichuanTests
         Assert.True(HudTable.Overlay.HasXueZhanHu);
         marks.ShowCharge(Direction.Left, 3);
         marks.UpdateCharge();
-        Assert.Equal("(2)", HudTable.Overlay.leftIcon.OnChargeTimeNumber.Value);
+        Assert.Equal("(2)", HudTable.Overlay.seats.leftIcon.OnChargeTimeNumber.Value);
     }
 }

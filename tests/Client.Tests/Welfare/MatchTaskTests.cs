@@ -52,7 +52,7 @@ public sealed class MatchTaskTests : IDisposable
         overlay.PlayCoinFly();
         Assert.InRange(overlay.taskAward.GoldFlyGrp.ChildCount, 10, 14);
         var first = overlay.taskAward.GoldFlyGrp.Child(0);
-        float Distance() => (first.Position - overlay.frontIcon.Transform.Position).Length();
+        float Distance() => (first.Position - overlay.seats.frontIcon.Transform.Position).Length();
         var start = Distance();
         table.Advance(0.6f);
         Assert.True(Distance() < start / 2);

@@ -136,7 +136,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
 
     public void RevertAvatarToUIView(Transform? avatar)
     {
-        if (avatar?.Object.IsAlive() != true || Overlay?.normalAvatarGroup is not { Destroyed: false } group)
+        if (avatar?.Object.IsAlive() != true || Overlay?.seats.normalAvatarGroup is not { Destroyed: false } group)
             return;
         HandleBlessAvatar(avatar, group.Transform, showTips: true);
         avatar.SetAsFirst(); // below the dealer's mark

@@ -36,12 +36,12 @@ public sealed class TableChat : OverlayElement
         });
     }
 
-    public void ShowInput(long uid, string text, int bubbleId) => ShowChatBubble(Overlay.SeatOf(uid), text, bubbleId, BubbleTime, false);
+    public void ShowInput(long uid, string text, int bubbleId) => ShowChatBubble(TableSeats.SeatOf(uid), text, bubbleId, BubbleTime, false);
 
     public void ShowChat(long uid, int type, int id, long targetUid, int num, int bubbleId) =>
         ChatMgr.Instance.OnGetConfig(_ =>
         {
-            var seat = Overlay.SeatOf(uid);
+            var seat = TableSeats.SeatOf(uid);
             switch ((ChatType)type)
             {
                 case ChatType.ChatTypeText:
@@ -51,7 +51,7 @@ public sealed class TableChat : OverlayElement
                     effectGroup.Show(seat, Overlay.GetWorldPosGroup(seat), id);
                     break;
                 case ChatType.ChatTypeInteractionEmotion:
-                    ShowThrow(seat, targetUid == GameContext.Uid ? Direction.Front : Overlay.SeatOf(targetUid), id, num);
+                    ShowThrow(seat, targetUid == GameContext.Uid ? Direction.Front : TableSeats.SeatOf(targetUid), id, num);
                     break;
             }
         });

@@ -16,7 +16,7 @@ public partial class GameUIView
 
     public void ReadyIconVisible(bool flag)
     {
-        foreach (var seat in Seats)
+        foreach (var seat in seats.All)
             seat.readyedIcon.Object.SetActive(flag);
     }
 
@@ -62,7 +62,7 @@ public partial class GameUIView
     {
         if (player != null)
         {
-            var direction = SeatOf(player.Uid);
+            var direction = TableSeats.SeatOf(player.Uid);
             CheckOffline(direction, player.Status, isResume);
             foreach (var seated in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
                 if (seated.Uid == player.Uid)
@@ -125,20 +125,20 @@ public partial class GameUIView
 
     public void ResetOfflineIcon()
     {
-        foreach (var seat in Seats)
+        foreach (var seat in seats.All)
             seat.HideAway();
     }
 
     void ResetOnlineIcon()
     {
-        foreach (var seat in Seats)
+        foreach (var seat in seats.All)
             seat.HideBack();
     }
 
     public void HideOffLineInfo()
     {
         StopOfflineTimer();
-        foreach (var seat in Seats)
+        foreach (var seat in seats.All)
         {
             seat.offlineTip.SetActive(false);
             seat.HideBack();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Lumora.Client.TableUi;
@@ -21,6 +22,8 @@ public partial class GameUIView
     public SharePicture shareCard = null!;
     public ConnectionBadge rightupGroup = null!;
     public FlatDice dice = null!;
+    public TableSeats seats = null!;
+    public LevelPortraits levelAvatarGroup = null!;
     public DealerMark dealer = null!;
     public TurnLight turnLight = null!;
     public WallCount wallCount = null!;
@@ -149,6 +152,23 @@ public partial class GameUIView
 
     public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
         SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
+
+    // ---- the seats ----
+
+    public Direction[] GetDirectionArray() => GameUtils.GetDirectionArray();
+
+    public SeatIcon? GetIconByDirection(Direction direction) => seats.At(direction);
+
+    /// <summary>The middle of the seat's portrait, in the world.</summary>
+    public Vector3 GetWorldPosGroup(Direction d) => seats.At(d)?.Transform.Position ?? Vector3.Zero;
+
+    public void UpdatePartnerInfo() => seats.ShowPartners();
+
+    public void UpdateIconByDirection(Direction direction) => seats.ShowGuest(direction);
+
+    public void UpdatePartnerCoinInfo() => seats.ShowBalances();
+
+    public void updateMyIcon() => seats.frontIcon.ShowPicture(TableSeats.OwnPicture ?? "", GameContext.Uid);
 
     // ---- the dealer, the turn and the wall ----
 

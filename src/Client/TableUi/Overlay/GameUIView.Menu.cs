@@ -31,8 +31,7 @@ public partial class GameUIView
         foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlay.autoPlayNode])
             group.SetActive(false);
         dealer.Reset();
-        foreach (var seat in Seats)
-            seat.HideWins();
+        seats.HideWins();
         wildTiles.Reset();
         laidAside.Reset();
         passedWins.Forget();

@@ -9,7 +9,7 @@ public partial class GameUIView
     public ScmjGameEndFlag?[] endstate = null!;
 
     /// <summary>By <see cref="Direction"/>.</summary>
-    public IReadOnlyList<Image?> OnChargeDes => [null, .. Seats.Select(seat => seat.OnChargeDes)];
+    public IReadOnlyList<Image?> OnChargeDes => [null, .. seats.All.Select(seat => seat.OnChargeDes)];
 
     public void ClearEndState()
     {

@@ -13,12 +13,6 @@ public partial class GameUIView : BaseView
     const float NarrowScreen = 1.4333334f,
         TipTime = 5;
 
-    public SceneObject normalAvatarGroup = null!;
-    public SceneObject? levelAvatarGroup;
-    public RoundImage? frontLevelAvatar,
-        rightLevelAvatar,
-        topLevelAvatar,
-        leftLevelAvatar;
     public Grid placeBg = null!;
 
     /// <summary>The room plate's second line: the stake and the connection, of which a level shows neither.</summary>
@@ -36,8 +30,6 @@ public partial class GameUIView : BaseView
     readonly long born = Stopwatch.GetTimestamp();
     OverlayElement[] elements = [];
     BaseGameUIViewCompt? compt;
-    Vector2 topPlace,
-        frontPlace;
 
     /// <summary>Time from creation to the end of the first opening.</summary>
     TimeSpan? initTime;
@@ -52,7 +44,6 @@ public partial class GameUIView : BaseView
         elements = [.. Object.GetComponentsInChildren<OverlayElement>(inactive: true)];
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
-        (topPlace, frontPlace) = (topIcon.Transform.AnchoredPosition, frontIcon.Transform.AnchoredPosition);
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
@@ -99,7 +90,7 @@ public partial class GameUIView : BaseView
     }
 
     /// <summary>The scene is being destroyed, children first.</summary>
-    internal bool IsGoing => !frontIcon.IsAlive();
+    internal bool IsGoing => !seats.IsAlive();
 
     public override void ClearSequences()
     {
@@ -116,26 +107,19 @@ public partial class GameUIView : BaseView
         base.OnDestroy();
     }
 
-    static bool IsNarrow => App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight() <= NarrowScreen;
+    internal static bool IsNarrow => App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight() <= NarrowScreen;
 
     /// <summary>For the badges at the left edge. On a narrow screen the left player's won tiles reach the edge at half height.</summary>
     internal static float LeftEdgeHeight => IsNarrow ? 132 : 10;
 
-    /// <summary>On narrow screens the table's far side is lower; moves the seats' widgets with it.</summary>
     void FitScreen()
     {
-        var narrow = IsNarrow;
-        var seat = topIcon.Transform;
-        seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
-        seat.AnchoredPosition = narrow ? new(311, 404) : topPlace;
-        // On those screens the local portrait is below the left player's won tiles, not beside them.
-        frontIcon.Transform.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
-        frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
-        MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
-        placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
-        (GetCompt() as ScmjGameUIViewCompt)?.FitScreen();
+        placeBg.Columns = IsNarrow ? 2 : 1; // in one line it ends above the far melds
         foreach (var element in elements)
             element.FitScreen();
+        // Both follow the seats.
+        MingPaiIcon.Transform.AnchoredPosition = seats.frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
+        (GetCompt() as ScmjGameUIViewCompt)?.FitScreen();
     }
 
     /// <summary>Once, after the first win.</summary>
@@ -164,9 +148,6 @@ public partial class GameUIView : BaseView
             group.SetActive(false);
         ResetOnlineIcon();
         ReadyIconVisible(false);
-        CheckAvatarGroup();
-        foreach (var seat in Seats)
-            seat.HideWins();
         foreach (var element in elements)
             element.Reset();
         ClearEndState();
@@ -182,7 +163,7 @@ public partial class GameUIView : BaseView
     /// <summary>Refreshes the whole overlay from the model.</summary>
     public void UpdateUI()
     {
-        UpadteLevelAvatar();
+        levelAvatarGroup.Refresh();
         UpdatePlace();
         if (IsAmongFriends)
         {
@@ -201,6 +182,16 @@ public partial class GameUIView : BaseView
         UpdateRoundBtn();
         GetCompt()?.UpdateUI();
         startTips.CheckShowStartTips();
+    }
+
+    /// <summary>Before the deal: who has come into the room, and who is ready.</summary>
+    void UpdatePlayerInfo()
+    {
+        foreach (var direction in GetDirectionArray())
+            seats.ShowGuest(direction);
+        freindUIGroup.UpdateReadyBtn();
+        GetCompt()?.UpdateReadyBtn();
+        UpdateReadyIcon(Direction.Unknown);
     }
 
     void UpdateFriends()

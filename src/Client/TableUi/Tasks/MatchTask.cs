@@ -180,7 +180,7 @@ public sealed class MatchTask : OverlayElement
             });
 
         flyingReward.Sprite = RewardIcon.Sprite;
-        GetRewardEffect.EndPoint.Position = Overlay.frontIcon.Transform.Position;
+        GetRewardEffect.EndPoint.Position = Overlay.seats.frontIcon.Transform.Position;
         GetRewardEffect.Object.SetActive(true);
         GetRewardEffect.Complete = () => GetRewardEffect.Object.SetActive(false);
         GetRewardEffect.Play();

@@ -29,7 +29,7 @@ public sealed class TaskAward : OverlayElement
         GoldAwardTipsNum.SetText($"+{amount}");
         if (
             Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is not { } own
-            || Overlay.GetIconByDirection(Overlay.SeatOf(own.Uid)) is not { } icon
+            || Overlay.GetIconByDirection(TableSeats.SeatOf(own.Uid)) is not { } icon
         )
             return;
         own.Coin += amount;
@@ -70,7 +70,7 @@ public sealed class TaskAward : OverlayElement
                 Stage
                     .Tweens.Sequence()
                     .AppendInterval(i * 0.1f)
-                    .Append(Tween.Move(coin.Transform, Overlay.frontIcon.Transform.Position, 0.8f))
+                    .Append(Tween.Move(coin.Transform, Overlay.seats.frontIcon.Transform.Position, 0.8f))
                     .AppendCallback(() => GameUtils.RecycleEffect(coin))
             );
         }

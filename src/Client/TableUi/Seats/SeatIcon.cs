@@ -1,3 +1,5 @@
+using static Lumora.Client.Table.TableNow;
+
 namespace Lumora.Client.TableUi;
 
 /// <summary>One seat: portrait, name, balance and badges. Its origin is the portrait's centre.</summary>
@@ -42,6 +44,35 @@ public sealed class SeatIcon : BaseBehaviour
         back;
 
     public bool Shown => Object.ActiveSelf;
+
+    // ---- the player ----
+
+    /// <summary>Seats a player. In a coin match he stays anonymous.</summary>
+    public void Show(long uid, string nickname, string picture, long balance)
+    {
+        ShowPicture(picture, uid);
+        ownerIcon.SetActive(uid == Model?.homeInfo?.OwnerUid);
+        NameText.Object.SetActive(IsAmongFriends);
+        NameText.Value = nickname.Length > 0 ? nickname : $"游客{uid}";
+        ShowBalance(balance);
+    }
+
+    public void ShowPicture(string url, long uid)
+    {
+        Object.SetActive(true);
+        IconBase.SetData(new IconData(url, uid));
+    }
+
+    /// <param name="amount">Points among friends; otherwise beans or coins.</param>
+    public void ShowBalance(long amount)
+    {
+        var beans = Room is { } room && GameUtils.IsBeanType(room.category);
+        CoinTxt.Value = beans ? App.StringUtils.Num4chn(amount) : App.StringUtils.NumberFormat(amount, true, 1, 5);
+        unitIcon.Sprite =
+            IsAmongFriends ? "icon/star@gold-400,gold-200"
+            : beans ? "icon/bean"
+            : "icon/coin";
+    }
 
     // ---- tiles laid aside, and wins in a row ----
 
