@@ -166,7 +166,7 @@ public sealed class HudSeatTests
             (true, false),
             (HudTable.Overlay.seats.rightIcon.readyedIcon.Object.ActiveSelf, HudTable.Overlay.seats.topIcon.readyedIcon.Object.ActiveSelf)
         );
-        Assert.True(HudTable.Overlay.startBtnGroup.Active);
+        Assert.True(HudTable.Overlay.roundEnd.startBtnGroup.Active);
     }
 
     [Fact]
@@ -210,15 +210,38 @@ public sealed class HudSeatTests
         using var hud = new HudTable();
         var overlay = HudTable.Overlay;
         overlay.ShowStartBtn(2);
-        List<string> seen = [overlay.labNextRemain.Value];
+        List<string> seen = [overlay.roundEnd.labNextRemain.Value];
         for (var second = 0; second < 3; second++)
         {
             hud.Advance(1.01f);
-            seen.Add(overlay.labNextRemain.Value);
+            seen.Add(overlay.roundEnd.labNextRemain.Value);
         }
         Assert.Equal(["开始游戏(2)", "开始游戏(1)", "开始游戏(0)", "开始游戏"], seen);
-        Assert.Equal(0, overlay.startBtnGroup.Transform.LocalPosition.X);
+        Assert.Equal(0, overlay.roundEnd.startBtnGroup.Transform.LocalPosition.X);
         overlay.ShowChangeDesk();
-        Assert.Equal((150, -150), (overlay.startBtnGroup.Transform.LocalPosition.X, overlay.changeDeskBtnGroup.Transform.LocalPosition.X));
+        Assert.Equal(
+            (150, -150),
+            (overlay.roundEnd.startBtnGroup.Transform.LocalPosition.X, overlay.roundEnd.changeDeskBtnGroup.Transform.LocalPosition.X)
+        );
+    }
+
+    /// <summary>Coins that come after the next round has begun must not ask for another.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_press_that_lacks_coins_goes_on_once_when_they_come(bool roundHasBegun, int expected)
+    {
+        using var hud = new HudTable(kind: HomeType.FriendGame);
+        hud.Model.roundInfo!.RoundStatus = (int)RoundStatus.Balance;
+        App.FirePowerMgr.fireRecharge = new() { ExpireTime = long.MaxValue, FireSupplyCoin = 600_000 };
+        HudTable.Overlay.ShowStartBtn(0);
+        hud.Game.Click("startBtnGroup");
+        Assert.Empty(hud.Game.Road.SentOn("stage.home.round_ok"));
+        if (roundHasBegun)
+            HudTable.Overlay.Reset(false);
+        App.MessageCenter.Dispatch(EventConst.BuyGoldCallBack);
+        hud.Advance(2);
+        App.MessageCenter.Dispatch(EventConst.BuyGoldCallBack);
+        Assert.Equal(expected, hud.Game.Road.SentOn("stage.home.round_ok").Count());
     }
 }

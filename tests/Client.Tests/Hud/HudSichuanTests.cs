@@ -88,8 +88,8 @@ public sealed class HudSichuanTests
         marks.ShowEndState(Direction.Front, EndType.Tumo, 2);
         hud.Advance(1);
         Assert.Equal("erzimo", HudTable.Overlay.endstate[1]!.figure.Skin);
-        Assert.True(HudTable.Overlay.NextRoundBtn.Active);
-        Assert.False(HudTable.Overlay.QuitBtn.Active);
+        Assert.True(HudTable.Overlay.earlyFinish.NextRoundBtn.Active);
+        Assert.False(HudTable.Overlay.earlyFinish.QuitBtn.Active);
         Assert.True(HudTable.Overlay.HasXueZhanHu);
         marks.ShowCharge(Direction.Left, 3);
         marks.UpdateCharge();

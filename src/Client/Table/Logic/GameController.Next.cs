@@ -97,10 +97,10 @@ public sealed partial class GameController
         // Coins have come for a player who is out of the round, while the others still play on.
         if (
             Model is { roundInfo.RoundStatus: (int)RoundStatus.Playing, IsClickChangeDesk: false }
-            && Overlay is { NextRoundBtn.ActiveSelf: true } overlay
+            && Overlay is { earlyFinish.NextRoundBtn.ActiveSelf: true }
         )
         {
-            overlay.LeaveForNextRound();
+            EarlyFinish.LeaveForNextRound();
             return;
         }
         if (CanEnterRoom != HallEnterResult.Success)

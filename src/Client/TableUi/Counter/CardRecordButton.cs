@@ -63,7 +63,7 @@ public sealed class CardRecordButton : BaseBehaviour
     }
 
     static bool IsInPlay =>
-        TableNow.Overlay is { changeDeskBtnGroup.ActiveSelf: false, QuitBtn.ActiveSelf: false, NextRoundBtn.ActiveSelf: false }
+        TableNow.Overlay is { roundEnd.changeDeskBtnGroup.ActiveSelf: false, earlyFinish.IsShown: false }
         && TableNow.Model?.roundStatus
             is ERoundStatus.Idle
                 or ERoundStatus.WaitActionConfirm

@@ -13,6 +13,8 @@ public partial class GameUIView
     public WaitingRoom freindUIGroup = null!;
     public RoundCounter roundCountGroup = null!;
     public TableBanner startTips = null!;
+    public RoundEndButtons roundEnd = null!;
+    public EarlyFinish earlyFinish = null!;
     public ExtendMatchOffer extendMatch = null!;
     public TableRules rules = null!;
     public MatchTask matchTask = null!;
@@ -103,6 +105,45 @@ public partial class GameUIView
     public virtual void ShowStartTips(string text, float pos) => startTips.ShowStartTips(text, pos);
 
     public void HideStartTips() => startTips.HideStartTips();
+
+    // ---- after a round ----
+
+    public void ShowStartBtn(int time) => roundEnd.ShowStartBtn(time);
+
+    public void HideStartBtn() => roundEnd.HideStartBtn();
+
+    /// <summary>The same step, under the name that the entry into a friend room or a replay uses.</summary>
+    public void HideStarBtn() => roundEnd.HideStartBtn();
+
+    public void ShowChangeDesk() => roundEnd.ShowChangeDesk();
+
+    public void HideChangeDeskBtn() => roundEnd.HideChangeDeskBtn();
+
+    public void ShowLeaveBtn() => roundEnd.ShowLeaveBtn();
+
+    public void HideLeaveBtn() => roundEnd.HideLeaveBtn();
+
+    // ---- leaving while the others play ----
+
+    public bool HasXueZhanHu
+    {
+        get => earlyFinish.HasXueZhanHu;
+        set => earlyFinish.HasXueZhanHu = value;
+    }
+
+    public static bool IsChangeDesk
+    {
+        get => EarlyFinish.IsChangeDesk;
+        set => EarlyFinish.IsChangeDesk = value;
+    }
+
+    public void OnExit() => TableExit.Leave(earlyFinish);
+
+    public void ShowQuitBtnBeforGameEnd(EndType type) => earlyFinish.Show(type);
+
+    public void HideQuitBtnBeforGameEnd() => earlyFinish.Hide();
+
+    public void NextRoundByCallBack() => EarlyFinish.NextRoundByCallBack();
 
     // ---- the offer of more rounds ----
 

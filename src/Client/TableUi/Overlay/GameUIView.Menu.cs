@@ -28,15 +28,15 @@ public partial class GameUIView
     /// <summary>The local player is ready for the next one.</summary>
     public void OkToclear()
     {
-        foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlay.autoPlayNode])
-            group.SetActive(false);
+        roundEnd.HideStartBtn();
+        roundEnd.HideLeaveBtn();
+        autoPlay.autoPlayNode.SetActive(false);
         dealer.Reset();
         seats.HideWins();
         wildTiles.Reset();
         laidAside.Reset();
         passedWins.Forget();
         RemoveLight();
-        FitStartBtn();
     }
 
     // ---- open hands ----

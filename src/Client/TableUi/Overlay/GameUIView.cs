@@ -143,9 +143,6 @@ public partial class GameUIView : BaseView
     /// <param name="ignoreIcon">Changes nothing.</param>
     public void Reset(bool ignoreIcon)
     {
-        StopWaitingForCoins();
-        foreach (var group in (SceneObject[])[startBtnGroup, changeDeskBtnGroup, leaveBtnGroup, QuitBtn, NextRoundBtn])
-            group.SetActive(false);
         ResetOnlineIcon();
         ReadyIconVisible(false);
         foreach (var element in elements)

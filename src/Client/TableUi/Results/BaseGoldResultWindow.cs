@@ -125,9 +125,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         if (Room is not { } room || !continuePress.Accept())
             return;
         Statistic.NextMatch(room);
-        App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
-        Overlay?.ClearScmj();
-        GameUIView.NextMatch(enter, sameTable, UsesNewQuickStart);
+        NextMatch.CloseSichuanResult();
+        NextMatch.Start(enter, sameTable, UsesNewQuickStart);
     }
 
     /// <summary>Back to the hall.</summary>
