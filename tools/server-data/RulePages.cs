@@ -126,7 +126,11 @@ sealed class RulePages
         Say(
             "胡牌",
             "输赢 = 倍数 × 底分。"
-                + (rules.FlatValue > 0 || type == 9 ? "" : "有几种番型时只算最大的一种。")
+                + (
+                    rules.FlatValue > 0 || type == 9 ? ""
+                    : RoomOption.Find("fanComb", type) != null ? "有几种番型时只算最大的一种，选了“可叠加”就全部加起来。"
+                    : "有几种番型时只算最大的一种。"
+                )
                 + "\\n"
                 + (rules.SelfDrawn > 1 ? $"自摸：对家付{rules.SelfDrawn}份。" : "自摸：其他每家都付。")
                 + (rules.DiscardWins == DiscardWins.No && RoomOption.Find("ronWin", type) == null ? "" : "点炮胡：放炮的人付。")
@@ -139,7 +143,7 @@ sealed class RulePages
                 + (forCoins ? $"{InCoinRooms}海底捞月 ×{rules.LastTile}。" : "")
                 + (rules.PassedWinLimit > 0 ? $"每过胡1次 ×2，最多{rules.PassedWinLimit}次。" : "")
                 + (rules.SetAsidePoint > 0 ? $"亮出的每张{(type == 3 ? "红中" : "花牌")}再加{rules.SetAsidePoint}倍。" : "")
-                + (forFriends ? "\\n好友房的番型倍数和加倍项目以房间的选项为准。" : "")
+                + (forFriends ? "\\n好友房的番型倍数、加倍、承包和流局杠分都以房间的选项为准。" : "")
         );
         if (forCoins && rules.FollowDealer)
             Say("跟庄", $"{InCoinRooms}庄家打出第1张牌，其他人都跟着打同一种，庄家付给每家1倍底分。");
@@ -208,11 +212,15 @@ sealed class RulePages
                 HorseOwners.Seats => "金币场里每家都买马，自摸后开马。",
                 _ => "胡牌后开马，马数由房主决定。",
             }
-                + (rules.Seats == 2 ? "单数是庄家，双数是对家" : "从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家")
+                + (rules.Seats == 2 ? TwoSeats : $"从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家{FewerSeats}")
                 + "，字牌按东南西北和中发白数。\\n马牌落在赢家身上，就跟着赢一份"
                 + (rules.Horses.LoserHits ? "；金币场里落在输家身上，就跟着输一份。" : "。")
         );
     }
+
+    const string TwoSeats = "单数是庄家，双数是对家";
+
+    string FewerSeats => forFriends ? $"（3人时1、4、7是庄家，2、5、8是下家，3、6、9是上家；2人时{TwoSeats}）" : "";
 
     void WriteOpening()
     {
