@@ -31,7 +31,10 @@ public static class Horses
         return wins[0].RobbedKong ? horses.RobbedKongDoubles : wins[0].SelfDrawn || !horses.SelfDrawnOnly;
     }
 
-    /// <summary>How many horse tiles each seat owns. At a friend table all winners share one row, which is listed under the first.</summary>
+    /// <summary>At a friend table all winners share one row of tiles, unless the dealer bought it.</summary>
+    public static bool SharesRow(GameRules rules) => rules.Horses is { Owners: HorseOwners.Row, DealerOwns: false };
+
+    /// <summary>How many horse tiles each seat owns. A shared row is listed under the first winner.</summary>
     public static IReadOnlyList<(int Owner, int Count)> Rows(GameRules rules, IReadOnlyList<Win> wins, int dealer, int passedWins = 0)
     {
         var horses = rules.Horses;
@@ -47,6 +50,7 @@ public static class Horses
     }
 
     /// <summary>The horse hits and their extra payments. Tiles that cause no payment are left out.</summary>
+    /// <param name="rows">The kinds of the opened tiles by their owner. A shared row is each winner's own.</param>
     public static List<HorseHit> Hits(
         GameRules rules,
         IReadOnlyDictionary<int, IReadOnlyList<int>> rows,
@@ -67,24 +71,24 @@ public static class Horses
                 var seat = SeatOf(row[i], rules.Seats, dealer);
                 var payments = new List<Transfer>();
                 var onWinner = false;
-                foreach (var share in shares)
+                foreach (var share in SharesFor(owner))
                 {
                     var points = PointsOf(rules, share, wins);
-                    // A shared row counts as each winner's own for that winner's payments.
-                    var receiver = rules.Horses.Owners == HorseOwners.Row && !rules.Horses.DealerOwns ? share.Winner : owner;
                     if (seat == share.Winner)
                     {
                         onWinner = true;
-                        if (receiver != share.Loser && receiver != share.Payer)
-                            payments.Add(new(share.Payer, receiver, points));
+                        if (owner != share.Loser && owner != share.Payer)
+                            payments.Add(new(share.Payer, owner, points));
                     }
-                    else if (rules.Horses.LoserHits && seat == share.Loser && receiver != share.Winner)
-                        payments.Add(new(share.Payer != share.Loser ? share.Payer : receiver, share.Winner, points));
+                    else if (rules.Horses.LoserHits && seat == share.Loser && owner != share.Winner)
+                        payments.Add(new(share.Payer != share.Loser ? share.Payer : owner, share.Winner, points));
                 }
                 if (payments.Count > 0)
                     hits.Add(new(owner, i, row[i], seat, onWinner, payments));
             }
         return hits;
+
+        IEnumerable<Share> SharesFor(int owner) => SharesRow(rules) ? shares.Where(share => share.Winner == owner) : shares;
 
         void AddNumeric(int owner, int cid)
         {
@@ -96,7 +100,7 @@ public static class Horses
                     cid,
                     owner,
                     true,
-                    [.. shares.Select(share => new Transfer(share.Payer, share.Winner, number * PointsOf(rules, share, wins)))]
+                    [.. SharesFor(owner).Select(share => new Transfer(share.Payer, share.Winner, number * PointsOf(rules, share, wins)))]
                 )
             );
         }

@@ -246,6 +246,34 @@ public sealed class ScriptedRoundTests
     }
 
     [Fact]
+    public void Each_of_two_winners_is_told_of_the_horses_that_hit_him()
+    {
+        var rules = GameRules.ForFriend(
+            2,
+            new()
+            {
+                HasHonors = true,
+                RonWin = true,
+                HorseNum = 2,
+                HorseRule = true,
+                HorseDiFen = 1,
+                BuyHorseType = 2,
+            }
+        );
+        var table = new ScriptedTable(
+            rules,
+            ["222m 678p 99p 555z 67s 1z", "147m 258p 369s 2346z", "333m 444z 777z 67s 22z", "147m 258p 369s 1236z"],
+            draws: "8s 1p 2p"
+        );
+        table.Discard(0, "1z").Discard(1, "8s").Claim(2, Act.WinOnDiscard).Claim(0, Act.WinOnDiscard);
+        var horses = table.Outcome!.Result.BeanDeskRoundItemInfo.HorseInfo;
+        Assert.Equal([1, 0], horses[1].HorseList.Select(horse => horse.Hit));
+        Assert.Equal([0, 0], horses[3].HorseList.Select(horse => horse.Hit));
+        Assert.Equal([4, -6, 2, 0], table.Won.Select(won => won / table.BasePoint));
+        Assert.Equal([1, 0, 0, 0], table.Players.Select(player => player.Tally.Horses));
+    }
+
+    [Fact]
     public void Every_win_of_a_round_counts_for_the_match()
     {
         var table = new ScriptedTable(

@@ -29,6 +29,9 @@ sealed class HorseTiles(Room room, Board board)
             if (row.Length > 0)
                 rows[owner] = row;
         }
+        if (Rules.Horses.SharesRow(rules) && rows.TryGetValue(wins[0].Winner, out var shared))
+            foreach (var win in wins)
+                rows[win.Winner] = shared;
         return rows;
     }
 
