@@ -138,7 +138,8 @@ public sealed class GameWindow : IDisposable
             EnterScene(stage.Scenes.Current);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
-        if (!CanShow(stage))
+        bool canShow = CanShow(stage);
+        if (!canShow)
         {
             // A second click on the old picture must not hit what is about to appear there.
             stage.Single<FlatWorld>().IgnoreRepeatClick();
@@ -150,7 +151,7 @@ public sealed class GameWindow : IDisposable
             Rest(screen.FrameRate);
         if (++frames == 2)
             WindowIcon.Set(); // the first picture comes first
-        else if (frames % PrepareEvery == 0 && IsQuiet)
+        else if (canShow && frames % PrepareEvery == 0 && IsQuiet) // or it would undo what a table that waits has just prepared
             Prepare(stage);
         stage.Single<BundleWarmer>().Step();
         stage.EndFrame();

@@ -120,6 +120,17 @@ public class WindowTests
         Assert.InRange(window.DrawCalls, 1, 20);
     }
 
+    /// <summary>As after a restart in the middle of a round, where no lobby comes first.</summary>
+    [Fact]
+    public void A_table_appears_although_nothing_was_prepared_and_the_player_does_nothing()
+    {
+        using var window = new GameWindow("test", (1280, 720));
+        using var stage = new Stage(new DesktopMachine("test"));
+        Put("camera", new(0, 2.22f, -2.29f), new(47.09f, 0, 0)).AddComponent<Camera>();
+        Put("table", default, default).AddComponent<TableModel>().Words = "推倒胡";
+        Until(() => window.Pictures > 0, () => window.Step(stage));
+    }
+
     [Fact]
     public void A_bundle_that_comes_after_the_table_was_made_changes_its_cloth_tiles_and_effects()
     {
