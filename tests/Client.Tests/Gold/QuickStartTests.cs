@@ -147,7 +147,7 @@ public sealed class QuickStartTests : IDisposable
         game.TestControls.SetBalance(TableGame.Own, Currency.Coin, coins);
         game.Advance(0.5f);
         Own(coins);
-        NextMatch.Start(GoldEnterType.NextRound, 1);
+        NextMatch.Start(GoldEnterType.NextRound, sameTable: true);
         game.Until(() => game.Find(press) != null, "the question");
         game.Advance(0.5f);
         game.Click(press);
@@ -169,7 +169,7 @@ public sealed class QuickStartTests : IDisposable
         game.Quickly(() => game.Deals == 1 && game.Model.roundInfo != null, "the deal", 60);
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
         game.Advance(2);
-        NextMatch.Start(GoldEnterType.NextRound, 1);
+        NextMatch.Start(GoldEnterType.NextRound, sameTable: true);
         (Quick.enterType, Quick.gameType, Quick.serverId) = (GoldEnterType.NextRound, 2, Session.curServerConfigInfo!.serverId);
         game.Quickly(() => game.Model.roundStatus == ERoundStatus.Preplay, "the next round", 60);
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, 3000, RewardInfo.QuickStart));

@@ -111,16 +111,16 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     // ---- continue buttons ----
 
     /// <summary>Plays the next round with the same players.</summary>
-    protected void OnNextRound() => GoOn(GoldEnterType.NextRound, 1);
+    protected void OnNextRound() => GoOn(GoldEnterType.NextRound, sameTable: true);
 
     /// <summary>Plays the next round at another table.</summary>
-    protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, 0);
+    protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, sameTable: false);
 
     protected virtual bool UsesNewQuickStart => true;
 
     readonly PressGuard continuePress = new();
 
-    void GoOn(GoldEnterType enter, int sameTable)
+    void GoOn(GoldEnterType enter, bool sameTable)
     {
         if (Room is not { } room || !continuePress.Accept())
             return;

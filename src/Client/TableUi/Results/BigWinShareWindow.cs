@@ -194,6 +194,6 @@ public sealed class BigWinShareWindow : BaseWindow
         if (Room is not { } room)
             return;
         Statistic.NextMatch(room);
-        NextMatch.Start(GoldEnterType.NextRound, 1, newQuickStart: false);
+        NextMatch.Start(GoldEnterType.NextRound, sameTable: true, newQuickStart: false);
     }
 }

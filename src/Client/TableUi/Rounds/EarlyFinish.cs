@@ -12,11 +12,11 @@ public sealed class EarlyFinish : OverlayElement
     public SceneObject QuitBtn = null!,
         NextRoundBtn = null!;
 
-    /// <summary>The local player's part in the match is over, so leaving needs no confirmation.</summary>
+    /// <summary>The local player's part in the match is over, so the menu's exit asks no question.</summary>
     [SetByCode]
     public bool HasXueZhanHu;
 
-    /// <summary>The player asked for another table, and waits for the server to free the seat.</summary>
+    /// <summary>The player has asked for the next match, which begins in a room of the same level once the server has freed the seat.</summary>
     public static bool IsChangeDesk
     {
         get => Stage.Current.Single<Asked>().ForDesk;
@@ -38,31 +38,18 @@ public sealed class EarlyFinish : OverlayElement
         // A seat's flag may still be animating when the round ends.
         if (!IsCoinMatch || Model?.roundInfo is { RoundStatus: not (int)RoundStatus.Playing })
             return;
-        var category = Model?.homeInfo?.Category ?? 0;
-        var blood = category is (int)GameType.TypeXueZhanDaoDi or (int)GameType.TypeXueLiuChengHe;
-        switch (type)
+        if (type is EndType.Ron or EndType.Tumo or EndType.Broken)
         {
-            case EndType.Ron or EndType.Tumo:
-                QuitBtn.SetActive(false);
-                ShowNextRound(0);
-                if (blood)
-                    HasXueZhanHu = true;
-                break;
-            case EndType.Broken:
-                QuitBtn.SetActive(true);
-                ShowNextRound(BesideQuit);
-                if (blood || GameUtils.IsCrazyMjType(category))
-                    HasXueZhanHu = true;
-                break;
+            var broke = type == EndType.Broken;
+            QuitBtn.SetActive(broke);
+            NextRoundBtn.SetActive(true);
+            NextRoundBtn.Transform.LocalPosition = new Vector3(broke ? BesideQuit : 0, Height, 0);
+            var category = Model?.homeInfo?.Category ?? 0;
+            if (category is (int)GameType.TypeXueZhanDaoDi or (int)GameType.TypeXueLiuChengHe || broke && GameUtils.IsCrazyMjType(category))
+                HasXueZhanHu = true;
         }
         App.WindowManager.Close(WindowConst.CardRecordWindow);
         App.WindowManager.Close(WindowConst.CardRecordBuyWindow);
-    }
-
-    void ShowNextRound(float x)
-    {
-        NextRoundBtn.SetActive(true);
-        NextRoundBtn.Transform.LocalPosition = new Vector3(x, Height, 0);
     }
 
     public void Hide()
@@ -79,7 +66,7 @@ public sealed class EarlyFinish : OverlayElement
     void OnNextRound()
     {
         if (Room is { } room && !CanGoOn(room))
-            NextMatch.Start(GoldEnterType.NextRound, 0);
+            NextMatch.Start(GoldEnterType.NextRound, sameTable: false);
         else
             LeaveForNextRound();
     }
@@ -90,7 +77,10 @@ public sealed class EarlyFinish : OverlayElement
             ? PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null
             : PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success;
 
-    /// <summary>Gives up the seat; <see cref="NextRoundByCallBack"/> continues.</summary>
+    /// <summary>
+    /// Gives up the seat. Once the server has freed it, <see cref="NextRoundByCallBack"/> continues; for the blood battle, a quick
+    /// start does.
+    /// </summary>
     public static void LeaveForNextRound()
     {
         if (Room is { category: not (int)GameType.TypeXueZhanDaoDi })
@@ -99,11 +89,11 @@ public sealed class EarlyFinish : OverlayElement
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.NextRoundBeforEnd);
     }
 
-    /// <summary>The server has freed the seat.</summary>
+    /// <summary>Continues in a room of the same level, now that the server has freed the seat.</summary>
     public static void NextRoundByCallBack()
     {
         IsChangeDesk = false;
         NextMatch.CloseSichuanResult();
-        NextMatch.Start(GoldEnterType.NextRound, 0);
+        NextMatch.Start(GoldEnterType.NextRound, sameTable: false);
     }
 }

@@ -8,24 +8,25 @@ static class NextMatch
     /// <summary>
     /// Starts the next match at the same room level; a player whose balance is out of range is offered another room, or coins.
     /// </summary>
-    /// <param name="enter">What for.</param>
-    /// <param name="sameTable">1 with the same players, 0 with others.</param>
+    /// <param name="enter">Which button was pressed.</param>
+    /// <param name="sameTable">With the same players, not with others.</param>
     /// <param name="newQuickStart">False for the older windows, whose way to another room is the older one.</param>
-    public static void Start(GoldEnterType enter, int sameTable, bool newQuickStart = true)
+    public static void Start(GoldEnterType enter, bool sameTable, bool newQuickStart = true)
     {
         if (Room is not { } room)
             return;
         if (PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success)
         {
-            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable);
+            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable ? 1 : 0);
             return;
         }
-        QuickStartNewMgr.Instance.reset(false);
-        QuickStartNewMgr.Instance.enterType = enter;
+        var quick = QuickStartNewMgr.Instance;
+        quick.reset(false);
+        quick.enterType = enter;
         if (newQuickStart)
-            QuickStartNewMgr.Instance.NewGameQuickStartHandler(new CategoryInfo(room), room.serverId);
+            quick.NewGameQuickStartHandler(new CategoryInfo(room), room.serverId);
         else
-            QuickStartNewMgr.Instance.GameQuickStartHandler(new CategoryInfo(room), room.serverId);
+            quick.GameQuickStartHandler(new CategoryInfo(room), room.serverId);
     }
 
     /// <summary>Removes what a Sichuan round has left on the table.</summary>

@@ -9,7 +9,7 @@ public sealed class RoundCounter : OverlayElement
 
     public Text roundCountLabel = null!;
 
-    /// <summary>Also offers more rounds in the last one.</summary>
+    /// <summary>Shows the current round. In the last one, offers more.</summary>
     public void UpdateRoundBtn()
     {
         Object.SetActive(IsAmongFriends);

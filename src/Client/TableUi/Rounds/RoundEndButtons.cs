@@ -96,7 +96,7 @@ public sealed class RoundEndButtons : OverlayElement
             NextMatch.CloseSichuanResult();
             if (Room is { } room)
                 Statistic.NextMatch(room);
-            NextMatch.Start(GoldEnterType.NextRound, 1);
+            NextMatch.Start(GoldEnterType.NextRound, sameTable: true);
         }
     }
 
@@ -125,7 +125,7 @@ public sealed class RoundEndButtons : OverlayElement
             ChangeDesk();
     }
 
-    static void ChangeDesk() => NextMatch.Start(GoldEnterType.ChangeDesk, 0);
+    static void ChangeDesk() => NextMatch.Start(GoldEnterType.ChangeDesk, sameTable: false);
 
     /// <summary>Puts the start and change-table buttons side by side, or one alone in the middle.</summary>
     void FitStartBtn()

@@ -2,17 +2,17 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The line of text above the local hand: a guest waits for the owner to start, or what the rules say now.</summary>
+/// <summary>The banner above the local hand: it tells a guest to wait for the owner, or shows a text of the Sichuan rules.</summary>
 public sealed class TableBanner : OverlayElement
 {
-    const float Place = 95;
+    const float BottomEdge = 95;
 
     public Text startTipsLabel = null!;
 
-    /// <summary>The rules' own text stays until they hide it.</summary>
+    /// <summary>The rules show their text, which stays until they hide it.</summary>
     bool startTipsOnUse;
 
-    /// <summary>Tells a guest that only the owner's start is missing.</summary>
+    /// <summary>Tells a guest when all are ready and only the owner's start is missing.</summary>
     public void CheckShowStartTips()
     {
         if (startTipsOnUse)
@@ -28,7 +28,7 @@ public sealed class TableBanner : OverlayElement
             startTipsLabel.Value = $"等待房主 {HighlightedOnDark($" [{Text.Literal(WaitingRoom.GetOwnerName())}]")} 开始游戏";
     }
 
-    /// <param name="text">What the rules say.</param>
+    /// <param name="text">The rules' text.</param>
     /// <param name="pos">How much higher than usual.</param>
     public void ShowStartTips(string text, float pos)
     {
@@ -45,5 +45,6 @@ public sealed class TableBanner : OverlayElement
         startTipsOnUse = false;
     }
 
-    void MoveTo(float higher) => Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = higher + Place + Transform.Height / 2 };
+    void MoveTo(float higher) =>
+        Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = higher + BottomEdge + Transform.Height / 2 };
 }

@@ -2,10 +2,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The menu's way out of the table. Where the others would be left with an empty seat, it asks first.</summary>
+/// <summary>The menu's way out of the table. It asks first if a robot would take the seat, or the room would be disbanded.</summary>
 static class TableExit
 {
-    /// <param name="early">Tells whether the player's part in a coin match is over.</param>
+    /// <param name="early">Knows whether the player's part in a coin match is over.</param>
     public static void Leave(EarlyFinish early)
     {
         if (Model?.homeInfo is not { } room)
