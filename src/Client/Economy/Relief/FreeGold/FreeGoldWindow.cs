@@ -3,6 +3,13 @@ namespace Lumora.Client.Economy;
 /// <summary>The daily offers as cards, coins on one tab and beans on the other. Its argument, when true, opens the beans.</summary>
 public sealed class FreeGoldWindow : BaseWindow
 {
+    /// <summary>A card with the gap to the next one.</summary>
+    const float CardWidth = 215,
+        Edge = 75;
+    const int FewestVisible = 3,
+        MostVisible = 5;
+
+    public Transform window = null!;
     public Image title4 = null!,
         tabBtn = null!;
     public Template Prefab = null!;
@@ -53,6 +60,7 @@ public sealed class FreeGoldWindow : BaseWindow
             card.Object.Name = $"offer{offer.cfg.id}";
             card.UpdateData(offer);
         }
+        window.Width = Edge + CardWidth * Math.Clamp(Content.ChildCount, FewestVisible, MostVisible);
     }
 
     void RemoveAllItem()
