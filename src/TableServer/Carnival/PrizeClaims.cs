@@ -4,11 +4,19 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Carnival;
 
-/// <summary>Claims of lottery prizes. Golden beans are paid; any other prize is only marked, and nothing is sent or topped up.</summary>
-sealed class PrizeClaims(Draws draws, Configurations configurations, Cashier cashier, PhoneCodes phoneCodes, TaskLadder tasks) : IFeature
+/// <summary>Claims of lottery prizes. Golden beans and membership are granted; other prizes are only marked: nothing is sent or topped up.</summary>
+sealed class PrizeClaims(
+    Draws draws,
+    Configurations configurations,
+    Cashier cashier,
+    Memberships memberships,
+    PhoneCodes phoneCodes,
+    TaskLadder tasks
+) : IFeature
 {
     const int ByPost = 1,
         TopUp = 2,
+        MembershipType = 3,
         BeanType = 7,
         LongestDetails = 200;
     const int NotClaimable = 5212,
@@ -39,6 +47,8 @@ sealed class PrizeClaims(Draws draws, Configurations configurations, Cashier cas
         draws.Save(prize);
         if ((int)item["type"]! == BeanType)
             cashier.Give(request.Uid, Cashier.Beans, amount, "carnival");
+        else if ((int)item["type"]! == MembershipType)
+            memberships.Add(request.Uid, amount);
         var days = tasks.DaysLeft(request.Uid);
         return Paths.Ok(
             new JsonObject

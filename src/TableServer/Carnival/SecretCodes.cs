@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Carnival;
 
-/// <summary>Each period's secret code, redeemable once per player. The membership days that it awards are only counted.</summary>
-sealed class SecretCodes(Database database, Draws draws) : IFeature
+/// <summary>Each period's secret code, redeemable once per player for some days of membership.</summary>
+sealed class SecretCodes(Database database, Draws draws, Memberships memberships) : IFeature
 {
     const string Word = "嘉年华",
         MembershipDays = "10013";
@@ -34,13 +35,13 @@ sealed class SecretCodes(Database database, Draws draws) : IFeature
             return Paths.Refuse(Expired);
         if (redeemed.Get(request.Uid).Fid == fid)
             return Paths.Refuse(Used);
-        redeemed.Update(request.Uid, it => (it.Fid, it.Days) = (fid, it.Days + Days));
+        redeemed.Update(request.Uid, it => it.Fid = fid);
+        memberships.Add(request.Uid, Days);
         return Paths.Ok(new JsonObject { ["awards"] = new JsonObject { [MembershipDays] = Days } });
     }
 
     internal sealed class Redeemed
     {
-        public int Fid,
-            Days;
+        public int Fid;
     }
 }

@@ -1,15 +1,17 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Carnival;
 
 /// <summary>
-/// The carnival's daily tasks, each a number of coin rounds. A player's series starts on visiting the carnival and lasts a week.
+/// The carnival's daily tasks, each a number of coin rounds that earn days of membership. A player's series starts on visiting the
+/// carnival and lasts a week.
 /// </summary>
-sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate) : IFeature
+sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, Memberships memberships) : IFeature
 {
     const int CoinRoom = 1;
     const long Day = 86_400;
@@ -56,7 +58,10 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate) 
             return;
         var finished = ++ladder.Rounds == tasks[ladder.Done].Rounds;
         if (finished)
+        {
+            memberships.Add(uid, tasks[ladder.Done].Days);
             (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, (AccountStore.Day(accounts.Now) + 1) * Day - 8 * 3600);
+        }
         ladders.Set(uid, ladder);
         gate.Find(uid)?.Send(Push(uid, finished));
     }

@@ -1,9 +1,10 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Who is a member, and until when. Nothing here sells membership; the test lever "member" grants it for a number of "days".</summary>
+/// <summary>Who is a member, and until when. The carnival awards days; the test lever "member" adds a number of "days".</summary>
 sealed class Memberships(Database database, AccountStore accounts) : IFeature
 {
     readonly AccountState<Period> periods = database.AccountState<Period>("membership");
@@ -12,19 +13,35 @@ sealed class Memberships(Database database, AccountStore accounts) : IFeature
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        hooks.OnLoginAnswer(
+        hooks.OnPlayerRecord(
             (account, data) =>
             {
                 var period = periods.Get(account.Uid);
-                (data["hyInfo"]!["beginTime"], data["hyInfo"]!["endTime"]) = (period.Begins, period.Ends);
+                data["hyInfo"] = new JsonObject
+                {
+                    ["beginTime"] = period.Begins,
+                    ["endTime"] = period.Ends,
+                    ["uid"] = account.Uid,
+                    ["source"] = 0,
+                };
             }
         );
-        hooks.OnLever("member", command => Grant(command.Uid, command.Number("days")));
+        hooks.OnLever("member", command => Add(command.Uid, command.Number("days")));
     }
 
     public bool IsMember(long uid) => Now < periods.Get(uid).Ends;
 
-    void Grant(long uid, long days) => periods.Set(uid, new() { Begins = Now, Ends = Now + days * 86_400 });
+    /// <summary>Days that are still left are kept.</summary>
+    public void Add(long uid, long days) =>
+        periods.Update(
+            uid,
+            period =>
+            {
+                if (period.Ends <= Now)
+                    (period.Begins, period.Ends) = (Now, Now);
+                period.Ends += days * 86_400;
+            }
+        );
 
     /// <summary>Unix seconds.</summary>
     internal sealed class Period

@@ -209,13 +209,6 @@ sealed class LoginPaths(
             ["profileInfo"] = Answers.ProfileInfo(account),
             ["chargeInfo"] = Answers.ChargeInfo(account),
             ["userBag"] = Answers.UserBag(account),
-            ["hyInfo"] = new JsonObject
-            {
-                ["beginTime"] = 0,
-                ["endTime"] = 0,
-                ["uid"] = uid,
-                ["source"] = 0,
-            },
             ["voucherInfo"] = new JsonObject { ["balance"] = 0 },
             ["scoreInfo"] = Answers.LastPlayed(account),
             ["sortConfig"] = configurations.Login["sortConfig"]!.DeepClone(),

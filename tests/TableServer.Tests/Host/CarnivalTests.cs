@@ -122,6 +122,15 @@ public sealed class CarnivalTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Days_of_membership_are_added_to_those_that_are_left()
+    {
+        desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "member", ["days"] = 2 });
+        Win(505);
+        Check(desk.Uid);
+        Assert.Equal((0, 9L), (Claim(""), MembershipDays));
+    }
+
+    [Fact]
     public void A_secret_code_works_once_in_its_own_period()
     {
         int Redeem(string code, long account) =>
@@ -136,5 +145,8 @@ public sealed class CarnivalTests : IAsyncDisposable
                 Redeem("嘉年华7", desk.Uid),
             ]
         );
+        Assert.Equal(7, MembershipDays);
     }
+
+    long MembershipDays => ((long)Ask("user/profile")["data"]!["hyInfo"]!["endTime"]! - desk.Loop.Now / 1000) / 86_400;
 }

@@ -46,7 +46,7 @@ public sealed partial class SignWindow
             OnCancel();
             App.MessageCenter.Dispatch(HallMsg.QUICK_START_GAME);
         }
-        else if (!IsTicked && !IsMember)
+        else if (!IsDoubled)
             DoSign(false);
         else if (IsMember || GlobalConst.Env == EnvName.GameOuter)
             DoSign(true);

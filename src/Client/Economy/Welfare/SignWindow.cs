@@ -29,6 +29,9 @@ public sealed partial class SignWindow : BaseWindow
     bool IsDue => award_num < signin_num;
     bool IsTicked => CheckBox1Select.ActiveSelf;
 
+    /// <summary>A member needs no tick and no video.</summary>
+    bool IsDoubled => IsMember || IsTicked;
+
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -71,7 +74,7 @@ public sealed partial class SignWindow : BaseWindow
                 return;
             CheckBox1.SetActive(!closed);
             CheckBox1txt.Object.SetActive(!closed);
-            CheckBox1Select.SetActive(!closed && App.LocalStorage.GetBool(LocalStorageKey.SignViewDouble));
+            CheckBox1Select.SetActive(!closed && (IsMember || App.LocalStorage.GetBool(LocalStorageKey.SignViewDouble)));
             Refresh();
         });
     }
@@ -112,8 +115,8 @@ public sealed partial class SignWindow : BaseWindow
         for (var slot = 0; slot < TxtRewardNum.Length; slot++)
         {
             var reward = RewardIn(slot);
-            TxtRewardNum[slot].Value = reward == null ? "" : App.StringUtils.ConvertToChineseUnit(reward.num * (IsTicked ? 2L : 1));
-            ImgDouble[slot].SetActive(reward != null && IsTicked);
+            TxtRewardNum[slot].Value = reward == null ? "" : App.StringUtils.ConvertToChineseUnit(reward.num * (IsDoubled ? 2L : 1));
+            ImgDouble[slot].SetActive(reward != null && IsDoubled);
         }
     }
 

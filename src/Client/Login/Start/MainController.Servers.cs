@@ -242,6 +242,7 @@ public sealed partial class MainController
         }
         PlayerInfoMgr.Instance.UpdateAllData(data);
         login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
+        login.hyInfo.SetUserInfoFromServerData(data.Get("hyInfo"));
         if (data.Has("profileInfo"))
             login.profileInfo.SetUserInfoFromServerData(data.Get("profileInfo"));
     }
