@@ -94,8 +94,7 @@ static class TableSamples
         marks.ShowCharge(Direction.Left, 12);
         marks.ShowPlayerBroken(Direction.Top);
         overlay.ShowAvatarBrokeEff(Direction.Top);
-        overlay.UpdateAvatarFrame([Direction.Front, Direction.Right]);
-        overlay.MingPaiIcon.SetActive(true);
+        overlay.openHands.Show([Direction.Front, Direction.Right]);
     }
 
     [WindowSample("CardTingPanel")]

@@ -87,7 +87,7 @@ public sealed class HudSichuanTests
         var marks = (ScmjGameUIViewCompt)HudTable.Overlay.GetCompt()!;
         marks.ShowEndState(Direction.Front, EndType.Tumo, 2);
         hud.Advance(1);
-        Assert.Equal("erzimo", HudTable.Overlay.endstate[1]!.figure.Skin);
+        Assert.Equal("erzimo", HudTable.Overlay.endFlags.endstate[1]!.figure.Skin);
         Assert.True(HudTable.Overlay.earlyFinish.NextRoundBtn.Active);
         Assert.False(HudTable.Overlay.earlyFinish.QuitBtn.Active);
         Assert.True(HudTable.Overlay.HasXueZhanHu);

@@ -16,7 +16,7 @@ public sealed class TableBlessings : OverlayElement
         HandleBlessImgIcon();
     }
 
-    public override void FitScreen() => App.DisplayUtils.SetLocalPosY(blessImgIcon.Transform, GameUIView.LeftEdgeHeight);
+    public override void FitScreen() => App.DisplayUtils.SetLocalPosY(blessImgIcon.Transform, LeftEdgeHeight);
 
     void HandleBlessIcon() => blessIcon.ShowIcon(RoomWithBlessings is { Status: (int)HomeStatus.Uninit });
 

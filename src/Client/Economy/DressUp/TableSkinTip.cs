@@ -15,7 +15,7 @@ public sealed class TableSkinTip : OverlayElement
         else if (!IsLevel && GameUtils.GetLocalStorage(key) != "true") // a level's portraits cannot be pressed
         {
             GameUtils.SetLocalStorage(key, "true");
-            Overlay.ShowForAWhile(Object, TipTime);
+            ShowForAWhile(Object, TipTime);
         }
     }
 }

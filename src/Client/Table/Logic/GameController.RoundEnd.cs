@@ -80,8 +80,7 @@ public sealed partial class GameController
             overlay.tingScene = "ClearGameEnd";
             overlay.UpdateTingTipsBtn(true, true);
             overlay.HideOffLineInfo();
-            overlay.HideAllAvatarFrame();
-            overlay.MingPaiIcon?.SetActive(false);
+            overlay.openHands.Show([]);
             App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
         }
         Model.MingPaiDirList.Clear();

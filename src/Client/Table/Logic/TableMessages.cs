@@ -18,7 +18,7 @@ static class TableMessages
     {
         if (Model is not { } model)
             return;
-        Overlay?.MingPaiIcon?.SetActive(false);
+        Overlay?.openHands.Show([]);
         model.MingPaiDirList.Clear();
     }
 
@@ -49,9 +49,7 @@ static class TableMessages
 
         if (Overlay is not { } overlay)
             return;
-        if (seat == Direction.Front)
-            overlay.MingPaiIcon?.SetActive(true);
-        overlay.UpdateAvatarFrame(model.MingPaiDirList);
+        overlay.openHands.Show(model.MingPaiDirList);
         SichuanOverlay?.ShowEndState(seat, EndType.MingPai, 1);
     }
 }

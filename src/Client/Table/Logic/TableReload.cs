@@ -121,8 +121,6 @@ public static class TableReload
             Log.Debug($"断线重连-明牌时手牌信息：{hand.HandCardMap}");
             table.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
         }
-        Overlay?.UpdateAvatarFrame(model.MingPaiDirList);
-        if (model.MingPaiDirList.Contains(Direction.Front))
-            Overlay?.MingPaiIcon?.SetActive(true);
+        Overlay?.openHands.Show(model.MingPaiDirList);
     }
 }

@@ -52,7 +52,7 @@ public sealed class LocationTest : OverlayElement
         this.Delay(TestTime, () => App.WindowManager.Close(WindowConst.GPSTestWindow));
     }
 
-    public void ShowGpsWarning() => Overlay.ShowForAWhile(GPSWarninging, WarningTime);
+    public void ShowGpsWarning() => ShowForAWhile(GPSWarninging, WarningTime);
 
-    public void ShowGpsTestHint() => Overlay.ShowForAWhile(GPSTestHint, HintTime);
+    public void ShowGpsTestHint() => ShowForAWhile(GPSTestHint, HintTime);
 }

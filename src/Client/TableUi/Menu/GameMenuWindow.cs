@@ -66,13 +66,13 @@ public sealed class GameMenuWindow : BaseWindow
         base.Open(data);
         lockTime = 0;
         OnAciton(isOpen: true);
-        Overlay?.SetExitBtnVisible(false);
+        Overlay?.header.SetVisible(false);
     }
 
     public override void Close(object?[] data)
     {
         base.Close(data);
-        Overlay?.SetExitBtnVisible(true);
+        Overlay?.header.SetVisible(true);
     }
 
     /// <summary>Outside touches are handled in <see cref="OnFrame"/>, by their position.</summary>

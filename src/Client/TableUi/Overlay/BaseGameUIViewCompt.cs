@@ -9,6 +9,8 @@ public abstract class BaseGameUIViewCompt : BaseCompt
 
     public virtual void Reset() { }
 
+    public virtual void FitScreen() { }
+
     public virtual void UpdateUI() { }
 
     public virtual void UpdateReadyBtn() { }

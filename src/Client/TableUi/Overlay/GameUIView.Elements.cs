@@ -6,6 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The overlay's elements that others call, and the operations that lead to them.</summary>
 public partial class GameUIView
 {
+    public TableHeader header = null!;
     public TableChat chat = null!;
     public TableVoice voice = null!;
     public LocationCheck location = null!;
@@ -35,9 +36,13 @@ public partial class GameUIView
     public WildTileRow wildTiles = null!;
     public LaidAsideTiles laidAside = null!;
     public PassedWins passedWins = null!;
+    public OpenHandMarks openHands = null!;
+    public RoundEndFlags endFlags = null!;
 
     /// <summary>Plays a pattern's film, for the developer's panel.</summary>
     public SpineCtrl fanVideoPlayer = null!;
+
+    public void SetExitBtnVisible(bool flag) => header.SetVisible(flag);
 
     // ---- chat ----
 
@@ -292,6 +297,27 @@ public partial class GameUIView
     public void HideGuoHuMask() => passedWins.HideGlow();
 
     public void ShowHu(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowWins(totalNum);
+
+    // ---- open hands ----
+
+    public SceneObject MingPaiIcon => openHands.MingPaiIcon;
+
+    public void UpdateAvatarFrame(IReadOnlyList<Direction> dicList) => openHands.Show(dicList);
+
+    public void HideAllAvatarFrame() => openHands.Show([]);
+
+    public void UpdateAvatarFrameEffect() { }
+
+    // ---- whose round is over, and who is broke ----
+
+    public void ClearEndState() => endFlags.Reset();
+
+    public void ClearScmj() => endFlags.Reset();
+
+    public void ShowAvatarBrokeEff(Direction direction) => GetIconByDirection(direction)?.openHand.ShowAvatarBrokeEff();
+
+    /// <summary>By <see cref="Direction"/>.</summary>
+    public IReadOnlyList<Image?> OnChargeDes => [null, .. seats.All.Select(seat => seat.OnChargeDes)];
 
     // ---- the connection ----
 

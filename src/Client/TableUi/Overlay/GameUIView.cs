@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -10,22 +9,9 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public partial class GameUIView : BaseView
 {
-    const float NarrowScreen = 1.4333334f,
-        TipTime = 5;
-
-    public Grid placeBg = null!;
-
-    /// <summary>The room plate's second line: the stake and the connection, of which a level shows neither.</summary>
-    public SceneObject stakeLine = null!;
-    public Text placeTxt = null!,
-        scoreTxt = null!;
-
     /// <summary>The highest win of the round, in multiples.</summary>
     [SetByCode]
     public int maxCrzayHuScore;
-
-    /// <summary>Tells that the vibration on a win can be switched off.</summary>
-    public SceneObject HuVibratorTip = null!;
 
     readonly long born = Stopwatch.GetTimestamp();
     OverlayElement[] elements = [];
@@ -59,22 +45,10 @@ public partial class GameUIView : BaseView
             App.NoticeManager.GetRealNameInfo();
         Reset(false);
         UpdateUI();
-        ScmjGroup.SetActive(false);
         FitScreen();
         foreach (var element in elements)
             element.Open();
         Android.SendToJava(AndroidType.ClearBannerAd);
-        MingPaiIcon.SetActive(false);
-        if (
-            Model is { MingPaiHandCardMaps: { } open } table
-            && table.MingPaiDirList.Contains(Direction.Front)
-            && open.ContainsKey(Direction.Front)
-        )
-        {
-            UpdateAvatarFrame(table.MingPaiDirList);
-            MingPaiIcon.SetActive(true);
-        }
-        ShowVibrationTipOnce();
         initTime ??= Stopwatch.GetElapsedTime(born);
         Statistic.GameScene3DInit(((long)initTime.Value.TotalMilliseconds).ToString());
         App.PopWindowManager.HandlePushMessage();
@@ -107,35 +81,11 @@ public partial class GameUIView : BaseView
         base.OnDestroy();
     }
 
-    internal static bool IsNarrow => App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight() <= NarrowScreen;
-
-    /// <summary>For the badges at the left edge. On a narrow screen the left player's won tiles reach the edge at half height.</summary>
-    internal static float LeftEdgeHeight => IsNarrow ? 132 : 10;
-
     void FitScreen()
     {
-        placeBg.Columns = IsNarrow ? 2 : 1; // in one line it ends above the far melds
         foreach (var element in elements)
             element.FitScreen();
-        // Both follow the seats.
-        MingPaiIcon.Transform.AnchoredPosition = seats.frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
-        (GetCompt() as ScmjGameUIViewCompt)?.FitScreen();
-    }
-
-    /// <summary>Once, after the first win.</summary>
-    void ShowVibrationTipOnce()
-    {
-        if (GameUtils.GetLocalStorage("HuEffect") != "1" || GameUtils.GetLocalStorage("HuEffectTip") != "")
-            return;
-        GameUtils.SetLocalStorage("HuEffectTip", "1");
-        ShowForAWhile(HuVibratorTip, TipTime);
-    }
-
-    // Not one of the view's sequences: opening the view again stops those, which would leave the tip standing.
-    internal void ShowForAWhile(SceneObject tip, float seconds)
-    {
-        tip.SetActive(true);
-        InvokeLater(() => tip.SetActive(false), seconds);
+        GetCompt()?.FitScreen(); // after the seats, which it follows
     }
 
     // ---- reset and refresh ----
@@ -147,21 +97,31 @@ public partial class GameUIView : BaseView
         ReadyIconVisible(false);
         foreach (var element in elements)
             element.Reset();
-        ClearEndState();
-        ClearScmj();
         SetVisible(true);
         GetCompt()?.Reset();
-        HideAllAvatarFrame();
         maxCrzayHuScore = 0;
-        MingPaiIcon.SetActive(Model?.MingPaiDirList.Contains(Direction.Front) == true);
         App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
+    }
+
+    /// <summary>The local player is ready for the next round: puts away what the last one has left.</summary>
+    public void OkToclear()
+    {
+        roundEnd.HideStartBtn();
+        roundEnd.HideLeaveBtn();
+        autoPlay.autoPlayNode.SetActive(false);
+        dealer.Reset();
+        seats.HideWins();
+        wildTiles.Reset();
+        laidAside.Reset();
+        passedWins.Forget();
+        RemoveLight();
     }
 
     /// <summary>Refreshes the whole overlay from the model.</summary>
     public void UpdateUI()
     {
         levelAvatarGroup.Refresh();
-        UpdatePlace();
+        header.Refresh();
         if (IsAmongFriends)
         {
             if (Model is { partnerList.Length: > 0 })
@@ -198,18 +158,6 @@ public partial class GameUIView : BaseView
         foreach (var player in room.JoinPlayerMap.Values.ToArray())
             ShowOffline(player, false);
         extendMatch.ResumeVote(room.ExtendMatchApplyInfo);
-    }
-
-    /// <summary>Shows the game's name, and the stake or the room number.</summary>
-    void UpdatePlace()
-    {
-        placeTxt.Value = GameUtils.GetCategroyDes(
-            Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType()
-        );
-        View?.UpdateBaseScore();
-        scoreTxt.Value = View?.StakeText ?? "";
-        scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
-        stakeLine.SetActive(!IsLevel);
     }
 
     /// <summary>Requests the opponents' records.</summary>

@@ -6,6 +6,8 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public abstract class OverlayElement : BaseBehaviour
 {
+    const float NarrowScreen = 1.4333334f;
+
     GameUIView? overlay;
 
     protected GameUIView Overlay => overlay ??= Object.GetComponentInParents<GameUIView>()!;
@@ -18,4 +20,17 @@ public abstract class OverlayElement : BaseBehaviour
 
     /// <summary>The screen has another size.</summary>
     public virtual void FitScreen() { }
+
+    /// <summary>On such a screen the table's far side is lower.</summary>
+    protected static bool IsNarrow => App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight() <= NarrowScreen;
+
+    /// <summary>For the badges at the left edge. On a narrow screen the left player's won tiles reach the edge at half height.</summary>
+    protected static float LeftEdgeHeight => IsNarrow ? 132 : 10;
+
+    // Not one of the element's sequences: opening the overlay again stops those, which would leave the tip standing.
+    protected void ShowForAWhile(SceneObject tip, float seconds)
+    {
+        tip.SetActive(true);
+        InvokeLater(() => tip.SetActive(false), seconds);
+    }
 }

@@ -50,7 +50,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     }
 
     /// <summary>Keeps the far seat's choosing badge in the middle when the screen's size has moved the seat.</summary>
-    public void FitScreen()
+    public override void FitScreen()
     {
         if (queMenMarkMap.GetValueOrDefault(Direction.Top) is { Bg.Object.ActiveSelf: true } badge && SeatAt(Direction.Top) is { } seat)
             badge.Transform.LocalPosition = GetOtherPlayerTipsPos(Direction.Top, seat);
@@ -87,13 +87,8 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     // ---- seat outcome ----
 
-    public virtual void ShowEndState(Direction direction, EndType type, int index)
-    {
-        if (GetGameUIView() is not { } overlay || overlay.endstate.ElementAtOrDefault((int)direction) is not { } flag)
-            return;
-        overlay.ScmjGroup.SetActive(true);
-        flag.SetValue(direction, type, index);
-    }
+    public virtual void ShowEndState(Direction direction, EndType type, int index) =>
+        GetGameUIView()?.endFlags.Show(direction, type, index);
 
     /// <summary>After a win the rules play for the player, and a broke one is out, so auto-play cannot be toggled.</summary>
     public void HuAutoPlay() => GetGameUIView()?.autoPlay.HideSwitch();

@@ -40,7 +40,7 @@ public sealed class WaitingRoom : OverlayElement
         }
         roomNumberGroup.SetActive(true);
         roomNumberTxt.Value = $"{room.HomeId:000 000}";
-        Overlay.stakeLine.SetActive(false); // the room's plate would repeat the number
+        Overlay.header.stakeLine.SetActive(false); // the room's plate would repeat the number
         multyStart.SetActive(owner && seated < wanted && seated is 2 or 3);
         multyStartLab.Value = $"{seated}人开局";
         readyLab.Value = owner ? "开始游戏" : "准 备";

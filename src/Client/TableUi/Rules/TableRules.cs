@@ -55,7 +55,7 @@ public sealed class TableRules : OverlayElement
         else if (time == UntilOpened)
             roundGuideImage.SetActive(true);
         else
-            Overlay.ShowForAWhile(roundGuideImage, RuleGuideTime);
+            ShowForAWhile(roundGuideImage, RuleGuideTime);
     }
 
     public void ShowFanCombTip()
@@ -77,7 +77,7 @@ public sealed class TableRules : OverlayElement
         if (!GameUtils.IsCrazyMj() || App.LocalStorage.GetBool(LocalStorageKey.IsYakuAniHasShow))
             return;
         App.LocalStorage.SetBool(LocalStorageKey.IsYakuAniHasShow, true);
-        Overlay.ShowForAWhile(YakuAniBubbleObj, AnimationTipTime);
+        ShowForAWhile(YakuAniBubbleObj, AnimationTipTime);
     }
 
     public void UpdateCzmjFanBubble()
@@ -93,7 +93,7 @@ public sealed class TableRules : OverlayElement
         if (GameUtils.GetLocalStorage(key) != "")
             return;
         GameUtils.SetLocalStorage(key, "1");
-        Overlay.ShowForAWhile(bubble, FanBubbleTime);
+        ShowForAWhile(bubble, FanBubbleTime);
     }
 
     void ShowFanButtons()

@@ -41,7 +41,7 @@ public sealed class TableSeats : OverlayElement
     /// </summary>
     public override void FitScreen()
     {
-        var (narrow, front, top) = (GameUIView.IsNarrow, frontIcon.Transform, topIcon.Transform);
+        var (narrow, front, top) = (IsNarrow, frontIcon.Transform, topIcon.Transform);
         top.AnchorMin = top.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         top.AnchoredPosition = narrow ? new(311, 404) : topPlace;
         front.AnchoredPosition = narrow ? new(44, 214) : frontPlace;

@@ -42,7 +42,7 @@ public sealed class MatchTask : OverlayElement
 
     public override void Open() => Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
 
-    public override void FitScreen() => App.DisplayUtils.SetLocalPosY(Transform, GameUIView.LeftEdgeHeight);
+    public override void FitScreen() => App.DisplayUtils.SetLocalPosY(Transform, LeftEdgeHeight);
 
     public void OnPushAppTask2Info(object? body)
     {

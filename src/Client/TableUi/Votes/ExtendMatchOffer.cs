@@ -188,6 +188,6 @@ public sealed class ExtendMatchOffer : OverlayElement
     public void ShowExtendSucc()
     {
         Overlay.rules.HideGuides();
-        Overlay.ShowForAWhile(extendSuccImg, ExtendSuccessTime);
+        ShowForAWhile(extendSuccImg, ExtendSuccessTime);
     }
 }

@@ -1,26 +1,5 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>The widgets that only the Sichuan family uses; <see cref="ScmjGameUIViewCompt"/> drives them.</summary>
-public partial class GameUIView
-{
-    public SceneObject ScmjGroup = null!;
-
-    /// <summary>How each seat's round has ended, by <see cref="Direction"/>.</summary>
-    public ScmjGameEndFlag?[] endstate = null!;
-
-    /// <summary>By <see cref="Direction"/>.</summary>
-    public IReadOnlyList<Image?> OnChargeDes => [null, .. seats.All.Select(seat => seat.OnChargeDes)];
-
-    public void ClearEndState()
-    {
-        foreach (var flag in endstate)
-            flag?.Object.SetActive(false);
-    }
-
-    /// <summary>Clears the seats' flags and the result widgets attached beside them.</summary>
-    public void ClearScmj() => ScmjGroup.SetActive(false);
-}
-
 /// <summary>A flag at a seat: which winner the player was, or how else the round has ended there.</summary>
 public sealed class ScmjGameEndFlag : BaseBehaviour
 {
