@@ -114,6 +114,21 @@ public sealed class FriendResultTests : FriendTable
         FriendResultRow Row(int seat) => Game.Get<FriendResultRow>($"RoundResultWindow/group[{seat}]");
     }
 
+    [Theory]
+    [InlineData(EndType.Ron, 2, "hy_gxhs")]
+    [InlineData(EndType.Ron, 0, "title_even")]
+    [InlineData(EndType.Ron, -2, "hy_yhsl")]
+    [InlineData(EndType.WallEmpty, 3, "hy_lj")]
+    public void Only_who_gained_is_congratulated(EndType type, int income, string title)
+    {
+        Deal();
+        var end = Win();
+        end.BeanDeskRoundItemInfo.EndType = (int)type;
+        end.BeanDeskRoundItemInfo.ResultList[0].ActualCoinIncome = income;
+        Apply(ResultConst.OpenRoundResult, end);
+        Assert.Equal(title, Game.Get<Image>("imgResult").Sprite);
+    }
+
     /// <summary>Ours names the best pattern, or all that add up; another server may add the combined one to its parts.</summary>
     [Theory]
     [InlineData(new[] { 8 }, "混碰")]

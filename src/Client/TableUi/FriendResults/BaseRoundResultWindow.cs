@@ -76,11 +76,12 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
 
     protected void ShowTitle(bool drawn, long income)
     {
-        var won = !drawn && income >= 0;
+        var won = !drawn && income > 0;
         imgResult.Sprite =
             drawn ? "hy_lj"
             : won ? "hy_gxhs"
-            : "hy_yhsl";
+            : income < 0 ? "hy_yhsl"
+            : "title_even";
         (imgResult.Transform.Width, imgResult.Transform.Height) = (imgResult.NaturalSize.X, imgResult.NaturalSize.Y);
         TitleBg1.Sprite = won ? "result_bg_title_win" : "result_bg_title_lose";
         TitleBg2.Sprite = won ? "result_pic_title_win" : "result_pic_title_lose";
