@@ -10,13 +10,16 @@ public sealed record HorseHit(int Owner, int Index, int Cid, int Seat, bool OnWi
 /// <summary>The horse tiles opened after a Guangdong win.</summary>
 public static class Horses
 {
-    /// <summary>The seat that a horse tile hits, counted from the dealer: suited tiles by rank, winds from east, dragons from red.</summary>
+    /// <summary>
+    /// The seat that a horse tile hits, counted from the dealer: suited tiles by rank, winds from east, dragons from red, flowers by the
+    /// number on them.
+    /// </summary>
     public static int SeatOf(int cid, int players, int dealer) =>
         (
             dealer
             + cid switch
             {
-                >= Tile.FirstFlower => cid - Tile.FirstFlower,
+                >= Tile.FirstFlower => (cid - Tile.FirstFlower) % 4,
                 >= Tile.Red => cid - Tile.Red,
                 > 30 => cid - 31,
                 _ => Tile.RankOf(cid) - 1,

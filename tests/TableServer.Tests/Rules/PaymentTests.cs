@@ -1,3 +1,4 @@
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -158,6 +159,14 @@ public class PaymentTests
         }
         Assert.True(expected.SequenceEqual(sums), $"{what}: {string.Join(' ', sums)}");
     }
+
+    /// <summary>The rule pages tell players to count so.</summary>
+    [Theory]
+    [InlineData("4m 7p 1z 4z 5z 1f 4f 5f 8f", 3, "0 0 0 0 0 0 0 0 0")]
+    [InlineData("6m 2z 6z 2f 6f", 4, "1 1 1 1 1")]
+    [InlineData("3m 8p 3z 7z 4f", 2, "0 1 0 0 1")]
+    public void A_horse_falls_on_the_seat_of_its_number(string tiles, int players, string seats) =>
+        Assert.Equal(seats, string.Join(' ', PresetWall.Read(tiles).Select(cid => Horses.SeatOf(cid, players, dealer: 0))));
 
     /// <summary>Each of the three options switches the liability on by itself.</summary>
     [Theory]
