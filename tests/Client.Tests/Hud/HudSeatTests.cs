@@ -110,14 +110,14 @@ public sealed class HudSeatTests
                 },
             }
         );
-        Assert.True(seat.imgOffline.ActiveSelf);
+        Assert.True(seat.absence.imgOffline.ActiveSelf);
         hud.Advance(0.3f);
         Assert.True(seat.IconBase.icon.Alpha < 0.9f);
         hud.Model.offlineDisbandInfo = new() { Uid = 1002, RemainTime = 61_500 };
         HudTable.Overlay.ShowOfflineTime();
-        Assert.Equal("01:01", seat.imgOfflineTime.Value);
+        Assert.Equal("01:01", seat.absence.imgOfflineTime.Value);
         hud.Advance(70);
-        Assert.Equal("00:00", seat.imgOfflineTime.Value);
+        Assert.Equal("00:00", seat.absence.imgOfflineTime.Value);
         if (autoPlay)
             hud.Tell(
                 new()
@@ -128,7 +128,7 @@ public sealed class HudSeatTests
                     },
                 }
             );
-        Assert.True(seat.offlineTip.ActiveSelf || !autoPlay);
+        Assert.True(seat.absence.offlineTip.ActiveSelf || !autoPlay);
         hud.Tell(
             new()
             {
@@ -139,10 +139,13 @@ public sealed class HudSeatTests
                 },
             }
         );
-        Assert.Equal((false, false, true), (seat.imgOffline.ActiveSelf, seat.offlineTip.ActiveSelf, seat.onlineTip.ActiveSelf));
+        Assert.Equal(
+            (false, false, true),
+            (seat.absence.imgOffline.ActiveSelf, seat.absence.offlineTip.ActiveSelf, seat.absence.onlineTip.ActiveSelf)
+        );
         Assert.Equal(1, seat.IconBase.icon.Alpha);
         hud.Advance(1.6f);
-        Assert.False(seat.onlineTip.ActiveSelf);
+        Assert.False(seat.absence.onlineTip.ActiveSelf);
     }
 
     /// <summary>A drawn round has no result window that would cover them.</summary>

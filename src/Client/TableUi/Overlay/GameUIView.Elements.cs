@@ -26,6 +26,7 @@ public partial class GameUIView
     public ConnectionBadge rightupGroup = null!;
     public FlatDice dice = null!;
     public TableSeats seats = null!;
+    public SeatBadges seatBadges = null!;
     public LevelPortraits levelAvatarGroup = null!;
     public DealerMark dealer = null!;
     public TurnLight turnLight = null!;
@@ -215,6 +216,24 @@ public partial class GameUIView
     public void UpdatePartnerCoinInfo() => seats.ShowBalances();
 
     public void updateMyIcon() => seats.frontIcon.ShowPicture(TableSeats.OwnPicture ?? "", GameContext.Uid);
+
+    // ---- who is ready, and who is away ----
+
+    public void ReadyIconVisible(bool flag) => seatBadges.ReadyIconVisible(flag);
+
+    public void ShowPlayReady(IReadOnlyList<long>? uids) => seatBadges.ShowPlayReady(uids);
+
+    public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume) => seatBadges.ShowOffline(player, isResume);
+
+    public void ShowOfflineTime() => seatBadges.ShowCountdown();
+
+    public void HideOffLineInfo() => seatBadges.HideAbsence();
+
+    public void ResetOfflineIcon() => seatBadges.HideAway();
+
+    public void CheckTrust(long uid) => seatBadges.CheckTrust(uid);
+
+    public void ShineAvatar(Direction direction, bool on) => seats.At(direction)?.absence.Blink(on);
 
     // ---- the dealer, the turn and the wall ----
 

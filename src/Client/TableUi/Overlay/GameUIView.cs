@@ -59,8 +59,8 @@ public partial class GameUIView : BaseView
         base.Close(datas);
         if (IsGoing)
             return;
-        ResetOfflineIcon();
-        ResetOnlineIcon();
+        seatBadges.HideAway();
+        seatBadges.HideBack();
     }
 
     /// <summary>The scene is being destroyed, children first.</summary>
@@ -93,8 +93,6 @@ public partial class GameUIView : BaseView
     /// <param name="ignoreIcon">Changes nothing.</param>
     public void Reset(bool ignoreIcon)
     {
-        ResetOnlineIcon();
-        ReadyIconVisible(false);
         foreach (var element in elements)
             element.Reset();
         SetVisible(true);
@@ -148,7 +146,7 @@ public partial class GameUIView : BaseView
             seats.ShowGuest(direction);
         freindUIGroup.UpdateReadyBtn();
         GetCompt()?.UpdateReadyBtn();
-        UpdateReadyIcon(Direction.Unknown);
+        seatBadges.ShowGuestsReady(Direction.Unknown);
     }
 
     void UpdateFriends()

@@ -5,9 +5,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>One seat: portrait, name, balance and badges. Its origin is the portrait's centre.</summary>
 public sealed class SeatIcon : BaseBehaviour
 {
-    const float BlinkTime = 0.5f,
-        BackTime = 1.5f;
-
     public Text NameText = null!,
         CoinTxt = null!;
 
@@ -20,12 +17,7 @@ public sealed class SeatIcon : BaseBehaviour
     public SceneObject ownerIcon = null!;
     public ReadyTips readyedIcon = null!;
 
-    // Offline, auto-play, the disband countdown, and back online.
-    public SceneObject imgOffline = null!,
-        imgAuto = null!,
-        offlineTip = null!,
-        onlineTip = null!;
-    public Text imgOfflineTime = null!;
+    public SeatAbsence absence = null!;
 
     // Red dragons and flowers laid aside, and wins.
     public SceneObject hongzhong = null!,
@@ -39,9 +31,6 @@ public sealed class SeatIcon : BaseBehaviour
         OnCharge = null!;
     public Image OnChargeDes = null!;
     public ArtNumber OnChargeTimeNumber = null!;
-
-    Sequence? blink,
-        back;
 
     public bool Shown => Object.ActiveSelf;
 
@@ -72,6 +61,14 @@ public sealed class SeatIcon : BaseBehaviour
             IsAmongFriends ? "icon/star@gold-400,gold-200"
             : beans ? "icon/bean"
             : "icon/coin";
+    }
+
+    /// <param name="state">None hides the badge.</param>
+    public void ShowReady(ReadyEnum? state)
+    {
+        readyedIcon.Object.SetActive(state != null);
+        if (state is { } known)
+            readyedIcon.SetValue(known);
     }
 
     // ---- tiles laid aside, and wins in a row ----
@@ -112,68 +109,5 @@ public sealed class SeatIcon : BaseBehaviour
     {
         huNumber.UpdateUI(0);
         huNumber.Object.SetActive(false);
-    }
-
-    // ---- offline and back online ----
-
-    public void HideAway()
-    {
-        imgOffline.SetActive(false);
-        imgAuto.SetActive(false);
-        Blink(false);
-    }
-
-    public void Blink(bool on)
-    {
-        if (on && blink is { IsActive: true })
-            return;
-        blink?.Kill();
-        blink = null;
-        IconBase.icon.Colour = Colour.White;
-        if (!on)
-            return;
-        blink = Stage
-            .Tweens.Sequence()
-            .Append(Tween.Fade(IconBase.icon, 0, BlinkTime))
-            .Append(Tween.Fade(IconBase.icon, 1, BlinkTime))
-            .Loop();
-        AddSequence(blink);
-    }
-
-    public void TellBack()
-    {
-        onlineTip.SetActive(true);
-        back?.Kill();
-        back = Stage.Tweens.Sequence().AppendInterval(BackTime).AppendCallback(() => onlineTip.SetActive(false));
-        AddSequence(back);
-    }
-
-    public void HideBack()
-    {
-        back?.Kill();
-        onlineTip.SetActive(false);
-    }
-}
-
-/// <summary>A player's readiness for the next round.</summary>
-public enum ReadyEnum
-{
-    UnReady = 1,
-    Readying = 2,
-    Readyed = 3,
-}
-
-/// <summary>A seat's readiness badge.</summary>
-public sealed class ReadyTips : BaseBehaviour
-{
-    public Graphic readyed = null!,
-        readying = null!,
-        unready = null!;
-
-    public void SetValue(ReadyEnum type)
-    {
-        unready.Object.SetActive(type == ReadyEnum.UnReady);
-        readying.Object.SetActive(type == ReadyEnum.Readying);
-        readyed.Object.SetActive(type == ReadyEnum.Readyed);
     }
 }

@@ -1,0 +1,166 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>
+/// Who is ready, who is offline and for whom the server plays; and the countdown until a room is disbanded because a player is away.
+/// </summary>
+public sealed class SeatBadges : OverlayElement
+{
+    const float Step = 0.25f;
+
+    /// <summary>The absent player whom the countdown is for.</summary>
+    long absentUid;
+    float secondsLeft;
+    Routine? countdown;
+
+    TableSeats Seats => Overlay.seats;
+
+    public override void Reset()
+    {
+        HideBack();
+        ReadyIconVisible(false);
+    }
+
+    // ---- ready ----
+
+    public void ReadyIconVisible(bool flag)
+    {
+        foreach (var seat in Seats.All)
+            seat.readyedIcon.Object.SetActive(flag);
+    }
+
+    /// <summary>In a friend room before the match.</summary>
+    /// <param name="target">One seat, or all.</param>
+    public void ShowGuestsReady(Direction target)
+    {
+        foreach (var direction in GameUtils.GetDirectionArray())
+            if (target == Direction.Unknown || target == direction)
+                Seats.At(direction)?.ShowReady(ReadinessOf(direction));
+    }
+
+    static ReadyEnum? ReadinessOf(Direction direction) =>
+        (IsFriendRoom ? (PlayerStatus?)Model?.GetPlayerInfoByDirection(direction)?.Status : null) switch
+        {
+            PlayerStatus.PlayerStatusJoin => ReadyEnum.UnReady,
+            PlayerStatus.PlayerStatusReady => ReadyEnum.Readyed,
+            _ => null,
+        };
+
+    /// <summary>Between two rounds.</summary>
+    /// <param name="uids">Who is ready for the next one.</param>
+    public void ShowPlayReady(IReadOnlyList<long>? uids)
+    {
+        if (uids == null || Model is not { } table)
+            return;
+        if (IsFriendRoom && table is { isShowUnready: true, homeInfo: { } room })
+            foreach (var uid in room.JoinUidMap.Values)
+                Show(uid, ReadyEnum.UnReady);
+        foreach (var uid in uids)
+            Show(uid, IsFriendRoom ? ReadyEnum.Readyed : ReadyEnum.Readying);
+
+        void Show(long uid, ReadyEnum state) => Seats.At(table.GetPlayerRelativeDirection(uid))?.ShowReady(state);
+    }
+
+    // ---- offline ----
+
+    /// <param name="player">Whose status has changed.</param>
+    /// <param name="isResume">It has changed just now.</param>
+    public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume)
+    {
+        if (player != null)
+        {
+            var direction = TableSeats.SeatOf(player.Uid);
+            CheckOffline(direction, player.Status, isResume);
+            foreach (var seated in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
+                if (seated.Uid == player.Uid)
+                    seated.Status = player.Status;
+            if (isResume)
+            {
+                ShowGuestsReady(direction);
+                if (IsFriendRoom && Model is { readyList.Count: > 0 } table)
+                    ShowPlayReady(table.readyList);
+            }
+        }
+        Overlay.startTips.CheckShowStartTips();
+    }
+
+    /// <summary>Shows whether the server plays for a friend.</summary>
+    public void CheckTrust(long uid)
+    {
+        if (IsAmongFriends && Model?.GetPlayerInfoByUid(uid) is { } player)
+            CheckOffline(Model.GetPlayerRelativeDirection(uid), player.Status, true);
+    }
+
+    void CheckOffline(Direction direction, int status, bool isResume) =>
+        Seats
+            .At(direction)
+            ?.absence.Show(
+                offline: status == (int)PlayerStatus.PlayerStatusOffLine,
+                serverPlays: HasSystemCountdown && Model?.GetPartnerInfoByDirection(direction) is { IsTrust: true, IsAuto: false },
+                justNow: isResume
+            );
+
+    /// <summary>Only a room with a turn clock lets the server play for an absent player.</summary>
+    static bool HasSystemCountdown =>
+        IsReplay || Model is { homeConfig: { } rules, homeInfo: not null } && GameUtils.GetIntFromJson(rules, "systemCountdownTime") != 0;
+
+    public void HideAway()
+    {
+        foreach (var seat in Seats.All)
+            seat.absence.HideAway();
+    }
+
+    public void HideBack()
+    {
+        foreach (var seat in Seats.All)
+            seat.absence.HideBack();
+    }
+
+    /// <summary>Hides all that tells of absent players, and ends the countdown.</summary>
+    public void HideAbsence()
+    {
+        StopCountdown();
+        foreach (var seat in Seats.All)
+            seat.absence.Hide();
+    }
+
+    // ---- the countdown until the room is disbanded ----
+
+    /// <summary>Starts the countdown that the model holds, or ends it when there is none.</summary>
+    public void ShowCountdown()
+    {
+        if (Model?.offlineDisbandInfo is not { } absent)
+        {
+            StopCountdown();
+            return;
+        }
+        absentUid = absent.Uid;
+        if (AbsentSeat is not { } seat)
+            return;
+        secondsLeft = absent.RemainTime / 1000f;
+        seat.absence.ShowCountdown(TimeLeft);
+        countdown ??= StartRoutine(CountDown());
+    }
+
+    SeatIcon? AbsentSeat => Model is { } table ? Seats.At(table.GetPlayerRelativeDirection(absentUid)) : null;
+
+    string TimeLeft => App.StringUtils.Num2Time((long)secondsLeft, "00:00");
+
+    IEnumerator CountDown()
+    {
+        while (true)
+        {
+            yield return GetWaitForSeconds(Step);
+            secondsLeft = MathF.Max(0, secondsLeft - Step);
+            AbsentSeat?.absence.WriteCountdown(TimeLeft);
+        }
+    }
+
+    void StopCountdown()
+    {
+        countdown?.Stop();
+        countdown = null;
+    }
+}
