@@ -41,10 +41,10 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
 
     void OnComplete()
     {
-        if (seat == Direction.Front && App.ViewManager.GetView<GameUIView>(ViewConst.GameUI) is { } overlay)
+        if (seat == Direction.Front && TableNow.Overlay is { } overlay)
         {
-            overlay.SetAutoPlayIcon(false);
-            overlay.ShowQuitBtnBeforGameEnd(type);
+            overlay.autoPlay.SetAutoPlayIcon(false);
+            overlay.earlyFinish.Show(type);
         }
         if (type == EndType.MingPai)
             InvokeLater(() => Object.SetActive(false), 1);
