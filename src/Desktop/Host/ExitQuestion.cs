@@ -1,6 +1,7 @@
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Platform;
+using Lumora.Client.Table;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
 using Lumora.TableServer;
@@ -27,6 +28,11 @@ public sealed class ExitQuestion
     }
 
     static bool AtTable => App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() != HomeType.REPLAY;
+
+    /// <summary>In a friend room whose match has not begun.</summary>
+    static bool IsWaiting =>
+        App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.homeInfo
+            is { HomeType: (int)HomeType.FriendGame, Status: (int)HomeStatus.Uninit };
 
     bool OthersPlayHere =>
         server != null
@@ -62,7 +68,9 @@ public sealed class ExitQuestion
         var loss =
             OthersPlayHere ? "还有玩家连接在这台电脑上，退出后他们的房间和牌局都会结束"
             : !AtTable ? "金币和战绩都已保存，欢迎再来"
+            : server != null && IsWaiting ? "还没有开局，退出后这个房间不会保留"
             : server != null ? "牌局还在进行，退出后这一局和房间都不会保留"
+            : GameUtils.GetHomeType() == HomeType.FriendGame ? "五分钟内回来，座位还为您保留"
             : "牌局还在进行，退出后将由系统托管";
         question = HostQuestion.Ask("要退出游戏吗？", loss, "退出游戏", yes);
     }
