@@ -45,60 +45,39 @@ public sealed class CoinRound
     public static CoinRound Of(Push_Desk_RoundEndInfo end, int category)
     {
         var beans = GameUtils.IsBeanType(category);
-        var stake = end.BasePoint > 0 ? end.BasePoint : Room?.basePoint ?? 0;
-        if (end.BeanDeskSCMJRoundItemInfo is { } sichuan)
-            return new()
+        return end switch
+        {
+            { BeanDeskSCMJRoundItemInfo: { } sichuan } => Round(
+                sichuan,
+                sichuan.ResultList.Select(one => Share(one) with { Wins = one.WinCardInfo, Sichuan = one })
+            ),
+            { BeanDeskRoundItemInfo: { } guangdong } => Round(
+                guangdong,
+                guangdong.ResultList.Select(one => Share(one) with { Wins = one.WinCardInfo is { } tile ? [tile] : [], Guangdong = one })
+            ),
+            _ => new(),
+        };
+
+        CoinRound Round(IRoundResult result, IEnumerable<CoinShare> shares) =>
+            new()
             {
-                EndType = (EndType)sichuan.EndType,
-                DealerUid = sichuan.DealerUid,
-                Stake = stake,
-                Hands = sichuan.HandCardInfoList,
-                Melds = sichuan.FuuroList,
-                Shares =
-                [
-                    .. sichuan.ResultList.Select(one => new CoinShare(
-                        one.Uid,
-                        one.FanNum,
-                        Coins(one.ActualCoinIncome, one.ActualCoinIncome64)
-                    )
-                    {
-                        WinOverHoldCoin = one.WinOverHoldCoin,
-                        LoseOverHoldCoin = one.LoseOverHoldCoin,
-                        extraCoin = one.ExtraCoin,
-                        Wins = one.WinCardInfo,
-                        Sichuan = one,
-                    }),
-                ],
+                EndType = (EndType)result.EndType,
+                DealerUid = result.DealerUid,
+                Stake = end.BasePoint > 0 ? end.BasePoint : Room?.basePoint ?? 0,
+                Guangdong = result as Bean_Desk_RoundItemInfo,
+                Hands = result.HandCardInfoList,
+                Melds = result.FuuroList,
+                Shares = [.. shares],
             };
-        if (end.BeanDeskRoundItemInfo is { } guangdong)
-            return new()
-            {
-                EndType = (EndType)guangdong.EndType,
-                DealerUid = guangdong.DealerUid,
-                Stake = stake,
-                Guangdong = guangdong,
-                Hands = guangdong.HandCardInfoList,
-                Melds = guangdong.FuuroList,
-                Shares =
-                [
-                    .. guangdong.ResultList.Select(one => new CoinShare(
-                        one.Uid,
-                        one.FanNum,
-                        Coins(one.ActualCoinIncome, one.ActualCoinIncome64)
-                    )
-                    {
-                        WinOverHoldCoin = one.WinOverHoldCoin,
-                        LoseOverHoldCoin = one.LoseOverHoldCoin,
-                        extraCoin = one.ExtraCoin,
-                        Wins = one.WinCardInfo is { } tile ? [tile] : [],
-                        Guangdong = one,
-                    }),
-                ],
-            };
-        return new();
 
         // Bean amounts can overflow the older field.
-        long Coins(int narrow, long wide) => beans && wide != 0 ? wide : narrow;
+        CoinShare Share(IPlayerResult one) =>
+            new(one.Uid, one.FanNum, beans && one.ActualCoinIncome64 != 0 ? one.ActualCoinIncome64 : one.ActualCoinIncome)
+            {
+                WinOverHoldCoin = one.WinOverHoldCoin,
+                LoseOverHoldCoin = one.LoseOverHoldCoin,
+                extraCoin = one.ExtraCoin,
+            };
     }
 
     /// <summary>Whether a Guangdong round was won on this seat's discard.</summary>

@@ -11,6 +11,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
     readonly GameRules rules = board.Rules;
     readonly List<Seat> seats = board.Seats;
     readonly HorseTiles horses = new(room, board);
+    readonly ResultWriter results = new(room, board, ledger);
 
     public Push_Desk_RoundEndInfo WithWin()
     {
@@ -101,36 +102,16 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
 
     Bean_Desk_RoundItemInfo Result()
     {
-        var item = new Bean_Desk_RoundItemInfo
-        {
-            EndType = (int)wins.EndType,
-            RoundNum = board.Place.Number,
-            BenNum = board.Place.KeptDeals,
-            DealerUid = board.Dealer.Uid,
-            Duration = (room.Loop.Now - board.StartedAt) / 1000,
-        };
-        foreach (var seat in seats)
-        {
-            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, board.Wall, open: true);
-            item.FuuroList[seat.Uid] = Records.Melds(seat, board.Wall);
-            item.ResultList.Add(Result(seat));
-        }
+        var item = results.Round<Bean_Desk_RoundItemInfo>(wins.EndType);
+        item.ResultList.AddRange(seats.Select(Result));
         return item;
     }
 
     Bean_Desk_ResultItemInfo Result(Seat seat)
     {
-        var earned = ledger.Income(seat);
-        var item = new Bean_Desk_ResultItemInfo
-        {
-            Uid = seat.Uid,
-            ActualCoinIncome = Records.Narrow(earned),
-            ActualCoinIncome64 = earned,
-        };
+        var item = results.Player<Bean_Desk_ResultItemInfo>(seat);
         foreach (var payment in ledger.Payments)
         {
-            item.LoseOverHoldCoin |= payment.Broke[seat.Index];
-            item.WinOverHoldCoin |= payment.Capped[seat.Index];
             if (payment.Returned || !payment.Concerns(seat))
                 continue;
             var points = payment.Points(seat);

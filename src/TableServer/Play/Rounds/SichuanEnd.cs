@@ -8,25 +8,14 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
 {
     readonly GameRules rules = board.Rules;
     readonly List<Seat> seats = board.Seats;
+    readonly ResultWriter results = new(room, board, ledger);
 
     public Push_Desk_RoundEndInfo Settle(bool wallEmpty)
     {
         if (wallEmpty)
             ReckonAtEmptyWall();
-        var item = new Bean_Desk_SCMJ_RoundItemInfo
-        {
-            EndType = (int)(wallEmpty ? EndType.WallEmpty : wins.EndType),
-            RoundNum = board.Place.Number,
-            BenNum = board.Place.KeptDeals,
-            DealerUid = board.Dealer.Uid,
-            Duration = (room.Loop.Now - board.StartedAt) / 1000,
-        };
-        foreach (var seat in seats)
-        {
-            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, board.Wall, open: true);
-            item.FuuroList[seat.Uid] = Records.Melds(seat, board.Wall);
-            item.ResultList.Add(Result(seat));
-        }
+        var item = results.Round<Bean_Desk_SCMJ_RoundItemInfo>(wallEmpty ? EndType.WallEmpty : wins.EndType);
+        item.ResultList.AddRange(seats.Select(Result));
         return new() { BeanDeskSCMJRoundItemInfo = item };
     }
 
@@ -79,14 +68,8 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
 
     Bean_Desk_SCMJ_ResultItemInfo Result(Seat seat)
     {
-        var earned = ledger.Income(seat);
-        var item = new Bean_Desk_SCMJ_ResultItemInfo
-        {
-            Uid = seat.Uid,
-            ActualCoinIncome = Records.Narrow(earned),
-            ActualCoinIncome64 = earned,
-            IsTing = seat.Won.Count > 0,
-        };
+        var item = results.Player<Bean_Desk_SCMJ_ResultItemInfo>(seat);
+        item.IsTing = seat.Won.Count > 0;
         item.WinCardInfo.AddRange(seat.Won.Select(won => Records.Tile(won.Piece, board.Wall.LeftAs(won.Piece), won.From.Uid)));
         foreach (var payment in ledger.Payments)
         {
@@ -95,8 +78,6 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             var line = ResultLine(payment, seat);
             item.ResultPointInfo.Add(line);
             item.FanNum += line.FanNum;
-            item.LoseOverHoldCoin |= payment.Broke[seat.Index];
-            item.WinOverHoldCoin |= payment.Capped[seat.Index];
         }
         return item;
     }

@@ -1,0 +1,44 @@
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Writes what the results of all rules have in common.</summary>
+sealed class ResultWriter(Room room, Board board, Ledger ledger)
+{
+    public T Round<T>(EndType end)
+        where T : IRoundResult, new()
+    {
+        var result = new T
+        {
+            EndType = (int)end,
+            RoundNum = board.Place.Number,
+            BenNum = board.Place.KeptDeals,
+            DealerUid = board.Dealer.Uid,
+            Duration = (room.Loop.Now - board.StartedAt) / 1000,
+        };
+        foreach (var seat in board.Seats)
+        {
+            result.HandCardInfoList[seat.Uid] = Records.Hand(seat, board.Wall, open: true);
+            result.FuuroList[seat.Uid] = Records.Melds(seat, board.Wall);
+        }
+        return result;
+    }
+
+    public T Player<T>(Seat seat)
+        where T : IPlayerResult, new()
+    {
+        var earned = ledger.Income(seat);
+        var result = new T
+        {
+            Uid = seat.Uid,
+            ActualCoinIncome = Records.Narrow(earned),
+            ActualCoinIncome64 = earned,
+        };
+        foreach (var payment in ledger.Payments)
+        {
+            result.LoseOverHoldCoin |= payment.Broke[seat.Index];
+            result.WinOverHoldCoin |= payment.Capped[seat.Index];
+        }
+        return result;
+    }
+}
