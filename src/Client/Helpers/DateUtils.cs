@@ -7,21 +7,22 @@ public sealed class DateUtils : Singleton<DateUtils>
 {
     const long DayMs = 86_400_000;
 
-    /// <summary>Formats by style number; the style decides whether the value is Unix milliseconds, Unix seconds or a duration.</summary>
+    /// <param name="second">Unix milliseconds, Unix seconds or a duration: the style decides.</param>
+    /// <param name="type">A <see cref="DateStyle"/>.</param>
     public string GetFormatBySecond(long second, int type) =>
         type switch
         {
-            2 => GetFormatBySecond2(second),
-            7 => GetFormatBySecond7(second),
-            9 => GetFormatBySecond9(second),
-            10 => GetFormatBySecond10(second),
-            16 => GetFormatBySecond16(second),
-            17 => GetFormatBySecond17(second),
-            18 => GetFormatBySecond18(second),
-            19 => GetFormatBySecond19(second),
-            20 => GetFormatBySecond20(second),
-            21 => GetFormatBySecond21(second),
-            22 => GetFormatBySecondMD(second),
+            DateStyle.DateAndTimeWithDashes => GetFormatBySecond2(second),
+            DateStyle.MonthDayAndMinute => GetFormatBySecond7(second),
+            DateStyle.DateAndTime => GetFormatBySecond9(second),
+            DateStyle.TodayOrDate => GetFormatBySecond10(second),
+            DateStyle.DaysOrClock => GetFormatBySecond16(second),
+            DateStyle.LargestUnit => GetFormatBySecond17(second),
+            DateStyle.DateOfSeconds => GetFormatBySecond18(second),
+            DateStyle.Hours => GetFormatBySecond19(second),
+            DateStyle.DaysAndHours => GetFormatBySecond20(second),
+            DateStyle.Date => GetFormatBySecond21(second),
+            DateStyle.MonthAndDay => GetFormatBySecondMD(second),
             _ => second.ToString(CultureInfo.InvariantCulture),
         };
 

@@ -5,7 +5,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Small helpers that the carnival's windows share.</summary>
 static class CarnivalUtils
 {
-    public static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, 9);
+    public static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, DateStyle.DateAndTime);
 
     /// <summary>Shows a picture at its natural size, and nothing until it has loaded.</summary>
     public static void ShowPicture(AsyncImage image, string url, float scale = 1, Action? loaded = null)

@@ -3,7 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>The weekly and the daily award of a player who came from the mini-program, side by side.</summary>
 public sealed class AppGuideLoginWindow : BaseWindow
 {
-    const int CoarseTime = 17;
     const string ClaimNow = "点击领取",
         Claimed = "已领取";
 
@@ -58,7 +57,7 @@ public sealed class AppGuideLoginWindow : BaseWindow
 
     static string Coins(long amount) => App.StringUtils.ConvertToChineseUnit(amount) + "金币";
 
-    static string TimeLeft(long time) => App.DateUtils.GetFormatBySecond(AppGuideData.SecondsUntil(time), CoarseTime);
+    static string TimeLeft(long time) => App.DateUtils.GetFormatBySecond(AppGuideData.SecondsUntil(time), DateStyle.LargestUnit);
 
     void OnWeekly() => Claim(AppGuideManager.Weekly, Awards.nexttime);
 

@@ -5,8 +5,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>The older lobby's top bar: the player or the way back, the balances, and the app-guide entry with its countdown.</summary>
 public sealed class HallTopBg : BaseBehaviour
 {
-    const int CoarseTime = 17;
-
     public SceneObject avatarNode = null!,
         backBtn = null!,
         appGuide = null!,
@@ -89,5 +87,5 @@ public sealed class HallTopBg : BaseBehaviour
         UpdateAppGuideBubble((timeInterval ? Countdown(secondsShown) : "领") + Guide.GetAwardText(), false);
     }
 
-    static string Countdown(long seconds) => App.DateUtils.GetFormatBySecond(seconds, CoarseTime) + "后可领";
+    static string Countdown(long seconds) => App.DateUtils.GetFormatBySecond(seconds, DateStyle.LargestUnit) + "后可领";
 }

@@ -27,7 +27,9 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
         ShowRoom();
         // The server writes its text in its own time zone.
         txt2.Value =
-            recordData.TimeStamp > 0 ? App.DateUtils.GetFormatBySecond7(recordData.TimeStamp / 1000) : ShortDate(recordData.DataTime);
+            recordData.TimeStamp > 0
+                ? App.DateUtils.GetFormatBySecond(recordData.TimeStamp / 1000, DateStyle.MonthDayAndMinute)
+                : ShortDate(recordData.DataTime);
         var (mark, face) = Math.Sign(coins) switch
         {
             > 0 => ("pic_s", "pic_zs01"),

@@ -10,8 +10,8 @@ public sealed class MatchCaption
         Room = $"房号:{record.HomeId}";
         Rounds = RoundsOf(record, match.roundNum);
         var (started, ended) = (match.Totals.StartTime, match.Totals.Time);
-        Started = "开始:" + App.DateUtils.GetFormatBySecond7(started > 0 ? started : ended);
-        Ended = "结束:" + App.DateUtils.GetFormatBySecond7(ended);
+        Started = "开始:" + App.DateUtils.GetFormatBySecond(started > 0 ? started : ended, DateStyle.MonthDayAndMinute);
+        Ended = "结束:" + App.DateUtils.GetFormatBySecond(ended, DateStyle.MonthDayAndMinute);
         Players =
         [
             .. match

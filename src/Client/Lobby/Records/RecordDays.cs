@@ -18,7 +18,9 @@ public sealed class RecordDays
         friendRoomRecord = admitted ? [1, 2, 3, -3, -7, -30] : [1, 2, 3, -3, -7];
         chooseDayLabels =
         [
-            .. friendRoomRecord.Select(days => days > 0 ? App.DateUtils.GetFormatBySecond10(DayOf(days) / 1000) : $"近{-days}天"),
+            .. friendRoomRecord.Select(days =>
+                days > 0 ? App.DateUtils.GetFormatBySecond(DayOf(days) / 1000, DateStyle.TodayOrDate) : $"近{-days}天"
+            ),
         ];
         if (App.HistoryRecordManager.LastChooseDayIndex >= friendRoomRecord.Length)
             App.HistoryRecordManager.LastChooseDayIndex = -1;

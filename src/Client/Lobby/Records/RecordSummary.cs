@@ -11,8 +11,8 @@ public sealed class RecordSummary
     public List<HistoryRecordSumData> listData { get; private set; } = [];
 
     public string Counts => $"场次总数:{matches}    玩家:{listData.Count}    玩法:{games.Count}";
-    public string Earliest => "最早时间:" + App.DateUtils.GetFormatBySecond2(earliest * 1000);
-    public string Latest => "最晚时间:" + App.DateUtils.GetFormatBySecond2(latest * 1000);
+    public string Earliest => "最早时间:" + App.DateUtils.GetFormatBySecond(earliest * 1000, DateStyle.DateAndTimeWithDashes);
+    public string Latest => "最晚时间:" + App.DateUtils.GetFormatBySecond(latest * 1000, DateStyle.DateAndTimeWithDashes);
 
     /// <summary>The counts and times as text, without the players.</summary>
     public string Header => $"场次总数:{matches}\n玩家:{listData.Count}人\n玩法:{games.Count}种\n{Earliest}\n{Latest}";

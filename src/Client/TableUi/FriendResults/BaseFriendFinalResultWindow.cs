@@ -8,8 +8,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
 {
     const int SheetWidth = 1240,
         ColumnWidth = 310,
-        ReplayGuardMs = 1500,
-        DateAndTime = 9;
+        ReplayGuardMs = 1500;
 
     /// <summary>The columns by a player's serial number, less one.</summary>
     public FinalResultColumn[] item = new FinalResultColumn[4];
@@ -54,7 +53,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         App.MessageCenter.AddOnce(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
         BlessMgr.Instance.RequestBlessInfo();
 
-        static string Time(long seconds) => App.DateUtils.GetFormatBySecond(seconds * 1000, DateAndTime);
+        static string Time(long seconds) => App.DateUtils.GetFormatBySecond(seconds * 1000, DateStyle.DateAndTime);
     }
 
     public override void Close(object?[] datas)

@@ -75,7 +75,7 @@ public sealed partial class CarnivalEntranceWindow
         exchangeErrorGroup.SetActive(blocked);
         if (!blocked)
             return;
-        var left = App.DateUtils.GetFormatBySecond((end - Now) / 1000, 20);
+        var left = App.DateUtils.GetFormatBySecond((end - Now) / 1000, DateStyle.DaysAndHours);
         exchangeCdText.Value = $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 {HighlightedOnDark(left)}后重新尝试。";
         if (Manager.needLogExchage)
             Statistic.CarnivalCode(Statistic.PrizeCode.Locked);

@@ -36,7 +36,7 @@ public sealed class CombineBtn : BaseBehaviour
     {
         while (GetTimeToNextFriday() is > 0 and var left)
         {
-            timeTxt.Value = "剩余" + App.DateUtils.GetFormatBySecond(left, 20);
+            timeTxt.Value = "剩余" + App.DateUtils.GetFormatBySecond(left, DateStyle.DaysAndHours);
             yield return GetWaitForSeconds(0.25f);
         }
         Object.SetActive(false);

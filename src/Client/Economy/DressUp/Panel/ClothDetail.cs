@@ -3,8 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>One item shown flat: its picture or sample, name, description, time, and a button with the price or "use".</summary>
 public abstract class ClothDetail : BaseBehaviour
 {
-    protected const int DaysOrClock = 16;
-
     public Text title = null!,
         des = null!,
         time = null!,
@@ -45,5 +43,7 @@ public abstract class ClothDetail : BaseBehaviour
     }
 
     protected virtual void UpdateLeftTime() =>
-        time.Value = Shown?.SecondsLeft is > 0 and var left ? "剩余时间: " + App.DateUtils.GetFormatBySecond(left, DaysOrClock) : "";
+        time.Value = Shown?.SecondsLeft is > 0 and var left
+            ? "剩余时间: " + App.DateUtils.GetFormatBySecond(left, DateStyle.DaysOrClock)
+            : "";
 }

@@ -12,8 +12,6 @@ public sealed class NewSkinBgRender : Component
         永久拥有_使用中,
     }
 
-    const int MonthAndDay = 22;
-
     public ClothIcon icon = null!;
     public Text nameTxt = null!,
         timeTxt = null!;
@@ -37,7 +35,7 @@ public sealed class NewSkinBgRender : Component
         nameTxt.Value = suit.name;
         icon.Show(suit);
         timeTxt.Value = suit is { canUse: true, unLockTime: > 0 }
-            ? App.DateUtils.GetFormatBySecond(suit.unLockTime * 1000, MonthAndDay) + "到期"
+            ? App.DateUtils.GetFormatBySecond(suit.unLockTime * 1000, DateStyle.MonthAndDay) + "到期"
             : "";
         useFlag.SetActive(suit.isUse);
         descGroup.SetActive(!suit.canUse && NewSkinMgr.Instance.CheckCanBuy(suit));

@@ -6,8 +6,7 @@ public sealed class NewSkinBuyWindow : BaseWindow
     /// <summary>A currency, the amount of it, and the days that it buys; no days means for ever.</summary>
     public sealed record PriceData(GetClothType type, int num, int day);
 
-    const int MostOptions = 3,
-        YearMonthDay = 21;
+    const int MostOptions = 3;
 
     public Text name = null!,
         Pay = null!,
@@ -54,8 +53,8 @@ public sealed class NewSkinBuyWindow : BaseWindow
             SetPriceMore();
         groupTime.SetActive(data is { canUse: true, unLockTime: > 0 });
         if (groupTime.ActiveSelf)
-            Time.Value = App.DateUtils.GetFormatBySecond(data.unLockTime * 1000, YearMonthDay);
-        Report(Statistic.SkinPurchase.Shown);
+            Time.Value = App.DateUtils.GetFormatBySecond(data.unLockTime * 1000, DateStyle.Date);
+        Statistic.SkinPurchaseShown(data);
     }
 
     public void Select(int index)
@@ -73,13 +72,13 @@ public sealed class NewSkinBuyWindow : BaseWindow
         var enough = NewSkinMgr.Instance.CheckCurrencyEnough(option.type, option.num);
         if (enough)
             UserClothMgr.Instance.BuyId(data, OnAnswer, selectIndex, option);
-        Report(Statistic.SkinPurchase.Paid, selectIndex + 1, enough ? 1 : 2);
+        Statistic.SkinPurchased(data, selectIndex + 1, enough);
     }
 
     public override void OnClickClose()
     {
         base.OnClickClose();
-        Report(Statistic.SkinPurchase.Closed);
+        Statistic.SkinPurchaseClosed(data);
     }
 
     void OnAnswer(bool bought)
@@ -114,7 +113,4 @@ public sealed class NewSkinBuyWindow : BaseWindow
         payMore.Gap = cards.Count == 2 ? 50 : 10;
         Select(0);
     }
-
-    void Report(Statistic.SkinPurchase step, int option = -1, int result = -1) =>
-        Statistic.NewSkinBuyAction($"{step:D}", data?.canUse == true ? "2" : "1", $"{option}", $"{result}", $"{data?.id}");
 }

@@ -89,7 +89,7 @@ public abstract class GiftPackWindow : BaseWindow
         InvokeLater(MahjongHttpCmd.GiftPackage, Margin);
     }
 
-    void ShowTimeLeft() => countDownText.Value = "活动结束：" + App.DateUtils.GetFormatBySecond(SecondsLeft, 19);
+    void ShowTimeLeft() => countDownText.Value = "活动结束：" + App.DateUtils.GetFormatBySecond(SecondsLeft, DateStyle.Hours);
 
     /// <summary>A pack that was not bought in time is offered again.</summary>
     void OnOffer(object? answer)
