@@ -19,6 +19,7 @@ sealed class RulePages
 
     readonly JsonArray rows = [];
     readonly int type;
+    readonly GameType game;
     readonly GameRules rules;
     readonly bool forCoins,
         forFriends;
@@ -26,7 +27,7 @@ sealed class RulePages
 
     RulePages(int type)
     {
-        this.type = type;
+        (this.type, game) = (type, (GameType)type);
         rules = GameRules.ForType(type);
         (forCoins, forFriends) = (coinTypes.Contains(type), friendTypes.Contains(type));
     }
@@ -51,7 +52,7 @@ sealed class RulePages
         Say("吃碰杠胡", texts[2]);
         Say("特色", texts[3]);
         Say("怎样胡牌", "轮流摸1张、打1张，先凑成4副顺子或刻子加1对将牌，或者7个对子，就能胡牌。");
-        Show(new(type == 4 ? "123s 456s 789s 111z 22s" : "123p 567p 234s 888s 99p"));
+        Show(new(game == GameType.TypeTwo ? "123s 456s 789s 111z 22s" : "123p 567p 234s 888s 99p"));
         page = 1;
         WritePatterns();
         page = 2;
@@ -87,7 +88,7 @@ sealed class RulePages
         {
             var note = (YakuType)pattern.Id switch
             {
-                YakuType.JiHu when type == 9 => "，任何牌型都能胡",
+                YakuType.JiHu when game == GameType.TypeBaiDaJiHu => "，任何牌型都能胡",
                 YakuType.JiHu when !rules.ChickenWins => "；房主选了“鸡胡可胡”才能胡",
                 YakuType.SiGuiHu when rules.NeedsIndicator || !rules.HasWild => WildInExample,
                 _ => "",
@@ -97,9 +98,9 @@ sealed class RulePages
             if (pattern.Hands.Select(text => new ExampleHand(text)).FirstOrDefault(hand => hand.Shows(pattern, rules)) is { } example)
                 Show(example);
         }
-        if (type == 3)
+        if (game == GameType.TypeHongZhong)
             Say("小三元、大三元", "红中都亮在面前，所以凑不成。");
-        if (type == 19)
+        if (game == GameType.TypeHuiZhouZhuangBuHua)
             Say("四鬼胡", "这里没有鬼牌，所以凑不成。");
         if (rules.Family == Family.Blood)
         {
@@ -113,8 +114,8 @@ sealed class RulePages
         rules.FanValue(pattern.Id) > 0
         && (YakuType)pattern.Id switch
         {
-            YakuType.SiGuiHu => type != 19, // no wild tiles
-            YakuType.XiaoSanYuan or YakuType.DaSanYuan => type != 3, // the red dragons lie aside
+            YakuType.SiGuiHu => game != GameType.TypeHuiZhouZhuangBuHua, // no wild tiles
+            YakuType.XiaoSanYuan or YakuType.DaSanYuan => game != GameType.TypeHongZhong, // the red dragons lie aside
             YakuType.JiangQiDui => rules.Family != Family.Blood, // two suits have only six kinds of 2, 5 and 8
             _ => true,
         };
@@ -127,14 +128,14 @@ sealed class RulePages
             "胡牌",
             "输赢 = 倍数 × 底分。"
                 + (
-                    rules.FlatValue > 0 || type == 9 ? ""
+                    rules.FlatValue > 0 || game == GameType.TypeBaiDaJiHu ? ""
                     : RoomOption.Find("fanComb", type) != null ? "有几种番型时只算最大的一种，选了“可叠加”就全部加起来。"
                     : "有几种番型时只算最大的一种。"
                 )
                 + "\\n"
                 + (rules.SelfDrawn > 1 ? $"自摸：对家付{rules.SelfDrawn}份。" : "自摸：其他每家都付。")
                 + (rules.DiscardWins == DiscardWins.No && RoomOption.Find("ronWin", type) == null ? "" : "点炮胡：放炮的人付。")
-                + (type == 4 ? "抢杠胡：被抢的人付。" : "抢杠胡：被抢的人替所有输家付。")
+                + (game == GameType.TypeTwo ? "抢杠胡：被抢的人付。" : "抢杠胡：被抢的人替所有输家付。")
         );
         Say(
             "加倍",
@@ -142,7 +143,11 @@ sealed class RulePages
                 + $"杠上开花 ×{rules.AfterKong}。"
                 + (forCoins ? $"{InCoinRooms}海底捞月 ×{rules.LastTile}。" : "")
                 + (rules.PassedWinLimit > 0 ? $"每过胡1次 ×2，最多{rules.PassedWinLimit}次。" : "")
-                + (rules.SetAsidePoint > 0 ? $"亮出的每张{(type == 3 ? "红中" : "花牌")}再加{rules.SetAsidePoint}倍。" : "")
+                + (
+                    rules.SetAsidePoint > 0
+                        ? $"亮出的每张{(game == GameType.TypeHongZhong ? "红中" : "花牌")}再加{rules.SetAsidePoint}倍。"
+                        : ""
+                )
                 + (forFriends ? "\\n好友房的番型倍数、加倍、承包和流局杠分都以房间的选项为准。" : "")
         );
         if (forCoins && rules.FollowDealer)
@@ -234,7 +239,7 @@ sealed class RulePages
         );
         if (rules.MissingSuit)
             Say("定缺", "选一种花色不要，手里有这种花色就必须先打出，也不能胡牌。");
-        if (rules.Family == Family.Crazy && type != 29)
+        if (rules.Family == Family.Crazy && game != GameType.TYPE_CRAZYMJ)
             Say("明牌", "第一次胡牌前可以把手牌亮给大家看，之后赢的加倍，场次越高倍数越大。");
     }
 
@@ -283,7 +288,7 @@ sealed class RulePages
             if (key == Heading)
                 pattern = data.Split('（')[0];
             // Most of the built-in examples hold red dragons, which one game lays aside.
-            var hasExample = type != 3 && examples.ContainsKey(pattern);
+            var hasExample = type != (int)GameType.TypeHongZhong && examples.ContainsKey(pattern);
             if (key == TileRow && !hasExample)
                 continue;
             var page = (book[$"{type}"] ??= new JsonObject())[entry["subTab"]!.ToString()] ??= new JsonArray();

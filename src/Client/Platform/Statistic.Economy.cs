@@ -32,13 +32,6 @@ public static partial class Statistic
         Worn = 5,
     }
 
-    public enum SkinPurchase
-    {
-        Shown = 1,
-        Closed = 2,
-        Paid = 3,
-    }
-
     /// <summary>How far a player went with an offer that is paid in money.</summary>
     public enum OfferStep
     {
@@ -214,6 +207,17 @@ public static partial class Statistic
     public static void SkinWorn(ClothType kind, int item) => UserCloth(kind, item, 2);
 
     public static void Skin(SkinAction action, int kind, int item) => NewSkinAction(Code(action), $"{kind}", $"{item}");
+
+    public static void SkinPurchaseShown(UserClothItemData item) => SkinPurchase("1", item, NoText, NoText);
+
+    public static void SkinPurchaseClosed(UserClothItemData? item) => SkinPurchase("2", item, NoText, NoText);
+
+    /// <param name="price">Which of the item's prices was chosen, from 1.</param>
+    public static void SkinPurchased(UserClothItemData item, int price, bool affordable) =>
+        SkinPurchase("3", item, $"{price}", affordable ? "1" : "2");
+
+    static void SkinPurchase(string step, UserClothItemData? item, string price, string result) =>
+        NewSkinBuyAction(step, item?.canUse == true ? "2" : "1", price, result, $"{item?.id}");
 
     public static void SkinShopFromNotice() => NewSkinBuyAction("3", "4", NoText, NoText, NoText);
 

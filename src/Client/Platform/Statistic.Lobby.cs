@@ -135,7 +135,7 @@ public static partial class Statistic
 
     public static void CoinsButton() => HallClickCurrency("3");
 
-    /// <param name="type">0 coins, 1 diamonds; the other currencies are not counted.</param>
+    /// <param name="type">0 coins, 1 premium currency; the other currencies are not counted.</param>
     public static void CurrencyInLobby(int type)
     {
         if (type == 0)

@@ -194,18 +194,18 @@ public sealed class QuickStartTests : IDisposable
     public void A_coin_match_follows_a_friend_room_that_was_left_for_it()
     {
         Own(30_000);
-        foreach (var idle in (int[])[0, 1, 3, 4])
+        foreach (var idle in Enum.GetValues<AfterFriendRoom>().Where(step => step != AfterFriendRoom.RoomGone))
         {
             Quick.isToGoldState = idle;
             Assert.False(Quick.CheckEnterGold());
             Assert.Equal(idle, Quick.isToGoldState);
         }
-        Quick.isToGoldState = 1;
+        Quick.isToGoldState = AfterFriendRoom.GoldWanted;
         game.TestControls.Push(TableGame.Own, new PbMessage { PushHomeDisbanded = new() { HomeId = 5 } });
-        game.Until(() => Quick.isToGoldState == 2, "the news");
+        game.Until(() => Quick.isToGoldState == AfterFriendRoom.RoomGone, "the news");
         Assert.True(Quick.CheckEnterGold());
         AskedFor();
-        Assert.Equal(0, Quick.isToGoldState);
+        Assert.Equal(AfterFriendRoom.Nothing, Quick.isToGoldState);
     }
 
     [Theory]

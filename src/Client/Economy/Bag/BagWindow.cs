@@ -45,5 +45,5 @@ public sealed class BagWindow : BaseWindow
 
     void OnUpdateBagItem(object? _) => UpdateView();
 
-    void OnShopBtn() => GameUtils.OpenShop((int)ShopTabIndex.Exchange, -1);
+    void OnShopBtn() => GameUtils.OpenShop(ShopTabIndex.Exchange);
 }

@@ -72,7 +72,7 @@ public sealed class BlessWindow : BaseWindow
         StatisticBless(step);
     }
 
-    public void OnClickCurrency() => GameUtils.OpenShop(1, -1);
+    public void OnClickCurrency() => GameUtils.OpenShop(ShopTabIndex.Ticket);
 
     static void StatisticBless(int direction) => Blessings.ReportItem("", "", "", direction == 1 ? "1" : "0");
 

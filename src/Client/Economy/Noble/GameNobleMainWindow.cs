@@ -122,7 +122,7 @@ public sealed class GameNobleMainWindow : BaseWindow
     void OnGotoTopUpBtnClick()
     {
         Report(Clicked.TopUp);
-        GameUtils.OpenShop(1, -1);
+        GameUtils.OpenShop(ShopTabIndex.Ticket);
         OnClickClose();
     }
 

@@ -3,8 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Base of the windows that give a fixed amount of coins for a video. <see cref="AlmsMgr"/> handles the answer.</summary>
 public abstract class VideoCoinWindow : BaseWindow
 {
-    const int VideoAward = 4,
-        LeaveToHall = 4;
+    const int VideoAward = 4;
 
     public void OnWatchVideo()
     {
@@ -31,8 +30,8 @@ public abstract class VideoCoinWindow : BaseWindow
     public void CheckBackToHall()
     {
         var quick = QuickStartNewMgr.Instance;
-        if (quick.isToGoldState == LeaveToHall)
+        if (quick.isToGoldState == AfterFriendRoom.NeedsCoins)
             App.SceneController.EnterHall(false);
-        quick.isToGoldState = 0;
+        quick.isToGoldState = AfterFriendRoom.Nothing;
     }
 }

@@ -137,7 +137,7 @@ public sealed class ShopBuyWindow : BaseWindow
                 "金币不足，前往商城获取吧!",
                 sureCallBack: () =>
                 {
-                    GameUtils.OpenShop(0, -1);
+                    GameUtils.OpenShop(ShopTabIndex.Gold);
                     App.WindowManager.CloseWindow(this);
                 },
                 cancelCallBack: () => { }

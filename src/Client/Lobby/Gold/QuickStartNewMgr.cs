@@ -22,10 +22,8 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     const int HighestLevel = 6;
     const string NoCoins = "金币不足！";
 
-    /// <summary>
-    /// A coin match that follows a friend room: 1 wanted, 2 the room is gone, 3 being entered, 4 waiting for coins. Otherwise 0.
-    /// </summary>
-    public int isToGoldState;
+    /// <summary>How far the player is on the way from a friend room into a coin match.</summary>
+    public AfterFriendRoom isToGoldState;
 
     /// <summary>The pending entry: its origin, game and room.</summary>
     public GoldEnterType enterType;
@@ -97,6 +95,14 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             _ => GameType.Type100,
         };
 
+    /// <summary>Forgets any entry that was pending and enters a game as <see cref="HallQuickStart"/> does.</summary>
+    public void StartFrom(GoldEnterType origin, CategoryInfo game, bool isNewLogic = false)
+    {
+        reset(false);
+        enterType = origin;
+        HallQuickStart(game, isNewLogic);
+    }
+
     /// <summary>Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it.</summary>
     public void HallQuickStart(CategoryInfo? cateInfo, bool IsNewLogic)
     {
@@ -151,29 +157,29 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             Enter(room);
         else if (App.AlmsMgr.ShowAlmsView(false))
         {
-            if (isToGoldState == 3)
-                isToGoldState = 4;
+            if (isToGoldState == AfterFriendRoom.Entering)
+                isToGoldState = AfterFriendRoom.NeedsCoins;
             App.AlmsMgr.SetAlmsCloseFunc(QuickStart);
         }
         else
         {
             GameUtils.ToastTips(NoCoins);
-            isToGoldState = 0;
+            isToGoldState = AfterFriendRoom.Nothing;
         }
     }
 
     void Enter(BeanHomeDetail room)
     {
-        isToGoldState = 0;
+        isToGoldState = AfterFriendRoom.Nothing;
         Session.EnterGame(room);
     }
 
     /// <summary>Called when the friend room has closed. True when a coin match follows and is being entered.</summary>
     public bool CheckEnterGold()
     {
-        if (isToGoldState != 2)
+        if (isToGoldState != AfterFriendRoom.RoomGone)
             return false;
-        isToGoldState = 3;
+        isToGoldState = AfterFriendRoom.Entering;
         QuickStartHandler();
         return true;
     }

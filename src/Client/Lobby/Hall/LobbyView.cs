@@ -73,7 +73,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnCustomService()
     {
         Statistic.CustomerServiceInLobby();
-        GameUtils.CustomService("0");
+        GameUtils.CustomService();
     }
 
     protected void OnMyInfo()

@@ -24,7 +24,7 @@ public sealed partial class NewHallView
 
     void OnShop()
     {
-        GameUtils.OpenShop(1, -1);
+        GameUtils.OpenShop(ShopTabIndex.Ticket);
         Statistic.ShopButton();
     }
 
@@ -73,7 +73,7 @@ public sealed partial class NewHallView
 
     void OnFeedBack()
     {
-        GameUtils.CustomService("0");
+        GameUtils.CustomService();
         Statistic.FeedbackButton();
     }
 

@@ -233,10 +233,7 @@ public sealed partial class NewHallView
             App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, (int)type);
             return false;
         }
-        var start = QuickStartNewMgr.Instance;
-        start.reset(false);
-        start.enterType = GoldEnterType.Hall;
-        start.HallQuickStart(new CategoryInfo(), false);
+        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
         return true;
     }
 }

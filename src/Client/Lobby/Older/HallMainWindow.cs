@@ -78,10 +78,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
 
     void OnQuickStart()
     {
-        var start = QuickStartNewMgr.Instance;
-        start.reset(false);
-        start.enterType = GoldEnterType.Hall;
-        start.HallQuickStart(new CategoryInfo(data), false);
+        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo(data));
         Statistic.QuickStartInRooms(data.subType);
     }
 

@@ -79,10 +79,7 @@ public sealed class HallSelectBtn : Component
             Statistic.OlderJoinRoom();
             return;
         }
-        var start = QuickStartNewMgr.Instance;
-        start.reset(false);
-        start.enterType = GoldEnterType.HallMain;
-        start.HallQuickStart(CategoryInfo.CreateWithSubType((int)gameType), false);
+        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.HallMain, CategoryInfo.CreateWithSubType((int)gameType));
     }
 
     void OnClickFriendClub() => Statistic.OlderClub();

@@ -19,8 +19,9 @@ public sealed class HallView : LobbyView
         BehindLast = 250,
         Aside = 1400,
         Outside = 100,
-        Way = 0.25f,
+        SlideTime = 0.25f,
         Slot = 130;
+    const int CustomerServiceId = 166;
 
     static readonly GameType[] cards =
     [
@@ -189,8 +190,8 @@ public sealed class HallView : LobbyView
         AddSequence(
             scrollerSeq = Stage
                 .Tweens.Sequence()
-                .Append(Tween.MoveLocalX(hallSelectView, bar, Way))
-                .Join(Tween.MoveLocalX(hallLeft, edge + bar, Way))
+                .Append(Tween.MoveLocalX(hallSelectView, bar, SlideTime))
+                .Join(Tween.MoveLocalX(hallLeft, edge + bar, SlideTime))
         );
     }
 
@@ -269,7 +270,9 @@ public sealed class HallView : LobbyView
             ConfigConst.CommonActivityConfig,
             _ =>
             {
-                var service = Json.Parse(ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, 166).Text("data"));
+                var service = Json.Parse(
+                    ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, CustomerServiceId).Text("data")
+                );
                 if (this.IsAlive())
                     FeedBackBtn.SetActive(service.Text("closeKefu") == "false");
             }
@@ -278,7 +281,7 @@ public sealed class HallView : LobbyView
 
     void OnShop()
     {
-        GameUtils.OpenShop(0, -1);
+        GameUtils.OpenShop(ShopTabIndex.Gold);
         Statistic.ShopButton();
     }
 
@@ -290,13 +293,13 @@ public sealed class HallView : LobbyView
         Statistic.CurrencyInLobby(type);
     }
 
-    void OnGetDiamonds() => GameUtils.OpenShop(1, -1);
+    void OnGetDiamonds() => GameUtils.OpenShop(ShopTabIndex.Ticket);
 
     /// <summary>Only one channel sells coins from here.</summary>
     void OnGetCoin()
     {
         if (Android.GetChannel() == AndroidChannel.VIVO)
-            GameUtils.OpenShop(0, -1);
+            GameUtils.OpenShop(ShopTabIndex.Gold);
         Statistic.CoinsButton();
     }
 
@@ -349,10 +352,7 @@ public sealed class HallView : LobbyView
 
     void OnQuickStart(object? payload)
     {
-        var start = QuickStartNewMgr.Instance;
-        start.reset(false);
-        start.enterType = GoldEnterType.Hall;
-        start.HallQuickStart(new CategoryInfo(), false);
+        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
     }
 
     // ---- called by other features ----

@@ -131,7 +131,7 @@ public sealed class SettingWindow : BaseWindow
     void OnCustomService()
     {
         Statistic.SettingsCustomerService();
-        GameUtils.CustomService("0");
+        GameUtils.CustomService();
     }
 
     void OnNotice() => NotificationMgr.Instance.OpenNotificationSetting();

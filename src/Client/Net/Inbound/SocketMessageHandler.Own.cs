@@ -67,8 +67,8 @@ public sealed partial class SocketMessageHandler
             PbMessage.PushHomeDisbandedFieldNumber,
             _ =>
             {
-                if (QuickStartNewMgr.Instance is { isToGoldState: 1 } quick)
-                    quick.isToGoldState = 2;
+                if (QuickStartNewMgr.Instance is { isToGoldState: AfterFriendRoom.GoldWanted } quick)
+                    quick.isToGoldState = AfterFriendRoom.RoomGone;
             }
         );
         Before(PbMessage.PushDeskMingPaiResultFieldNumber, _ => App.ConnManager.ResetTryMingpai());

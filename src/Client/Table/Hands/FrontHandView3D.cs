@@ -131,7 +131,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     // ---- deal ----
 
-    public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isNeedRdm, bool isAni)
+    public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isShuffled, bool isAni)
     {
         Clear();
         handCards = cards;
@@ -151,20 +151,20 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         {
             isDealing = true;
             playWaitTimes++;
-            DealGroup(0, isNeedRdm);
+            DealGroup(0, isShuffled);
         }
         else
-            EndDeal(isNeedRdm);
+            EndDeal(isShuffled);
     }
 
     /// <summary>Four tiles drop at once, then the next four.</summary>
-    void DealGroup(int start, bool isNeedRdm)
+    void DealGroup(int start, bool isShuffled)
     {
         const int group = 4;
         const float time = 0.33f;
         if (start >= row.Count)
         {
-            EndDeal(isNeedRdm);
+            EndDeal(isShuffled);
             return;
         }
         var drop = Stage.Tweens.Sequence();
@@ -173,20 +173,20 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
             row[i].Object.SetActive(true);
             drop.Join(Tween.MoveLocalY(row[i].Transform, GetCardBaseY(), time));
         }
-        drop.AppendCallback(() => DealGroup(start + group, isNeedRdm));
+        drop.AppendCallback(() => DealGroup(start + group, isShuffled));
         AddSequence(drop);
         App.AudioManager.PlaySound(AudioPath.Playcard);
         App.SocketMessageHandler.LockByTime(time);
     }
 
-    void EndDeal(bool isNeedRdm)
+    void EndDeal(bool isShuffled)
     {
         if (isDealing)
             playWaitTimes--;
         isDealing = false;
         if (maxCardInfo != null)
             DoPickupInner(maxCardInfo);
-        if (!isNeedRdm)
+        if (!isShuffled)
         {
             ResetHandCard(handCards, false);
             return;

@@ -11,7 +11,7 @@ public interface IFrontHandView
     void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isAni);
 
     /// <summary>Shows a whole hand, briefly unsorted as after a deal.</summary>
-    void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isNeedRdm, bool isAni);
+    void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isShuffled, bool isAni);
 
     /// <summary>Raises a tile; none lowers the raised one.</summary>
     void SetUpCard(IFrontCard? card);

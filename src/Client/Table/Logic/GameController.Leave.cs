@@ -75,11 +75,7 @@ public sealed partial class GameController
         if (GameUIView.IsChangeDesk)
             Overlay?.NextRoundByCallBack();
         else
-        {
-            QuickStartNewMgr.Instance.reset(false);
-            QuickStartNewMgr.Instance.enterType = GoldEnterType.Hall;
-            QuickStartNewMgr.Instance.HallQuickStart(new CategoryInfo(), true);
-        }
+            QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo(), isNewLogic: true);
     }
 
     /// <summary>Drops the old table's locks and queued messages before a new one loads.</summary>

@@ -269,14 +269,14 @@ public sealed partial class GameController
 
     /// <summary>Draws the dealt table from the model.</summary>
     /// <param name="isNormaling">The wall shows the wild tiles.</param>
-    /// <param name="isNeedRdm">The hands come shuffled, as from a deal.</param>
+    /// <param name="isShuffled">The hands come shuffled, as from a deal.</param>
     /// <param name="isAni">Play the animations.</param>
-    public void GameStartUpdateView(bool isNormaling, bool isNeedRdm, bool isAni)
+    public void GameStartUpdateView(bool isNormaling, bool isShuffled, bool isAni)
     {
         if (View is { } table)
         {
             table.dashBoard?.UpdateWindInfo();
-            table.ResetHandCard(Model.handCardMap, isNeedRdm, isAni);
+            table.ResetHandCard(Model.handCardMap, isShuffled, isAni);
             table.InitCardRiver();
             table.UpdateBaseScore();
             if (Model.wallInfo is { } wall)
@@ -293,7 +293,7 @@ public sealed partial class GameController
         GameUIView.IsChangeDesk = false;
         if (Model.wallInfo != null)
             overlay.UpdateRemainCardCount(Model.wallInfo.RemainCardNum);
-        overlay.OnShowHongzhong(isNeedRdm);
+        overlay.OnShowHongzhong(isShuffled);
     }
 
     // ---- tips ----

@@ -5,9 +5,11 @@ namespace Lumora.Client.Table;
 /// <summary>Wins during play: the tile goes to the winner's row, and later messages wait for the effects.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
+    /// <summary>For how long a win holds back the messages that follow it, with patterns to show and without.</summary>
     const float WithPatterns = 1.9f,
-        Plain = 1.0999999f,
-        FlagDelay = 2;
+        Plain = 1.1f;
+
+    const float FlagDelay = 2;
 
     void OnHu(object? body)
     {

@@ -235,5 +235,5 @@ public partial class GameView
 
     public virtual void HideKaKongCard(Direction direction, int cid) => fuuroViewMap.GetValueOrDefault(direction)?.HideKaKongCard(cid);
 
-    public virtual void PlayKaKongAction(Direction flag, ActionType type) => Effects?.PlayKaKongAction(flag, type);
+    public virtual void PlayKaKongAction(Direction flag, ActionType type) => ShowEffects()?.PlayKaKongAction(flag, type);
 }

@@ -9,17 +9,13 @@ namespace Lumora.Client.Table;
 public partial class GameView
 {
     const float OthersLater = 1.5f,
-        SichuanKongTime = 0.70000005f,
+        SichuanKongTime = 0.7f,
         HorseDelay = 2;
 
-    /// <summary>The effect layer, activated.</summary>
-    GameAniView? Effects
+    GameAniView? ShowEffects()
     {
-        get
-        {
-            gameAniView?.Object.SetActive(true);
-            return gameAniView;
-        }
+        gameAniView?.Object.SetActive(true);
+        return gameAniView;
     }
 
     /// <summary>Lays all hands open, the winners' first.</summary>
@@ -97,7 +93,7 @@ public partial class GameView
         if (type is ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong && GameUtils.IsAreaScMj())
             App.SocketMessageHandler.LockByTime(SichuanKongTime);
         HideDisplayCard();
-        if (Effects is { } effects)
+        if (ShowEffects() is { } effects)
             effects.PlayActionTip(flag, type, delayTime, scale, complete, param);
         else
             complete?.Invoke(param);
@@ -110,7 +106,7 @@ public partial class GameView
             || model.homeInfo?.Category == (int)GameType.TypeTwo && type is GameTipType.JiuZhangLuoDi or GameTipType.ShiErZhangLuoDi
         )
             return;
-        Effects?.PlayGameTip(flag, type);
+        ShowEffects()?.PlayGameTip(flag, type);
         if (type == GameTipType.DianPao)
             ActionPanel?.HideAllBtns();
     }
@@ -118,9 +114,9 @@ public partial class GameView
     /// <param name="player">Whose seat.</param>
     /// <param name="score">What the seat won or lost.</param>
     /// <param name="state">The protocol's CoinUpdateState, or -1.</param>
-    public virtual void PlayTipScore(Direction player, long score, int state) => Effects?.PlayTipScore2(player, score, state);
+    public virtual void PlayTipScore(Direction player, long score, int state) => ShowEffects()?.PlayTipScore2(player, score, state);
 
-    public virtual void PlayGameSpine(string type) => Effects?.PlayGameSpine(type);
+    public virtual void PlayGameSpine(string type) => ShowEffects()?.PlayGameSpine(type);
 
     /// <summary>The picture of a pattern at the end of a round; empty when it has none.</summary>
     public static string GetEndImgSource(YakuType key) => key.Row()?.Picture ?? "";

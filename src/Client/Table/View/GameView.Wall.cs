@@ -154,7 +154,7 @@ public partial class GameView
 
     // ---- hands ----
 
-    public virtual void ResetHandCard(MapField<long, Bean_Card_HandCardLineInfo>? handCardMap, bool isNeedRdm, bool isAni)
+    public virtual void ResetHandCard(MapField<long, Bean_Card_HandCardLineInfo>? handCardMap, bool isShuffled, bool isAni)
     {
         using var sample = PerformanceUtils.StartSampler("GameView_ResetHandCard");
         if (handCardMap == null || Model is not { } model)
@@ -165,10 +165,10 @@ public partial class GameView
             if (!handCardViewMap.TryGetValue(seat, out var view))
                 continue;
             if (seat == Direction.Front)
-                ResetFrontHandCard(hand.HandCardMap, isNeedRdm, isAni);
+                ResetFrontHandCard(hand.HandCardMap, isShuffled, isAni);
             else if (GameUtils.GetHomeType() == HomeType.REPLAY)
                 view.ShowOpenCards(hand.HandCardMap, null, isAni);
-            else if (!isNeedRdm)
+            else if (!isShuffled)
                 view.ResetHandCard(model.handCardNumInfo?.GetValueOrDefault(uid) ?? 0, isAni);
             else
                 view.ResetHandCard(
@@ -180,8 +180,8 @@ public partial class GameView
         }
     }
 
-    public virtual void ResetFrontHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isNeedRdm, bool isAni) =>
-        GetIFrontHandView()?.RandomHandCard(handCards, isNeedRdm, isAni);
+    public virtual void ResetFrontHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isShuffled, bool isAni) =>
+        GetIFrontHandView()?.RandomHandCard(handCards, isShuffled, isAni);
 
     static long Dealer(GameModel model) => model.diceInfo?.DealerUid is > 0 and var thrown ? thrown : model.roundInfo?.DealerUid ?? 0;
 

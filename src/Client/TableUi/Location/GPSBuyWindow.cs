@@ -43,7 +43,7 @@ public sealed class GPSBuyWindow : BaseWindow
 
     void OnHelp() => App.WindowManager.Open(WindowConst.GPSBuyTipWindow);
 
-    void OnOpenShop() => GameUtils.OpenShop(1, -1);
+    void OnOpenShop() => GameUtils.OpenShop(ShopTabIndex.Ticket);
 
     // ---- buying cards ----
 

@@ -53,9 +53,7 @@ public abstract class IntroductionWindow : BaseWindow
         }
         else if (homeInfo != null)
         {
-            quick.reset(false);
-            quick.enterType = GoldEnterType.Hall;
-            quick.HallQuickStart(new CategoryInfo(homeInfo), false);
+            quick.StartFrom(GoldEnterType.Hall, new CategoryInfo(homeInfo));
             Statistic.QuickStartInRooms(homeInfo.subType);
         }
     }

@@ -336,10 +336,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     {
         if (data == null)
             return;
-        var quick = QuickStartNewMgr.Instance;
-        quick.reset(false);
-        quick.enterType = GoldEnterType.Hall;
-        quick.HallQuickStart(new CategoryInfo(data), false);
+        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo(data));
         Statistic.QuickStartInRooms(data.category);
     }
 

@@ -114,10 +114,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 
     void OnQuickStart()
     {
-        var quick = QuickStartNewMgr.Instance;
-        quick.reset(false);
-        quick.enterType = GoldEnterType.Hall;
-        quick.HallQuickStart(new CategoryInfo(), false);
+        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
     }
 
     void OnBack()

@@ -17,7 +17,7 @@ public sealed partial class FrontHandView
 
     bool IsMoving => dealing != null || sorting != null || inserting != null;
 
-    public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isNeedRdm, bool isAni)
+    public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isShuffled, bool isAni)
     {
         Clear();
         handCards = cards;
@@ -26,15 +26,15 @@ public sealed partial class FrontHandView
         Stage.Current.Random.Shuffle(dealt);
         foreach (var tile in dealt)
             AddTile(tile).Object.SetActive(!isAni);
-        PickWithAnimation(isAni ? 0 : row.Count, isNeedRdm);
+        PickWithAnimation(isAni ? 0 : row.Count, isShuffled);
     }
 
     /// <summary>Four tiles drop at once, then the next four; after the last the hand is sorted.</summary>
-    void PickWithAnimation(int start, bool isNeedRdm)
+    void PickWithAnimation(int start, bool isShuffled)
     {
         if (start >= row.Count)
         {
-            EndDeal(isNeedRdm);
+            EndDeal(isShuffled);
             return;
         }
         dealing = Stage.Tweens.Sequence();
@@ -44,16 +44,16 @@ public sealed partial class FrontHandView
             SetHeight(card, 10);
             dealing.Join(Tween.MoveLocalY(card.Transform, 0, DealTime));
         }
-        AddSequence(dealing.AppendCallback(() => PickWithAnimation(start + Group, isNeedRdm)));
+        AddSequence(dealing.AppendCallback(() => PickWithAnimation(start + Group, isShuffled)));
         App.SocketMessageHandler.LockByTime(DealTime);
     }
 
-    void EndDeal(bool isNeedRdm)
+    void EndDeal(bool isShuffled)
     {
         dealing = null;
         if (maxCardInfo != null)
             DoPickupInner(maxCardInfo);
-        if (isNeedRdm)
+        if (isShuffled)
             AddSequence(sorting = Stage.Tweens.Sequence().AppendInterval(SortDelay).AppendCallback(SortNow));
         else
             ResetHandCard(handCards, false);
