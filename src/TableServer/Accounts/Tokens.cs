@@ -46,13 +46,17 @@ public sealed class Tokens
     }
 
     /// <summary>The token's subject; 0 for a wrong or expired token.</summary>
-    public long Read(TokenKind kind, string? token)
+    public long Read(TokenKind kind, string? token) => Read(kind, token, out _);
+
+    /// <param name="expires">Unix seconds.</param>
+    public long Read(TokenKind kind, string? token, out long expires)
     {
+        expires = 0;
         if (token?.Split('x') is not [var whose, var until, var signature])
             return 0;
         if (!long.TryParse(whose, NumberStyles.AllowHexSpecifier, null, out var uid))
             return 0;
-        if (!long.TryParse(until, NumberStyles.AllowHexSpecifier, null, out var expires) || expires < loop.Now / 1000)
+        if (!long.TryParse(until, NumberStyles.AllowHexSpecifier, null, out expires) || expires < loop.Now / 1000)
             return 0;
         var right = CryptographicOperations.FixedTimeEquals(
             Encoding.ASCII.GetBytes(signature),

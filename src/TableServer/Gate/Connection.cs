@@ -27,6 +27,9 @@ public sealed class Connection
     /// <summary>When the last frame arrived, in Unix milliseconds.</summary>
     internal long Heard { get; set; }
 
+    /// <summary>When the login runs out, in Unix seconds.</summary>
+    internal long LoginEnds { get; set; }
+
     /// <summary>Set by a test: the connection stays open but sends nothing.</summary>
     internal bool Silent { get; set; }
 

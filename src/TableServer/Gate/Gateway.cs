@@ -149,7 +149,7 @@ sealed class Gateway
     void LogIn(Connection connection, PbMessage request)
     {
         var login = request.ApiGateLogin;
-        var uid = tokens.Read(TokenKind.Socket, login?.ValidInfo);
+        var uid = tokens.Read(TokenKind.Socket, login?.ValidInfo, out var ends);
         if (uid == 0 || uid != login!.Uid || IsDeleted(uid))
         {
             log.Note("A gate login with a wrong secret was refused.");
@@ -159,6 +159,7 @@ sealed class Gateway
             return;
         }
         strangers.Remove(connection);
+        connection.LoginEnds = ends;
         var player = Find(uid);
         if (player.Connection != connection)
         {
@@ -234,8 +235,14 @@ sealed class Gateway
     {
         foreach (var connection in connections.Where(connection => Loop.Now - connection.Heard > IdleTimeout).ToList())
             connection.Close(1001, "nothing heard");
+        // The HTTP session ends with it, and only a new connection makes the client log in again. Nobody is taken from a table.
+        foreach (var connection in connections.Where(HasOutlivedLogin).ToList())
+            connection.Close(1001, "the login has run out");
         Loop.After(IdleTimeout / 3, CloseDeadConnections);
     }
+
+    bool HasOutlivedLogin(Connection connection) =>
+        connection.Player is { } player && connection.LoginEnds < Loop.Now / 1000 && RoomOf(player.Uid).Number == 0;
 
     /// <summary>Sanitizes an untrusted name for the log.</summary>
     static string Plain(string name) => new(name.Take(60).Where(c => c is > ' ' and < '\x7f').ToArray());

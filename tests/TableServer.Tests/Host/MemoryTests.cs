@@ -242,6 +242,21 @@ public sealed class MemoryTests : IAsyncLifetime
         Assert.NotNull(tickingReceived[^1].ResGateTick);
     }
 
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(8, true)]
+    public void A_connection_ends_with_its_login_so_that_the_client_renews_it(int days, bool ends)
+    {
+        var (connection, received) = Connect(SignIn("first-identity"));
+        desk.Loop.SetClock(desk.Loop.Now + days * 86_400_000L);
+        for (var i = 0; i < 4; i++)
+        {
+            Say(connection, new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() });
+            desk.Loop.Advance(10_000);
+        }
+        Assert.Equal(ends, received[^1].ReqCmd == "closed");
+    }
+
     [Fact]
     public void A_broken_frame_ends_only_its_own_connection()
     {
