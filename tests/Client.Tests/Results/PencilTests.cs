@@ -87,7 +87,7 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
             window.rows[slot].money.text.TrimStart('+')
         );
 
-        var list = window.detailPanels[slot].GetComponent<ScrollHint>()!;
+        var list = window.detailPanels[slot].GetComponentsInChildren<ScrollHint>()[0];
         Assert.Equal(content.Height > list.view.Transform.Height + 2, list.more.ActiveSelf);
         for (var presses = 0; list.more.ActiveSelf; presses++)
         {
