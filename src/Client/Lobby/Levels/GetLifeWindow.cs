@@ -6,6 +6,7 @@ public sealed class GetLifeWindow : BaseWindow
     public ArtNumber artNumber = null!;
     public SceneObject getLifeBtn = null!,
         stamina = null!;
+    public Transform content = null!;
     public Text word = null!;
 
     static PowerInfo Power => App.LevelManager.powerInfo;
@@ -17,7 +18,8 @@ public sealed class GetLifeWindow : BaseWindow
         var full = Power.IsFull();
         artNumber.SetText(full ? $"{Power.GetMaxPower()}/{Power.GetMaxPower()}" : "x1");
         word.Value = full ? "当前体力值是满的哦~" : "看视频可以免费获得体力哦!";
-        App.DisplayUtils.SetLocalPosY(word.Transform, full ? -160 : -117);
+        App.DisplayUtils.SetLocalPosY(word.Transform, full ? -80 : -117);
+        App.DisplayUtils.SetLocalPosY(content, full ? -10 : 50); // without the button there is room below
         getLifeBtn.SetActive(!full);
         stamina.SetActive(!full);
     }
