@@ -72,7 +72,7 @@ public sealed class LocationPanel : BaseBehaviour
         if (LocationFix.Parse($"{latitudeInput.Value},{longitudeInput.Value}") is { } fix)
             End(fix);
         else
-            (hint.Value, hint.Colour) = ("请选择城市，或填写纬度（-90 至 90）和经度（-180 至 180）", Colour.Parse("cinnabar-500"));
+            (hint.Value, hint.Colour) = ("请选择城市，或填写纬度（-90 至 90）和经度（-180 至 180）", Colour.Parse("cinnabar-700"));
     }
 
     void OnRefuse() => End(null);
