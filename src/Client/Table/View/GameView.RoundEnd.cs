@@ -101,10 +101,8 @@ public partial class GameView
 
     public virtual void PlayGameTip(Direction flag, GameTipType type)
     {
-        if (
-            Model is not { } model
-            || model.homeInfo?.Category == (int)GameType.TypeTwo && type is GameTipType.JiuZhangLuoDi or GameTipType.ShiErZhangLuoDi
-        )
+        // Of two players one loses alone, so there is nobody to pay for.
+        if (Model is not { } model || model.GetPlayerNums() == 2 && type is GameTipType.JiuZhangLuoDi or GameTipType.ShiErZhangLuoDi)
             return;
         ShowEffects()?.PlayGameTip(flag, type);
         if (type == GameTipType.DianPao)
