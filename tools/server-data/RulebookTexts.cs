@@ -25,7 +25,7 @@ static class RulebookTexts
     // Options of friend rooms, each for the forms that offer its key: key | title | text | only these types
     public const string options = """
         playerNum | 人数、局数和托管 | 2到4人都能开局。打满选好的局数后结算总分。选择了托管时间，超时就由系统代打；选“无托管”就一直等。
-        fanComb | 番型叠加 | 不可叠加：只算最大的一个番型。可叠加：牌里有的番型全部加起来，例如碰碰胡加混一色。
+        fanComb | 番型叠加 | 不可叠加：只算最大的一个番型。可叠加：牌里有的番型全部加起来，例如碰碰胡加混一色。鸡胡、平胡和大番型里已经包含的，不重复算。
         openGhostType | 鬼牌 | 无鬼、白板做鬼、红中做鬼、翻鬼或翻双鬼。翻鬼是翻开1张牌，它的下一张就是鬼牌；翻双鬼是下两张。选了无鬼加倍，胡牌时手里没有鬼牌就加倍。 | 1 2 6 14
         openGhostType | 鬼牌 | 无鬼或白板做鬼。选了无鬼加倍，胡牌时手里没有鬼牌就加倍。 | 3
         openGhostType | 鬼牌 | 8张花牌都是鬼牌。选了无花加倍，胡牌时手里没有花牌就加倍。 | 9

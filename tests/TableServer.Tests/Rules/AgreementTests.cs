@@ -59,6 +59,38 @@ public class AgreementTests
     }
 
     [Theory]
+    [InlineData(1, 0)]
+    [InlineData(3, 2)]
+    public void PatternsAddUpToWhatTheSlowJudgeSays(int openGhostType, int mostWild)
+    {
+        var asked = new Bean_Stage_HomeCreate_Basic_Rule
+        {
+            FanComb = true,
+            HasHonors = true,
+            OpenGhostType = openGhostType,
+        };
+        var rules = GameRules.ForFriend(6, asked);
+        int[] wild = mostWild > 0 ? [24] : [];
+        var hands = new RandomHands(rules, wild, new Random(openGhostType));
+        var quick = new RoundJudge(rules, wild);
+        var slow = new SlowJudge(rules, wild);
+        var won = 0;
+        for (var i = 0; i < Hands; i++)
+        {
+            var (hand, winning) = hands.Next(mostWild);
+            var verdict = quick.Judge(hand, winning, Luck.SelfDrawn);
+            var worth = slow.Sum(hand, winning);
+            Assert.True(
+                worth == (verdict?.Total ?? 0),
+                $"{Show(hand)} + {winning}: {verdict?.Total} by {string.Join(' ', verdict?.Fans ?? [])}, should be {worth}"
+            );
+            if (worth > 0)
+                won++;
+        }
+        Assert.InRange(won, Hands / 4, Hands);
+    }
+
+    [Theory]
     [InlineData(16)]
     [InlineData(29)]
     [InlineData(35)]

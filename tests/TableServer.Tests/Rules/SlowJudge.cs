@@ -37,6 +37,43 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
         return best;
     }
 
+    /// <summary>The value of all patterns of the best reading, where they add up.</summary>
+    public int Sum(Holding hand, int winning)
+    {
+        int[] tiles = [.. hand.Concealed, winning];
+        int[] natural = [.. tiles.Where(cid => !wildKinds.Contains(cid))];
+        var best = tiles.Length == 14 && IsOrphans(natural) ? rules.FanValue(ShiSanYao) : 0;
+        foreach (var substitutes in Choices(tiles.Length - natural.Length, 0))
+        foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
+        {
+            var found = rules.FanValues.Keys.Select(id => (YakuType)id).Where(pattern => Matches(pattern, split, hand)).ToHashSet();
+            if (split.IsSevenPairs && split.Tiles.All(tile => tile > 30 || tile % 10 is 1 or 9) && !found.Contains(ZiYiSe))
+                found.Add(HunYaoJiu);
+            foreach (var (pattern, contained) in includes)
+                if (found.Contains(pattern))
+                    found.ExceptWith(contained);
+            if (found.Count > 1)
+                found.Remove(JiHu);
+            if (found.Count > 1)
+                found.Remove(PingHu);
+            best = Math.Max(best, found.Sum(rules.FanValue));
+        }
+        return best;
+    }
+
+    /// <summary>Patterns that do not count beside a higher one.</summary>
+    static readonly (YakuType, YakuType[])[] includes =
+    [
+        (SanHaoHuaQiXiaoDui, [ShuangHaoHuaQiXiaoDui, HaoHuaQiXiaoDui, QiXiaoDui]),
+        (ShuangHaoHuaQiXiaoDui, [HaoHuaQiXiaoDui, QiXiaoDui]),
+        (HaoHuaQiXiaoDui, [QiXiaoDui]),
+        (QingYiShe, [HunYiShe]),
+        (ZiYiSe, [HunYaoJiu, HunYiShe, PengHu]),
+        (QingYaoJiu, [HunYaoJiu, HunYiShe, PengHu]),
+        (HunYaoJiu, [HunYiShe, PengHu, QiXiaoDui]),
+        (ShiBaLuoHan, [PengHu]),
+    ];
+
     IEnumerable<int[]> Choices(int number, int from)
     {
         if (number == 0)
