@@ -221,35 +221,35 @@ public partial class GameUIView
 
     public void ReadyIconVisible(bool flag) => seatBadges.ReadyIconVisible(flag);
 
-    public void ShowPlayReady(IReadOnlyList<long>? uids) => seatBadges.ShowPlayReady(uids);
+    public void ShowPlayReady(IReadOnlyList<long>? uids) => seatBadges.ShowPartnersReady(uids);
 
-    public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume) => seatBadges.ShowOffline(player, isResume);
+    public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume) => seatBadges.ShowStatus(player, isResume);
 
     public void ShowOfflineTime() => seatBadges.ShowCountdown();
 
     public void HideOffLineInfo() => seatBadges.HideAbsence();
 
-    public void ResetOfflineIcon() => seatBadges.HideAway();
+    public void ResetOfflineIcon() => seatBadges.HideOffline();
 
-    public void CheckTrust(long uid) => seatBadges.CheckTrust(uid);
+    public void CheckTrust(long uid) => seatBadges.ShowAutoPlay(uid);
 
     public void ShineAvatar(Direction direction, bool on) => seats.At(direction)?.absence.Blink(on);
 
     // ---- the dealer, the turn and the wall ----
 
-    public void SetUpDealerPos() => dealer.SetUpDealerPos();
+    public void SetUpDealerPos() => dealer.Show();
 
-    public void PlayFirstInEffect(long dealerUid, long lastDealerUid) => dealer.PlayFirstInEffect(dealerUid, lastDealerUid);
+    public void PlayFirstInEffect(long dealerUid, long lastDealerUid) => dealer.FlyToDealer(dealerUid, lastDealerUid);
 
     public void ShowLight(Direction direction)
     {
-        SetUpDealerPos();
-        turnLight.ShowLight(direction);
+        dealer.Show();
+        turnLight.Show(direction);
     }
 
-    public void RemoveLight() => turnLight.RemoveLight();
+    public void RemoveLight() => turnLight.Hide();
 
-    public void UpdateRemainCardCount(int num) => wallCount.UpdateRemainCardCount(num);
+    public void UpdateRemainCardCount(int num) => wallCount.Show(num);
 
     public void ShowCardCount() => wallCount.cardNumBg.SetActive(true);
 
@@ -259,9 +259,9 @@ public partial class GameUIView
 
     void OnAutoCheck() => autoPlay.OnAutoCheck();
 
-    public void SetAutoPlayIcon(bool flag) => autoPlay.SetAutoPlayIcon(flag);
+    public void SetAutoPlayIcon(bool flag) => autoPlay.Show(flag);
 
-    public bool GetIsAutoPlay() => autoPlay.autoPlayNode.Active;
+    public bool GetIsAutoPlay() => autoPlay.IsOn;
 
     // ---- the ready hand ----
 

@@ -59,8 +59,8 @@ public partial class GameUIView : BaseView
         base.Close(datas);
         if (IsGoing)
             return;
-        seatBadges.HideAway();
-        seatBadges.HideBack();
+        seatBadges.HideOffline();
+        seatBadges.HideReturn();
     }
 
     /// <summary>The scene is being destroyed, children first.</summary>

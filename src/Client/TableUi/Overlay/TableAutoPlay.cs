@@ -17,6 +17,8 @@ public sealed class TableAutoPlay : OverlayElement
     static bool HasFinished =>
         OwnHand?.GetScmjAb() is { hasHuPai: true } || Model?.GetPartnerInfo(GameContext.Uid) is { BrokenStatus: (int)BrokenStatus.BROKEN };
 
+    public bool IsOn => autoPlayNode.Active;
+
     public override void Open() => AutoPlayBtn.SetActive(!IsReplay);
 
     public override void Reset()
@@ -27,16 +29,16 @@ public sealed class TableAutoPlay : OverlayElement
     }
 
     /// <summary>Shows whether the server plays, and locks the hand meanwhile.</summary>
-    public void SetAutoPlayIcon(bool flag)
+    public void Show(bool on)
     {
-        AutoCheckGou.SetActive(flag);
-        autoPlayNode.SetActive(flag && !IsReplay); // its button would answer for the live game
+        AutoCheckGou.SetActive(on);
+        autoPlayNode.SetActive(on && !IsReplay); // its button would answer for the live game
         if (View is not { } table)
             return;
-        table.SetCanPlayHandCard(!flag);
+        table.SetCanPlayHandCard(!on);
         if (HasFinished)
             AutoCheckGou.SetActive(false);
-        if (flag)
+        if (on)
             table.ActionPanel?.SuspendOffer();
         else
             table.ActionPanel?.ResumeOffer();

@@ -47,11 +47,11 @@ public sealed class DealerMark : OverlayElement
     public override void FitScreen()
     {
         if (DealerSImg.Object.ActiveSelf)
-            SetUpDealerPos();
+            Show();
     }
 
     /// <summary>Shows the small mark at the dealer's portrait.</summary>
-    public void SetUpDealerPos()
+    public void Show()
     {
         var place = Place;
         DealerSImg.Object.SetActive(place != null && !IsLevel);
@@ -60,7 +60,7 @@ public sealed class DealerMark : OverlayElement
     }
 
     /// <summary>The first dealer's mark grows in the middle before it flies; later it goes from one dealer to the next.</summary>
-    public void PlayFirstInEffect(long dealerUid, long lastDealerUid)
+    public void FlyToDealer(long dealerUid, long lastDealerUid)
     {
         if (dealerUid == lastDealerUid || IsLevel)
             return;
@@ -79,13 +79,6 @@ public sealed class DealerMark : OverlayElement
             if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && Overlay.GetIconByDirection(last) is { } seat)
                 DealerImg.LocalPosition = seat.Transform.LocalPosition + atPortrait;
         }
-        FlyToTargetPos(flight);
-        AddSequence(flight);
-    }
-
-    /// <summary>Appends the flight to the dealer's seat, where the small mark replaces the large one.</summary>
-    void FlyToTargetPos(Sequence flight)
-    {
         Log.Debug("定庄动画");
         DealerSImg.Object.SetActive(false);
         if (Place is { } target)
@@ -95,7 +88,8 @@ public sealed class DealerMark : OverlayElement
         flight.AppendCallback(() =>
         {
             DealerImg.LocalScale = hidden;
-            SetUpDealerPos();
+            Show();
         });
+        AddSequence(flight);
     }
 }

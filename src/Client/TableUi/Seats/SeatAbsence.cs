@@ -4,7 +4,7 @@ namespace Lumora.Client.TableUi;
 public sealed class SeatAbsence : BaseBehaviour
 {
     const float BlinkTime = 0.5f,
-        BackTime = 1.5f;
+        ReturnTime = 1.5f;
 
     /// <summary>Blinks while the player is offline.</summary>
     public Graphic portrait = null!;
@@ -16,11 +16,11 @@ public sealed class SeatAbsence : BaseBehaviour
     public SceneObject offlineTip = null!;
     public Text imgOfflineTime = null!;
 
-    /// <summary>The player is back.</summary>
+    /// <summary>Tells for a moment that the player is back.</summary>
     public SceneObject onlineTip = null!;
 
     Sequence? blink,
-        back;
+        greeting;
 
     /// <param name="offline">The player has lost the connection or left the game.</param>
     /// <param name="serverPlays">The server plays for him, which it also does for a while after his return.</param>
@@ -32,14 +32,14 @@ public sealed class SeatAbsence : BaseBehaviour
         if (!offline)
         {
             if (offlineTip.ActiveSelf && justNow)
-                ShowBack();
+                ShowReturn();
             offlineTip.SetActive(false);
             Blink(false);
         }
         else if (!serverPlays)
         {
             offlineTip.SetActive(false);
-            HideBack();
+            HideReturn();
             Blink(true);
         }
     }
@@ -48,19 +48,19 @@ public sealed class SeatAbsence : BaseBehaviour
     {
         WriteCountdown(time);
         offlineTip.SetActive(true);
-        HideBack();
+        HideReturn();
     }
 
     public void WriteCountdown(string time) => imgOfflineTime.Value = time;
 
     public void Hide()
     {
-        HideAway();
-        HideBack();
+        HideOffline();
+        HideReturn();
         offlineTip.SetActive(false);
     }
 
-    public void HideAway()
+    public void HideOffline()
     {
         imgOffline.SetActive(false);
         imgAuto.SetActive(false);
@@ -80,17 +80,17 @@ public sealed class SeatAbsence : BaseBehaviour
         AddSequence(blink);
     }
 
-    void ShowBack()
+    void ShowReturn()
     {
         onlineTip.SetActive(true);
-        back?.Kill();
-        back = Stage.Tweens.Sequence().AppendInterval(BackTime).AppendCallback(() => onlineTip.SetActive(false));
-        AddSequence(back);
+        greeting?.Kill();
+        greeting = Stage.Tweens.Sequence().AppendInterval(ReturnTime).AppendCallback(() => onlineTip.SetActive(false));
+        AddSequence(greeting);
     }
 
-    public void HideBack()
+    public void HideReturn()
     {
-        back?.Kill();
+        greeting?.Kill();
         onlineTip.SetActive(false);
     }
 }

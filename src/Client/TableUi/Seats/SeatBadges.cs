@@ -19,7 +19,7 @@ public sealed class SeatBadges : OverlayElement
 
     public override void Reset()
     {
-        HideBack();
+        HideReturn();
         ReadyIconVisible(false);
     }
 
@@ -31,8 +31,8 @@ public sealed class SeatBadges : OverlayElement
             seat.readyedIcon.Object.SetActive(flag);
     }
 
-    /// <summary>In a friend room before the match.</summary>
-    /// <param name="target">One seat, or all.</param>
+    /// <summary>Before a friend room's match: shows who is ready for it.</summary>
+    /// <param name="target">One seat, or Unknown for all.</param>
     public void ShowGuestsReady(Direction target)
     {
         foreach (var direction in GameUtils.GetDirectionArray())
@@ -48,9 +48,8 @@ public sealed class SeatBadges : OverlayElement
             _ => null,
         };
 
-    /// <summary>Between two rounds.</summary>
-    /// <param name="uids">Who is ready for the next one.</param>
-    public void ShowPlayReady(IReadOnlyList<long>? uids)
+    /// <summary>Between two rounds: shows who is ready for the next one.</summary>
+    public void ShowPartnersReady(IReadOnlyList<long>? uids)
     {
         if (uids == null || Model is not { } table)
             return;
@@ -66,56 +65,57 @@ public sealed class SeatBadges : OverlayElement
     // ---- offline ----
 
     /// <param name="player">Whose status has changed.</param>
-    /// <param name="isResume">It has changed just now.</param>
-    public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume)
+    /// <param name="justNow">It has changed just now.</param>
+    public void ShowStatus(Bean_Stage_PlayerInfo? player, bool justNow)
     {
         if (player != null)
         {
             var direction = TableSeats.SeatOf(player.Uid);
-            CheckOffline(direction, player.Status, isResume);
+            ShowAbsence(direction, player.Status, justNow);
+            // The pushed record is not the model's own.
             foreach (var seated in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
                 if (seated.Uid == player.Uid)
                     seated.Status = player.Status;
-            if (isResume)
+            if (justNow)
             {
                 ShowGuestsReady(direction);
                 if (IsFriendRoom && Model is { readyList.Count: > 0 } table)
-                    ShowPlayReady(table.readyList);
+                    ShowPartnersReady(table.readyList);
             }
         }
         Overlay.startTips.CheckShowStartTips();
     }
 
     /// <summary>Shows whether the server plays for a friend.</summary>
-    public void CheckTrust(long uid)
+    public void ShowAutoPlay(long uid)
     {
         if (IsAmongFriends && Model?.GetPlayerInfoByUid(uid) is { } player)
-            CheckOffline(Model.GetPlayerRelativeDirection(uid), player.Status, true);
+            ShowAbsence(Model.GetPlayerRelativeDirection(uid), player.Status, true);
     }
 
-    void CheckOffline(Direction direction, int status, bool isResume) =>
+    void ShowAbsence(Direction direction, int status, bool justNow) =>
         Seats
             .At(direction)
             ?.absence.Show(
                 offline: status == (int)PlayerStatus.PlayerStatusOffLine,
                 serverPlays: HasSystemCountdown && Model?.GetPartnerInfoByDirection(direction) is { IsTrust: true, IsAuto: false },
-                justNow: isResume
+                justNow
             );
 
     /// <summary>Only a room with a turn clock lets the server play for an absent player.</summary>
     static bool HasSystemCountdown =>
         IsReplay || Model is { homeConfig: { } rules, homeInfo: not null } && GameUtils.GetIntFromJson(rules, "systemCountdownTime") != 0;
 
-    public void HideAway()
+    public void HideOffline()
     {
         foreach (var seat in Seats.All)
-            seat.absence.HideAway();
+            seat.absence.HideOffline();
     }
 
-    public void HideBack()
+    public void HideReturn()
     {
         foreach (var seat in Seats.All)
-            seat.absence.HideBack();
+            seat.absence.HideReturn();
     }
 
     /// <summary>Hides all that tells of absent players, and ends the countdown.</summary>

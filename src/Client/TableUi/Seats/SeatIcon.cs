@@ -16,7 +16,6 @@ public sealed class SeatIcon : BaseBehaviour
     /// <summary>Marks the room's owner.</summary>
     public SceneObject ownerIcon = null!;
     public ReadyTips readyedIcon = null!;
-
     public SeatAbsence absence = null!;
 
     // Red dragons and flowers laid aside, and wins.

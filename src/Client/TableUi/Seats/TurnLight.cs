@@ -10,10 +10,10 @@ public sealed class TurnLight : OverlayElement
 
     public SceneObject AvatarLiuguang = null!;
 
-    public override void Reset() => RemoveLight();
+    public override void Reset() => Hide();
 
     /// <summary>The ring becomes the lowest part of the seat, so that it lies behind the portrait.</summary>
-    public void ShowLight(Direction direction)
+    public void Show(Direction direction)
     {
         if (Overlay.GetIconByDirection(direction) is not { } seat)
             return;
@@ -29,5 +29,5 @@ public sealed class TurnLight : OverlayElement
         Stage.Tweens.Play(Tween.Scale(ring, Vector3.One, ArrivalTime).With(Eases.OutBack));
     }
 
-    public void RemoveLight() => AvatarLiuguang.SetActive(false);
+    public void Hide() => AvatarLiuguang.SetActive(false);
 }

@@ -43,7 +43,7 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
     {
         if (seat == Direction.Front && TableNow.Overlay is { } overlay)
         {
-            overlay.autoPlay.SetAutoPlayIcon(false);
+            overlay.autoPlay.Show(false);
             overlay.earlyFinish.Show(type);
         }
         if (type == EndType.MingPai)

@@ -11,11 +11,11 @@ public sealed class WallCount : OverlayElement
 
     public override void Reset() => cardNumBg.SetActive(false);
 
-    public void UpdateRemainCardCount(int num)
+    public void Show(int left)
     {
         cardNumBg.SetActive(true);
-        var scale = num > MostOfTwoDigits ? ThreeDigitScale : 1;
+        var scale = left > MostOfTwoDigits ? ThreeDigitScale : 1;
         remainCardCount.Transform.LocalScale = new(scale, scale, 1);
-        remainCardCount.SetText(num.ToString());
+        remainCardCount.SetText(left.ToString());
     }
 }
