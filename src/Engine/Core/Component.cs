@@ -13,6 +13,7 @@ public abstract class Component
     bool enabled = true,
         created,
         running;
+    List<Action>? endings;
 
     public SceneObject Object { get; private set; } = null!;
     public Transform Transform => Object.Transform;
@@ -66,6 +67,9 @@ public abstract class Component
 
     protected virtual void OnDestroy() { }
 
+    /// <summary>Runs the action when this component is destroyed.</summary>
+    public void WhenDestroyed(Action work) => (endings ??= []).Add(work);
+
     internal void Attach(SceneObject owner)
     {
         Object = owner;
@@ -117,6 +121,7 @@ public abstract class Component
         Stage.Routines.StopAll(this);
         if (created)
             Guard(OnDestroy);
+        endings?.ForEach(Guard);
     }
 
     internal void RunStart() => Guard(OnStart);

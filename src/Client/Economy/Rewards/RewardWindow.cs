@@ -21,13 +21,7 @@ public sealed class RewardWindow : BaseWindow
         base.InitUI();
         ribbonWidth = hengfuzuoRectTransform.Width;
         FitRibbons();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitRibbons);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitRibbons);
-        base.OnDestroy();
+        this.WhenResized(FitRibbons);
     }
 
     public override void Open(object?[] datas)

@@ -44,13 +44,7 @@ public sealed partial class ShopWindow : BaseWindow
     {
         base.InitUI();
         PlaceTabs();
-        Stage.Single<FlatWorld>().Resized.AddListener(PlaceTabs);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(PlaceTabs);
-        base.OnDestroy();
+        this.WhenResized(PlaceTabs);
     }
 
     void PlaceTabs()

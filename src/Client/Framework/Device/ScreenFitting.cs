@@ -9,10 +9,8 @@ public sealed class ScreenFitter : Component
     protected override void OnCreate()
     {
         Fit();
-        Stage.Single<FlatWorld>().Resized.AddListener(Fit);
+        this.WhenResized(Fit);
     }
-
-    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Fit);
 
     void Fit()
     {
@@ -37,10 +35,8 @@ public sealed class WindowCameraScaler : Component
     {
         scale = Transform.LocalScale.X;
         Fit();
-        Stage.Single<FlatWorld>().Resized.AddListener(Fit);
+        this.WhenResized(Fit);
     }
-
-    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Fit);
 
     void Fit()
     {

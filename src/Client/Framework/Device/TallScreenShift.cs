@@ -11,10 +11,8 @@ public sealed class TallScreenShift : Component
     protected override void OnCreate()
     {
         Fit();
-        Stage.Single<FlatWorld>().Resized.AddListener(Fit);
+        this.WhenResized(Fit);
     }
-
-    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Fit);
 
     void Fit()
     {

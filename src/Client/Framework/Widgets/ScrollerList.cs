@@ -79,13 +79,11 @@ public sealed class ScrollerList : Component
         if (scrollRect != null)
         {
             scrollRect.OnMoved.AddListener(UpdateScroller);
-            Stage.Single<FlatWorld>().Resized.AddListener(Refill);
+            this.WhenResized(Refill);
         }
         else if (Log.IsShowDebug())
             GameUtils.ToastTips("虚拟列表没有设置scrollRect,虚拟列表失效");
     }
-
-    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Refill);
 
     /// <summary>A view that has grown with the screen needs more rows.</summary>
     void Refill()

@@ -21,7 +21,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
     {
         base.InitUI();
         Place();
-        Stage.Single<FlatWorld>().Resized.AddListener(Place);
+        this.WhenResized(Place);
         BuildSwitches();
     }
 
@@ -89,12 +89,6 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
             onlyGroupTip.SetActive(false);
         if (Misses(createRoomList.OpenFrame))
             HideList();
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
-        base.OnDestroy();
     }
 
     /// <summary>On a wider screen the tabs and the form move apart.</summary>

@@ -47,13 +47,11 @@ public sealed class NewHallBg : Component
             : 1;
         margins = [.. tagers.Select(layer => layer.Size - designSize)];
         FitScreen();
-        World.Resized.AddListener(FitScreen);
+        this.WhenResized(FitScreen);
         Dress(SpecialConfigMgr.Instance.GetNewYearSkin());
         if (!isLowQuality)
             StartRoutine(InitSpines());
     }
-
-    protected override void OnDestroy() => World.Resized.RemoveListener(FitScreen);
 
     /// <summary>Chooses between the everyday pictures and those of the New Year.</summary>
     public void Dress(bool newYear)

@@ -51,8 +51,8 @@ public sealed partial class NewHallView : LobbyView
     {
         base.OnCreate();
         stopWatch = Stopwatch.StartNew();
-        Stage.Single<FlatWorld>().Resized.AddListener(Place);
-        Stage.Single<FlatWorld>().Resized.AddListener(WidenBottomBar);
+        this.WhenResized(Place);
+        this.WhenResized(WidenBottomBar);
         // The answers of the first requests decide which icons and red points the lobby opens with.
         Stage.Scenes.CompleteWhen(() => isSetUp);
         StartRoutine(InitCor());
@@ -115,8 +115,6 @@ public sealed partial class NewHallView : LobbyView
 
     protected override void OnDestroy()
     {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
-        Stage.Single<FlatWorld>().Resized.RemoveListener(WidenBottomBar);
         TimerManager.Instance.clearTimer(OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed);
         foreach (var (name, call) in Listeners)
             App.MessageCenter.RemoveListener(name, call);

@@ -39,7 +39,7 @@ public sealed class HallMapScrollView : Component
         allSpriteWidth = spriteWidths.Sum();
         maxLevel = App.LevelManager.GetMaxLevel();
         scrollContent.Width = gapX * (maxLevel - 1) + startX + endX;
-        world.Resized.AddListener(FitScreen);
+        this.WhenResized(FitScreen);
         FitScreen();
     }
 
@@ -50,8 +50,6 @@ public sealed class HallMapScrollView : Component
         scrollContent.AnchoredPosition = new(-MathF.Min(gapX * Math.Max(0, level - 1), reach), 0);
         UpdateContent();
     }
-
-    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
 
     void FitScreen()
     {

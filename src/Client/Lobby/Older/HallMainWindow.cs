@@ -42,13 +42,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
     protected override void OnCreate()
     {
         base.OnCreate();
-        Stage.Single<FlatWorld>().Resized.AddListener(Arrange);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(Arrange);
-        base.OnDestroy();
+        this.WhenResized(Arrange);
     }
 
     public void UpdateOnlineNums()

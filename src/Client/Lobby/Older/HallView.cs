@@ -114,7 +114,7 @@ public sealed class HallView : LobbyView
         // Elsewhere the plus would do nothing; without its own button it opens the shop like the rest of the counter.
         GetCoinBtn.SetActive(Android.GetChannel() == AndroidChannel.VIVO);
         KeepClearOfEdges();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+        this.WhenResized(FitScreen);
         ShowScrollerAction();
     }
 
@@ -122,7 +122,6 @@ public sealed class HallView : LobbyView
     {
         foreach (var (name, call) in Listeners)
             App.MessageCenter.RemoveListener(name, call);
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
         base.OnDestroy();
     }
 

@@ -31,13 +31,7 @@ public sealed partial class RecordWindow : BaseWindow
     {
         base.OnCreate();
         Listen(HttpMsg.HttpGetUserInfoList, OnUserList);
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     public override void Open(object?[] data)

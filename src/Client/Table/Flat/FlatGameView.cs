@@ -53,13 +53,7 @@ public sealed class FlatGameView : GameView
         base.OnCreate();
         Listen(EventConst.CLOTH_DESK_CHANGE, _ => ShowWords());
         FitScreen();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     void FitScreen() => playfield.LocalScale = new(App.DeviceManager.GetIsLongDevice() ? LongScreenScale : 1);

@@ -55,13 +55,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Measure();
         CreateDragCard();
         Listen(EventConst.HIDE_DRAG_CARD, _ => HideDragCard());
-        Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(OnResized);
-        base.OnDestroy();
+        this.WhenResized(OnResized);
     }
 
     // ---- positions ----

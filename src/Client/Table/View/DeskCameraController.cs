@@ -56,13 +56,7 @@ public sealed class DeskCameraController : BaseBehaviour
         deskLight = new SceneObject("deskLight", Transform).AddComponent<KeyLight>();
         SetMainCameraFinalPos();
         Listen(EventConst.ShakeCamera, ShakeCamera);
-        Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(OnResized);
-        base.OnDestroy();
+        this.WhenResized(OnResized);
     }
 
     Camera Make(string name, int depth, int mask, float fieldOfView)

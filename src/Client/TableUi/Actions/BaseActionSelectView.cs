@@ -40,13 +40,7 @@ public abstract class BaseActionSelectView : BaseView
     protected override void OnCreate()
     {
         base.OnCreate();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     /// <summary>Auto-play begins: the buttons go, but the offer is kept.</summary>

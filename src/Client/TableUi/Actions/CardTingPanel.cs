@@ -73,14 +73,8 @@ public class CardTingPanel : BaseView
     protected override void OnCreate()
     {
         base.OnCreate();
-        Stage.Single<FlatWorld>().Resized.AddListener(PlaceAboveHand);
+        this.WhenResized(PlaceAboveHand);
         SetVisible(false);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(PlaceAboveHand);
-        base.OnDestroy();
     }
 
     public override void Open(object?[] datas)

@@ -35,13 +35,7 @@ public sealed class GameMenuWindow : BaseWindow
         base.InitUI();
         items = [autoBtn, settingBtn, ruleBtn, quitBtn];
         FitWidth();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     void FitWidth()

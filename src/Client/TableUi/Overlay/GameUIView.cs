@@ -30,7 +30,7 @@ public partial class GameUIView : BaseView
         elements = [.. Object.GetComponentsInChildren<OverlayElement>(inactive: true)];
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+        this.WhenResized(FitScreen);
         Reset(false);
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
             logic.leaveByChangeSkin = false;
@@ -74,12 +74,6 @@ public partial class GameUIView : BaseView
     }
 
     public void SetVisible(bool flag) => Object.SetActive(flag);
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
-    }
 
     void FitScreen()
     {

@@ -12,13 +12,7 @@ public sealed class CzmjFanWindow : FanListWindow
     {
         base.InitUI();
         FitScreen();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     public override void Open(object?[] data)

@@ -31,13 +31,7 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     void FitScreen() =>

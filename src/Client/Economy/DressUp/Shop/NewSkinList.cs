@@ -24,9 +24,7 @@ public sealed class NewSkinList : Component, IItemSource, IDataSource
         FitScrolling();
     }
 
-    protected override void OnCreate() => Stage.Single<FlatWorld>().Resized.AddListener(FitScrolling);
-
-    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(FitScrolling);
+    protected override void OnCreate() => this.WhenResized(FitScrolling);
 
     /// <summary>A grid that fits its view does not scroll.</summary>
     void FitScrolling()

@@ -122,7 +122,7 @@ public sealed class NewSkinWindow : BaseWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        Stage.Single<FlatWorld>().Resized.AddListener(AdaptScreen);
+        this.WhenResized(AdaptScreen);
     }
 
     protected override void OnEnable()
@@ -135,7 +135,6 @@ public sealed class NewSkinWindow : BaseWindow
     protected override void OnDestroy()
     {
         App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
-        Stage.Single<FlatWorld>().Resized.RemoveListener(AdaptScreen);
         base.OnDestroy();
     }
 

@@ -75,13 +75,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     protected override void OnCreate()
     {
         base.OnCreate();
-        Stage.Single<FlatWorld>().Resized.AddListener(PlaceList);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(PlaceList);
-        base.OnDestroy();
+        this.WhenResized(PlaceList);
     }
 
     void ShowGame()

@@ -43,13 +43,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     protected override void OnCreate()
     {
         base.OnCreate();
-        Stage.Single<FlatWorld>().Resized.AddListener(UpdateHint);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(UpdateHint);
-        base.OnDestroy();
+        this.WhenResized(UpdateHint);
     }
 
     void SortCategoryItems()

@@ -39,13 +39,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         Listen(EventConst.HIDE_DRAG_CARD, _ => HideDragCard());
         placedY = Transform.LocalPosition.Y;
         FitScreen();
-        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-    }
-
-    protected override void OnDestroy()
-    {
-        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-        base.OnDestroy();
+        this.WhenResized(FitScreen);
     }
 
     void FitScreen()
