@@ -30,9 +30,18 @@ static class SpritesCommand
                     .Where(n => word == null || n.Contains(word, StringComparison.OrdinalIgnoreCase))
                     .Order(StringComparer.Ordinal)
                     .ToArray();
-        var file = sheetFile ?? "sprites.png";
         if (names.Length == 0)
             throw new ArgumentException($"No picture's name holds \"{word}\". assets/art/README.md says which names take anything.");
+        var file = sheetFile ?? "sprites.png";
+        DrawSheet(art, names, file);
+        foreach (var fault in faults)
+            Console.Error.WriteLine(fault);
+        Console.WriteLine($"{names.Length} pictures in {file}");
+        return faults.Count == 0 ? 0 : 1;
+    }
+
+    static void DrawSheet(ArtLibrary art, string[] names, string file)
+    {
         using var sheet = SKSurface.Create(
             new SKImageInfo(
                 Math.Min(Across, names.Length) * (Cell + Gap) + Gap,
@@ -61,9 +70,5 @@ static class SpritesCommand
         using var image = sheet.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
-        foreach (var fault in faults)
-            Console.Error.WriteLine(fault);
-        Console.WriteLine($"{names.Length} pictures in {file}");
-        return faults.Count == 0 ? 0 : 1;
     }
 }

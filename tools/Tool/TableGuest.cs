@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Login;
@@ -103,7 +102,7 @@ sealed class TableGuest(ScriptClient client)
             lastSeen = null;
         }
         if (turnsFile != null && since >= 0 && asked.StartsWith("discard", StringComparison.Ordinal))
-            lastSeen = Describe();
+            lastSeen = TableText.Describe();
         if (asked == "" || since < Thinks)
             return;
         since = -1; // who is not answered asks again a little later
@@ -256,7 +255,7 @@ sealed class TableGuest(ScriptClient client)
     // ---- describing the table ----
 
     [Step("table FILE", "writes what the player sees of the table as text, for comparing")]
-    void WriteTable(string file) => File.WriteAllText(file, Describe());
+    void WriteTable(string file) => File.WriteAllText(file, TableText.Describe());
 
     [Step("turns FILE", "from here on, adds the text of \"table\" to FILE before each own discard")]
     void WriteTurns(string file) => File.WriteAllText(turnsFile = file, "");
@@ -267,51 +266,5 @@ sealed class TableGuest(ScriptClient client)
         var won = GameUtils.GetDirectionArray().Sum(seat => View?.scmjHuCardView?.GetHuPaiNum(seat) ?? 0);
         if (won < int.Parse(count, CultureInfo.InvariantCulture))
             throw new ArgumentException($"there are {won}");
-    }
-
-    static string Describe()
-    {
-        var text = new StringBuilder();
-        text.AppendLine($"scene {App.SceneController.GetCurSceneName()}");
-        if (View is not { } view || Model is not { } model)
-            return text.ToString();
-        foreach (var seat in GameUtils.GetDirectionArray())
-        {
-            text.AppendLine(
-                $"{seat} river: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}"
-            );
-            text.AppendLine(
-                $"{seat} melds: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}"))}"
-            );
-            text.AppendLine($"{seat} holds {view.handCardViewMap[seat].ShownCount}");
-            text.AppendLine($"{seat} has won {view.scmjHuCardView?.GetHuPaiNum(seat) ?? 0}");
-            text.AppendLine(
-                $"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall.Upper)!.Object.ActiveSelf ? ":" : "_"))}"
-            );
-        }
-        if (Hand is { } hand)
-            text.AppendLine(
-                $"own: {string.Join(' ', hand.GetHandCards().Values.OrderBy(tile => hand.GetCardObj(tile.Sid)?.GetObject()?.Transform.Position.X).Select(tile => $"{tile.Cid}{(hand.GetCardObj(tile.Sid)?.GetIsMask() == true ? "m" : "")}"))}"
-            );
-        text.AppendLine(
-            $"turn {view.dashBoard?.curLicense}, clock {(view.dashBoard?.IsCounting() == true ? "runs" : "stands")}, may {model.roundStatus}"
-        );
-        text.AppendLine($"words {view.GameTypeName} {view.BaseScoreText}");
-        foreach (var root in Stage.Current.Roots)
-            Walk(root, 0);
-        return text.ToString();
-
-        // All texts and pictures of the overlay and the windows, with their object names.
-        void Walk(SceneObject o, int depth)
-        {
-            if (!o.Active || o == view.Object)
-                return;
-            var sprite = o.GetComponent<Engine.Ui.Image>()?.Sprite;
-            var words = o.GetComponent<Engine.Ui.Text>()?.Plain;
-            if (words is { Length: > 0 } || sprite is { Length: > 0 } || o.GetComponent<Engine.Ui.Button>() != null)
-                text.AppendLine(FormattableString.Invariant($"{o.Transform.Path} {sprite} {words}").TrimEnd());
-            for (var i = 0; i < o.Transform.ChildCount; i++)
-                Walk(o.Transform.Child(i).Object, depth + 1);
-        }
     }
 }
