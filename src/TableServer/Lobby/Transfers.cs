@@ -17,7 +17,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
     const long DaySeconds = 86_400;
 
     /// <summary>No secret: the notice board prints it.</summary>
-    const string ReturnCode = "LAOYOU-2024";
+    const string ReturnCode = "HUILAI-2024";
 
     readonly AccountState<Awards> awards = database.AccountState<Awards>("transfers");
 

@@ -28,7 +28,7 @@ public sealed class LostAnswerTests : IDisposable
         ["vmr/user/export-new-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Registration),
         ["vmr/user/export-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Weekly),
         ["vmr/user/export-day-award2"] = () => App.AppGuideManager.GetAppGuideAward(AppGuideManager.Daily),
-        ["vmr/user/get-lose-break-award"] = () => MahjongHttpCmd.GetAppGuideCoin("LAOYOU-2024"),
+        ["vmr/user/get-lose-break-award"] = () => MahjongHttpCmd.GetAppGuideCoin("HUILAI-2024"),
         ["vmr/festiva/get-award"] = () => MahjongHttpCmd.CarnivalGetReward("", "", ""),
         ["vmr/shop/ticket-exchange-coin"] = () => MahjongHttpCmd.BuyShopItemByTicket(12011),
         ["vmr/shop/ticket-exchange-bean"] = () => MahjongHttpCmd.TicketToBean(14101),

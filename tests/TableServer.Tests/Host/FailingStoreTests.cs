@@ -20,7 +20,7 @@ public sealed class FailingStoreTests
     [InlineData("vmr/user/export-new-award2?")]
     [InlineData("vmr/user/export-award2?")]
     [InlineData("vmr/user/export-day-award2?")]
-    [InlineData("vmr/user/get-lose-break-award?code=LAOYOU-2024")]
+    [InlineData("vmr/user/get-lose-break-award?code=HUILAI-2024")]
     [InlineData("""{"ReqCmd":"stage.player.get_apptask2_awards","ReqAppTask2GetAward":{"tid":3}}""")]
     [InlineData("login/award?")]
     [InlineData("vmr/festiva/get-award?")]

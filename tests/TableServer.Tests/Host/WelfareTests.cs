@@ -116,9 +116,9 @@ public sealed class WelfareTests
     {
         await using var desk = new Desk();
         long Redeem(string code) => Pays(desk, "vmr/user/get-lose-break-award", "&code=" + code);
-        Assert.Equal(0, Redeem("LAOYOU-2024"));
+        Assert.Equal(0, Redeem("HUILAI-2024"));
         Skip(desk, 7);
-        Assert.Equal((0, 20_000, 0), (Redeem("OTHER-1"), Redeem("LAOYOU-2024"), Redeem("LAOYOU-2024")));
+        Assert.Equal((0, 20_000, 0), (Redeem("OTHER-1"), Redeem("HUILAI-2024"), Redeem("HUILAI-2024")));
     }
 
     [Fact]
