@@ -106,7 +106,7 @@ public partial class GameUIView
 
     public List<Dictionary<string, object?>> GetPlayerList() => WaitingRoom.GetPlayerList();
 
-    public void UpdateRoundBtn() => roundCountGroup.UpdateRoundBtn();
+    public void UpdateRoundBtn() => roundCountGroup.Refresh();
 
     public virtual void ShowStartTips(string text, float pos) => startTips.ShowStartTips(text, pos);
 
@@ -293,8 +293,8 @@ public partial class GameUIView
     /// <param name="isNeedRdm">Announce the local player's.</param>
     public void OnShowHongzhong(bool isNeedRdm)
     {
-        laidAside.Refresh(isNeedRdm);
-        passedWins.Refresh(isNeedRdm);
+        laidAside.Restore(isNeedRdm);
+        passedWins.Restore(isNeedRdm);
     }
 
     public void ShowHongzhong(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowDragons(totalNum);

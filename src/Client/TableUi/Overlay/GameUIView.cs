@@ -1,11 +1,10 @@
 using System.Diagnostics;
-using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// The 2D overlay of the table: seats, marks and buttons. It keeps no table state: every refresh reads the model. A concern is an
-/// <see cref="OverlayElement"/>, or a file of this class.
+/// The 2D overlay of the table: seats, marks and buttons. Each is an <see cref="OverlayElement"/>, which this view finds and calls. They
+/// keep no table state: every refresh reads the model.
 /// </summary>
 public partial class GameUIView : BaseView
 {
@@ -105,60 +104,16 @@ public partial class GameUIView : BaseView
         seats.HideWins();
         wildTiles.Reset();
         laidAside.Reset();
-        passedWins.Forget();
+        passedWins.ClearCount();
         RemoveLight();
     }
 
     /// <summary>Refreshes the whole overlay from the model.</summary>
     public void UpdateUI()
     {
-        levelAvatarGroup.Refresh();
-        header.Refresh();
-        if (IsAmongFriends)
-        {
-            if (Model is { partnerList.Length: > 0 })
-                UpdatePartnerInfo();
-            else
-                UpdatePlayerInfo();
-            if (IsFriendRoom)
-                UpdateFriends();
-        }
-        else
-        {
-            UpdatePartnerInfo();
-            ReqRobotRecordInfo();
-        }
-        UpdateRoundBtn();
+        foreach (var element in elements)
+            element.Refresh();
         GetCompt()?.UpdateUI();
-        startTips.CheckShowStartTips();
-    }
-
-    /// <summary>Before the deal: who has come into the room, and who is ready.</summary>
-    void UpdatePlayerInfo()
-    {
-        foreach (var direction in GetDirectionArray())
-            seats.ShowGuest(direction);
-        freindUIGroup.UpdateReadyBtn();
-        GetCompt()?.UpdateReadyBtn();
-        seatBadges.ShowGuestsReady(Direction.Unknown);
-    }
-
-    void UpdateFriends()
-    {
-        if (Model?.homeInfo is not { } room)
-            return;
-        foreach (var player in room.JoinPlayerMap.Values.ToArray())
-            ShowOffline(player, false);
-        extendMatch.ResumeVote(room.ExtendMatchApplyInfo);
-    }
-
-    /// <summary>Requests the opponents' records.</summary>
-    void ReqRobotRecordInfo()
-    {
-        if (!IsCoinMatch || Model?.partnerList is not { } seats)
-            return;
-        long[] others = [.. seats.Select(seat => seat.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
-        App.RobotInfoManager.ReqRobotRecordInfo(others[0], others[1], others[2]);
     }
 
     // ---- the component of the play area ----

@@ -12,11 +12,14 @@ public abstract class OverlayElement : BaseBehaviour
 
     protected GameUIView Overlay => overlay ??= Object.GetComponentInParents<GameUIView>()!;
 
-    /// <summary>The overlay is shown for another match or player, or after a reload: shows what the model says.</summary>
+    /// <summary>The overlay is shown for another match or player, or after a reload. It has been reset and refreshed.</summary>
     public virtual void Open() { }
 
     /// <summary>The table is cleared for a new round.</summary>
     public virtual void Reset() { }
+
+    /// <summary>The room, its players or the round have changed: shows what the model says.</summary>
+    public virtual void Refresh() { }
 
     /// <summary>The screen has another size.</summary>
     public virtual void FitScreen() { }

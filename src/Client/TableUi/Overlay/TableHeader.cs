@@ -17,7 +17,7 @@ public sealed class TableHeader : OverlayElement
 
     public override void FitScreen() => placeBg.Columns = IsNarrow ? 2 : 1; // in one line it ends above the far melds
 
-    public void Refresh()
+    public override void Refresh()
     {
         placeTxt.Value = GameUtils.GetCategroyDes(
             Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType()

@@ -10,7 +10,7 @@ public sealed class RoundCounter : OverlayElement
     public Text roundCountLabel = null!;
 
     /// <summary>Shows the current round. In the last one, offers more.</summary>
-    public void UpdateRoundBtn()
+    public override void Refresh()
     {
         Object.SetActive(IsAmongFriends);
         if (!IsAmongFriends)

@@ -13,7 +13,7 @@ public sealed class TableBanner : OverlayElement
     bool startTipsOnUse;
 
     /// <summary>Tells a guest when all are ready and only the owner's start is missing.</summary>
-    public void CheckShowStartTips()
+    public override void Refresh()
     {
         if (startTipsOnUse)
             return;

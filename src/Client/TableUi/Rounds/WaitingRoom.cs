@@ -25,9 +25,12 @@ public sealed class WaitingRoom : OverlayElement
     }
 
     /// <summary>Shows what the player can do while the room has this many players.</summary>
-    public void UpdateReadyBtn()
+    public override void Refresh()
     {
+        if (!TableSeats.BeforeDeal)
+            return;
         Object.SetActive(true);
+        Overlay.GetCompt()?.UpdateReadyBtn();
         Overlay.autoPlay.HideSwitch();
         if (Model?.homeInfo is not { } room)
             return;

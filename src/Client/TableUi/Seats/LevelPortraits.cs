@@ -13,7 +13,7 @@ public sealed class LevelPortraits : OverlayElement
     public override void Reset() => Object.SetActive(IsLevel);
 
     /// <summary>Loads the players' pictures.</summary>
-    public void Refresh()
+    public override void Refresh()
     {
         if (!IsLevel)
             return;

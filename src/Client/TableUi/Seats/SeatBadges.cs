@@ -23,6 +23,15 @@ public sealed class SeatBadges : OverlayElement
         ReadyIconVisible(false);
     }
 
+    public override void Refresh()
+    {
+        if (TableSeats.BeforeDeal)
+            ShowGuestsReady(Direction.Unknown);
+        if (IsFriendRoom)
+            foreach (var player in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
+                ShowAbsence(TableSeats.SeatOf(player.Uid), player.Status, justNow: false);
+    }
+
     // ---- ready ----
 
     public void ReadyIconVisible(bool flag)
@@ -83,7 +92,7 @@ public sealed class SeatBadges : OverlayElement
                     ShowPartnersReady(table.readyList);
             }
         }
-        Overlay.startTips.CheckShowStartTips();
+        Overlay.startTips.Refresh();
     }
 
     /// <summary>Shows whether the server plays for a friend.</summary>

@@ -30,6 +30,29 @@ public sealed class TableSeats : OverlayElement
         HideWins();
     }
 
+    /// <summary>A friend room's players are only guests until the tiles are dealt: they have a seat, and no points yet.</summary>
+    public static bool BeforeDeal => IsAmongFriends && Model is not { partnerList.Length: > 0 };
+
+    public override void Refresh()
+    {
+        if (BeforeDeal)
+            foreach (var direction in GameUtils.GetDirectionArray())
+                ShowGuest(direction);
+        else
+            ShowPartners();
+        if (IsCoinMatch)
+            ReqRobotRecordInfo();
+    }
+
+    /// <summary>Requests the opponents' records.</summary>
+    static void ReqRobotRecordInfo()
+    {
+        if (Model?.partnerList is not { } players)
+            return;
+        long[] others = [.. players.Select(player => player.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
+        App.RobotInfoManager.ReqRobotRecordInfo(others[0], others[1], others[2]);
+    }
+
     public void HideWins()
     {
         foreach (var seat in All)

@@ -39,7 +39,7 @@ public sealed class LaidAsideTiles : OverlayElement
 
     /// <summary>Shows what the model says.</summary>
     /// <param name="announce">With the sign for the local player's.</param>
-    public void Refresh(bool announce)
+    public void Restore(bool announce)
     {
         if (Model is not { } table)
             return;

@@ -21,13 +21,13 @@ public sealed class PassedWins : OverlayElement
 
     public override void Reset()
     {
-        Forget();
+        ClearCount();
         HideGlow();
     }
 
     /// <summary>Shows what the model says.</summary>
     /// <param name="glowOnly">Without the count.</param>
-    public void Refresh(bool glowOnly)
+    public void Restore(bool glowOnly)
     {
         var passed = Model?.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) ?? 0;
         if (passed < 1)
@@ -53,7 +53,7 @@ public sealed class PassedWins : OverlayElement
     public void HideCount() => guoHuNumber1.Object.SetActive(false);
 
     /// <summary>Starts to count from none.</summary>
-    public void Forget()
+    public void ClearCount()
     {
         guoHuNumber1.UpdateUI(0);
         HideCount();

@@ -64,9 +64,9 @@ public sealed class ExtendMatchOffer : OverlayElement
         );
 
     /// <summary>A player who comes back while the others vote is asked too.</summary>
-    public void ResumeVote(Bean_Home_ExtendMatchApplyInfo? wish)
+    public override void Refresh()
     {
-        if (wish is not { RemainTime: >= 1000, Status: 0 })
+        if (!IsFriendRoom || Model?.homeInfo?.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish)
             return;
         // The server accepts one answer per player, and none from the player who asked.
         if (wish.Sender != GameContext.Uid && !wish.Feedback.ContainsKey(GameContext.Uid))
