@@ -32,7 +32,7 @@ public sealed class TileModel : WorldModel
         set => Set(ref edge, value);
     }
 
-    /// <summary>The tile is held by an arm, so it casts a dynamic shadow even while it is not moving.</summary>
+    /// <summary>The tile is in the air, so it casts a dynamic shadow even in a frame in which it does not move.</summary>
     public bool Held { get; set; }
 
     internal override void Gather(ModelGroup group, WorldFrame frame)

@@ -56,7 +56,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         set => model.Edge = value;
     }
 
-    /// <summary>The tile is held by an arm.</summary>
+    /// <summary>The tile is in the air: held by an arm, or falling.</summary>
     public bool Held
     {
         set => model.Held = value;

@@ -90,6 +90,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
     {
         var falling = CardManager.Instance.BuildCard3d(false);
         fallingCards.Add(falling);
+        falling.Held = true;
         var place = tile.Transform.LocalPosition;
         Put(falling, info, place + new Vector3(0, FallHeight, 0));
         AddSequence(

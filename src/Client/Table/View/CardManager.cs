@@ -61,6 +61,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
         if (!card.IsAlive() || card!.Parked)
             return;
         card.Clear();
+        card.Held = false;
         card.Parked = true;
         Park(card, cardPool);
     }

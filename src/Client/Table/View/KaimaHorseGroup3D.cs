@@ -84,7 +84,12 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         {
             var place = card.Transform.LocalPosition;
             card.Transform.LocalPosition += new Vector3(0, 0.2f, 0);
-            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, DropTime).With(Eases.InQuad)));
+            card.Held = true;
+            AddSequence(
+                Stage
+                    .Tweens.Play(Tween.MoveLocal(card.Transform, place, DropTime).With(Eases.InQuad))
+                    .AppendCallback(() => card.Held = false)
+            );
         }
     }
 
