@@ -189,7 +189,7 @@ public static partial class Statistic
     {
         if (Server is not { subCategory: not 0 } server || DurationOf(info) is not { } duration)
             return;
-        if (server.subCategory != 1)
+        if (server.subCategory != BeanHomeDetail.ForCoins)
         {
             var room = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.homeInfo;
             Send(
@@ -201,11 +201,11 @@ public static partial class Statistic
                 Flag(room != null && room.GroupOwner == GameContext.Uid)
             );
         }
-        if (server.subCategory is 1 or 2 && AtTable)
+        if (server.subCategory is BeanHomeDetail.ForCoins or BeanHomeDetail.ForFriends && AtTable)
             Send(
                 StatisticEnum.NewSceneEnd,
                 Flag(App.SceneController.GetCurSceneName() == SceneName.GameScene3D),
-                Flag(server.subCategory == 2)
+                Flag(server.subCategory == BeanHomeDetail.ForFriends)
             );
     }
 

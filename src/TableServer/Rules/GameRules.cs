@@ -10,17 +10,6 @@ public enum Family
     Crazy,
 }
 
-/// <summary>What is wild; the numbers are those of the room option.</summary>
-public enum WildRule
-{
-    None = 1,
-    White = 2,
-    Next = 3,
-    NextTwo = 4,
-    Flowers = 5,
-    Red = 6,
-}
-
 public enum DiscardWins
 {
     No,

@@ -1,3 +1,5 @@
+using Protocol;
+
 namespace Lumora.TableServer.Rules;
 
 /// <summary>What a room's wall is made of, in which order it is dealt, and which tiles turn wild.</summary>

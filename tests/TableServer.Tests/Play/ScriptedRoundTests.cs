@@ -1,5 +1,6 @@
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
 

@@ -10,7 +10,10 @@ public sealed partial class NoticeManager
     public BeanVersionInfo? versionInfo;
     public RealNameInfo? realNameInfo;
 
-    /// <summary>From the server list; 2 spares iOS players the real-name window.</summary>
+    /// <summary>The usual <see cref="lvgrade"/>, which spares iOS players the real-name window.</summary>
+    public const int UsualGrade = 2;
+
+    /// <summary>From the server list.</summary>
     public int lvgrade;
 
     /// <summary>The account was created on this version, so there was no update to reward.</summary>
@@ -89,7 +92,7 @@ public sealed partial class NoticeManager
             realNameInfo = answer.Object("data") is { } data ? Json.Parse<RealNameInfo>(data.ToJsonString()) ?? realNameInfo : null;
         if (realNameInfo is null or { verifyState: Verified } || Android.GetChannel() is AndroidChannel.HUAWEI or AndroidChannel.OPPO)
             return;
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios && lvgrade == 2)
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios && lvgrade == UsualGrade)
         {
             App.PopWindowManager.CloseActivity(PopWindowType.RealNameWindow);
             return;

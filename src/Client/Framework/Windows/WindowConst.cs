@@ -210,12 +210,15 @@ public static class WindowConst
         RuleHelpWindow,
     ];
 
-    /// <summary>Type 1 closes the other windows when it opens; type 2 is never closed that way.</summary>
+    /// <summary>Types of windows: one closes the others when it opens, and one is never closed that way.</summary>
+    public const int ClosesOthers = 1,
+        StaysOpen = 2;
+
     public static int GetWindowType(string key) =>
         key switch
         {
-            MatchWindow or NewMatchWindow or StartEffWindow or Result or NewResult or LiuJuWindow or Kaima => 1,
-            ChangeSceneWindow or DisbandVote => 2,
+            MatchWindow or NewMatchWindow or StartEffWindow or Result or NewResult or LiuJuWindow or Kaima => ClosesOthers,
+            ChangeSceneWindow or DisbandVote => StaysOpen,
             Record or ClaimReward => 3,
             _ => 0,
         };

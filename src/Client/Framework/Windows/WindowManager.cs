@@ -205,14 +205,14 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     void PutInOpenList(string key)
     {
-        if (WindowConst.GetWindowType(key) == 1)
+        if (WindowConst.GetWindowType(key) == WindowConst.ClosesOthers)
             for (var i = 0; i < openViews.Count; i++)
             {
                 var other = openViews[i];
                 if (other == key)
                     continue;
                 var type = WindowConst.GetWindowType(other);
-                if (type == 2)
+                if (type == WindowConst.StaysOpen)
                     Log.Debug($"排除类型============={other} type:{type}");
                 else
                 {

@@ -33,7 +33,7 @@ public sealed class HallMainItem : Component
     public void UpdateData(BeanHomeDetail room)
     {
         newData = room;
-        var twoWilds = room.openGhostType == 4;
+        var twoWilds = room.Wild == WildRule.NextTwo;
         var look =
             room.level == 1 && twoWilds ? ("btn_cjc", "#580194", "#FFFFFF")
             : room.level is >= 0 and <= 6 ? looks[room.level]
@@ -46,7 +46,7 @@ public sealed class HallMainItem : Component
         if (room.serverId == AppGuideManager.SafeRoom)
             Statistic.BaoyingShow();
 
-        var wilds = room.openGhostType >= 1 && (GameType)room.category is not (GameType.TypeHongZhongMj or GameType.TypeZhuanZhuan);
+        var wilds = room.Wild >= WildRule.None && (GameType)room.category is not (GameType.TypeHongZhongMj or GameType.TypeZhuanZhuan);
         horseTxt.Value = (GameType)room.category is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi
             ? "换三张"
             : $"{room.horseNum}匹马";

@@ -16,6 +16,10 @@ public sealed class BeanHomeInfo
 /// <summary>One coin room. Rooms sort by their base score.</summary>
 public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
 {
+    /// <summary>Values of <see cref="subCategory"/>.</summary>
+    public const int ForCoins = 1,
+        ForFriends = 2;
+
     public int serverId,
         serverIdApp,
         category,
@@ -50,6 +54,8 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
 
     /// <summary>Loaded from a separate configuration.</summary>
     public BeanGoldRule? goldRule;
+
+    public WildRule Wild => (WildRule)openGhostType;
 
     /// <summary>Whoever feeds a player's fourth meld may have to pay for everybody.</summary>
     public bool FourthMeldCostsItsFeeder => twelveGroundContract || highMutiContract || twelveGroundMinMulti > 0;

@@ -9,9 +9,6 @@ public sealed partial class MainController
     /// <summary>Failures before the player is asked.</summary>
     const int MostFailures = 5;
 
-    /// <summary>The usual value of "lvgrade" in the server list.</summary>
-    const int UsualGrade = 2;
-
     int failTimes;
     bool hasSetDefyServer;
     ParallelLoginState preloadAbState,
@@ -79,7 +76,10 @@ public sealed partial class MainController
             return;
         App.NoticeManager.lvgrade = json.Get("data").Int("lvgrade");
         Log.Debug($"lvgrade {App.NoticeManager.lvgrade}");
-        if (App.NoticeManager.lvgrade == UsualGrade || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
+        if (
+            App.NoticeManager.lvgrade == NoticeManager.UsualGrade
+            || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1"
+        )
             return;
         GameUtils.SetLocalStorage(LocalStorageKey.LoadingViewShowCustom, "1");
         App.MessageCenter.Dispatch(EventConst.ShowCustomBtn);

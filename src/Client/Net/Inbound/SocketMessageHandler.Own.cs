@@ -83,7 +83,8 @@ public sealed partial class SocketMessageHandler
     }
 
     /// <summary>The coin room being played; rooms of other kinds are not counted.</summary>
-    static BeanHomeDetail? CoinRoom => PlayerInfoMgr.Instance.curServerConfigInfo is { subCategory: 1 } room ? room : null;
+    static BeanHomeDetail? CoinRoom =>
+        PlayerInfoMgr.Instance.curServerConfigInfo is { subCategory: BeanHomeDetail.ForCoins } room ? room : null;
 
     static void KeepRoundEnd(PbMessage message) => GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime(true);
 

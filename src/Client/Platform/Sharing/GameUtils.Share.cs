@@ -40,14 +40,14 @@ public static partial class GameUtils
         var room = Room;
         var rules = Json.Parse(room?.HomeConfig);
         var rounds = Rule("roundNum") is var count and (4 or 8 or 16 or 32) ? $"{count}局" : "";
-        var ghosts = Rule("openGhostType") switch
+        var ghosts = (WildRule)Rule("openGhostType") switch
         {
-            1 => "无鬼",
-            2 => "白板做鬼",
-            6 => "红中做鬼",
-            3 => "翻鬼",
-            4 => "翻双鬼",
-            5 => "花牌做鬼",
+            WildRule.None => "无鬼",
+            WildRule.White => "白板做鬼",
+            WildRule.Red => "红中做鬼",
+            WildRule.Next => "翻鬼",
+            WildRule.NextTwo => "翻双鬼",
+            WildRule.Flowers => "花牌做鬼",
             _ => "",
         };
         var dealer = Rule("confirmDealer") switch

@@ -12,6 +12,10 @@ public sealed class ReadyHandSweep : OverlayElement
         WordTime = 1.2f;
     const int FullHand = 13;
 
+    /// <summary>Values of the server's "huEffect"; with any other it plays once a round.</summary>
+    const int Never = 0,
+        EveryTime = 2;
+
     public Figure TingSweep = null!,
         TingWord = null!;
     public SceneObject TingParticle = null!;
@@ -30,9 +34,9 @@ public sealed class ReadyHandSweep : OverlayElement
     public void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
     {
         var kind = rules.Int("huEffect");
-        if (kind == 0 || Model is not { } table)
+        if (kind == Never || Model is not { } table)
             return;
-        if (kind == 2)
+        if (kind == EveryTime)
             table.ShowTingEffected = false;
         var tiles = table.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Count ?? 0;
         if (

@@ -8,6 +8,11 @@ public sealed class ChatMgr : Singleton<ChatMgr>
 
     const int WithdrawnEmotion = 208;
 
+    /// <summary>What an emotion's "hy" says: a moving one, one that is not shown at the table, or a still picture.</summary>
+    public const int Moving = 0,
+        Hidden = 1,
+        Still = 2;
+
     /// <summary>When the player last threw an emotion, in Unix milliseconds.</summary>
     public long LastThrow;
 

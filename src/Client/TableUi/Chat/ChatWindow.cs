@@ -76,12 +76,12 @@ public sealed class ChatWindow : BaseWindow
             else
                 _ = new SceneObject("Gap", emotionContent);
 
-        static bool HasCell(JsonNode entry) => entry.Int("id") <= LastEmotion && entry.Int("hy") < 2;
+        static bool HasCell(JsonNode entry) => entry.Int("id") <= LastEmotion && entry.Int("hy") < ChatMgr.Still;
     }
 
     void InitAppEmotion(IReadOnlyList<JsonNode> emotions)
     {
-        foreach (var entry in emotions.Where(entry => entry.Int("hy") == 2))
+        foreach (var entry in emotions.Where(entry => entry.Int("hy") == ChatMgr.Still))
             AddCell(appEmotionContent, entry.Int("id"), entry.Text("emotion"));
     }
 

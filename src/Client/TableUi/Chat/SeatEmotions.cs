@@ -17,11 +17,11 @@ public sealed class SeatEmotions : BaseBehaviour
     /// <param name="id">Which emotion.</param>
     public void Show(Direction seat, Vector3 portrait, int id)
     {
-        if (seat == Direction.Unknown || ChatMgr.Instance.GetEmotionItem(id) is not { } item || item.Int("hy") == 1)
+        if (seat == Direction.Unknown || ChatMgr.Instance.GetEmotionItem(id) is not { } item || item.Int("hy") == ChatMgr.Hidden)
             return;
         App.AudioManager.PlaySound(AudioPath.EMOJI_STATIC_SHOW);
         var place = Transform.ToLocal(portrait);
-        if (item.Int("hy") == 2)
+        if (item.Int("hy") == ChatMgr.Still)
             ShowStillEmotion(seat, place, item.Text("emotion"));
         else
             ShowMovingEmotion(seat, place, id, item.Text("emotion"));

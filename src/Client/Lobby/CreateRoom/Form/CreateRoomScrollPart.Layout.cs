@@ -107,7 +107,7 @@ public sealed partial class CreateRoomScrollPart
         var config = AddConfig(CreateRoomConfig.Fan, id.ToString(), row.Int("defaultPointInFriend" + column));
         config.SetValueArray(points);
         var unit = gameType is GameType.TypeTuiDaoHu or GameType.TypeBaiDaJiHu ? "倍" : "分";
-        var forced = id == 1 || id == 2 && !HasDealerHorses;
+        var forced = (YakuType)id == YakuType.JiHu || (YakuType)id == YakuType.PingHu && !HasDealerHorses;
         var x = itemStateX + fanCells++ % 2 * FanColumnWidth;
         var box = AddCheckBox(config, GetNameById(id), x, nowPosY, ChoiceTexts.Each(points, v => v + unit), forced);
         if (gameType == GameType.TypeChaoShan)

@@ -77,7 +77,7 @@ public sealed class MatchTips
             return All([NoLimit, WildIsKong, "牌局开始时，可以选择三张任意牌与其他玩家交换", KongsBack, PayMost]);
         if (ownTips.TryGetValue(category, out var own) && !(older && category == GameType.TypeHZTuiDaoHu))
             return All(own);
-        return new([.. general, .. Added(type, room is { openGhostType: 4 })], chosen.GetValueOrDefault(category, usual));
+        return new([.. general, .. Added(type, room is { Wild: WildRule.NextTwo })], chosen.GetValueOrDefault(category, usual));
 
         static MatchTips All(string[] tips) => new(tips, Enumerable.Range(0, tips.Length));
     }

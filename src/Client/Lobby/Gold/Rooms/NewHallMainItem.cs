@@ -53,7 +53,7 @@ public sealed class NewHallMainItem : Component
     {
         var tag =
             room.category == (int)GameType.TypeHZTuiDaoHu ? "xc_dt_bdf"
-            : room.openGhostType == 4 && room.category != (int)GameType.TypeZhuoPaiTuiDaoHu ? "xc_dt_fsg"
+            : room.Wild == WildRule.NextTwo && room.category != (int)GameType.TypeZhuoPaiTuiDaoHu ? "xc_dt_fsg"
             : room.goldRule is { noShuffle: 1 } ? "xc_dt_bxp"
             : "";
         tagImg.Object.SetActive(tag != "");
@@ -76,10 +76,10 @@ public sealed class NewHallMainItem : Component
     {
         var rule = room.goldRule;
         var horses = $"{room.horseNum}匹马";
-        var wilds = room.openGhostType switch
+        var wilds = room.Wild switch
         {
-            < 1 => "",
-            4 => "翻双鬼",
+            < WildRule.None => "",
+            WildRule.NextTwo => "翻双鬼",
             _ => "翻鬼",
         };
         return (GameType)room.category switch
