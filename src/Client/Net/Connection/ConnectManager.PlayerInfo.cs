@@ -84,7 +84,10 @@ public sealed partial class ConnectManager
             Log.Debug("HandlePlayerInfo.Remain on the same scene");
         else
         {
+            var searches = App.WindowManager.IsShow(WindowConst.NewMatchWindow) || App.WindowManager.IsShow(WindowConst.MatchWindow);
             App.SceneController.EnterHall(false);
+            if (searches) // or the search would end without a word
+                GameUtils.ToastTips("您离开的对局还在进行", 3);
             Log.Debug("HandlePlayerInfo.Return to hall");
         }
         PlatformUtils.ResetFriendRoomId();
