@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The overlay's elements that others call, and the operations that lead to them.</summary>
+/// <summary>
+/// The elements that others call, and the names under which the table's logic, and code that is downloaded later, know their operations.
+/// A new caller goes to the element.
+/// </summary>
 public partial class GameUIView
 {
     public TableHeader header = null!;
@@ -43,11 +46,17 @@ public partial class GameUIView
     /// <summary>Plays a pattern's film, for the developer's panel.</summary>
     public SpineCtrl fanVideoPlayer = null!;
 
-    public void SetExitBtnVisible(bool flag) => header.SetVisible(flag);
-
-    // ---- chat ----
+    // ---- buttons that stand apart from their element ----
 
     void OnChat() => chat.OnChat();
+
+    void OnVoiceChatStart() => voice.OnVoiceChatStart();
+
+    void OnAutoCheck() => autoPlay.OnAutoCheck();
+
+    void HideFanCombTip() => rules.HideFanCombTip();
+
+    // ---- chat ----
 
     public void OnTapChatBubble() => TouchItem();
 
@@ -58,8 +67,6 @@ public partial class GameUIView
 
     public void ShowChatBubble(Direction dir, string des, int bubbleId, float time, bool needShowDot) =>
         chat.ShowChatBubble(dir, des, bubbleId, time, needShowDot);
-
-    void OnVoiceChatStart() => voice.OnVoiceChatStart();
 
     public void OnVoiceBase64(string value) => voice.OnVoiceBase64(value);
 
@@ -171,8 +178,6 @@ public partial class GameUIView
 
     public void ShowFanCombTip() => rules.ShowFanCombTip();
 
-    void HideFanCombTip() => rules.HideFanCombTip();
-
     public void ShowYakuBubbleAniIfNeed() => rules.ShowYakuBubbleAniIfNeed();
 
     public void UpdateCzmjFanBubble() => rules.UpdateCzmjFanBubble();
@@ -257,8 +262,6 @@ public partial class GameUIView
 
     // ---- auto-play ----
 
-    void OnAutoCheck() => autoPlay.OnAutoCheck();
-
     public void SetAutoPlayIcon(bool flag) => autoPlay.Show(flag);
 
     public bool GetIsAutoPlay() => autoPlay.IsOn;
@@ -338,7 +341,9 @@ public partial class GameUIView
     /// <summary>By <see cref="Direction"/>.</summary>
     public IReadOnlyList<Image?> OnChargeDes => [null, .. seats.All.Select(seat => seat.OnChargeDes)];
 
-    // ---- the connection ----
+    // ---- the menu button, the room's plate and the connection ----
+
+    public void SetExitBtnVisible(bool flag) => header.SetVisible(flag);
 
     public void UpdateNetStatus(long delay) => rightupGroup.UpdateNetStatus(delay);
 
