@@ -6,9 +6,14 @@ namespace Lumora.Client.TableUi;
 /// The Sichuan seat widgets: who is still choosing tiles or a suit, each missing suit, each seat's outcome, and the recharge
 /// countdown of a broke player.
 /// </summary>
-public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
+public class ScmjGameUIViewCompt : BaseGameUIViewCompt
 {
-    const int ForExchange = 1;
+    const int ForExchange = 1,
+        Characters = 1,
+        Bamboo = 3;
+
+    /// <summary>The flying picture lands this far below the badge's own place.</summary>
+    static readonly Vector3 belowBadge = new(0, -10, 0);
 
     /// <summary>By seat; made when first needed.</summary>
     readonly Dictionary<Direction, ScmjQueMen> queMenMarkMap = [];
@@ -17,6 +22,8 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <summary>The local player's suit has flown in.</summary>
     [SetByCode]
     public bool hasPlayMyAni;
+
+    SuitFlight? flight;
 
     public override void Init(object?[] datas) => playType = PlayType.AreaSc;
 
@@ -85,6 +92,52 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
         return queMenMarkMap[direction] = made;
     }
 
+    // ---- the missing suit ----
+
+    public void ShowQueMenMark(long uid, int suit)
+    {
+        if (!GameUtils.IsAreaScMj() || GetGameModel() is not { } table)
+            return;
+        if (table.GetPartnerInfo(uid) is { } record)
+            record.ShortCard = suit;
+        var direction = table.GetPlayerRelativeDirection(uid);
+        if (SeatAt(direction) is not { } seat)
+            return;
+        if (uid == GameContext.Uid && !hasPlayMyAni && GameUtils.GetHomeType() != HomeType.REPLAY)
+            PlayQueMenAni(direction, seat, suit, Place);
+        else
+            Place();
+
+        void Place()
+        {
+            var badge = BadgeOf(direction, seat);
+            if (suit is >= Characters and <= Bamboo)
+                badge.SetValue($"game_dq_icon_0{suit}");
+            badge.Transform.LocalPosition = GetQueIconPos(direction);
+            badge.Object.SetActive(true);
+        }
+    }
+
+    /// <summary>Flies the local player's suit from the pressed button to the seat.</summary>
+    void PlayQueMenAni(Direction direction, SeatIcon seat, int suit, Action landed)
+    {
+        if (GetGameUIView() is not { } overlay)
+            return;
+        hasPlayMyAni = true;
+        queMenMarkMap.GetValueOrDefault(direction)?.Object.SetActive(false);
+        flight = SuitFlight.Start(
+            overlay,
+            suit is >= Characters and <= Bamboo ? $"game_dq_show_0{suit}" : "clear",
+            overlay.Transform.ToLocal(ScmjMissCardTypeWindow.grapPos),
+            overlay.Transform.ToLocal(seat.Transform.Position) + GetQueIconPos(direction) + belowBadge,
+            landed
+        );
+    }
+
+    /// <summary>Beside the portrait; at the far side on its corner, since the hand ends right beside it.</summary>
+    static Vector3 GetQueIconPos(Direction direction) =>
+        direction == Direction.Top ? new(-36, -22, 0) : new(direction is Direction.Front or Direction.Left ? 57 : -57, 7, 0);
+
     // ---- seat outcome ----
 
     public virtual void ShowEndState(Direction direction, EndType type, int index) =>
@@ -137,11 +190,11 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     public override void Reset()
     {
-        ClearSequences();
+        flight?.Object.Destroy();
+        flight = null;
         foreach (var badge in queMenMarkMap.Values)
             if (badge.IsAlive())
                 badge.Object.SetActive(false);
-        DropFlights();
         if (GetGameUIView() is not { IsGoing: false } overlay)
             return;
         foreach (var direction in overlay.GetDirectionArray())
@@ -155,37 +208,5 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     {
         base.OnDestroy();
         Reset();
-    }
-}
-
-/// <summary>A badge at a seat: still choosing, done, or the suit given up.</summary>
-public sealed class ScmjQueMen : BaseBehaviour
-{
-    public Image Bg = null!,
-        ready = null!,
-        unready = null!,
-        quemen = null!;
-    public SceneObject gou = null!;
-
-    /// <param name="name">The sprite that says it.</param>
-    public void SetValue(string name)
-    {
-        var (choosing, done, suit) = (
-            name is "dj_xpz" or "dj_dqz",
-            name is "dj_xpw" or "dj_dqw",
-            name.StartsWith("game_dq_icon_", StringComparison.Ordinal)
-        );
-        Bg.Object.SetActive(choosing || done);
-        Show(unready, choosing);
-        Show(ready, done);
-        gou.SetActive(done);
-        Show(quemen, suit);
-
-        void Show(Image image, bool shown)
-        {
-            image.Object.SetActive(shown);
-            if (shown)
-                image.Sprite = name;
-        }
     }
 }

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The suit that the local player gives up pops out of the pressed button and flies to the seat.</summary>
+public sealed class SuitFlight : BaseBehaviour
+{
+    const float MillisecondsPerUnit = 0.7f;
+
+    /// <param name="overlay">What it flies over.</param>
+    /// <param name="sprite">The suit's picture.</param>
+    /// <param name="from">Where it starts; like <paramref name="to"/> in the overlay's space.</param>
+    /// <param name="to">Where it lands.</param>
+    /// <param name="landed">Shows the suit's badge in its place.</param>
+    public static SuitFlight Start(GameUIView overlay, string sprite, Vector3 from, Vector3 to, Action landed)
+    {
+        var flight = new SceneObject("SuitFlight", overlay.Transform).AddComponent<SuitFlight>();
+        flight.Fly(sprite, from, to, landed);
+        return flight;
+    }
+
+    void Fly(string sprite, Vector3 from, Vector3 to, Action landed)
+    {
+        var suit = new SceneObject("FlyingSuit", Transform);
+        var picture = suit.AddComponent<Image>();
+        picture.TakesPresses = false;
+        picture.Sprite = sprite;
+        picture.SetNativeSize();
+        var place = suit.Transform;
+        (place.LocalPosition, place.LocalScale) = (from, new(0.2f, 0.2f, 1));
+        var burst = new SceneObject("Burst", Transform).AddComponent<Figure>();
+        burst.Source = "tingEffect";
+        Burst(from, 4);
+
+        var way = Vector2.Distance(new(from.X, from.Y), new(to.X, to.Y));
+        var time = Math.Clamp(way * MillisecondsPerUnit, 400, 700) / 1000;
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.Scale(place, Vector3.One, 0.2f).With(Eases.InSine))
+                .AppendInterval(0.3f)
+                .Append(Tween.Scale(place, new Vector3(36 / place.Width, 38 / place.Height, 1), time)) // the badge's size
+                .Join(Tween.MoveLocal(place, to, time))
+                .AppendCallback(() =>
+                {
+                    suit.Destroy();
+                    Burst(to, 1);
+                    burst.OnComplete.AddListener(Object.Destroy);
+                    landed();
+                })
+                .With(Eases.InSine)
+        );
+
+        void Burst(Vector3 at, float scale)
+        {
+            (burst.Transform.LocalPosition, burst.Transform.LocalScale) = (at, new(scale, scale, 1));
+            burst.Play("tsdp01");
+        }
+    }
+}
