@@ -9,7 +9,8 @@ public sealed class TipTests
 {
     const int DrawnWinsOnly = 1,
         ChickenDrawnOnly = 2,
-        NoRobbing = 5;
+        NoRobbing = 5,
+        ValueTooLow = 12;
 
     const string Plain = "123m 456p 789s 888m 5p",
         Chows = "123m 456p 789s 678m 5p";
@@ -19,7 +20,7 @@ public sealed class TipTests
         var form = new Bean_Stage_HomeCreate_Basic_Rule
         {
             HasHonors = true,
-            RonWin = type is 18 or 19,
+            RonWin = type is 6 or 18 or 19,
             ChickenCantRonwin = true,
         };
         choose?.Invoke(form);
@@ -33,6 +34,7 @@ public sealed class TipTests
     [InlineData(18, Plain, ChickenDrawnOnly)]
     [InlineData(19, Plain, ChickenDrawnOnly)]
     [InlineData(14, Chows, DrawnWinsOnly)]
+    [InlineData(6, Plain, ValueTooLow)]
     public void On_a_discard(int type, string hand, int tip)
     {
         var table = Table(Friend(type), hand, "7z 5p 7z");

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Play;
 
@@ -72,16 +73,16 @@ sealed class Tips(Room room, Board board, WinJudge judge)
         }
         Lift(Tip.NoRobbing, lenient with { WaitingOnAllCannotRob = false });
         Lift(Tip.ValueTooLow, lenient with { LowestDiscardWin = 0 });
-        Lift(
-            board.Rules.DiscardWins == DiscardWins.No ? Tip.DrawnWinsOnly : Tip.ChickenDrawnOnly,
-            lenient with
-            {
-                DiscardWins = DiscardWins.All,
-            }
-        );
+        Lift(WhyNotOnDiscards(board.Rules), lenient with { DiscardWins = DiscardWins.All });
         Lift(Tip.ChickenDrawnOnly, lenient with { ChickenWins = true });
         return judges;
     }
+
+    /// <summary>The client has no words about plain hands in Chaoshan rooms, but it can say that the hand is worth too little.</summary>
+    static Tip WhyNotOnDiscards(GameRules rules) =>
+        rules.Type == GameType.TypeChaoShan && (rules.DiscardWins != DiscardWins.No || rules.TenWinsOnDiscards) ? Tip.ValueTooLow
+        : rules.DiscardWins == DiscardWins.No ? Tip.DrawnWinsOnly
+        : Tip.ChickenDrawnOnly;
 
     /// <summary>Explains what a drawn wild tile is for, in the games where it can be laid down as a kong.</summary>
     public void ExplainWild(Seat seat, Piece drawn)
