@@ -84,6 +84,9 @@ public sealed partial class NewHallView
         var today = $"{GameContext.Uid}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
         if (hasOpenGift || GameUtils.GetLocalStorage(today) != "")
             return;
+        // Coming back to the game asks for the pack too. It must not cover the shop or whatever else the player has open.
+        if (BaseWindow.CurDisplayWindowCount > 0 && App.PopWindowManager.CanOpenActivity())
+            return;
         GameUtils.SetLocalStorage(today, "1");
         ShowRechargeWindow();
         hasOpenGift = true;
