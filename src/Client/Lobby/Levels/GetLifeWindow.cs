@@ -6,7 +6,7 @@ public sealed class GetLifeWindow : BaseWindow
     public ArtNumber artNumber = null!;
     public SceneObject getLifeBtn = null!,
         stamina = null!;
-    public Transform content = null!;
+    public Transform offer = null!;
     public Text word = null!;
 
     static PowerInfo Power => App.LevelManager.powerInfo;
@@ -19,7 +19,7 @@ public sealed class GetLifeWindow : BaseWindow
         artNumber.SetText(full ? $"{Power.GetMaxPower()}/{Power.GetMaxPower()}" : "x1");
         word.Value = full ? "当前体力值是满的哦~" : "看视频可以免费获得体力哦!";
         App.DisplayUtils.SetLocalPosY(word.Transform, full ? -80 : -117);
-        App.DisplayUtils.SetLocalPosY(content, full ? -10 : 50); // without the button there is room below
+        App.DisplayUtils.SetLocalPosY(offer, full ? -10 : 50); // without the button there is room below
         getLifeBtn.SetActive(!full);
         stamina.SetActive(!full);
     }
