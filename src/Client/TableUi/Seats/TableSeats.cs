@@ -21,6 +21,9 @@ public sealed class TableSeats : OverlayElement
     /// <summary>The local player's picture now; the server's record may hold an older one.</summary>
     public static string? OwnPicture => PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl;
 
+    /// <summary>A friend room's players are only guests until the tiles are dealt: they have a seat, and no points yet.</summary>
+    public static bool BeforeDeal => IsAmongFriends && Model is not { partnerList.Length: > 0 };
+
     protected override void OnCreate() =>
         (frontPlace, topPlace) = (frontIcon.Transform.AnchoredPosition, topIcon.Transform.AnchoredPosition);
 
@@ -29,9 +32,6 @@ public sealed class TableSeats : OverlayElement
         normalAvatarGroup.SetActive(!IsLevel);
         HideWins();
     }
-
-    /// <summary>A friend room's players are only guests until the tiles are dealt: they have a seat, and no points yet.</summary>
-    public static bool BeforeDeal => IsAmongFriends && Model is not { partnerList.Length: > 0 };
 
     public override void Refresh()
     {
@@ -42,21 +42,6 @@ public sealed class TableSeats : OverlayElement
             ShowPartners();
         if (IsCoinMatch)
             ReqRobotRecordInfo();
-    }
-
-    /// <summary>Requests the opponents' records.</summary>
-    static void ReqRobotRecordInfo()
-    {
-        if (Model?.partnerList is not { } players)
-            return;
-        long[] others = [.. players.Select(player => player.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
-        App.RobotInfoManager.ReqRobotRecordInfo(others[0], others[1], others[2]);
-    }
-
-    public void HideWins()
-    {
-        foreach (var seat in All)
-            seat.HideWins();
     }
 
     /// <summary>
@@ -70,6 +55,8 @@ public sealed class TableSeats : OverlayElement
         front.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
         front.LocalScale = new(narrow ? 0.8f : 1);
     }
+
+    // ---- who sits where ----
 
     public SeatIcon? At(Direction direction) =>
         direction switch
@@ -132,6 +119,21 @@ public sealed class TableSeats : OverlayElement
     }
 
     static long BalanceOf(Bean_Desk_PartnerInfo partner) => IsAmongFriends ? partner.PointNum : partner.Coin;
+
+    public void HideWins()
+    {
+        foreach (var seat in All)
+            seat.HideWins();
+    }
+
+    /// <summary>Requests the opponents' records.</summary>
+    static void ReqRobotRecordInfo()
+    {
+        if (Model?.partnerList is not { } players)
+            return;
+        long[] others = [.. players.Select(player => player.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
+        App.RobotInfoManager.ReqRobotRecordInfo(others[0], others[1], others[2]);
+    }
 
     // ---- a click on a portrait ----
 
