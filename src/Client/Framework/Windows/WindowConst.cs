@@ -210,15 +210,12 @@ public static class WindowConst
         RuleHelpWindow,
     ];
 
-    /// <summary>Types of windows: one closes the others when it opens, and one is never closed that way.</summary>
-    public const int ClosesOthers = 1,
-        StaysOpen = 2;
-
+    /// <returns>A <see cref="WindowType"/>, or a number that makes no difference.</returns>
     public static int GetWindowType(string key) =>
         key switch
         {
-            MatchWindow or NewMatchWindow or StartEffWindow or Result or NewResult or LiuJuWindow or Kaima => ClosesOthers,
-            ChangeSceneWindow or DisbandVote => StaysOpen,
+            MatchWindow or NewMatchWindow or StartEffWindow or Result or NewResult or LiuJuWindow or Kaima => WindowType.ClosesOthers,
+            ChangeSceneWindow or DisbandVote => WindowType.StaysOpen,
             Record or ClaimReward => 3,
             _ => 0,
         };

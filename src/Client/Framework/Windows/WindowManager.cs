@@ -205,14 +205,14 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     void PutInOpenList(string key)
     {
-        if (WindowConst.GetWindowType(key) == WindowConst.ClosesOthers)
+        if (WindowConst.GetWindowType(key) == WindowType.ClosesOthers)
             for (var i = 0; i < openViews.Count; i++)
             {
                 var other = openViews[i];
                 if (other == key)
                     continue;
                 var type = WindowConst.GetWindowType(other);
-                if (type == WindowConst.StaysOpen)
+                if (type == WindowType.StaysOpen)
                     Log.Debug($"排除类型============={other} type:{type}");
                 else
                 {
