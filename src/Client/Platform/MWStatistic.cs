@@ -113,7 +113,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         return record;
     }
 
-    static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime(true) is > 3599999 and var time ? time : GameUtils.GetTimestamp();
+    static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime() is > 3599999 and var time ? time : GameUtils.GetTimestamp();
 
     /// <summary>Local time, always with the time zone's 1970 offset (no daylight saving). The server may send any value.</summary>
     static string GetTimeStr(long milliseconds) =>

@@ -42,7 +42,7 @@ public static partial class Statistic
 
     public static void RealFuncRunTime(string value1, long value2, string value3, string value4)
     {
-        var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+        var now = PlayerInfoMgr.ServerSeconds;
         var (last, count) =
             GameUtils.GetLocalStorage(RunTimes).Split('_') is [var time, var number]
             && long.TryParse(time, out var t)

@@ -148,7 +148,7 @@ static class FriendResultSamples
     {
         SitDown(game, HomeType.FriendGame).homeInfo!.HomeConfig = rules;
         SampleTable.Deal(SampleTable.Build(), discards: 12, melds: 1);
-        GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime(true);
+        GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime();
         App.WindowManager.Open(window, data);
     }
 

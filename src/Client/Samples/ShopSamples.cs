@@ -113,8 +113,7 @@ static class ShopSamples
         GameUtils.OpenShop(tab, -1);
     }
 
-    static void Pack(string window, ReChargeType pack) =>
-        Open(window, PlayerInfoMgr.Instance.GetServerTime(true) / 1000 + 30 * 3600, (long)pack);
+    static void Pack(string window, ReChargeType pack) => Open(window, PlayerInfoMgr.ServerSeconds + 30 * 3600, (long)pack);
 
     static void Open(string window, params object?[] data)
     {

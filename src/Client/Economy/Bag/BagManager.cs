@@ -16,7 +16,7 @@ public sealed class BagManager : Singleton<BagManager>
     /// <summary>False while <see cref="items"/> holds only single updates, so that these cannot hide the rest of the bag.</summary>
     bool complete;
 
-    static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+    static long Now => PlayerInfoMgr.ServerSeconds;
 
     /// <summary>Maps a server goods id to the id used by the bag and its configuration.</summary>
     public static int BagIdOf(int goodsId) => goodsId == ServerRoundCardId ? RoundCardId : goodsId;

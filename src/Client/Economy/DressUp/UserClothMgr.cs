@@ -13,7 +13,7 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
     JsonNode? dress;
 
     /// <summary>The server's clock in Unix seconds.</summary>
-    internal static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+    internal static long Now => PlayerInfoMgr.ServerSeconds;
 
     static UserInfo User => PlayerInfoMgr.Instance.loginData.userInfo;
 

@@ -3,5 +3,5 @@ namespace Lumora.Client.Economy;
 /// <summary>Tells whether the player's membership is active.</summary>
 public sealed class HyManager : Singleton<HyManager>
 {
-    public bool GetIsHy() => PlayerInfoMgr.Instance.GetServerTime(true) / 1000 < PlayerInfoMgr.Instance.loginData?.hyInfo?.endTime;
+    public bool GetIsHy() => PlayerInfoMgr.ServerSeconds < PlayerInfoMgr.Instance.loginData?.hyInfo?.endTime;
 }

@@ -6,7 +6,7 @@ public sealed class VipMgr : Singleton<VipMgr>
     public bool GetIsVip()
     {
         var session = PlayerInfoMgr.Instance;
-        Log.Debug($"getIsVip {session.GetServerTime(true)} {session.loginData?.hyInfo?.endTime}");
+        Log.Debug($"getIsVip {session.GetServerTime()} {session.loginData?.hyInfo?.endTime}");
         return App.HyManager.GetIsHy();
     }
 

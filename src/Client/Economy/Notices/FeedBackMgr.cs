@@ -94,15 +94,13 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
             (CommitCount, LastCommitTime) = (profile.Int("evaluateCount"), profile.Long("evaluateTime"));
         else if (code == LimitReached)
             // Store today's date too, or the next check would treat the count as yesterday's.
-            (CommitCount, LastCommitTime) = (CommitLimit, ServerSeconds);
+            (CommitCount, LastCommitTime) = (CommitLimit, PlayerInfoMgr.ServerSeconds);
     }
 
     public bool IsCommitable()
     {
-        if (GameUtils.CheckIsAnotherDay(LastCommitTime, ServerSeconds))
+        if (GameUtils.CheckIsAnotherDay(LastCommitTime, PlayerInfoMgr.ServerSeconds))
             CommitCount = 0;
         return CommitCount < CommitLimit;
     }
-
-    static long ServerSeconds => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
 }

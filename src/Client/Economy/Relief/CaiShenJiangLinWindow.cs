@@ -74,7 +74,7 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
     {
         Gou.SetActive(!Gou.ActiveSelf);
         if (Gou.ActiveSelf)
-            GameUtils.SetLocalStorage(CaiShenJiangLinMgr.NotPopKey, $"{PlayerInfoMgr.Instance.GetServerTime(true) / 1000}");
+            GameUtils.SetLocalStorage(CaiShenJiangLinMgr.NotPopKey, $"{PlayerInfoMgr.ServerSeconds}");
     }
 
     public void OnFastReward()

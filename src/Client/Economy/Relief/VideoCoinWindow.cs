@@ -31,7 +31,7 @@ public abstract class VideoCoinWindow : BaseWindow
     {
         var quick = QuickStartNewMgr.Instance;
         if (quick.isToGoldState == AfterFriendRoom.NeedsCoins)
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
         quick.isToGoldState = AfterFriendRoom.Nothing;
     }
 }

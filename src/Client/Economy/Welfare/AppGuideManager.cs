@@ -21,13 +21,11 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     public bool IsRegistered => appGuideData.regtime != 0;
 
-    static long ServerSeconds => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
-
     public void resetData() => (appGuideData, init) = (new(), false);
 
     public void SetIsRequstAward(bool value) => isReuqstAward = value;
 
-    public bool CheckActivity() => appGuideData.expiretime > 0 && ServerSeconds < appGuideData.expiretime;
+    public bool CheckActivity() => appGuideData.expiretime > 0 && PlayerInfoMgr.ServerSeconds < appGuideData.expiretime;
 
     public bool ShowAppGuideBtn() => CheckActivity() && appGuideData is { nexttime: >= 0 } or { regtime: >= 0 } or { daytime: >= 0 };
 
@@ -75,9 +73,9 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     void CheckPop()
     {
         var due = !IsRegistered || AppGuideData.IsDue(appGuideData.nexttime) || appGuideData.daytime == 0;
-        if (!due || !GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), ServerSeconds))
+        if (!due || !GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), PlayerInfoMgr.ServerSeconds))
             return;
-        StoredTime.Set(PopTimeKey, ServerSeconds);
+        StoredTime.Set(PopTimeKey, PlayerInfoMgr.ServerSeconds);
         App.WindowManager.Open(IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
     }
 

@@ -61,7 +61,7 @@ public sealed class SignManager : Singleton<SignManager>
         var session = PlayerInfoMgr.Instance;
         if (!IsOpenOrAsk(Pending.PopCheck) || session.loginData.isNew || !signInfo!.fpop)
             return;
-        var now = session.GetServerTime(true) / 1000;
+        var now = PlayerInfoMgr.ServerSeconds;
         if (!GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), now))
             return;
         if (

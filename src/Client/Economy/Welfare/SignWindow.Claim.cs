@@ -11,7 +11,7 @@ public sealed partial class SignWindow
         lastShareTime;
     bool claimedDouble;
 
-    static long Now => PlayerInfoMgr.Instance.GetServerTime(true);
+    static long Now => PlayerInfoMgr.Instance.GetServerTime();
 
     public override void OnCloseBkg()
     {

@@ -19,7 +19,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     public bool isOpen { get; private set; }
     public List<TimedOnlineRewardData> rewardDatas { get; } = [];
 
-    static long ServerTime => PlayerInfoMgr.Instance.GetServerTime(true);
+    static long ServerTime => PlayerInfoMgr.Instance.GetServerTime();
 
     public override void Init()
     {

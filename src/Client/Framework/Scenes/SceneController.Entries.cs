@@ -5,7 +5,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Shortcuts to the lobby and the table, and the assets that each scene preloads.</summary>
 public sealed partial class SceneController
 {
-    public void EnterHall(bool isLogin)
+    public void EnterHall(bool isLogin = false)
     {
         Statistic.EnterHall(isLogin ? 0 : 1);
         RunScene(SceneConst.Hall);

@@ -151,7 +151,7 @@ public sealed class LevelResultWindow : BaseWindow
             Levels.StartLevel(data.DoingLevel);
     }
 
-    void OnBack() => App.SceneController.EnterHall(false);
+    void OnBack() => App.SceneController.EnterHall();
 
     bool TakePress()
     {

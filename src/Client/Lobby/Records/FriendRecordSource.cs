@@ -175,7 +175,7 @@ public sealed class FriendRecordSource(long targetUid)
         if (request != namesRequest)
             return;
         var names = request.Fault == WebFault.None ? PlayerNames.Read(request.Text) : null;
-        var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+        var now = PlayerInfoMgr.ServerSeconds;
         foreach (var match in tempRecords)
         {
             if (names != null)

@@ -110,7 +110,7 @@ public sealed class TotalScoreView : BaseBehaviour
     void OnTotalScoreVideo()
     {
         Statistic.RecordsClick(Statistic.RecordsButton.TotalScore, view.IsInProfile);
-        if (PlayerInfoMgr.Instance.GetServerTime(true) - lastVideoTime < VideoPauseMs)
+        if (PlayerInfoMgr.Instance.GetServerTime() - lastVideoTime < VideoPauseMs)
             return;
         var key = view.Source.Days.Index2Key();
         if (App.AdManager.GetHasVideo())
@@ -121,7 +121,7 @@ public sealed class TotalScoreView : BaseBehaviour
         void Watched()
         {
             Unlock(key);
-            lastVideoTime = PlayerInfoMgr.Instance.GetServerTime(true);
+            lastVideoTime = PlayerInfoMgr.Instance.GetServerTime();
         }
     }
 }

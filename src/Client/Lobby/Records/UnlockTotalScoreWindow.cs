@@ -20,7 +20,7 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
     void OnVideo()
     {
         BtnClose();
-        if (PlayerInfoMgr.Instance.GetServerTime(true) - LastVideoTime is >= 0 and < TotalScoreView.VideoPauseMs)
+        if (PlayerInfoMgr.Instance.GetServerTime() - LastVideoTime is >= 0 and < TotalScoreView.VideoPauseMs)
             return;
         if (App.AdManager.GetHasVideo())
             App.AdManager.ShowRewardVideo(OnWatched, TotalScoreView.VideoFailed);
@@ -31,7 +31,7 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
     void OnWatched()
     {
         TotalScoreView.Unlock(key);
-        LastVideoTime = PlayerInfoMgr.Instance.GetServerTime(true);
+        LastVideoTime = PlayerInfoMgr.Instance.GetServerTime();
     }
 
     sealed class LastVideo

@@ -162,7 +162,7 @@ public sealed partial class RecordWindow : BaseWindow
         var lastGame = (GameType)session.loginData.lastGame;
         session.SetGameType(lastGame != 0 ? lastGame : QuickStartNewMgr.Instance.GetQuickTypeByDefault(), false);
         RestoreCategory();
-        session.EnterHall(true, false);
+        session.EnterHall();
     }
 
     static void RestoreCategory() => PlayerInfoMgr.Instance.curServerConfigInfo?.category = Replay.lastCategory;

@@ -217,7 +217,7 @@ public static partial class GameUtils
         }
     }
 
-    static void ToHall() => App.SceneController.EnterHall(false);
+    static void ToHall() => App.SceneController.EnterHall();
 
     static string DisbandText(Push_Home_Disbanded push) =>
         push.Type switch

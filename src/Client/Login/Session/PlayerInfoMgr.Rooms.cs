@@ -193,7 +193,7 @@ public sealed partial class PlayerInfoMgr
         App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterReplayRoom());
     }
 
-    public void EnterHall(bool isAnimation, bool showHistory)
+    public void EnterHall(bool isAnimation = true, bool showHistory = false)
     {
         if (showHistory)
             GameUtils.SetTempData("showHistory", true);

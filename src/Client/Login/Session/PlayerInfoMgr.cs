@@ -81,7 +81,12 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     public void SetCurTime(long time) => (curTime, localTime) = (time, GameUtils.GetTimestamp());
 
-    public long GetServerTime(bool addPastTime) =>
+    /// <summary>The server's present time in Unix seconds.</summary>
+    public static long ServerSeconds => Instance.GetServerTime() / 1000;
+
+    /// <summary>In Unix milliseconds.</summary>
+    /// <param name="addPastTime">False for the time that the server last named.</param>
+    public long GetServerTime(bool addPastTime = true) =>
         curTime == 0 ? GameUtils.GetTimestamp()
         : addPastTime ? curTime + Math.Max(0, GameUtils.GetTimestamp() - localTime)
         : curTime;

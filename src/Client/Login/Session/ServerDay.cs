@@ -18,7 +18,7 @@ public sealed class ServerDay
         // What the features ask for would be lost without a connection.
         if (!App.ConnManager.GetIsLogined(GameSocketType.Game) || !App.Socket.IsConnected())
             return;
-        var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 - Margin;
+        var now = PlayerInfoMgr.ServerSeconds - Margin;
         var changed = known != 0 && GameUtils.CheckIsAnotherDay(known, now);
         known = now;
         if (changed)

@@ -132,7 +132,7 @@ public sealed class ProfileInfo
         commonGuideFinish;
 
     /// <summary>The lobby's videos that were rewarded today, in UTC days.</summary>
-    public int VideosSeen => lastHomeVideoTime / Day == PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / Day ? homeVideoNum : 0;
+    public int VideosSeen => lastHomeVideoTime / Day == PlayerInfoMgr.ServerSeconds / Day ? homeVideoNum : 0;
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {

@@ -116,7 +116,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     void OnExitLevel(object? data)
     {
         Log.Debug("OnExitLevel");
-        App.SceneController.EnterHall(false);
+        App.SceneController.EnterHall();
     }
 
     /// <summary>Applies the local player's changed balances.</summary>

@@ -85,7 +85,7 @@ public sealed partial class ConnectManager
         else
         {
             var searches = App.WindowManager.IsShow(WindowConst.NewMatchWindow) || App.WindowManager.IsShow(WindowConst.MatchWindow);
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
             if (searches) // or the search would end without a word
                 GameUtils.ToastTips("您离开的对局还在进行", 3);
             Log.Debug("HandlePlayerInfo.Return to hall");
@@ -106,7 +106,7 @@ public sealed partial class ConnectManager
                     return;
                 if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall)
                     hall.isAttemptToFriendRoom = true;
-                player.EnterHall(true, false);
+                player.EnterHall();
                 return; // the hall joins the room
             }
             var shown = GameUtils.IsResultShow();
@@ -116,7 +116,7 @@ public sealed partial class ConnectManager
                 if (WaitsForNextRound)
                     App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.NextRoundByCallBack();
                 else
-                    player.EnterHall(true, false);
+                    player.EnterHall();
             }
         }
         PlatformUtils.ResetFriendRoomId();
@@ -136,7 +136,7 @@ public sealed partial class ConnectManager
             if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
                 (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.ReopenFromBack();
             else
-                App.SceneController.EnterHall(true);
+                App.SceneController.EnterHall(isLogin: true);
             GameUtils.CheckConnectFunc();
         }
         PlatformUtils.ResetFriendRoomId();

@@ -131,7 +131,7 @@ public sealed partial class SocketMessageHandler
                 Log.Warn($"SocketMessageHandler HandleError {message.ResCode}");
                 break;
             case SocketErrno.E_POWER_ERROR:
-                ToHall(() => App.SceneController.EnterHall(false));
+                ToHall(() => App.SceneController.EnterHall());
                 break;
             case SocketErrno.E_MINGPAI_ERROR_0:
                 Log.Error("明牌功能关闭时发送了明牌请求");
@@ -165,7 +165,7 @@ public sealed partial class SocketMessageHandler
         MahjongSocketCmd.GameReload(TableNow.Model?.homeInfo?.HomeId ?? 0);
     }
 
-    static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall(true, false));
+    static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall());
 
     /// <summary>A scene change in progress would ignore this one, so the hall is queued behind it.</summary>
     static void ToHall(Action enter)
@@ -180,6 +180,6 @@ public sealed partial class SocketMessageHandler
     static void LeaveTable()
     {
         if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading)
-            ToHall(() => App.SceneController.EnterHall(false));
+            ToHall(() => App.SceneController.EnterHall());
     }
 }

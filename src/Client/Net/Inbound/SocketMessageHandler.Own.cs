@@ -86,7 +86,7 @@ public sealed partial class SocketMessageHandler
     static BeanHomeDetail? CoinRoom =>
         PlayerInfoMgr.Instance.curServerConfigInfo is { subCategory: BeanHomeDetail.ForCoins } room ? room : null;
 
-    static void KeepRoundEnd(PbMessage message) => GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime(true);
+    static void KeepRoundEnd(PbMessage message) => GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime();
 
     /// <summary>Holds later actions back while a kong is animated.</summary>
     void HoldForKong(PbMessage message)

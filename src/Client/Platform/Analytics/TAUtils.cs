@@ -18,7 +18,7 @@ public static class TAUtils
 
     public static void Init()
     {
-        Sdk.CalibrateTime(PlayerInfoMgr.Instance.GetServerTime(true));
+        Sdk.CalibrateTime(PlayerInfoMgr.Instance.GetServerTime());
         Sdk.Start(GET_APPID(), Settings.AnalyticsSdkAddress);
     }
 

@@ -10,7 +10,7 @@ public sealed class ShareMgr : Singleton<ShareMgr>
     /// <summary>Asks for the room's activity id; the table controller shares the room when it arrives.</summary>
     public void StartShare()
     {
-        var now = PlayerInfoMgr.Instance.GetServerTime(true);
+        var now = PlayerInfoMgr.Instance.GetServerTime();
         if (now - lastInviteTime < PauseMilliseconds || TableNow.Model?.homeInfo is not { } room)
             return;
         lastInviteTime = now;

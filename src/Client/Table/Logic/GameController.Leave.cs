@@ -27,7 +27,7 @@ public sealed partial class GameController
             // The room plays on without the player, who may come back.
             if (room.Category == (int)GameType.TYPE_GUOHU100)
                 Model.guoHuCountMap?.Clear();
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
         }
         else
         {
@@ -42,7 +42,7 @@ public sealed partial class GameController
     void LeaveForHall()
     {
         Model.ResetPartnerListInfo(null);
-        App.SceneController.EnterHall(false);
+        App.SceneController.EnterHall();
     }
 
     void OnHomeQuit(object? body)
@@ -57,10 +57,10 @@ public sealed partial class GameController
         if (Model.homeInfo is not { HomeId: not 0 } room || quit.HomeId == 0)
         {
             Model.ResetPartnerListInfo(null);
-            Session.EnterHall(true, false);
+            Session.EnterHall();
         }
         else if (quit.PlayerInfo?.Uid == GameContext.Uid)
-            Session.EnterHall(true, false);
+            Session.EnterHall();
         else if (quit.HomeId == room.HomeId && quit.PlayerInfo != null && AtTheTable)
             Overlay?.UpdateUI();
     }

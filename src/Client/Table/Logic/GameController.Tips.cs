@@ -54,7 +54,7 @@ public sealed partial class GameController
     static bool CountTip(int tip)
     {
         var (countKey, timeKey) = ($"gameHint{tip}cnt", $"gameHint{tip}time");
-        var now = Session.GetServerTime(true) / 1000;
+        var now = PlayerInfoMgr.ServerSeconds;
         var shown = GameUtils.CheckIsAnotherDay(Stored(timeKey), now) ? 0 : Stored(countKey);
         if (shown >= TipsADay)
             return false;

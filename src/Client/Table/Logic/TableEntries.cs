@@ -56,7 +56,7 @@ public static class TableEntries
                     MahjongSocketCmd.ReqStartLevel(level);
                     return;
                 }
-                scenes.EnterHall(false);
+                scenes.EnterHall();
                 GameUtils.ToastTips(NoNetwork);
             }
         );

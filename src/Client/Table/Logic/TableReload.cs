@@ -26,7 +26,7 @@ public static class TableReload
         if (model.homeInfo is not { } room)
         {
             Log.Warn("A table's state came without its room.");
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
             return;
         }
         if (answer.HomeInfo == null && answer.IsQuickMode)

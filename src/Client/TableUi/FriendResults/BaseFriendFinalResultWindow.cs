@@ -114,7 +114,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
 
     void OnReplay()
     {
-        var now = PlayerInfoMgr.Instance.GetServerTime(true);
+        var now = PlayerInfoMgr.Instance.GetServerTime();
         if (now - lastClickReplayTime < ReplayGuardMs)
             return;
         lastClickReplayTime = now;
@@ -130,7 +130,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
             return;
         }
         ForgetRoom();
-        PlayerInfoMgr.Instance.EnterHall(true, true);
+        PlayerInfoMgr.Instance.EnterHall(showHistory: true);
         Statistic.FinalResultLeave();
     }
 

@@ -39,7 +39,7 @@ public sealed class GPSTestWindow : BaseWindow
     /// <summary>The player has ticked "not again today".</summary>
     public static bool IsMuted =>
         long.TryParse(GameUtils.GetLocalStorage(MutedUntilKey), CultureInfo.InvariantCulture, out var until)
-        && until >= PlayerInfoMgr.Instance.GetServerTime(true);
+        && until >= PlayerInfoMgr.Instance.GetServerTime();
 
     /// <summary>False while the tick is set. Taking the tick away leaves the stored time.</summary>
     bool ShowTest

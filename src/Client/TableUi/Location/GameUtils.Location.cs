@@ -44,7 +44,7 @@ public static partial class GameUtils
         var record = new JsonObject { ["type"] = type, ["res"] = res };
         if (data != null)
             record["data"] = data;
-        record["time"] = PlayerInfoMgr.Instance.GetServerTime(true);
+        record["time"] = PlayerInfoMgr.Instance.GetServerTime();
         SetLocalStorage(PlaceKey, record.ToJsonString());
     }
 
@@ -57,7 +57,7 @@ public static partial class GameUtils
         if (
             PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0
             && record.Has("time")
-            && record.Long("time") + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)
+            && record.Long("time") + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime()
         )
             return record;
         Log.Warn("readGPS timeout");

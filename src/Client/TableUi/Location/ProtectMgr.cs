@@ -28,7 +28,7 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
 
     /// <summary>Seconds until the timed protection card ends; 0 without one.</summary>
     public static long TimedCardSeconds =>
-        Math.Max(0, (PlayerInfoMgr.Instance.loginData?.cardInfo.endTime ?? 0) - PlayerInfoMgr.Instance.GetServerTime(true) / 1000);
+        Math.Max(0, (PlayerInfoMgr.Instance.loginData?.cardInfo.endTime ?? 0) - PlayerInfoMgr.ServerSeconds);
 
     /// <summary>A card was spent on the running match, perhaps the last one.</summary>
     public static bool IsCardInUse => TableNow.Model?.homeInfo?.CardUids.Contains(GameContext.Uid) == true;

@@ -11,7 +11,7 @@ public abstract class BaseResultWindow : BaseWindow
 
     /// <summary>Whole seconds until a friend room starts its next round by itself, at least 0.</summary>
     protected static int SecondsToNextRound(Push_Desk_RoundEndInfo end) =>
-        (int)Math.Max(0, (GameUtils.roundEndTime + end.BalanceCountdown - PlayerInfoMgr.Instance.GetServerTime(true)) / 1000);
+        (int)Math.Max(0, (GameUtils.roundEndTime + end.BalanceCountdown - PlayerInfoMgr.Instance.GetServerTime()) / 1000);
 
     /// <summary>For a window that is closed before it has opened the round's result: the table offers the next step instead.</summary>
     protected static void ShowTableButton(Push_Desk_RoundEndInfo end)

@@ -175,6 +175,6 @@ public sealed class RoundEndButtons : OverlayElement
             table.duijuInfo = null;
         }
         var last = GameUtils.GetTempData("homeInfo") as Bean_Home_HomeInfo;
-        PlayerInfoMgr.Instance.EnterHall(true, last?.HomeType == (int)HomeType.FriendGame);
+        PlayerInfoMgr.Instance.EnterHall(showHistory: last?.HomeType == (int)HomeType.FriendGame);
     }
 }

@@ -9,7 +9,7 @@ static class TableExit
     public static void Leave(EarlyFinish early)
     {
         if (Model?.homeInfo is not { } room)
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
         else if (IsCoinMatch)
             LeaveMatch(early);
         else
@@ -51,7 +51,7 @@ static class TableExit
                 GameUtils.ExitRoom();
         }
         else if (Model?.roundInfo is { RoundStatus: (int)RoundStatus.Final })
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
         else
             Ask("是否申请解散房间？", Disband);
     }

@@ -32,7 +32,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
     /// <summary>Milliseconds until the next SMS code may be requested.</summary>
     long CoolDown => Stage.Single<CodeRequests>().lastGetCodeTime is > 0 and var last ? last + cdTime - Now : 0;
 
-    static long Now => PlayerInfoMgr.Instance.GetServerTime(true);
+    static long Now => PlayerInfoMgr.Instance.GetServerTime();
 
     public override void Open(object?[] data)
     {

@@ -102,7 +102,7 @@ public sealed partial class CarnivalEntranceWindow
 
     void OnExchange()
     {
-        var now = PlayerInfoMgr.Instance.GetServerTime(true);
+        var now = PlayerInfoMgr.Instance.GetServerTime();
         if (inputFiled.Value == "")
             App.WindowManager.Open(
                 WindowConst.TipsWindow,

@@ -25,7 +25,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     bool popTaskByIcon;
 
     /// <summary>The server's clock in Unix seconds.</summary>
-    public static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+    public static long Now => PlayerInfoMgr.ServerSeconds;
 
     /// <summary>The next jump into the mini-program tells it about the days earned.</summary>
     public static bool AwardAwaitsJump

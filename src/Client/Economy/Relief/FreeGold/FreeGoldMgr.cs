@@ -56,7 +56,7 @@ public sealed partial class FreeGoldMgr
 
     void CountPacks(JsonNode info)
     {
-        var newDay = GameUtils.CheckIsAnotherDay(info.Long("lastRechargeTime"), PlayerInfoMgr.Instance.GetServerTime(true) / 1000);
+        var newDay = GameUtils.CheckIsAnotherDay(info.Long("lastRechargeTime"), PlayerInfoMgr.ServerSeconds);
         var record = $"{Math.Max(0, info.Long("rechargeRecordNew"))}";
         foreach (var offer in Offers.Where(offer => newDay || offer.cfg.IsPack))
             offer.buyNum = !newDay && offer.cfg.slotIndex is > 0 and var slot && slot <= record.Length ? record[^slot] - '0' : 0;

@@ -38,7 +38,7 @@ public sealed class FirePowerMgr
 
     bool Offer(bool quickStart)
     {
-        if (fireRecharge == null || fireRecharge.ExpireTime <= PlayerInfoMgr.Instance.GetServerTime(true) / 1000)
+        if (fireRecharge == null || fireRecharge.ExpireTime <= PlayerInfoMgr.ServerSeconds)
             return false;
         if (Shortfall <= 0 || App.WindowManager.IsShow(WindowConst.FirePowerHzslWindow))
             return false;

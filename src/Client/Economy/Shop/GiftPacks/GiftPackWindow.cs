@@ -21,7 +21,7 @@ public abstract class GiftPackWindow : BaseWindow
     /// <summary>The pack's bonus is beans, not diamonds.</summary>
     protected bool IsBean => shopVO is { FirstExtra: > 0, Type: PayKind.GiftPack or PayKind.OneYuanPack };
 
-    long SecondsLeft => Math.Max(0, end - PlayerInfoMgr.Instance.GetServerTime(true) / 1000);
+    long SecondsLeft => Math.Max(0, end - PlayerInfoMgr.ServerSeconds);
 
     /// <param name="data">The pack's end in Unix seconds, and its gift id.</param>
     public override void Open(object?[] data)

@@ -21,7 +21,7 @@ public sealed class RechargeIcon : BaseBehaviour
     /// <summary>The pack's end, in Unix seconds.</summary>
     public long giftData { get; private set; }
 
-    static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+    static long Now => PlayerInfoMgr.ServerSeconds;
 
     /// <summary>Stores when the player last opened this pack from the icon.</summary>
     string OpenedKey => $"{rechargeType}{giftId}";

@@ -121,7 +121,7 @@ public sealed class NewMatchWindow : SearchWindow
         MahjongSocketCmd.HomeMatchExit();
         // A server that ignored the match request will not answer the exit either.
         if (HasGivenUp)
-            App.SceneController.EnterHall(false);
+            App.SceneController.EnterHall();
     }
 
     // ---- slide in and out ----
