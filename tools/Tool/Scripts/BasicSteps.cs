@@ -3,6 +3,9 @@ namespace Lumora.Tool.Scripts;
 /// <summary>Steps about the script itself: other files, other clients, expected errors.</summary>
 sealed class BasicSteps(ScriptClient client)
 {
+    [Step("clipboard TEXT", "as if the player had copied TEXT in another program")]
+    void Copy(string text) => client.Game.Stage.Host.System.Clipboard = text;
+
     [Step("include FILE", "plays another script, from beside this one or from tools/scripts: include login.txt")]
     void Include(string file) => client.Run.Include(client, file);
 
