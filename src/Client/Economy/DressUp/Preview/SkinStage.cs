@@ -86,7 +86,7 @@ public sealed class SkinStage : Component
     }
 
     /// <summary>Magnifies the picture about its middle.</summary>
-    public void Zoom(float factor)
+    void Zoom(float factor)
     {
         zoom = factor;
         View.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) / factor));

@@ -43,7 +43,6 @@ public sealed class NewSkinWindow : BaseWindow
         base.Open(datas);
         var initData = datas.FirstOrDefault() as UserClothItemData;
         LoadSuitBg();
-        AdaptScreen();
         preview.Object.SetActive(false);
         if (InHall)
         {
@@ -119,12 +118,6 @@ public sealed class NewSkinWindow : BaseWindow
 
     public void OnClickCurrency(int type) => GameUtils.OpenShop(type, -1);
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        this.WhenResized(AdaptScreen);
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -149,9 +142,6 @@ public sealed class NewSkinWindow : BaseWindow
     }
 
     void LoadSuitBg() => suitBg.ShowRoom(NewSkinMgr.HehuaDeskId);
-
-    /// <summary>Enlarges the room behind the suits on screens narrower than 16:9. The rest of the window is centred by its layout.</summary>
-    void AdaptScreen() => suitBg.Zoom(App.DeviceManager.GetMatchWidthOrHeight() == 0 ? 1.5f : 1);
 
     void OnClothUpdate(object? payload) => RefreshView();
 
