@@ -238,5 +238,8 @@ public static class WindowConst
 
     /// <summary>Every key of this table.</summary>
     public static IEnumerable<string> All =>
-        typeof(WindowConst).GetFields().Where(f => f.IsLiteral).Select(f => (string)f.GetRawConstantValue()!);
+        typeof(WindowConst)
+            .GetFields()
+            .Where(f => f.IsLiteral && f.FieldType == typeof(string))
+            .Select(f => (string)f.GetRawConstantValue()!);
 }
