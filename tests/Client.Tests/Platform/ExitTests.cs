@@ -68,6 +68,15 @@ public sealed class ExitTests : IDisposable
     }
 
     [Fact]
+    public void Escape_asks_over_a_notice_that_can_only_be_answered()
+    {
+        SmallPopWindow.ShowNotice("no server", "again", () => { });
+        game.Advance(1);
+        Assert.False(Frame(true) | Frame(false));
+        Assert.True(Asking);
+    }
+
+    [Fact]
     public void Escape_in_a_text_field_goes_to_the_field_once()
     {
         new SceneObject("field", game.Stage.Find("UICanvas")!.Transform).AddComponent<TextInput>().Focus();

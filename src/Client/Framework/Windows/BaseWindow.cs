@@ -106,6 +106,9 @@ public class BaseWindow : BaseBehaviour
     /// <summary>A menu or a bubble, which closes at any tap beside it.</summary>
     protected internal virtual bool IsPassing => false;
 
+    /// <summary>False for one that wants an answer, such as a notice whose only button tries again.</summary>
+    internal bool IsClosable => IsPassing || ClickBgClose || CloseButton != null;
+
     /// <summary>The back key. A window without a button for it closes as by a tap beside it, if it allows that.</summary>
     protected internal virtual void PressClose()
     {

@@ -86,7 +86,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         App.MessageCenter.Dispatch(EventConst.CloseWindow);
     }
 
-    /// <summary>Closes the window on top as its own close button would. False when no window is open.</summary>
+    /// <summary>Closes the window on top as its own close button would. False when there is none that can be closed.</summary>
     public bool CloseTop()
     {
         var world = Stage.Single<FlatWorld>();
@@ -96,8 +96,10 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             open.FindLast(window => window.IsPassing)
             ?? open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
             ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>();
-        top?.PressClose();
-        return top != null;
+        if (top is not { IsClosable: true })
+            return false;
+        top.PressClose();
+        return true;
 
         bool IsOnTop(Transform button)
         {
