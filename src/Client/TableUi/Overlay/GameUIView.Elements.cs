@@ -296,8 +296,8 @@ public partial class GameUIView
     /// <param name="isNeedRdm">Announce the local player's.</param>
     public void OnShowHongzhong(bool isNeedRdm)
     {
-        laidAside.Restore(isNeedRdm);
-        passedWins.Restore(isNeedRdm);
+        laidAside.Restore(announce: isNeedRdm);
+        passedWins.Restore(glowOnly: isNeedRdm);
     }
 
     public void ShowHongzhong(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowDragons(totalNum);

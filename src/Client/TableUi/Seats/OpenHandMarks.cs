@@ -12,13 +12,14 @@ public sealed class OpenHandMarks : OverlayElement
     /// <summary>The tag.</summary>
     public SceneObject MingPaiIcon = null!;
 
+    /// <summary>Brings the marks back after a reload, which alone fills the map of open hands.</summary>
     public override void Open()
     {
-        var known =
+        var restored =
             Model is { MingPaiHandCardMaps: { } hands } table
             && table.MingPaiDirList.Contains(Direction.Front)
             && hands.ContainsKey(Direction.Front);
-        Show(known ? Model!.MingPaiDirList : []);
+        Show(restored ? Model!.MingPaiDirList : []);
     }
 
     public override void Reset()

@@ -4,8 +4,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// In some games a player lays red dragons or flowers aside for points. Each seat counts its own; here are the rules, and for the
-/// local player a large sign with a light that runs from it to the count.
+/// In some games red dragons or flowers are laid aside for points. Knows which, has each seat count its own, and shows the local player a
+/// large sign for his, with a light that runs from it to the count.
 /// </summary>
 public sealed class LaidAsideTiles : OverlayElement
 {
@@ -32,8 +32,8 @@ public sealed class LaidAsideTiles : OverlayElement
 
     public override void Reset()
     {
-        foreach (var direction in Overlay.GetDirectionArray())
-            Overlay.GetIconByDirection(direction)?.HideLaidAside();
+        foreach (var seat in Overlay.seats.All)
+            seat.HideLaidAside();
         HideSign();
     }
 
@@ -54,7 +54,7 @@ public sealed class LaidAsideTiles : OverlayElement
 
     void Count(Direction direction, int count)
     {
-        if (Overlay.GetIconByDirection(direction) is not { } seat)
+        if (Overlay.seats.At(direction) is not { } seat)
             return;
         if (CountsDragons)
             seat.ShowDragons(count);
@@ -89,7 +89,7 @@ public sealed class LaidAsideTiles : OverlayElement
     /// <summary>Shows the sign near the seat, then sends the light to the seat's count.</summary>
     public void Announce(Direction direction, int count)
     {
-        if (IsLevel || count < 1 || Overlay.GetIconByDirection(direction) is not { } seat)
+        if (IsLevel || count < 1 || Overlay.seats.At(direction) is not { } seat)
             return;
         HideSign();
         var sign = CountsFlowers ? hua.Transform : hongzhong.Transform;
