@@ -246,7 +246,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_pack_shows_its_days_and_leaves_the_lobby_when_its_countdown_ends()
+    public void A_gift_pack_shows_its_days_and_is_offered_again_when_its_countdown_ends()
     {
         var icon = Game.Stage.FindComponents<RechargeIcon>().Single();
         var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
@@ -256,11 +256,10 @@ public sealed class ShopTests : IDisposable
         Game.Advance(1);
         Click("Recharge/button");
         Assert.StartsWith("活动结束：0小时0分", Game.Text("countDownText"));
-        Game.Advance(3);
-        Assert.Equal(
-            ("活动结束：0小时0分0秒", false, false),
-            (Game.Text("countDownText"), icon.Object.ActiveSelf, icon.CheckRedPointIsOpen())
-        );
+        Game.Until(() => !icon.Object.ActiveSelf, "the end", 3);
+        Assert.Equal(("活动结束：0小时0分0秒", false), (Game.Text("countDownText"), icon.CheckRedPointIsOpen()));
+        Game.Until(() => icon.Object.ActiveSelf, "the server's next offer", 2);
+        Assert.StartsWith("活动结束：27小时59分", Game.Text("countDownText"));
 
         void Offer(string end) =>
             icon.SetData(
