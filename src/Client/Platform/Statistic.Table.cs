@@ -25,7 +25,15 @@ public static partial class Statistic
         Skins = 3,
     }
 
+    public static void SeatClick(bool own) => GameClickAvatar("0", Flag(own), "");
+
+    public static void MenuOpened() => GameMenuClick("0");
+
     public static void MenuClick(MenuButton button) => GameMenuClick(Code(button));
+
+    public static void ReadyHandAdvice() => ClickTingBtn("1");
+
+    public static void AutoPlay(bool on) => ClickTingBtn(on ? "2" : "3");
 
     public static void RulesAtTable() => GameUIItemClick("1");
 

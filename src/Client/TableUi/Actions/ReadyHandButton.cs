@@ -70,7 +70,7 @@ public sealed class ReadyHandButton : OverlayElement
     void OnShowTingTips()
     {
         GameUIView.TouchItem();
-        Statistic.ClickTingBtn("1");
+        Statistic.ReadyHandAdvice();
         if (App.ViewManager.IsShow(ViewConst.CardTing))
         {
             App.ViewManager.Close(ViewConst.CardTing);

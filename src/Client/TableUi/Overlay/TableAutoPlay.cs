@@ -70,7 +70,7 @@ public sealed class TableAutoPlay : OverlayElement
             return;
         }
         AutoCheckGou.SetActive(wanted);
-        Statistic.ClickTingBtn(wanted ? "2" : "3");
+        Statistic.AutoPlay(wanted);
         MahjongSocketCmd.SetAutoPlay(room.HomeId, wanted);
     }
 

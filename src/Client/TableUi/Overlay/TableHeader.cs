@@ -37,7 +37,7 @@ public sealed class TableHeader : OverlayElement
 
     void OnMenu()
     {
-        Statistic.GameMenuClick("0");
+        Statistic.MenuOpened();
         App.ViewManager.Close(ViewConst.CardTing);
         Overlay.matchTask.ShowClose();
         App.WindowManager.Open(WindowConst.GameMenuWindow);

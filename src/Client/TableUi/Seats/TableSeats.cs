@@ -154,6 +154,6 @@ public sealed class TableSeats : OverlayElement
             else
                 App.RoleInfoManager.OpenRoleInfo(uid, RoleInfoScene.None);
         }
-        Statistic.GameClickAvatar("0", uid == GameContext.Uid ? "1" : "0", "");
+        Statistic.SeatClick(own: uid == GameContext.Uid);
     }
 }
