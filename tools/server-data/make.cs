@@ -1,11 +1,14 @@
 #!/usr/bin/env dotnet
 #:property PublishAot=false
 #:include ServerTables.cs
+#:project ../../src/Protocol/Protocol.csproj
 // Writes the rooms and their options in assets/server from ServerTables.cs: dotnet run tools/server-data/make.cs
 // rulebook.cs writes what concerns the scoring patterns; the short configurations beside them are written by hand.
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Protocol;
+using static Protocol.GameType;
 using static ServerTables;
 
 var folder = Path.Combine(Root(), "assets", "server");
@@ -63,7 +66,7 @@ rooms.Remove(firstRow);
 rooms.Insert(0, firstRow);
 
 // Rows that friend rooms refer to by id; no coin list shows a level above 6.
-foreach (var form in Rows(forms).Select(row => int.Parse(row[0])).Append(15).Append(16))
+foreach (var form in Rows(forms).Select(row => int.Parse(row[0])).Append((int)TypeXueLiuChengHe).Append((int)TypeXueZhanDaoDi))
 {
     var room = Room(21000 + form, form, 7, 1, 0, 0, 0, 0, 0, 4);
     room["locked"] = true;
@@ -116,7 +119,7 @@ static JsonObject Room(
         ["horseNum"] = horses,
         ["openGhostType"] = wild,
         ["twelveGroundContract"] = false,
-        ["ronWin"] = category is not (2 or 9 or 31),
+        ["ronWin"] = (GameType)category is not (TypeTuiDaoHu or TypeBaiDaJiHu or TypeHZTuiDaoHu),
         ["toolSwitch"] = true,
         ["extendMatch"] = 0,
         ["extendMatchNum"] = new JsonArray(),
@@ -128,17 +131,18 @@ static JsonObject Room(
 JsonObject? CoinRule(int serverId, int category, string family, int wild, int place, int highestWin)
 {
     var crazyType = family is "crazy" or "beans";
-    if (!crazyType && category != 30)
+    var passedWins = category == (int)TYPE_GUOHU100;
+    if (!crazyType && !passedWins)
         return null;
     return new JsonObject
     {
         ["category"] = category,
         ["serverId"] = serverId,
         ["openGhostType"] = wild,
-        ["flowerCount"] = wild switch
+        ["flowerCount"] = (WildRule)wild switch
         {
-            5 => 8,
-            6 => 6,
+            WildRule.Flowers => 8,
+            WildRule.Red => 6,
             _ => 0,
         },
         ["winAfterKongMultiple"] = 2,
@@ -150,12 +154,12 @@ JsonObject? CoinRule(int serverId, int category, string family, int wild, int pl
         ["noneGhostMultiple"] = 2,
         ["menQing"] = crazyType ? 2 : 0,
         ["maxWin"] = crazyType ? highestWin : 0,
-        ["guoHu"] = category == 30 ? 1 : 0,
-        ["guoHuLimit"] = category == 30 ? 3 : 0,
+        ["guoHu"] = passedWins ? 1 : 0,
+        ["guoHuLimit"] = passedWins ? 3 : 0,
         ["noShuffle"] = family == "beans" ? 1 : 0,
         ["maxWinPriority"] = 20,
-        ["yiJiuWan"] = category is 29 or 32,
-        ["mingPai"] = category is 32 or 35 or 36 ? openHand[place] : 0,
+        ["yiJiuWan"] = (GameType)category is TYPE_CRAZYMJ or TYPE_CRAZYMJ_BUXIPAI,
+        ["mingPai"] = (GameType)category is TYPE_CRAZYMJ_BUXIPAI or TYPE_HONGZHONGXUELIU or TYPE_HONGZHONGXUELIU_BXP ? openHand[place] : 0,
     };
 }
 
