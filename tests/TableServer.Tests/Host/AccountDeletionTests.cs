@@ -73,12 +73,13 @@ public sealed class AccountDeletionTests : IDisposable
     {
         await using var desk = new Desk();
         desk.Ask("vmr/user/destory-account");
-        desk.Server.TestControls!.SetClock(desk.Loop.Now + 8L * Day);
-        desk.Say(new PbMessage { ReqCmd = "gate.gate.tick" });
-        desk.Loop.Advance(60_000);
+        desk.Server.TestControls!.SetClock(desk.Loop.Now + 3L * Day);
+        SocketLogin(desk, desk.Uid, (string)SignIn(desk)["socketSecret"]!);
+        desk.Server.TestControls.SetClock(desk.Loop.Now + 5L * Day);
+        // Each login looks for accounts that are due.
+        desk.Raw("login/game-login?&_t=22&code=fedcba9876543210");
         Assert.False(desk.Account.IsDeleted);
         Leave(desk);
-        // Without waiting for the next regular look.
         Assert.True((bool)SignIn(desk)["isNew"]!);
         Assert.True(desk.Account.IsDeleted);
     }
