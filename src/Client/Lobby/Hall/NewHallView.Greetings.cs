@@ -86,7 +86,10 @@ public sealed partial class NewHallView
             return;
         // Coming back to the game asks for the pack too. It must not cover the shop or whatever else the player has open.
         if (BaseWindow.CurDisplayWindowCount > 0 && App.PopWindowManager.CanOpenActivity())
+        {
+            InvokeLater(AutoOpenGift, 1);
             return;
+        }
         GameUtils.SetLocalStorage(today, "1");
         ShowRechargeWindow();
         hasOpenGift = true;
