@@ -152,7 +152,7 @@ public sealed class CreateRoomTests : IDisposable
         Choose("番型", 1);
         Assert.Equal((20, y + 6 * Form.gapY, height - 6 * Form.gapY), Shape());
         Choose("番型", 0);
-        Assert.Equal((31, y, height), Shape());
+        Assert.Equal((Pattern.ValuesIn((int)GameType.TypeChaoShan).Count, y, height), Shape());
     }
 
     [Fact]
