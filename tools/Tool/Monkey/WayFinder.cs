@@ -1,3 +1,4 @@
+using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Lobby;
 
@@ -115,7 +116,8 @@ sealed class WayFinder(RecordedClient client)
         for (var started = Begin(); client.Played - started < 120; )
         {
             Try(answersAtTable, despairs: false);
-            for (var x = 1220; x > 40 && client.Watch.IsFrozen; x -= 88)
+            // In the shop, which may lie over the table, the same places buy something.
+            for (var x = 1220; x > 40 && client.Watch.IsFrozen && !client.See(Sight.Has<ShopWindow>); x -= 88)
                 client.Do($"click {x},660", "advance 0.3", $"click {x},660", "advance 0.3");
             if (!client.Watch.IsFrozen)
                 return true;
