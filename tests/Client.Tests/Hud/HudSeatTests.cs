@@ -148,6 +148,17 @@ public sealed class HudSeatTests
         Assert.False(seat.absence.onlineTip.ActiveSelf);
     }
 
+    /// <summary>Whoever was offline when a round ended was not told to stop its clock.</summary>
+    [Fact]
+    public void A_new_round_stops_the_clock_of_the_last_one()
+    {
+        using var hud = new HudTable(kind: HomeType.FriendGame);
+        var board = TableNow.View!.dashBoard!;
+        board.StartCountdown(15);
+        hud.Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { ScriptedTable.Seats() } } });
+        Assert.False(board.IsCounting());
+    }
+
     /// <summary>A drawn round has no result window that would cover them.</summary>
     [Fact]
     public void Who_is_ready_still_is_after_a_cut()

@@ -84,6 +84,7 @@ public sealed partial class GameController
         Model.ResetPartnerListInfo(push.PartnerListInfo);
         Model.roundStatus = ERoundStatus.Preplay;
         View?.Clear(false);
+        View?.dashBoard?.OnlyShowWind(); // a player who was offline at the round's end still has its clock
         View?.InitCardRiverPos();
         PresentStart(push.PartnerListInfo);
         Close(WindowConst.GPSMapNewWindow, WindowConst.GPSBuyWindow, WindowConst.GPSBuyTipWindow, WindowConst.GPSTipWindow);
