@@ -92,5 +92,6 @@ public sealed partial class GameController
     {
         Model.isShowUnready = true;
         Overlay?.ShowPlayReady(Model.readyList);
+        Overlay?.seatBadges.Refresh(); // the others wait for whoever is offline
     }
 }

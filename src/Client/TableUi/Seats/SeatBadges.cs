@@ -10,9 +10,9 @@ public sealed class SeatBadges : OverlayElement
 {
     const float Step = 0.25f;
 
-    /// <summary>The absent player whom the countdown is for.</summary>
+    /// <summary>The absent player whom the countdown is for, and when it ends on the game's clock.</summary>
     long absentUid;
-    float secondsLeft;
+    float endsAt;
     Routine? countdown;
 
     TableSeats Seats => Overlay.seats;
@@ -30,6 +30,12 @@ public sealed class SeatBadges : OverlayElement
         if (IsFriendRoom)
             foreach (var player in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
                 ShowAbsence(TableSeats.SeatOf(player.Uid), player.Status, justNow: false);
+        // The server announces a countdown only once, and it may outlast the round.
+        if (
+            Model is { offlineDisbandInfo: not null } table
+            && table.GetPlayerInfoByUid(absentUid) is { Status: (int)PlayerStatus.PlayerStatusOffLine }
+        )
+            ResumeCountdown();
     }
 
     // ---- ready ----
@@ -145,24 +151,27 @@ public sealed class SeatBadges : OverlayElement
             StopCountdown();
             return;
         }
-        absentUid = absent.Uid;
+        (absentUid, endsAt) = (absent.Uid, Stage.Clock.Time + absent.RemainTime / 1000f);
+        ResumeCountdown();
+    }
+
+    void ResumeCountdown()
+    {
         if (AbsentSeat is not { } seat)
             return;
-        secondsLeft = absent.RemainTime / 1000f;
         seat.absence.ShowCountdown(TimeLeft);
         countdown ??= StartRoutine(CountDown());
     }
 
-    SeatIcon? AbsentSeat => Model is { } table ? Seats.At(table.GetPlayerRelativeDirection(absentUid)) : null;
+    SeatIcon? AbsentSeat => Seats.At(TableSeats.SeatOf(absentUid));
 
-    string TimeLeft => App.StringUtils.Num2Time((long)secondsLeft, "00:00");
+    string TimeLeft => App.StringUtils.Num2Time((long)MathF.Max(0, endsAt - Stage.Clock.Time), "00:00");
 
     IEnumerator CountDown()
     {
         while (true)
         {
             yield return GetWaitForSeconds(Step);
-            secondsLeft = MathF.Max(0, secondsLeft - Step);
             AbsentSeat?.absence.WriteCountdown(TimeLeft);
         }
     }
