@@ -32,7 +32,7 @@ public static partial class Android
             case ReceiveType.OnVoiceBase64:
                 // The recording itself stays out of the log.
                 Log.Debug($"收到语音Base64：{param.Length}");
-                App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.OnVoiceBase64(param);
+                App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.voice.OnVoiceBase64(param);
                 break;
             case ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK:
                 OnLocationAllowed(param);

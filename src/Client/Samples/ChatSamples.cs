@@ -24,19 +24,19 @@ static class ChatSamples
     static void Talk()
     {
         var overlay = Table();
-        overlay.ShowInput(Own, "<color=#FF0000>这把</color>我要自摸清一色，你们都别想跑，一个都别想跑", 0);
-        overlay.ShowVoiceChat(Direction.Right, "3s 正在说话", 3, 0);
-        overlay.ShowChat(Own + 2, (int)ChatType.ChatTypeEmotion, 224, -1, -1, 0);
-        overlay.ShowChat(Own + 3, (int)ChatType.ChatTypeEmotion, 203, -1, -1, 0);
+        overlay.chat.ShowInput(Own, "<color=#FF0000>这把</color>我要自摸清一色，你们都别想跑，一个都别想跑", 0);
+        overlay.voice.ShowVoiceChat(Direction.Right, "3s 正在说话", 3, 0);
+        overlay.chat.ShowChat(Own + 2, (int)ChatType.ChatTypeEmotion, 224, -1, -1, 0);
+        overlay.chat.ShowChat(Own + 3, (int)ChatType.ChatTypeEmotion, 203, -1, -1, 0);
     }
 
     [WindowSample("GameUIView", "bubble skins")]
     static void Skins()
     {
         var overlay = Table();
-        foreach (var (seat, id) in overlay.GetDirectionArray().Zip([400001, 400002, 400003, 400000]))
+        foreach (var (seat, id) in GameUtils.GetDirectionArray().Zip([400001, 400002, 400003, 400000]))
         {
-            overlay.ShowChatBubble(seat, "", 0, 0, false);
+            overlay.chat.ShowChatBubble(seat, "", 0, 0, false);
             overlay.chat.chatBubble[(int)seat]!.ShowTxt(seat, new(new JsonObject { ["id"] = id }), "大家好，很高兴见到各位", 0, false);
         }
     }

@@ -140,8 +140,8 @@ static class FriendResultSamples
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { serverId = 20001 };
         GameUtils.extendRoundCfg["20001"] = [2, 4, 8];
         overlay.extendMatch.extendRoundBtn.SetActive(true);
-        overlay.ShowExtendRoundPop();
-        overlay.StartExtendRoundCd(59_999);
+        overlay.extendMatch.ShowExtendRoundPop();
+        overlay.extendMatch.StartExtendRoundCd(59_999);
     }
 
     static void Show(string window, GameType game, object data, string rules = "{}")

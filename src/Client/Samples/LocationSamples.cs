@@ -59,9 +59,9 @@ static class LocationSamples
     static void Warning()
     {
         SitDown(cards: 3);
-        TableNow.Overlay!.HideGPS();
-        TableNow.Overlay.ShowGpsWarning();
-        TableNow.Overlay.ShowGPSUseTip(true);
+        TableNow.Overlay!.location.HideGPS();
+        TableNow.Overlay.locationTest.ShowGpsWarning();
+        TableNow.Overlay.location.ShowGPSUseTip(true);
     }
 
     [WindowSample("LocationPanel")]

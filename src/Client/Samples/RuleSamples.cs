@@ -75,16 +75,16 @@ static class RuleSamples
     static void Guides()
     {
         var overlay = TableSamples.Overlay(GameType.TypeChaoShan, HomeType.FriendGame);
-        overlay.ShowRuleGuideEffect(-1, false);
-        overlay.ShowFanCombTip();
+        overlay.rules.ShowRuleGuideEffect(-1, false);
+        overlay.rules.ShowFanCombTip();
     }
 
     [WindowSample("GameUIView", "the tips of the crazy types", At = 1)]
     static void Bubbles()
     {
         var overlay = TableSamples.Overlay(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
-        overlay.ShowYakuBubbleAniIfNeed();
-        overlay.UpdateCzmjFanBubble();
+        overlay.rules.ShowYakuBubbleAniIfNeed();
+        overlay.rules.UpdateCzmjFanBubble();
     }
 
     [WindowSample("RuleWindow")]

@@ -34,7 +34,7 @@ static class SampleTable
         var model = TableNow.Model!;
         var players = model.partnerList!.Length;
         var left = Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players));
-        TableNow.Overlay!.UpdateRemainCardCount(left);
+        TableNow.Overlay!.wallCount.Show(left);
         table.InitCardRiverPos();
         table.InitCardWall(136, TableSamples.Own, false);
         table.UpdateCardWall(136, left, 0, false, false);

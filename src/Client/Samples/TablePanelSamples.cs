@@ -75,7 +75,7 @@ static class TablePanelSamples
     }
 
     [WindowSample("GameUIView", "two wild tiles")]
-    static void WildTiles() => Overlay(GameType.Type100, HomeType.GoldGame).DisplayGhostCard([5, 35]);
+    static void WildTiles() => Overlay(GameType.Type100, HomeType.GoldGame).wildTiles.DisplayGhostCard([5, 35]);
 
     [WindowSample("GameAniView", "calls", At = 0.5f)]
     static void Calls()

@@ -12,34 +12,34 @@ static class TableSamples
     static void Friends()
     {
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
-        overlay.ShowPlayReady([Own, Own + 1, Own + 3]);
-        overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
+        overlay.seatBadges.ShowPartnersReady([Own, Own + 1, Own + 3]);
+        overlay.seatBadges.ShowStatus(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
         App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new()
         {
             Uid = Own + 2,
             RemainTime = 61_500,
         };
-        overlay.ShowOfflineTime();
-        overlay.DisplayGhostCard([5, 6]);
+        overlay.seatBadges.ShowCountdown();
+        overlay.wildTiles.DisplayGhostCard([5, 6]);
         var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
         marks.hasPlayMyAni = true;
-        foreach (var seat in overlay.GetDirectionArray())
+        foreach (var seat in GameUtils.GetDirectionArray())
         {
-            overlay.ShowHongzhong(seat, 4);
-            overlay.ShowHua(seat, 12);
-            overlay.ShowHu(seat, 2);
+            overlay.seats.At(seat)?.ShowDragons(4);
+            overlay.seats.At(seat)?.ShowFlowers(12);
+            overlay.seats.At(seat)?.ShowWins(2);
             marks.ShowQueMenMark(Own + (int)seat - 1, (int)seat % 3 + 1);
         }
-        overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
+        overlay.startTips.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
     }
 
     [WindowSample("GameUIView", "a red dragon laid aside, a win let pass", At = 1)]
     static void LaidAside()
     {
         var overlay = Overlay(GameType.TypeHongZhong, HomeType.GoldGame);
-        overlay.ShowHongzhong(Direction.Front, 2);
-        overlay.PlayHongzhongTip(Direction.Front, 1);
-        overlay.ShowGuohu(Direction.Front, 2);
+        overlay.seats.At(Direction.Front)?.ShowDragons(2);
+        overlay.laidAside.Announce(Direction.Front, 1);
+        overlay.passedWins.Show(2);
     }
 
     [WindowSample("GameUIView", "a room that fills")]
@@ -67,19 +67,19 @@ static class TableSamples
         }
         table.ResetPartnerListInfo(null);
         App.ViewManager.Open(ViewConst.GameUI);
-        overlay.HideCardCount();
+        overlay.wallCount.Hide();
         TableNow.View!.Clear(false);
     }
 
     [WindowSample("GameUIView", "in the hands of the server")]
-    static void AutoPlay() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).SetAutoPlayIcon(true);
+    static void AutoPlay() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).autoPlay.Show(true);
 
     [WindowSample("GameUIView", "between rounds")]
     static void Between()
     {
         var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
-        overlay.ShowStartBtn(0);
-        overlay.ShowChangeDesk();
+        overlay.roundEnd.ShowStartBtn(0);
+        overlay.roundEnd.ShowChangeDesk();
     }
 
     [WindowSample("GameUIView", "the own game is over, others play on")]
@@ -93,7 +93,7 @@ static class TableSamples
         marks.ShowEndState(Direction.Front, EndType.Ron, 3);
         marks.ShowCharge(Direction.Left, 12);
         marks.ShowPlayerBroken(Direction.Top);
-        overlay.ShowAvatarBrokeEff(Direction.Top);
+        overlay.seats.At(Direction.Top)?.openHand.ShowAvatarBrokeEff();
         overlay.openHands.Show([Direction.Front, Direction.Right]);
     }
 

@@ -204,8 +204,8 @@ static class WelfareSamples
             Name = "连续完成3局",
             Awards = { [10001] = 4000 },
         };
-        overlay.OnPushAppTask2Info(new PbMessage { PushAppTask2Info = task });
-        overlay.ShowGoldAwardTips("今日任务全部完成", 5000);
+        overlay.matchTask.OnPushAppTask2Info(new PbMessage { PushAppTask2Info = task });
+        overlay.taskAward.ShowGoldAwardTips("今日任务全部完成", 5000);
         overlay.Object.GetComponentsInChildren<RunHintWindow>(true)[0].PlayBroad("恭喜 <font color=0xFFE28A>荔湾阿梅</font> 胡出大牌！", 3);
     }
 }

@@ -170,12 +170,9 @@ public sealed class PaperOverlay : GameUIView
         marks = new SceneObject("Marks", Transform).AddComponent<PaperMarks>();
     }
 
-    public readonly List<string> Banners = [];
     public PaperMarks Marks => marks;
 
     public override BaseGameUIViewCompt GetCompt() => marks;
-
-    public override void ShowStartTips(string text, float pos) => Banners.Add(text);
 }
 
 public sealed class PaperMarks : ScmjGameUIViewCompt

@@ -129,7 +129,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
     /// <summary>Temporarily moves a seat's portrait, without its badges, into a window.</summary>
     public Transform? HandleAvatarFromUIView(Transform parent, Direction seat = Direction.Front)
     {
-        var avatar = Overlay?.GetIconByDirection(seat)?.Transform;
+        var avatar = Overlay?.seats.At(seat)?.Transform;
         HandleBlessAvatar(avatar, parent, showTips: false);
         return avatar;
     }

@@ -171,7 +171,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
     public void ShowRoomTips(bool flag)
     {
         if (CheckTips())
-            TableNow.Overlay?.ShowNewSkinTips(flag);
+            TableNow.Overlay?.newskinTips.Show(flag);
     }
 
     /// <summary>The keys of the shop's windows.</summary>

@@ -164,7 +164,7 @@ public static partial class GameUtils
         if (own.Coin == balance)
             return;
         own.Coin = balance;
-        App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.UpdatePartnerCoinInfo();
+        App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.seats.ShowBalances();
     }
 
     /// <summary>Coins come as the new balance, diamonds and tickets as what was granted.</summary>

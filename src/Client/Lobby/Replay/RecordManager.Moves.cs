@@ -70,7 +70,7 @@ public sealed partial class RecordManager
             return;
         }
         View?.DoPickup(new Push_Desk_NewPickupCardInfo { BeanCardHandCardInfo = tile, WallInfo = wall }, step.Seat, false, true);
-        Overlay?.UpdateRemainCardCount(move.Rc);
+        Overlay?.wallCount.Show(move.Rc);
     }
 
     static void Discard(Step step, HI move)
@@ -102,7 +102,7 @@ public sealed partial class RecordManager
             BeanCardHandCardLineInfo = LaidAsideTiles.IsLaidAside(cid) ? new() { RedDragonCnt = move.Rc } : null,
         };
         View?.DoPutDown(push, false);
-        Overlay?.DoPutDown(push);
+        Overlay?.laidAside.DoPutDown(push);
     }
 
     void Meld(Step step, FuuroType type, SimPK tiles)

@@ -101,7 +101,7 @@ public sealed partial class RecordManager
             case ActionType.Ting when seat == Direction.Front:
                 Log.Debug("听牌");
                 if (main == TingButton)
-                    Overlay?.Ting?.SetActive(second == 1);
+                    Overlay?.readyHandButton.Ting?.SetActive(second == 1);
                 break;
             case ActionType.Trust:
                 Log.Debug("托管");
@@ -135,7 +135,7 @@ public sealed partial class RecordManager
                 if (!isData)
                     View?.PlayTipScore(seat, second, -1);
                 model.GetPartnerInfo(uid)?.PointNum += second;
-                Overlay?.UpdatePartnerInfo();
+                Overlay?.seats.ShowPartners();
                 break;
             case ActionType.RedDragon:
                 Log.Debug("红中");
@@ -152,12 +152,12 @@ public sealed partial class RecordManager
     static void ShowAutoPlay(Step step, bool on)
     {
         if (step.Seat == Direction.Front)
-            Overlay?.SetAutoPlayIcon(on);
-        Overlay?.CheckTrust(step.Uid);
+            Overlay?.autoPlay.Show(on);
+        Overlay?.seatBadges.ShowAutoPlay(step.Uid);
     }
 
     static void ShowConnection(long uid, bool online) =>
-        Overlay?.ShowOffline(new() { Uid = uid, Status = online ? 5 : (int)PlayerStatus.PlayerStatusOffLine }, true);
+        Overlay?.seatBadges.ShowStatus(new() { Uid = uid, Status = online ? 5 : (int)PlayerStatus.PlayerStatusOffLine }, true);
 
     void Vote(Step step, int answer)
     {

@@ -169,5 +169,5 @@ public sealed partial class RecordWindow
     }
 
     static Vector3 IconPlace(Direction seat, Transform panel) =>
-        Overlay?.GetIconByDirection(seat) is { } icon ? panel.Parent!.ToLocal(icon.Transform.Position) : default;
+        Overlay?.seats.At(seat) is { } icon ? panel.Parent!.ToLocal(icon.Transform.Position) : default;
 }

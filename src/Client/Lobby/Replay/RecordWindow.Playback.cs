@@ -129,12 +129,12 @@ public sealed partial class RecordWindow
         Replay.Parser(true);
         if (Overlay is { } overlay)
         {
-            overlay.HideAllHongzhong();
-            overlay.HideOffLineInfo();
-            overlay.SetAutoPlayIcon(false);
-            overlay.Ting?.SetActive(false);
+            overlay.laidAside.Reset();
+            overlay.seatBadges.HideAbsence();
+            overlay.autoPlay.Show(false);
+            overlay.readyHandButton.Ting?.SetActive(false);
             foreach (var player in Model?.partnerList ?? [])
-                overlay.CheckTrust(player.Uid);
+                overlay.seatBadges.ShowAutoPlay(player.Uid);
         }
         for (var index = 0; index < dataCurrent; index++)
             Replay.Handler(index, null, true);

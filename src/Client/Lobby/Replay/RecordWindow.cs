@@ -115,10 +115,10 @@ public sealed partial class RecordWindow : BaseWindow
     {
         if (Overlay is not { } overlay || Model?.wallInfo is not { } wall)
             return;
-        overlay.UpdatePartnerInfo();
-        overlay.UpdateRemainCardCount(wall.RemainCardNum);
-        overlay.SetUpDealerPos();
-        overlay.DisplayGhostCard(wall.GhostList);
+        overlay.seats.ShowPartners();
+        overlay.wallCount.Show(wall.RemainCardNum);
+        overlay.dealer.Show();
+        overlay.wildTiles.DisplayGhostCard(wall.GhostList);
     }
 
     // ---- leaving ----

@@ -187,7 +187,7 @@ public static partial class GameUtils
                 ShowSmallPopTips(PopUpType.NORMAL, "圈主已强制解散该房间！", sureCallBack: ToHall);
                 return;
         }
-        App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.HideOffLineInfo();
+        App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.seatBadges.HideAbsence();
         App.WindowManager.Close(WindowConst.DisbandVote);
         if (push == null)
             return;

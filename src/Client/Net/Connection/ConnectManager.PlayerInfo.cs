@@ -114,7 +114,7 @@ public sealed partial class ConnectManager
             {
                 // The answer that would have led on to the next table was lost.
                 if (WaitsForNextRound)
-                    App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.NextRoundByCallBack();
+                    EarlyFinish.NextRoundByCallBack();
                 else
                     player.EnterHall();
             }

@@ -51,12 +51,10 @@ public sealed class SharePicture : OverlayElement
 
     void FillShareSlots()
     {
-        var seated = new[] { Direction.Front, Direction.Right, Direction.Top, Direction.Left }.Where(seat =>
-            Overlay.GetIconByDirection(seat)!.Shown
-        );
+        var seated = new[] { Direction.Front, Direction.Right, Direction.Top, Direction.Left }.Where(seat => Overlay.seats.At(seat)!.Shown);
         foreach (var (slot, seat) in seated.Take(ShareMiniGameGroup.Length).Index())
         {
-            var icon = Overlay.GetIconByDirection(seat)!;
+            var icon = Overlay.seats.At(seat)!;
             var face = icon.IconBase.icon;
             ShareMiniGameAvatar[slot].Sprite = face.Sprite;
             ShareMiniGameAvatar[slot].Texture = face.Texture;

@@ -73,7 +73,7 @@ public static partial class ShareUtils
             return;
         WeChatController.Instance.ShareMiniToWX(
             form.Text("url"),
-            Convert.ToBase64String(overlay.ScreenShot_ReadPixelsWithCamera()),
+            Convert.ToBase64String(overlay.shareCard.ScreenShot_ReadPixelsWithCamera()),
             $"?title={form.Text("title")}&homeId={form.Text("roomId")}&type=friendRoom&roomLimit={form.Text("roomLimit")}",
             GetShareStr(),
             form.Text("des"),

@@ -121,9 +121,9 @@ public partial class GameAniView
     {
         if (winner != Direction.Front)
             App.AudioManager.PlaySound(AudioPath.CoinFly);
-        if (!EffectsOn || Overlay is not { } seats || seats.GetIconByDirection(winner) is not { } purse)
+        if (!EffectsOn || Overlay is not { seats: { } seats } || seats.At(winner) is not { } purse)
             return;
-        var sources = payers.Select(seats.GetIconByDirection).OfType<SeatIcon>().Select(icon => SpotOn(icon.Transform)).ToArray();
+        var sources = payers.Select(seats.At).OfType<SeatIcon>().Select(icon => SpotOn(icon.Transform)).ToArray();
         if (sources.Length > 0)
             PlayInWorld("coins", Direction.Unknown, dress: effect => (effect.Spot, effect.Sources) = (SpotOn(purse.Transform), sources));
 

@@ -114,7 +114,7 @@ public sealed class FlatDashBoard : DashBoard
         Show(diceLeft, diceInfo?.Point1);
         Show(diceRight, diceInfo?.Point2);
         if (lastDealerUid == 0)
-            Overlay?.PlayFirstInEffect(dealerUid, 0);
+            Overlay?.dealer.FlyToDealer(dealerUid, 0);
 
         static void Show(Image die, int? points)
         {

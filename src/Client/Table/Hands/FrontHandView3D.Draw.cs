@@ -15,7 +15,7 @@ public sealed partial class FrontHandView3D
             return;
         if (
             CheckShowPickAction(drawn.Cid)
-            && Overlay?.GetIsAutoPlay() != true
+            && Overlay?.autoPlay.IsOn != true
             && !GameUtils.IsAreaScMj()
             && App.LocalStorage.GetBool(LocalStorageKey.HandOn)
         )

@@ -112,7 +112,7 @@ public class FrontHandViewAbility : BaseBehaviour
 
     /// <summary>The point lies on the ready-hand panel or its button.</summary>
     public static bool CheckTouchTing(Vector2 point) =>
-        Touches(point, App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1) || Touches(point, Overlay?.Ting);
+        Touches(point, App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1) || Touches(point, Overlay?.readyHandButton.Ting);
 
     /// <summary>The point lies on the badge of the table's task.</summary>
     public static bool CheckTouchMatchTask(Vector2 point) => Touches(point, Overlay?.matchTask.Object);
@@ -201,7 +201,7 @@ public class FrontHandViewAbility : BaseBehaviour
             return;
         if (model.GetPartnerInfo(GameContext.Uid) is { ShortCard: not 0 } own && own.ShortCard == card.Type)
             view.ShowShortTip = true;
-        if (model.wallInfo is not { } wall || hasTipWtp || Overlay?.Ting is not { Active: false })
+        if (model.wallInfo is not { } wall || hasTipWtp || Overlay?.readyHandButton.Ting is not { Active: false })
             return;
         var category = model.homeInfo?.Category ?? 0;
         var crazy = GameUtils.IsCrazyMjType(category);

@@ -14,7 +14,7 @@ public sealed partial class GameController
             Statistic.AppTaskAward(push.Id.ToString(), room.Category.ToString(), coins.ToString());
         if (push.Tips.Length == 0 || coins <= 0)
             return;
-        Overlay?.ShowGoldAwardTips(push.Tips, coins);
+        Overlay?.taskAward.ShowGoldAwardTips(push.Tips, coins);
         Wallet.Current.Add(RewardType.Coin, coins);
     }
 
@@ -25,7 +25,7 @@ public sealed partial class GameController
         if (App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow) is { } map)
         {
             map.PlayAni();
-            Overlay?.ShowGPSUseTip(true);
+            Overlay?.location.ShowGPSUseTip(true);
         }
         else if (Overlay != null)
             InvokeLater(ShowLocationCheck, 2);
@@ -33,7 +33,7 @@ public sealed partial class GameController
 
     void ShowLocationCheck()
     {
-        Overlay?.ShowGPSUseTip(true);
+        Overlay?.location.ShowGPSUseTip(true);
         if (GPSTestWindow.IsMuted)
             return;
         App.WindowManager.Open(WindowConst.GPSTestWindow);

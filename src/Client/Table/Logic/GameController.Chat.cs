@@ -44,7 +44,7 @@ public sealed partial class GameController
         }
         // The server echoes typed text to everyone; the other kinds are shown to the sender at once.
         if (type != ChatType.ChatTypePrayEmotion || !App.WindowManager.IsShow(WindowConst.RoundResult))
-            Overlay?.ShowChat(GameContext.Uid, (int)type, id, target, count, 0);
+            Overlay?.chat.ShowChat(GameContext.Uid, (int)type, id, target, count, 0);
         if (!free)
             InvokeLater(() => canChat = true, ChatCooldown);
         return null;
@@ -54,7 +54,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { ResHomeShortcutText: { } chat } || Overlay is not { } overlay)
             return;
-        overlay.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
+        overlay.chat.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
         if (chat.Type == (int)ChatType.ChatTypePrayEmotion && chat.Uid != GameContext.Uid)
             BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum, seat: SeatOf(chat.Uid));
     }
@@ -62,7 +62,7 @@ public sealed partial class GameController
     void OnInput(object? body)
     {
         if (body is PbMessage { ResHomeInputChat: { } chat })
-            Overlay?.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
+            Overlay?.chat.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
     }
 
     // ---- voices ----
@@ -97,7 +97,7 @@ public sealed partial class GameController
     {
         if (Overlay is not { } overlay)
             return;
-        overlay.PlayVoice(said.bytes);
+        overlay.voice.PlayVoice(said.bytes);
         PlayCallBack(said.dir, said.duration, bubbleId);
         TimerManager.Instance.doOnce(said.duration, () => EndCallBack(said.dir, bubbleId));
     }
@@ -107,7 +107,7 @@ public sealed partial class GameController
     {
         var seconds = duration / 1000;
         if (duration >= 0)
-            Overlay?.ShowVoiceChat(dir, $"{seconds}s 正在说话", seconds, bubbleId);
+            Overlay?.voice.ShowVoiceChat(dir, $"{seconds}s 正在说话", seconds, bubbleId);
     }
 
     /// <summary>Hides the bubble, then plays the next message or resumes the music.</summary>
@@ -115,7 +115,7 @@ public sealed partial class GameController
     {
         if (Overlay is not { } overlay)
             return;
-        overlay.HideVoiceChat(dir);
+        overlay.voice.HideVoiceChat(dir);
         if (VoiceList.Count == 0)
         {
             IsVoicing = false;

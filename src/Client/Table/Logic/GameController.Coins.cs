@@ -62,7 +62,7 @@ public sealed partial class GameController
         }
         FlyCoins(push, type);
         if (type is not (CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd))
-            Overlay?.UpdatePartnerCoinInfo();
+            Overlay?.seats.ShowBalances();
     }
 
     /// <summary>Flies coins from the payers to the winners of a payment made during the round.</summary>

@@ -13,11 +13,11 @@ public sealed partial class GameController
         App.ViewManager.Open(ViewConst.GameUI, myJoin);
         if (Overlay is { } overlay)
         {
-            overlay.HideStarBtn();
-            overlay.HideChangeDeskBtn();
+            overlay.roundEnd.HideStartBtn();
+            overlay.roundEnd.HideChangeDeskBtn();
             overlay.SetVisible(true);
-            overlay.HideCardCount();
-            overlay.CheckGPS(myJoin);
+            overlay.wallCount.Hide();
+            overlay.location.CheckGPS();
         }
         View?.ShowGameTip();
         View?.dashBoard?.ResetDashboard();
@@ -29,12 +29,12 @@ public sealed partial class GameController
         App.ViewManager.Open(ViewConst.GameUI);
         if (Overlay is { } overlay)
         {
-            overlay.HideStarBtn();
-            overlay.HideChangeDeskBtn();
+            overlay.roundEnd.HideStartBtn();
+            overlay.roundEnd.HideChangeDeskBtn();
             overlay.SetVisible(true);
-            overlay.HideCardCount();
-            overlay.HideWifi();
-            overlay.Ting?.SetActive(false);
+            overlay.wallCount.Hide();
+            overlay.rightupGroup.Hide();
+            overlay.readyHandButton.Ting?.SetActive(false);
             overlay.UpdateUI();
         }
         View?.HideGameTip();

@@ -72,8 +72,8 @@ public sealed partial class GameController
             Model.IsClickChangeDesk = true;
             table.dashBoard?.ResetDashboard();
         }
-        if (GameUIView.IsChangeDesk)
-            Overlay?.NextRoundByCallBack();
+        if (EarlyFinish.IsChangeDesk)
+            EarlyFinish.NextRoundByCallBack();
         else
             QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo(), isNewLogic: true);
     }

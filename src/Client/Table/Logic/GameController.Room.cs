@@ -41,9 +41,9 @@ public sealed partial class GameController
         GameUtils.OnDisassembleRoom(message);
         if (Overlay is not { } overlay)
             return;
-        overlay.tingScene = "OnDisassembleRoom";
-        overlay.UpdateTingTipsBtn(true, true);
-        overlay.SetAutoPlayIcon(false);
+        overlay.readyHandButton.tingScene = "OnDisassembleRoom";
+        overlay.readyHandButton.UpdateTingTipsBtn(true, true);
+        overlay.autoPlay.Show(false);
     }
 
     void OnDisassembleApply(object? body)
@@ -55,7 +55,7 @@ public sealed partial class GameController
     void OnPlayerOffline(object? body)
     {
         if (body is PbMessage { PushHomePlayerOffline.PlayerInfo: { } player })
-            Overlay?.ShowOffline(player, true);
+            Overlay?.seatBadges.ShowStatus(player, true);
     }
 
     void OnPlayerOfflineTime(object? body)
@@ -63,7 +63,7 @@ public sealed partial class GameController
         if (body is not PbMessage { PushHomeOfflineDisbandInfo: { } push })
             return;
         Model.offlineDisbandInfo = push.DisbandCountdownInfo;
-        Overlay?.ShowOfflineTime();
+        Overlay?.seatBadges.ShowCountdown();
     }
 
     void OnOwnerChange(object? body)
@@ -124,12 +124,12 @@ public sealed partial class GameController
         invitation["homeId"] = room.HomeId;
         invitation["title"] = controllerCompt?.GetShareStr() ?? BaseGameControllerCompt.NoShareText;
         invitation["activityId"] = dataActivityId;
-        invitation["playerList"] = Overlay?.GetPlayerList() ?? [];
+        invitation["playerList"] = WaitingRoom.GetPlayerList();
         invitation["roomLimit"] = Model.homeConfig.Int("playerNum").ToString();
         invitation["channel"] = channels.GetValueOrDefault(room.Category, "");
         invitation["roundNum"] = Model.homeConfig.Int("roundNum");
         invitation["gameUUID"] = room.UUID;
-        invitation["ownerName"] = Overlay?.GetOwnerName() ?? "";
+        invitation["ownerName"] = WaitingRoom.GetOwnerName();
         GameUtils.share(invitation);
     }
 }

@@ -25,10 +25,10 @@ public sealed partial class GameController
         StartRoutine(Delay_ClearGameEnd());
         if (Overlay is { } overlay)
         {
-            overlay.HideExtendRoundBtn();
-            overlay.HideExtendRoundCd();
-            overlay.HideExtendRoundPop();
-            overlay.HideQuitBtnBeforGameEnd();
+            overlay.extendMatch.HideExtendRoundBtn();
+            overlay.extendMatch.HideExtendRoundCd();
+            overlay.extendMatch.HideExtendRoundPop();
+            overlay.earlyFinish.Hide();
         }
         Close(WindowConst.ExtendRoundApply);
         App.MessageCenter.Dispatch(EventConst.ClearJinZhongZhao);
@@ -75,11 +75,11 @@ public sealed partial class GameController
         }
         if (Overlay is { } overlay)
         {
-            overlay.SetAutoPlayIcon(false);
-            overlay.RemoveLight();
-            overlay.tingScene = "ClearGameEnd";
-            overlay.UpdateTingTipsBtn(true, true);
-            overlay.HideOffLineInfo();
+            overlay.autoPlay.Show(false);
+            overlay.turnLight.Hide();
+            overlay.readyHandButton.tingScene = "ClearGameEnd";
+            overlay.readyHandButton.UpdateTingTipsBtn(true, true);
+            overlay.seatBadges.HideAbsence();
             overlay.openHands.Show([]);
             App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
         }
@@ -91,7 +91,7 @@ public sealed partial class GameController
     public void OnCheckUnready()
     {
         Model.isShowUnready = true;
-        Overlay?.ShowPlayReady(Model.readyList);
+        Overlay?.seatBadges.ShowPartnersReady(Model.readyList);
         Overlay?.seatBadges.Refresh(); // the others wait for whoever is offline
     }
 }

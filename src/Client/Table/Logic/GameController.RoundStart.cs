@@ -27,10 +27,10 @@ public sealed partial class GameController
         if (Overlay is { } overlay)
         {
             overlay.SetVisible(false);
-            overlay.ReadyIconVisible(false);
-            overlay.HideStartBtn();
-            overlay.HideChangeDeskBtn();
-            overlay.Ting?.SetActive(false);
+            overlay.seatBadges.ReadyIconVisible(false);
+            overlay.roundEnd.HideStartBtn();
+            overlay.roundEnd.HideChangeDeskBtn();
+            overlay.readyHandButton.Ting?.SetActive(false);
         }
         View?.UpdateBaseScore();
         View?.dashBoard?.ResetDashboard();
@@ -64,7 +64,7 @@ public sealed partial class GameController
         {
             foreach (var player in room.JoinPlayerMap.Values)
                 player.Status = (int)PlayerStatus.PlayerStatusPlaying;
-            Overlay?.ShowRuleGuideEffect(4500, true);
+            Overlay?.rules.ShowRuleGuideEffect(4500, true);
         }
         LeaveResults();
         PlayerInfoMgr.Instance.IsChangeDeskClickAndNoMatchStartYet = false;
@@ -129,11 +129,11 @@ public sealed partial class GameController
         if (Overlay is { } overlay)
         {
             overlay.Reset(false);
-            overlay.HideCardCount();
+            overlay.wallCount.Hide();
             overlay.SetVisible(false);
-            overlay.ResetOfflineIcon();
+            overlay.seatBadges.HideOffline();
             overlay.UpdateUI();
-            overlay.HideGPS();
+            overlay.location.HideGPS();
         }
         ClearTingPanel();
     }
@@ -147,15 +147,15 @@ public sealed partial class GameController
             || VipMgr.Instance.GetIsVip()
             || session.GetServerTime(false) / 1000 < (session.loginData?.cardInfo.endTime ?? 0);
         if (paidFor)
-            Overlay?.PopGpsTest();
+            Overlay?.locationTest.PopGpsTest();
         else
             ProtectMgr.Instance.GetRoundCardNum(cards =>
             {
                 // The last card may have been spent on this very match.
                 if (cards >= 1 || ProtectMgr.IsCardInUse)
                     return;
-                Overlay?.PopGpsTest();
-                Overlay?.ShowGPSUseTip(false);
+                Overlay?.locationTest.PopGpsTest();
+                Overlay?.location.ShowGPSUseTip(false);
             });
     }
 
@@ -191,7 +191,7 @@ public sealed partial class GameController
         }
         table.InitCardWall(dice.OriginCardNum, dice.DealerUid, true);
         Overlay?.Reset(true);
-        Overlay?.UpdateRemainCardCount(dice.OriginCardNum);
+        Overlay?.wallCount.Show(dice.OriginCardNum);
         table.dashBoard?.OnDice(dice);
         Model.roundStatus = ERoundStatus.Dice;
         LeaveResults();
@@ -214,9 +214,9 @@ public sealed partial class GameController
         App.MessageCenter.Dispatch(EventConst.UpdateOpenJiPaiQi, false);
         if (Overlay is { } overlay)
         {
-            overlay.UpdateRoundBtn();
-            overlay.ShowYakuBubbleAniIfNeed();
-            overlay.ShowCarnivalTaskTips();
+            overlay.roundCountGroup.Refresh();
+            overlay.rules.ShowYakuBubbleAniIfNeed();
+            overlay.carnival.ShowTips();
             NewSkinMgr.Instance.ShowRoomTips(true);
             PlayOwnBlessing(deal.TmpEmotionInfo);
         }
@@ -243,7 +243,7 @@ public sealed partial class GameController
             }
         );
         View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
-        Overlay?.SetUpDealerPos();
+        Overlay?.dealer.Show();
     }
 
     static void RememberRoom()
@@ -291,9 +291,9 @@ public sealed partial class GameController
             ApplyFunc(GameConst.ShowDealerTip);
         if (Overlay is not { } overlay)
             return;
-        GameUIView.IsChangeDesk = false;
+        EarlyFinish.IsChangeDesk = false;
         if (Model.wallInfo != null)
-            overlay.UpdateRemainCardCount(Model.wallInfo.RemainCardNum);
+            overlay.wallCount.Show(Model.wallInfo.RemainCardNum);
         overlay.OnShowHongzhong(isShuffled);
     }
 

@@ -19,9 +19,9 @@ public sealed partial class GameController
         if (Overlay is { } overlay)
         {
             if (ting.IsLastTing)
-                overlay.lastTingInfo = ting;
-            overlay.tingScene = ting.IsLastTing ? "OnTingList-A" : "OnTingList-B";
-            overlay.UpdateTingTipsBtn(false, true);
+                overlay.readyHandButton.lastTingInfo = ting;
+            overlay.readyHandButton.tingScene = ting.IsLastTing ? "OnTingList-A" : "OnTingList-B";
+            overlay.readyHandButton.UpdateTingTipsBtn(false, true);
         }
         if (View is not { } table)
             return;
@@ -37,12 +37,12 @@ public sealed partial class GameController
         if (body is not PbMessage { PushDeskRoundCloseSettle: { } push })
             return;
         Model.readyList = [.. push.UidList];
-        Overlay?.ShowPlayReady(Model.readyList);
+        Overlay?.seatBadges.ShowPartnersReady(Model.readyList);
         if (!Model.readyList.Contains(GameContext.Uid))
             return;
         AskResults(ResultConst.MyRoundOk);
         Overlay?.OkToclear();
-        Overlay?.ShowChangeDesk();
+        Overlay?.roundEnd.ShowChangeDesk();
         View?.Clear(false);
     }
 
@@ -51,9 +51,9 @@ public sealed partial class GameController
         if (body is not PbMessage { PushDeskPlayerInfo.PartnerInfo: { } seat })
             return;
         if (seat.Uid == GameContext.Uid && Model.roundStatus != ERoundStatus.RoundEnd)
-            Overlay?.SetAutoPlayIcon(seat.IsTrust);
+            Overlay?.autoPlay.Show(seat.IsTrust);
         Model.UpdatePartnerInfo(seat);
-        Overlay?.CheckTrust(seat.Uid);
+        Overlay?.seatBadges.ShowAutoPlay(seat.Uid);
     }
 
     object? ReqAutoPlay(object?[] datas)
@@ -72,22 +72,21 @@ public sealed partial class GameController
         Model.UpdatePlayerinfoChange(push);
         if (push.CoinChanged && player.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login)
             login.wallet.SetFromPush(push);
-        Overlay?.UpdateAvatarFrameEffect();
         if (!IsFriendRoom)
             App.MessageCenter.Dispatch(EventConst.CLOTH_FRAME_CHANGE);
         else if (Overlay is { } overlay)
         {
             if (Model.GetPlayerNums() > 0)
-                overlay.UpdatePartnerInfo();
+                overlay.seats.ShowPartners();
             else
-                foreach (var seat in overlay.GetDirectionArray())
-                    overlay.UpdateIconByDirection(seat);
+                foreach (var seat in GameUtils.GetDirectionArray())
+                    overlay.seats.ShowGuest(seat);
         }
     }
 
     void OnNetDelay(object? body)
     {
         if (body is long delay)
-            Overlay?.UpdateNetStatus(delay);
+            Overlay?.rightupGroup.UpdateNetStatus(delay);
     }
 }

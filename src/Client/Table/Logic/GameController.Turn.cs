@@ -49,10 +49,10 @@ public sealed partial class GameController
         {
             case GameType.TYPE_CRAZYMJ when !GameUtils.checkCzmjFanBubble && Overlay != null:
                 GameUtils.checkCzmjFanBubble = true;
-                Overlay.UpdateCzmjFanBubble();
+                Overlay.rules.UpdateCzmjFanBubble();
                 break;
             case GameType.TYPE_CRAZYMJ_BUXIPAI:
-                Overlay?.UpdateCzmjBXPFanBubble();
+                Overlay?.rules.UpdateCzmjBXPFanBubble();
                 break;
         }
     }
@@ -104,7 +104,7 @@ public sealed partial class GameController
     void Drawn(long uid, Bean_Card_HandCardInfo? tile, Bean_Desk_Wallnfo? wall)
     {
         if (wall != null)
-            Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
+            Overlay?.wallCount.Show(wall.RemainCardNum);
         Model.TakeDraw(uid, tile, wall);
     }
 
@@ -125,7 +125,7 @@ public sealed partial class GameController
             return;
         var seat = Model.GetPlayerRelativeDirection(tile.Uid);
         overlay.laidAside.Add(seat, tile.Cid, discard.BeanCardHandCardLineInfo);
-        if (seat == Direction.Front && overlay.GetIsAutoPlay())
+        if (seat == Direction.Front && overlay.autoPlay.IsOn)
             View?.HideActionSelectPanel();
     }
 
@@ -192,8 +192,8 @@ public sealed partial class GameController
         var seat = Model.GetPlayerRelativeDirection(pass.Uid);
         if (pass.Uid == GameContext.Uid)
         {
-            Overlay?.PlayGuohuTip(seat, pass.Count);
-            Overlay?.ShowGuohu(seat, pass.Count);
+            Overlay?.passedWins.HideCount();
+            Overlay?.passedWins.Show(pass.Count);
         }
         if (seat != Direction.Front)
             return;

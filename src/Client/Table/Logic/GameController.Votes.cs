@@ -16,8 +16,8 @@ public sealed partial class GameController
             return;
         if (Model.homeInfo is { } room)
             room.ExtendMatchTimes = push.ExtendMatchTimes;
-        Overlay?.HideExtendRoundPop();
-        Overlay?.StartExtendRoundCd(apply.RemainTime);
+        Overlay?.extendMatch.HideExtendRoundPop();
+        Overlay?.extendMatch.StartExtendRoundCd(apply.RemainTime);
         if (apply.Sender != GameContext.Uid && apply.Status == Open)
             App.WindowManager.Open(WindowConst.ExtendRoundApply, apply);
     }
@@ -42,11 +42,11 @@ public sealed partial class GameController
         AddRounds(room, apply.MatchNum);
         if (Overlay is not { } overlay)
             return;
-        overlay.UpdateRoundBtn();
-        overlay.ShowExtendSucc();
-        overlay.HideExtendRoundBtn();
-        overlay.HideExtendRoundCd();
-        overlay.HideExtendRoundPop();
+        overlay.roundCountGroup.Refresh();
+        overlay.extendMatch.ShowExtendSucc();
+        overlay.extendMatch.HideExtendRoundBtn();
+        overlay.extendMatch.HideExtendRoundCd();
+        overlay.extendMatch.HideExtendRoundPop();
     }
 
     /// <summary>Raises the round count in the room's rules.</summary>

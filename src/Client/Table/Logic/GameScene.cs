@@ -49,8 +49,8 @@ public class GameScene : BaseScene
                 break;
             case HomeStatus.Doing:
                 App.ViewManager.Open(ViewConst.GameUI);
-                Overlay?.SetAutoPlayIcon(false);
-                Overlay?.HideGPS();
+                Overlay?.autoPlay.Show(false);
+                Overlay?.location.HideGPS();
                 View?.LayHorses(quietly: true);
                 UpdateView(model);
                 View?.TryOpenActionMingpai();
@@ -99,15 +99,15 @@ public class GameScene : BaseScene
         View?.InnerShowPoint(model.riverInfo?.LastRiverCardInfo);
         View?.InnerInitFuuro();
         Overlay?.UpdateUI();
-        Overlay?.SetUpDealerPos();
+        Overlay?.dealer.Show();
         if (wildTiles != null)
-            Overlay?.DisplayGhostCard(wildTiles);
+            Overlay?.wildTiles.DisplayGhostCard(wildTiles);
         View?.OnUpdateView();
         UpdateCardAndSeclect(model);
         // The results and prompts may have cleared these.
-        Overlay?.SetUpDealerPos();
+        Overlay?.dealer.Show();
         if (wildTiles != null && model.roundInfo is { } round && !round.RoundOkList.Contains(GameContext.Uid))
-            Overlay?.DisplayGhostCard(wildTiles);
+            Overlay?.wildTiles.DisplayGhostCard(wildTiles);
         UpdateLicence(model);
         PlayerInfoMgr.Instance.isInResult = false;
     }
@@ -119,7 +119,7 @@ public class GameScene : BaseScene
         if (model.deskInfo?.OfflineDisbandInfo is { } absence)
         {
             model.offlineDisbandInfo = absence;
-            Overlay?.ShowOfflineTime();
+            Overlay?.seatBadges.ShowCountdown();
         }
         switch ((RoundStatus?)model.roundInfo?.RoundStatus)
         {
@@ -138,9 +138,9 @@ public class GameScene : BaseScene
         View?.UpdateHandCardTingFire();
         if (Overlay is { } overlay)
         {
-            overlay.lastTingInfo = model.lastTingInfo;
-            overlay.tingScene = "UpdateCardAndSeclect";
-            overlay.UpdateTingTipsBtn(false, false);
+            overlay.readyHandButton.lastTingInfo = model.lastTingInfo;
+            overlay.readyHandButton.tingScene = "UpdateCardAndSeclect";
+            overlay.readyHandButton.UpdateTingTipsBtn(false, false);
         }
         Logic?.GetCompt()?.OnHomeReload(null);
     }
@@ -154,7 +154,7 @@ public class GameScene : BaseScene
         {
             Overlay?.Reset(false);
             model.readyList = [.. round.RoundOkList];
-            Overlay?.ShowPlayReady(model.readyList);
+            Overlay?.seatBadges.ShowPartnersReady(model.readyList);
             View?.Clear(false);
             Logic?.GetLiushuiDuiju(model.roundEndInfo);
             AskResults(ResultConst.MyRoundOk);
@@ -166,14 +166,14 @@ public class GameScene : BaseScene
         {
             // No result window opens, so the overlay has to offer the next round.
             Logic?.ClearGameEnd();
-            Overlay?.UpdatePartnerCoinInfo();
-            Overlay?.ShowStartBtn(0);
-            Overlay?.ShowChangeDesk();
+            Overlay?.seats.ShowBalances();
+            Overlay?.roundEnd.ShowStartBtn(0);
+            Overlay?.roundEnd.ShowChangeDesk();
         }
         else
             OpenResult(model, end);
         if (IsCoinMatch)
-            Overlay?.ShowPlayReady(round.RoundOkList);
+            Overlay?.seatBadges.ShowPartnersReady(round.RoundOkList);
         Logic?.HideKaKongCard(end);
         View?.GetCompt()?.ShowAllHandCardForReconnet(end);
     }

@@ -91,7 +91,7 @@ public static class TableReload
             }
         }
         if (waiting)
-            Overlay?.HideCardCount();
+            Overlay?.wallCount.Hide();
     }
 
     static void Join(Bean_Home_HomeInfo room) =>

@@ -50,7 +50,7 @@ public sealed partial class ScmjGameControllerCompt
                     GameUtils.ShowGameRecurrectionWindow(time);
                 }
                 else
-                    overlay.ShowAvatarBrokeEff(dir);
+                    overlay.seats.At(dir)?.openHand.ShowAvatarBrokeEff();
                 break;
             case BrokenStatus.BROKEN:
                 if (own)
@@ -63,7 +63,7 @@ public sealed partial class ScmjGameControllerCompt
                 marks.ShowEndState(dir, EndType.Broken, 1);
                 if (own)
                 {
-                    overlay.ShowAvatarBrokeEff(dir);
+                    overlay.seats.At(dir)?.openHand.ShowAvatarBrokeEff();
                     marks.HuAutoPlay();
                 }
                 break;
@@ -72,7 +72,7 @@ public sealed partial class ScmjGameControllerCompt
 
     static void Label(GameUIView overlay, Direction dir, string sprite)
     {
-        if (overlay.OnChargeDes.ElementAtOrDefault((int)dir) is { } label)
+        if (overlay.seats.At(dir)?.OnChargeDes is { } label)
             label.Sprite = sprite;
     }
 

@@ -73,7 +73,7 @@ public sealed partial class ScmjGameControllerCompt
     {
         ResetCardAni();
         Exchange?.Object.SetActive(false);
-        Overlay?.HideStartTips();
+        Overlay?.startTips.HideStartTips();
     }
 
     public void ResetCardAni() => Exchange?.Reset();
@@ -94,7 +94,10 @@ public sealed partial class ScmjGameControllerCompt
         if (info.ActualSids.Count == 0)
             OwnHand?.RemoveCards(info.RecommendSids);
         ForOthers(seat => seat.DoPutdown(0, 0, 0));
-        Overlay?.ShowStartTips(WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中", BannerPlace);
+        Overlay?.startTips.ShowStartTips(
+            WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中",
+            BannerPlace
+        );
         if (Exchange is { } exchange && !PlayerInfoMgr.Instance.isBackGround)
         {
             exchange.Object.SetActive(true);

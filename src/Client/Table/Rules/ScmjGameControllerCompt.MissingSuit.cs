@@ -32,7 +32,7 @@ public sealed partial class ScmjGameControllerCompt
         if (remainTime > 0)
             View?.dashBoard?.StartCountdown(remainTime / 1000f - 1);
         SichuanOverlay?.ShowOtherPlayerState(ForSuit, chosen);
-        Overlay?.ShowStartTips(CannotWin, BannerPlace);
+        Overlay?.startTips.ShowStartTips(CannotWin, BannerPlace);
     }
 
     void OnShortCardActionEnd(object? body)
@@ -45,7 +45,7 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (body is not PbMessage { ResDeskShortCard: { } answer })
             return;
-        Overlay?.ShowStartTips(Wait, BannerPlace);
+        Overlay?.startTips.ShowStartTips(Wait, BannerPlace);
         UpdateShortCard([new(answer.Uid, answer.ShortCardType)]);
     }
 
@@ -55,7 +55,7 @@ public sealed partial class ScmjGameControllerCompt
             return;
         Close(WindowConst.ScmjMissCardType);
         UpdateShortCard(push.Result);
-        Overlay?.HideStartTips();
+        Overlay?.startTips.HideStartTips();
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>False when the local player has no seat, and nothing more can be shown.</summary>
     bool RebuildSuits(GameModel model, bool done)
     {
-        Overlay?.HideStartTips();
+        Overlay?.startTips.HideStartTips();
         Close(WindowConst.ScmjChangeCard, WindowConst.ScmjMissCardType);
         if (OwnSeat is not { } own)
             return false;
@@ -66,7 +66,7 @@ public sealed partial class ScmjGameControllerCompt
         if (choice == null)
             return true;
         AskResults(ResultConst.MyRoundOk, false);
-        Overlay?.ShowStartTips(Wait, BannerPlace);
+        Overlay?.startTips.ShowStartTips(Wait, BannerPlace);
         return true;
     }
 

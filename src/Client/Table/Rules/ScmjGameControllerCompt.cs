@@ -59,7 +59,7 @@ public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
         ClearChangeCardAni();
         Close(WindowConst.ScmjMissCardType, WindowConst.ScmjChangeCard);
         if (Overlay is { } overlay)
-            overlay.HasXueZhanHu = false;
+            overlay.earlyFinish.HasXueZhanHu = false;
         SichuanOverlay?.Reset();
     }
 }

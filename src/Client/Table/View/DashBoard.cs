@@ -88,7 +88,7 @@ public abstract class DashBoard : BaseBehaviour
         (diceInfo, dealerUid, lastDealerUid) = (data.DiceInfo, data.DealerUid, data.PrevDealerUid);
         PlayDiceEffect();
         if (lastDealerUid > 0)
-            Overlay?.PlayFirstInEffect(dealerUid, lastDealerUid);
+            Overlay?.dealer.FlyToDealer(dealerUid, lastDealerUid);
     }
 
     IEnumerator DoCountdown()

@@ -116,7 +116,7 @@ public class DashBoard3D : DashBoard
         diceSeq?.Kill();
         diceSeq = Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(PlayDiceEffectInner);
         if (first && ShowsDice)
-            diceSeq.AppendInterval(DealerMarkDelay).AppendCallback(() => Overlay?.PlayFirstInEffect(dealerUid, 0));
+            diceSeq.AppendInterval(DealerMarkDelay).AppendCallback(() => Overlay?.dealer.FlyToDealer(dealerUid, 0));
         AddSequence(diceSeq);
     }
 

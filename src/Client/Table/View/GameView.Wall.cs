@@ -140,8 +140,8 @@ public partial class GameView
                     return;
                 }
                 GameUtils.showFrontHandGhost = true;
-                Overlay?.DisplayGhostCard(wall.GhostList);
-                Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
+                Overlay?.wildTiles.DisplayGhostCard(wall.GhostList);
+                Overlay?.wallCount.Show(wall.RemainCardNum);
                 App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
                 UpdateFrontHandCardGhost();
             }

@@ -175,7 +175,7 @@ public partial class GameView : BaseView
         HideDisplayCard();
         HideCardsTingPanel();
         compt?.Clear(isByUpdate);
-        Overlay?.HideCardCount();
+        Overlay?.wallCount.Hide();
         dashBoard?.ShowWallCount(null);
         CardManager.Instance.HideCards();
         gameAniView?.Clear();

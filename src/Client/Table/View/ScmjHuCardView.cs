@@ -18,7 +18,7 @@ public class ScmjHuCardView : BaseBehaviour
         wonTiles.Add(card);
         row.NewOpenCards(card, hasEffect);
         if (GameUtils.IsCrazyMj())
-            TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
+            TableNow.Overlay?.seats.At(dir)?.ShowWins(row.HuPaiNum);
     }
 
     public void Open(object?[] datas) => Clear();

@@ -100,7 +100,7 @@ public abstract class BaseActionSelectView : BaseView
     // ---- an offer ----
 
     /// <summary>Auto-play is on, so the player has nothing to decide.</summary>
-    protected bool ServerPlays => !showsRecording && Overlay?.GetIsAutoPlay() == true;
+    protected bool ServerPlays => !showsRecording && Overlay?.autoPlay.IsOn == true;
 
     public override void Open(object?[] datas)
     {

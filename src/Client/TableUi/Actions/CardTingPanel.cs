@@ -65,7 +65,7 @@ public class CardTingPanel : BaseView
 
     public override ViewConst GetViewKey() => ViewConst.CardTing;
 
-    void OnTap() => TableNow.Overlay?.HideCardTing();
+    void OnTap() => TableNow.Overlay?.readyHandButton.HideCardTing();
 
     /// <summary>The discard that the panel is showing.</summary>
     public int showCid { get; private set; }
@@ -116,7 +116,10 @@ public class CardTingPanel : BaseView
             allTingCardFrame?.Object.SetActive(false);
         RemoveAllListViewItem();
         (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
-        if (Model?.handCardTingInfo is { } ting && (GetTingInfo(ting, cid) || Overlay?.lastTingInfo is { } last && GetTingInfo(last, cid)))
+        if (
+            Model?.handCardTingInfo is { } ting
+            && (GetTingInfo(ting, cid) || Overlay?.readyHandButton.lastTingInfo is { } last && GetTingInfo(last, cid))
+        )
         {
             RefreshPanelFrame();
             ReSize();

@@ -93,7 +93,7 @@ public sealed class ChatBubbleNode : BaseBehaviour
             CheckShowDot();
     }
 
-    void OnTap() => Owner?.OnTapChatBubble();
+    void OnTap() => GameUIView.TouchItem();
 
     void CheckShowDot()
     {

@@ -66,7 +66,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     void PlaceBeside(Direction direction)
     {
-        if (Overlay?.GetIconByDirection(direction)?.Transform is not { } avatar)
+        if (Overlay?.seats.At(direction)?.Transform is not { } avatar)
             return;
         var side = ChatBubbleNode.SideOf(direction);
         var top = direction == Direction.Top;

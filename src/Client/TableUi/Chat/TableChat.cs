@@ -48,7 +48,7 @@ public sealed class TableChat : OverlayElement
                     ShowPhrase(seat, uid, id, bubbleId);
                     break;
                 case ChatType.ChatTypeEmotion:
-                    effectGroup.Show(seat, Overlay.GetWorldPosGroup(seat), id);
+                    effectGroup.Show(seat, Overlay.seats.MiddleOf(seat), id);
                     break;
                 case ChatType.ChatTypeInteractionEmotion:
                     ShowThrow(seat, targetUid == GameContext.Uid ? Direction.Front : TableSeats.SeatOf(targetUid), id, num);
@@ -72,8 +72,8 @@ public sealed class TableChat : OverlayElement
     Vector3 BubblePosition(Direction seat)
     {
         // The far seat stands at the screen's edge, where three lines would be cut.
-        var far = Transform.ToLocal(Overlay.GetWorldPosGroup(Direction.Top)) - new Vector3(0, 24, 0);
-        var own = Transform.ToLocal(Overlay.GetWorldPosGroup(seat));
+        var far = Transform.ToLocal(Overlay.seats.MiddleOf(Direction.Top)) - new Vector3(0, 24, 0);
+        var own = Transform.ToLocal(Overlay.seats.MiddleOf(seat));
         return seat == Direction.Top ? far : own with { Y = MathF.Min(own.Y, far.Y - BubblePitch) };
     }
 
@@ -92,7 +92,7 @@ public sealed class TableChat : OverlayElement
 
     void ShowThrow(Direction from, Direction to, int id, int num)
     {
-        var (start, end) = (Overlay.GetWorldPosGroup(from), Overlay.GetWorldPosGroup(to));
+        var (start, end) = (Overlay.seats.MiddleOf(from), Overlay.seats.MiddleOf(to));
         if (id > ChatInterEmoData.LastFrameId)
             gameEmotionView.PlayDragonEmotion(start, end, ChatMgr.Instance.GetInteractionEmotionItem(id, num)?.dragon ?? "", num);
         else if (num > 1)

@@ -50,7 +50,7 @@ public sealed class TableVoice : OverlayElement
     public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId)
     {
         isMySaying = direction == Direction.Front;
-        Overlay.ShowChatBubble(direction, text, bubbleId, seconds, true);
+        Overlay.chat.ShowChatBubble(direction, text, bubbleId, seconds, true);
     }
 
     public void HideVoiceChat(Direction direction)

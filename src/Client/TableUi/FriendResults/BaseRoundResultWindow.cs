@@ -66,7 +66,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
         App.MessageCenter.RemoveListener(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
         StopCountdown();
         if (!data.IsFinal && datas is not [false, ..] && !IsReplay)
-            Overlay?.ShowStartBtn(time);
+            Overlay?.roundEnd.ShowStartBtn(time);
         base.Close(datas);
     }
 

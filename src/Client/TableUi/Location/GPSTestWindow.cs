@@ -140,9 +140,9 @@ public sealed class GPSTestWindow : BaseWindow
     void HandOverVerdict()
     {
         if (Page1.ActiveSelf)
-            TableNow.Overlay?.ShowGpsTestHint();
+            TableNow.Overlay?.locationTest.ShowGpsTestHint();
         else if (DisWarning || IpWarning)
-            TableNow.Overlay?.ShowGpsWarning();
+            TableNow.Overlay?.locationTest.ShowGpsWarning();
         App.WindowManager.CloseWindow(this);
     }
 

@@ -18,7 +18,7 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
         set
         {
             roundCardNum = value;
-            TableNow.Overlay?.UpdateRoundCardNum();
+            TableNow.Overlay?.location.UpdateRoundCardNum();
             App.BagManager.SetItemNum(BagManager.RoundCardId, value);
         }
     }

@@ -137,7 +137,7 @@ public sealed class GameMenuWindow : BaseWindow
             is not (PlayerStatus.PlayerStatusReady or PlayerStatus.PlayerStatusLoaded or PlayerStatus.PlayerStatusPlaying)
         )
             return;
-        MahjongSocketCmd.SetAutoPlay(table.homeInfo?.HomeId ?? 0, !(Overlay?.GetIsAutoPlay() ?? false));
+        MahjongSocketCmd.SetAutoPlay(table.homeInfo?.HomeId ?? 0, !(Overlay?.autoPlay.IsOn ?? false));
         Leave();
     }
 

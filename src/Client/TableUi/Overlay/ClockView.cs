@@ -51,7 +51,7 @@ public sealed class ClockView : BaseView
         }
         clockGroup.SetActive(true);
         clockNum.SetText(num.ToString());
-        var arrows = hasTingArrow || Overlay?.Ting is { ActiveSelf: true };
+        var arrows = hasTingArrow || Overlay?.readyHandButton.Ting is { ActiveSelf: true };
         var screen = App.DeviceManager;
         var lift =
             screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;

@@ -38,4 +38,6 @@ public sealed class ConnectionBadge : OverlayElement
         netStatusImg.Sprite = (Stage.Host.System.OnMobileData ? "net" : "wifi") + level;
         netTxt.Value = delay < InSeconds ? $"{delay}ms" : $"{(delay + 999) / 1000}s";
     }
+
+    public void Hide() => Object.SetActive(false);
 }

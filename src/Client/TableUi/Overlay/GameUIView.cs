@@ -105,8 +105,26 @@ public partial class GameUIView : BaseView
         wildTiles.Reset();
         laidAside.Reset();
         passedWins.ClearCount();
-        RemoveLight();
+        turnLight.Hide();
     }
+
+    /// <summary>Shows whose turn it is, and who deals.</summary>
+    public void ShowLight(Direction direction)
+    {
+        dealer.Show();
+        turnLight.Show(direction);
+    }
+
+    /// <summary>Shows the tiles laid aside and the wins let pass.</summary>
+    /// <param name="isNeedRdm">Announce the local player's.</param>
+    public void OnShowHongzhong(bool isNeedRdm)
+    {
+        laidAside.Restore(announce: isNeedRdm);
+        passedWins.Restore(glowOnly: isNeedRdm);
+    }
+
+    /// <summary>The menu's way out of the table.</summary>
+    public void OnExit() => TableExit.Leave(earlyFinish);
 
     /// <summary>Refreshes the whole overlay from the model.</summary>
     public void UpdateUI()

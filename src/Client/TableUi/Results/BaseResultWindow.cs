@@ -19,9 +19,9 @@ public abstract class BaseResultWindow : BaseWindow
         if (IsReplay)
             return;
         if (end.IsFinal)
-            Overlay?.ShowLeaveBtn();
+            Overlay?.roundEnd.ShowLeaveBtn();
         else
-            Overlay?.ShowStartBtn(SecondsToNextRound(end));
+            Overlay?.roundEnd.ShowStartBtn(SecondsToNextRound(end));
     }
 
     /// <summary>Moves another window, if it is open, in front of this one.</summary>

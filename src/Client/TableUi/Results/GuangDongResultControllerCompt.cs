@@ -37,7 +37,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
         if (!AtTheTable)
             return;
-        Overlay?.HideGuoHuMask();
+        Overlay?.passedWins.HideGlow();
         if (Model is not { homeInfo: { } room } model || end.BeanDeskRoundItemInfo is not { } round)
             return;
         if (room.Category == (int)GameType.TYPE_GUOHU100)
@@ -48,7 +48,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             {
                 App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ClearGameEnd();
                 App.WindowManager.Open(WindowConst.LiuJuWindow, end);
-                Overlay?.UpdatePartnerCoinInfo();
+                Overlay?.seats.ShowBalances();
                 return;
             }
             roundEndInfo = end;
@@ -97,7 +97,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         if (RoundEnd(datas) is not { } end)
             return;
         var reload = Flag(datas, 1);
-        Overlay?.UpdatePartnerCoinInfo();
+        Overlay?.seats.ShowBalances();
         Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
         if (!AtTheTable)
             return;
@@ -114,7 +114,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 
     static void OpenRoundResultView(object?[] datas)
     {
-        Overlay?.UpdatePartnerCoinInfo();
+        Overlay?.seats.ShowBalances();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
         if (!App.WindowManager.IsShow(WindowConst.FinalResult))
             App.WindowManager.Open(WindowConst.RoundResult, RoundEnd(datas), Flag(datas, 1));
@@ -145,7 +145,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     static void CloseFinalResultView(object?[] datas)
     {
         Close(WindowConst.FinalResult);
-        Overlay?.ShowLeaveBtn();
+        Overlay?.roundEnd.ShowLeaveBtn();
     }
 
     /// <summary>The server has confirmed that the player is ready for the next round.</summary>

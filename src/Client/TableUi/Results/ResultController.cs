@@ -178,7 +178,7 @@ public class ResultController : BaseController
     /// <summary>A new match or round starts: the last results close.</summary>
     void OnCloseAll(object? body)
     {
-        Overlay?.ClearEndState();
+        Overlay?.endFlags.Reset();
         Close(
             WindowConst.LevelResultWindow,
             WindowConst.Result,
@@ -268,7 +268,7 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
     /// <summary>Shows the table's start and change-table buttons.</summary>
     protected static void OfferNextRound()
     {
-        Overlay?.ShowStartBtn(0);
-        Overlay?.ShowChangeDesk();
+        Overlay?.roundEnd.ShowStartBtn(0);
+        Overlay?.roundEnd.ShowChangeDesk();
     }
 }

@@ -46,7 +46,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         Log.Debug("SCMJ OpenResultView 1");
         if (RoundEnd(datas) is not { } end)
             return;
-        Overlay?.UpdatePartnerCoinInfo();
+        Overlay?.seats.ShowBalances();
         var newer = SeesNewResult;
         if (newer)
             Log.Debug("SCMJ OpenResultView 2");
@@ -55,7 +55,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
 
     static void OpenRoundResultView(object?[] datas)
     {
-        Overlay?.UpdatePartnerCoinInfo();
+        Overlay?.seats.ShowBalances();
         if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
             App.WindowManager.Open(WindowConst.ScmjRoundResult, RoundEnd(datas), Flag(datas, 1));
     }
@@ -77,14 +77,14 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     static void CloseFinalResultView(object?[] datas)
     {
         Close(WindowConst.ScmjFinalResult);
-        Overlay?.ShowLeaveBtn();
+        Overlay?.roundEnd.ShowLeaveBtn();
     }
 
     /// <summary>The server has confirmed that the player is ready for the next round.</summary>
     static void OnMyRoundOk(object?[] datas)
     {
         CloseEverything(Flag(datas, 0));
-        Overlay?.ClearEndState();
+        Overlay?.endFlags.Reset();
     }
 
     static void HideShareDouble(object?[] datas)

@@ -33,6 +33,6 @@ static class NextMatch
     public static void CloseSichuanResult()
     {
         App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
-        Overlay?.ClearScmj();
+        Overlay?.endFlags.Reset();
     }
 }

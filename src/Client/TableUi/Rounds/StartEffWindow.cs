@@ -145,7 +145,7 @@ public sealed class StartEffWindow : BaseWindow
         AddSequence(steps.AppendCallback(EndEffect));
     }
 
-    static Component? PortraitAt(Direction seat) => IsLevel ? Overlay?.levelAvatarGroup.At(seat) : Overlay?.GetIconByDirection(seat);
+    static Component? PortraitAt(Direction seat) => IsLevel ? Overlay?.levelAvatarGroup.At(seat) : Overlay?.seats.At(seat);
 
     static void EndEffect()
     {

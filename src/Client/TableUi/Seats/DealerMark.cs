@@ -30,7 +30,7 @@ public sealed class DealerMark : OverlayElement
             if (Model is not { diceInfo: { } dice } table)
                 return null;
             var direction = table.GetPlayerRelativeDirection(dice.DealerUid);
-            return Overlay.GetIconByDirection(direction) is { } seat
+            return Overlay.seats.At(direction) is { } seat
                 ? seat.Transform.LocalPosition + (direction == Direction.Top ? atTopPortrait : atPortrait)
                 : null;
         }
@@ -76,7 +76,7 @@ public sealed class DealerMark : OverlayElement
         else
         {
             DealerImg.LocalScale = new(SmallScale);
-            if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && Overlay.GetIconByDirection(last) is { } seat)
+            if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && Overlay.seats.At(last) is { } seat)
                 DealerImg.LocalPosition = seat.Transform.LocalPosition + atPortrait;
         }
         Log.Debug("定庄动画");

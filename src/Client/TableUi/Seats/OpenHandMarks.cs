@@ -33,7 +33,7 @@ public sealed class OpenHandMarks : OverlayElement
 
     public void Show(IReadOnlyList<Direction> seats)
     {
-        foreach (var direction in Overlay.GetDirectionArray())
+        foreach (var direction in GameUtils.GetDirectionArray())
             if (seats.Contains(direction))
                 Overlay.seats.At(direction)?.openHand.ShowFrame();
             else

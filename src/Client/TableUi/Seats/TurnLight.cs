@@ -15,7 +15,7 @@ public sealed class TurnLight : OverlayElement
     /// <summary>The ring becomes the lowest part of the seat, so that it lies behind the portrait.</summary>
     public void Show(Direction direction)
     {
-        if (Overlay.GetIconByDirection(direction) is not { } seat)
+        if (Overlay.seats.At(direction) is not { } seat)
             return;
         AvatarLiuguang.SetActive(true);
         var ring = AvatarLiuguang.Transform;

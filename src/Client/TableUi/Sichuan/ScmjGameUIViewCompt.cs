@@ -29,7 +29,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     static IEnumerable<Direction> Others => [Direction.Right, Direction.Top, Direction.Left];
 
-    static SeatIcon? SeatAt(Direction direction) => GetGameUIView()?.GetIconByDirection(direction) is { Shown: true } seat ? seat : null;
+    static SeatIcon? SeatAt(Direction direction) => GetGameUIView()?.seats.At(direction) is { Shown: true } seat ? seat : null;
 
     // ---- still choosing ----
 
@@ -152,7 +152,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <param name="time">Seconds to recharge.</param>
     public virtual void ShowCharge(Direction direction, int time)
     {
-        if (time < 1 || GetGameUIView()?.GetIconByDirection(direction) is not { } seat)
+        if (time < 1 || GetGameUIView()?.seats.At(direction) is not { } seat)
             return;
         rechargeTimes[direction] = time;
         seat.OnChargeTimeNumber.SetText($"({time})");
@@ -168,12 +168,9 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
     {
         if (GetGameUIView() is not { } overlay)
             return;
-        foreach (var direction in overlay.GetDirectionArray())
+        foreach (var direction in GameUtils.GetDirectionArray())
         {
-            if (
-                rechargeTimes.GetValueOrDefault(direction) is not (> 0 and var left)
-                || overlay.GetIconByDirection(direction) is not { } seat
-            )
+            if (rechargeTimes.GetValueOrDefault(direction) is not (> 0 and var left) || overlay.seats.At(direction) is not { } seat)
                 continue;
             rechargeTimes[direction] = --left;
             seat.OnChargeTimeNumber.SetText($"({left})");
@@ -182,9 +179,9 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
         }
     }
 
-    public virtual void ClearCharge(Direction direction) => GetGameUIView()?.GetIconByDirection(direction)?.OnCharge.SetActive(false);
+    public virtual void ClearCharge(Direction direction) => GetGameUIView()?.seats.At(direction)?.OnCharge.SetActive(false);
 
-    public void ShowPlayerBroken(Direction direction) => GetGameUIView()?.GetIconByDirection(direction)?.BrokeIcon.SetActive(true);
+    public void ShowPlayerBroken(Direction direction) => GetGameUIView()?.seats.At(direction)?.BrokeIcon.SetActive(true);
 
     // ---- new round ----
 
@@ -197,9 +194,9 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
                 badge.Object.SetActive(false);
         if (GetGameUIView() is not { IsGoing: false } overlay)
             return;
-        foreach (var direction in overlay.GetDirectionArray())
+        foreach (var direction in GameUtils.GetDirectionArray())
         {
-            overlay.GetIconByDirection(direction)?.BrokeIcon.SetActive(false);
+            overlay.seats.At(direction)?.BrokeIcon.SetActive(false);
             ClearCharge(direction);
         }
     }

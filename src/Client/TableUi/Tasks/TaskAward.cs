@@ -29,7 +29,7 @@ public sealed class TaskAward : OverlayElement
         GoldAwardTipsNum.SetText($"+{amount}");
         if (
             Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is not { } own
-            || Overlay.GetIconByDirection(TableSeats.SeatOf(own.Uid)) is not { } icon
+            || Overlay.seats.At(TableSeats.SeatOf(own.Uid)) is not { } icon
         )
             return;
         own.Coin += amount;
@@ -37,7 +37,7 @@ public sealed class TaskAward : OverlayElement
         goldAwardSqe = Stage
             .Tweens.Sequence()
             .AppendInterval(0.2f)
-            .AppendCallback(Overlay.UpdatePartnerCoinInfo)
+            .AppendCallback(Overlay.seats.ShowBalances)
             .AppendInterval(2.5f)
             .AppendCallback(HideGoldAwardTips);
         AddSequence(goldAwardSqe);

@@ -132,8 +132,8 @@ public sealed class GameShowGhostView : BaseWindow
         if (Overlay is not { } overlay || Model?.wallInfo is not { } wall)
             return;
         MarkHand();
-        overlay.DisplayGhostCard(wall.GhostList);
-        overlay.UpdateRemainCardCount(wall.RemainCardNum);
+        overlay.wildTiles.DisplayGhostCard(wall.GhostList);
+        overlay.wallCount.Show(wall.RemainCardNum);
         View?.LayHorses();
     }
 

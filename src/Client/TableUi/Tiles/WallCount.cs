@@ -9,7 +9,7 @@ public sealed class WallCount : OverlayElement
     public SceneObject cardNumBg = null!;
     public ArtNumber remainCardCount = null!;
 
-    public override void Reset() => cardNumBg.SetActive(false);
+    public override void Reset() => Hide();
 
     public void Show(int left)
     {
@@ -18,4 +18,6 @@ public sealed class WallCount : OverlayElement
         remainCardCount.Transform.LocalScale = new(scale, scale, 1);
         remainCardCount.SetText(left.ToString());
     }
+
+    public void Hide() => cardNumBg.SetActive(false);
 }

@@ -14,7 +14,7 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        if (TableNow.Overlay is { Ting.ActiveSelf: true, lastTingInfo: { } ting })
+        if (TableNow.Overlay is { readyHandButton: { Ting.ActiveSelf: true, lastTingInfo: { } ting } })
             Tip.Value = Question(ting, (GameType)(TableNow.Model?.homeInfo?.Category ?? 0), TableNow.Room?.basePoint ?? 0);
         else
             Tip.Value = "确定放弃痛打对手的机会吗？";
