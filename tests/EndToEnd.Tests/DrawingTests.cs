@@ -69,6 +69,19 @@ public class DrawingTests
     }
 
     [Fact]
+    public void Tiles_that_are_dealt_leave_no_shadow_where_they_stood()
+    {
+        using var camera = new TableCamera();
+        WorldFrame frame = SampleTable.Playing().Frame;
+        camera.Take(frame).Dispose();
+        for (int i = 0; i < 8; i++)
+            frame.Tiles[i] = frame.Tiles[i] with { Place = frame.Tiles[i].Place * Matrix4x4.CreateTranslation(0, 0, 3) };
+        camera.Measure(frame); // a single frame
+        camera.Take(frame).Dispose();
+        Assert.Equal(0, camera.DrawCalls); // no shadow was still to be redrawn
+    }
+
+    [Fact]
     public void A_changed_cloth_looks_as_if_it_had_been_the_first()
     {
         WorldFrame[] frames =

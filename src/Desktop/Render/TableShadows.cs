@@ -36,8 +36,8 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     /// </summary>
     const int FramesBetween = 3;
 
-    /// <summary>When this many tiles disappear at once, bake without delay, or dark patches would remain.</summary>
-    const int Group = 6;
+    /// <summary>When this many tiles leave their places at once, bake without delay, or dark patches would remain.</summary>
+    const int Group = 4;
 
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
@@ -64,7 +64,7 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
         Draws = 0;
         sinceBake++;
         bool stale = !everBaked || !Same(resting, baked);
-        Behind = stale && everBaked && sinceBake < FramesBetween && resting.Count > baked.Count - Group;
+        Behind = stale && everBaked && sinceBake < FramesBetween && !HasGroupLeft(resting);
         Baked = stale && !Behind;
         if (Baked)
             Bake(resting, tile);
@@ -97,6 +97,25 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
             if (a[i].Place != b[i].Place)
                 return false;
         return true;
+    }
+
+    // Not by the number of tiles: during the deal as many come to rest in the hands as leave the wall.
+    bool HasGroupLeft(List<TileInstance> resting)
+    {
+        int left = 0;
+        foreach (ref readonly TileInstance shadow in CollectionsMarshal.AsSpan(baked))
+            if (!IsCovered(shadow.Place.Translation, resting) && ++left == Group)
+                return true;
+        return false;
+    }
+
+    /// <summary>A tile rests there, or so close by that it hides most of the shadow.</summary>
+    static bool IsCovered(Vector3 place, List<TileInstance> resting)
+    {
+        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(resting))
+            if (Vector3.DistanceSquared(tile.Place.Translation, place) < Bounds.Tile * Bounds.Tile)
+                return true;
+        return false;
     }
 
     void Bake(List<TileInstance> resting, Mesh tile)
