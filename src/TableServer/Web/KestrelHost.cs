@@ -33,6 +33,8 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly WebSocketMiddleware webSockets;
     readonly CancellationTokenSource stopping = new();
     readonly Dictionary<int, GameEndpoint> endpoints = [];
+    readonly List<(GameEndpoint Endpoint, ListenOptions Listen)> sockets = [];
+    ListenOptions? web;
 
     KestrelHost(GameServer server, IPEndPoint first)
     {
@@ -57,9 +59,6 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         kestrel = new(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), noLog), noLog);
         webSockets = new(Serve, Options.Create(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero }), noLog);
     }
-
-    ListenOptions? web;
-    readonly List<(GameEndpoint Endpoint, ListenOptions Listen)> sockets = [];
 
     public Uri BaseAddress { get; private set; } = null!;
 

@@ -61,13 +61,13 @@ public sealed class ReliefData
             : (freeTotalCount + NobleClaims - freeCount, videoTotalCount - videoCount);
 
     public long Amount(bool beans, bool video) =>
-        beans
-            ? video
-                ? videoBeanNum
-                : freeBeanNum
-            : video
-                ? videoAwardNum
-                : freeAwardNum;
+        (beans, video) switch
+        {
+            (true, true) => videoBeanNum,
+            (true, false) => freeBeanNum,
+            (false, true) => videoAwardNum,
+            (false, false) => freeAwardNum,
+        };
 
     /// <summary>Counts one more claim, up to the day's total.</summary>
     public void Use(bool beans, bool video)

@@ -4,7 +4,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The table as pictures, played by the same logic as the 3D one. Template: "table/flat/FlatGameView".</summary>
+/// <summary>
+/// The older table, drawn as pictures and played by the same logic as the 3D one. Only tools and tests open it. Template:
+/// "table/flat/FlatGameView".
+/// </summary>
 public sealed class FlatGameView : GameView
 {
     /// <summary>On a long screen the own hand is raised; at this scale the near wall and the horses stay clear of it.</summary>

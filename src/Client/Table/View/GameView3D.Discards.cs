@@ -80,21 +80,9 @@ public sealed partial class GameView3D
         var hand = handController.GetHand(direction);
         var (wait, clip) = hand.PlayMahJong(data, place, direction);
         var aside = clip == HandAnimationNames.PlayMah2;
-        // The second clip lays the tile down beside its place and pushes it there.
-        var ground =
-            place with
-            {
-                Y = 0,
-            }
-            + (
-                aside
-                    ? new Vector3(
-                        direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f,
-                        0,
-                        direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f
-                    )
-                    : Vector3.Zero
-            );
+        var ground = place with { Y = 0 };
+        if (aside)
+            ground += BesidePlace(direction);
         Track(
             Stage
                 .Tweens.Sequence()
@@ -121,6 +109,14 @@ public sealed partial class GameView3D
         );
         return wait;
     }
+
+    /// <summary>The arm's second clip lays the tile down this far from its place, and then pushes it there.</summary>
+    static Vector3 BesidePlace(Direction direction) =>
+        new(
+            direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f,
+            0,
+            direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f
+        );
 
     /// <summary>Restarts the discard effect. Its clip begins with a pause for the arm, which <paramref name="since"/> can skip.</summary>
     void Land(Vector3 place, float since = 0)
@@ -151,11 +147,7 @@ public sealed partial class GameView3D
         else
         {
             var hand = (BaseHandView3D)handCardViewMap[direction];
-            var count = hand.GetCardCount();
-            outIndex =
-                IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0 ? count - 1
-                : count > 0 ? Stage.Current.Random.Next(count)
-                : -1;
+            outIndex = LeavingTile(hand, direction);
             if (hand.GetCardWithIndex(outIndex) is not { } leaving)
             {
                 callback();
@@ -191,6 +183,15 @@ public sealed partial class GameView3D
         if (!IsFriendRoom)
             App.SocketMessageHandler.LockByTime(usual);
         return usual;
+    }
+
+    /// <summary>Which tile of another player's hand seems to be discarded: any, but the last in a friend room and after a Sichuan win.</summary>
+    int LeavingTile(BaseHandView hand, Direction direction)
+    {
+        var count = hand.GetCardCount();
+        if (IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0)
+            return count - 1;
+        return count > 0 ? Stage.Current.Random.Next(count) : -1;
     }
 
     /// <summary>The point in front of the camera that lines up with the tile in the local hand.</summary>

@@ -8,10 +8,12 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public sealed class ActionSelectViewOld : BaseActionSelectView
 {
-    const float Pitch = 174,
-        AfterWayOut = 30,
-        PreviewRoom = 114,
-        AfterTumo = 20;
+    const float Pitch = 174;
+
+    /// <summary>Extra room left of some buttons: pass and cancel, a win with the preview of its worth, and a self-drawn win without.</summary>
+    const float BesidePass = 30,
+        BesidePreview = 114,
+        BesideTumo = 20;
 
     readonly Dictionary<ActionButton, FrameAnimation> effects = [];
 
@@ -69,7 +71,7 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
                 continue;
             if (last is not { } x)
             {
-                last = button.LocalPosition.X - (button == btnPass.Transform || button == btnCancel.Transform ? AfterWayOut : 0);
+                last = button.LocalPosition.X - (button == btnPass.Transform || button == btnCancel.Transform ? BesidePass : 0);
                 continue;
             }
             App.DisplayUtils.SetLocalPosX(button, x - Pitch);
@@ -78,8 +80,8 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
     }
 
     float RoomAfter(Transform button) =>
-        button == btnTumo.Transform ? (grp0.Object.ActiveSelf ? PreviewRoom : AfterTumo)
-        : button == btnRon.Transform && grp1.Object.ActiveSelf ? PreviewRoom
+        button == btnTumo.Transform ? (grp0.Object.ActiveSelf ? BesidePreview : BesideTumo)
+        : button == btnRon.Transform && grp1.Object.ActiveSelf ? BesidePreview
         : 0;
 
     void OnBtnPassClicked()

@@ -1,14 +1,14 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The states of an own prize; the numbers are those of <see cref="CarnivalAwardState"/>.</summary>
+/// <summary><see cref="CarnivalAwardState"/> as the numbers in a <see cref="CarnivalMyRewardRecordData"/>.</summary>
 public static class MyRecordStatus
 {
-    public const int NONE = 0,
-        OPEN = 1,
-        CHECK = 2,
-        READY = 3,
-        GOT = 4,
-        EXPIRE = 5;
+    public const int NONE = (int)CarnivalAwardState.AWARD_STATUS_NONE,
+        OPEN = (int)CarnivalAwardState.AWARD_STATUS_OPEN,
+        CHECK = (int)CarnivalAwardState.AWARD_STATUS_CHECK,
+        READY = (int)CarnivalAwardState.AWARD_STATUS_READY,
+        GOT = (int)CarnivalAwardState.AWARD_STATUS_GOT,
+        EXPIRE = (int)CarnivalAwardState.AWARD_STATUS_EXPIRE;
 }
 
 /// <summary>A prize that the player has won in some period.</summary>
