@@ -36,6 +36,7 @@ public sealed partial class GameController
         if (room.ExtendMatchApplyInfo is { } own)
             own.Status = apply.Status;
         Close(WindowConst.ExtendRoundApply);
+        Overlay?.extendMatch.HideExtendRoundCd();
         if (apply.Status == Refused)
             return;
         GameUtils.ToastTips($"所有玩家已同意再打{apply.MatchNum}局");
@@ -45,7 +46,6 @@ public sealed partial class GameController
         overlay.roundCountGroup.Refresh();
         overlay.extendMatch.ShowExtendSucc();
         overlay.extendMatch.HideExtendRoundBtn();
-        overlay.extendMatch.HideExtendRoundCd();
         overlay.extendMatch.HideExtendRoundPop();
     }
 
