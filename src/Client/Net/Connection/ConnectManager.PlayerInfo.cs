@@ -116,10 +116,25 @@ public sealed partial class ConnectManager
                 if (WaitsForNextRound)
                     EarlyFinish.NextRoundByCallBack();
                 else
+                {
                     player.EnterHall();
+                    TellRoomEnded();
+                }
             }
         }
         PlatformUtils.ResetFriendRoomId();
+    }
+
+    /// <summary>Only those who were online have seen the result, or read that the room was closed.</summary>
+    static void TellRoomEnded()
+    {
+        if (GameMatchController.IsSearching || TableNow.Model is not { homeInfo: { } room } table)
+            return;
+        var seen =
+            table.roundInfo?.RoundStatus is (int)RoundStatus.Final
+            || TableNow.IsCoinMatch && table.roundInfo?.RoundStatus is (int)RoundStatus.Balance;
+        if (!seen)
+            GameUtils.ToastTips(room.Status == (int)HomeStatus.Uninit ? "房间已解散" : "您离线时对局已结束", 3);
     }
 
     void GoToHall(int invited)
