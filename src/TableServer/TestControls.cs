@@ -46,8 +46,8 @@ public sealed partial class TestControls
     /// <summary>The id of the player who signed in last.</summary>
     public long LastPlayer { get; private set; }
 
-    /// <summary>Whether the player has a seat at a table, also while he is away from it.</summary>
-    public bool IsSeated(long uid) => tables.SeatOf(uid) != null;
+    /// <summary>Whether a round that is not over can still change the player's balance, also at a table that he has left.</summary>
+    public bool IsAtStake(long uid) => tables.IsAtStake(uid, Currency.Coin) || tables.IsAtStake(uid, Currency.Bean);
 
     // HTTP. Paths are written as the client sends them: "login/game-login".
 

@@ -89,8 +89,8 @@ sealed class BoxedGame : DrivenGame
     public GameWindow? Window => window;
     public AccountStore Accounts => server.Accounts;
 
-    /// <summary>Whether the server keeps a seat for the player, also while he is away from the table.</summary>
-    public bool IsSeated(long uid) => server.TestControls!.IsSeated(uid);
+    /// <summary>Whether a running round can still change the player's balance.</summary>
+    public bool IsAtStake(long uid) => server.TestControls!.IsAtStake(uid);
 
     /// <summary>Renders the 3D world in screenshots even without a window, while the game still runs at full speed.</summary>
     public bool ShowsTable { get; set; }

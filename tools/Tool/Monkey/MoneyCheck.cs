@@ -22,8 +22,9 @@ sealed class MoneyCheck(BoxedGame game, Action<Fault> tell)
     {
         // A round that the player has left still costs or brings money; he is told at its end.
         if (
-            !(Sight.Scene == SceneConst.Hall ? !game.IsSeated(GameContext.Uid) : IsBetweenRounds)
+            Sight.Scene != SceneConst.Hall && !IsBetweenRounds
             || GameContext.Uid == 0
+            || game.IsAtStake(GameContext.Uid)
             || game.Accounts.Find(GameContext.Uid) is not { } account
         )
         {
