@@ -37,7 +37,8 @@ static class BenchTour
         (long Peak, double Heap, List<string> Objects) Tour(string which)
         {
             run.Include(run.Main, "tour/body");
-            run.Main.Driver.Run("advance 15");
+            // The dress-up shop needs most, and more after a table than before the first one, when the tour has seen it.
+            run.Main.Driver.Run("click NewSkinBtn\nwait NewSkinWindow 20\nadvance 3\nclick NewSkinWindow/backBtn\nadvance 15");
             game.Log.Lines.Clear(); // the list is the script's, not the game's
             var (peak, objects) = (Peak(), game.Stage.Roots.SelectMany(root => Paths(root.Transform)).ToList());
             var (now, heap) = (Environment.WorkingSet >> 20, GC.GetTotalMemory(true) / Megabyte);
