@@ -104,6 +104,18 @@ sealed class RunningProgram : IDisposable
         }
     }
 
+    /// <summary>Clicks a switch until it has brought what it should, for one that is refused while the round begins.</summary>
+    public void ClickFor(string name, string wanted)
+    {
+        for (var clicks = 0; Ask($"has {wanted}") == ""; clicks++)
+        {
+            Assert.True(clicks < 10, $"{wanted} does not come. The screen says: {Ask("texts")}");
+            Click(name);
+            for (var wait = 0; wait < 50 && Ask($"has {wanted}") == ""; wait++)
+                Thread.Sleep(100);
+        }
+    }
+
     /// <summary>Ends it as a log-out does.</summary>
     public void Terminate()
     {

@@ -39,8 +39,8 @@ public sealed class TwoProgramsTests : IDisposable
         using var again = new RunningProgram(home, friendsOptions);
         again.PlaceAt(640);
         Assert.Equal(seat, again.Await("seat"));
-        again.Click("AutoCheckBg");
-        host.Click("AutoCheckBg");
+        again.ClickFor("AutoCheckBg", "autoPlayNode");
+        host.ClickFor("AutoCheckBg", "autoPlayNode");
         host.Await("has RoundResultWindow", 200);
         again.Await("has RoundResultWindow");
     }
