@@ -26,8 +26,8 @@ sealed class BoxedGame : DrivenGame
     TableCamera? camera;
     (int Width, int Height) cameraSize;
     float owed,
-        undrawn;
-    bool following;
+        undrawn,
+        withheld;
 
     BoxedGame(GameServer server, ManualLoop loop, GameWindow? window, List<BoxedGame> clients, bool flat)
         : base(Game.Assets, stage => Begin(stage, server, flat))
@@ -42,7 +42,8 @@ sealed class BoxedGame : DrivenGame
     /// <param name="inWindow">In a real window.</param>
     /// <param name="size">The window's.</param>
     /// <param name="flat">Rounds are played on the flat table.</param>
-    public static BoxedGame Open(bool inWindow, (int, int)? size = null, bool flat = false)
+    /// <param name="chance">The random source of the tables, which may look at the server's clock; by default one with a seed.</param>
+    public static BoxedGame Open(bool inWindow, (int, int)? size = null, bool flat = false, Func<ServerLoop, Random>? chance = null)
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
         var errors = new List<string>();
@@ -53,7 +54,7 @@ sealed class BoxedGame : DrivenGame
                     Listen = false,
                     Debug = true,
                     Loop = loop,
-                    Chance = new(1),
+                    Chance = chance?.Invoke(loop) ?? new(1),
                     Log = line =>
                     {
                         Console.WriteLine(line);
@@ -104,20 +105,31 @@ sealed class BoxedGame : DrivenGame
     /// <summary>Seconds of the game between two pictures of the window. Above zero the game runs as fast as it can.</summary>
     public float DrawEvery { get; set; }
 
+    /// <summary>Seconds; above the usual length the client is slow, while the server and the other clients go on.</summary>
+    public float ShortestFrame { get; set; }
+
     /// <summary>In a window the game runs in real time, unless <see cref="DrawEvery"/> is set.</summary>
     public override float FrameTime => window == null || DrawEvery > 0 ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
+
+    /// <summary>Another client runs a step, and moves the clock for this one.</summary>
+    public bool IsFollowing { get; private set; }
 
     /// <summary>Runs after each frame, with its length.</summary>
     public event Action<float>? Passed;
 
     protected override void Step(float seconds)
     {
-        if (!following)
+        if (!IsFollowing)
             AdvanceOthers(seconds);
-        if (Meter == null)
-            StepClient(seconds);
-        else
-            Meter.Measure(() => StepClient(seconds));
+        if ((withheld += seconds) >= ShortestFrame)
+        {
+            var length = withheld;
+            withheld = 0;
+            if (Meter == null)
+                StepClient(length);
+            else
+                Meter.Measure(() => StepClient(length));
+        }
         Passed?.Invoke(seconds);
     }
 
@@ -149,9 +161,9 @@ sealed class BoxedGame : DrivenGame
 
     void Follow(float seconds)
     {
-        following = true;
+        IsFollowing = true;
         AsCurrent(() => Frame(seconds));
-        following = false;
+        IsFollowing = false;
     }
 
     public override byte[] Picture()

@@ -4,6 +4,7 @@ using Lumora.Tool;
 using Lumora.Tool.Monkey;
 using Lumora.Tool.Scripts;
 using Lumora.Tool.Table;
+using Lumora.Tool.Twins;
 
 try
 {
@@ -15,6 +16,7 @@ try
         "drive" => DriveCommand.Run(options),
         "scripts" => ScriptsCommand.Run(options),
         "monkey" => MonkeyCommand.Run(options),
+        "twins" => TwinsCommand.Run(options),
         "bench" => BenchCommand.Run(options),
         "sprites" => SpritesCommand.Run(options),
         "dress-pictures" => DressPicturesCommand.Run(),

@@ -1,0 +1,62 @@
+namespace Lumora.Tool.Twins;
+
+/// <summary>Something that happens to a game from outside, after which it must go on as if nothing had happened.</summary>
+/// <param name="Length">Seconds from the beginning to the end.</param>
+/// <param name="Rest">Seconds after which no trace of it may be left.</param>
+/// <param name="Holds">The player cannot do anything meanwhile.</param>
+sealed record Disturbance(string Name, float Length, float Rest, bool Holds, Action<BoxedGame> Begin, Action<BoxedGame>? End = null)
+{
+    const float SlowFrame = .25f;
+
+    public static readonly IReadOnlyList<Disturbance> All =
+    [
+        new("focus", .3f, 4, true, game => game.Focus(false), game => game.Focus(true)),
+        new(
+            "line",
+            1,
+            8,
+            false,
+            game => game.PullLever("""{"lever":"silence","on":true}"""),
+            game => game.PullLever("""{"lever":"close"}""")
+        ),
+        new("restart", 0, 12, true, game => game.Restart()),
+        new("resize", .5f, 2, true, game => game.Resize(960, 720), game => game.Resize(1280, 720)),
+        new("slow", 3, 4, false, game => game.ShortestFrame = SlowFrame, game => game.ShortestFrame = 0),
+    ];
+
+    public static Disturbance Named(string name) =>
+        All.FirstOrDefault(each => each.Name == name)
+        ?? throw new ArgumentException($"\"{name}\" is none of {string.Join(", ", All.Select(each => each.Name))}.");
+
+    /// <summary>Lets it happen to the game in so many seconds, whatever the script does then.</summary>
+    public void Strike(BoxedGame game, float seconds)
+    {
+        var left = seconds;
+        game.Passed += AwaitBegin;
+
+        void AwaitBegin(float passed)
+        {
+            // Nobody resizes a window, say, while he clicks.
+            if ((left -= passed) > 1e-4f || game.Input.PrimaryHeld || !game.Input.Idle || game.IsFollowing)
+                return;
+            game.Passed -= AwaitBegin;
+            left = Length;
+            Begin(game);
+            if (End != null)
+                game.Passed += AwaitEnd;
+            if (!Holds)
+                return;
+            while (left > 0)
+                game.Frame(game.FrameTime);
+            game.Frame(game.FrameTime);
+        }
+
+        void AwaitEnd(float passed)
+        {
+            if ((left -= passed) > 0)
+                return;
+            game.Passed -= AwaitEnd;
+            End!(game);
+        }
+    }
+}
