@@ -11,6 +11,7 @@ public sealed class ManualLoop(long start = 1_766_700_000_000) : ServerLoop
     long clock = start;
 
     public override long Now => clock + elapsed;
+    public override long Uptime => elapsed;
 
     public override IDisposable After(int milliseconds, Action work) => queue.Add(elapsed + Math.Max(0, milliseconds), work);
 

@@ -3,8 +3,11 @@ namespace Lumora.TableServer;
 /// <summary>The server's event loop: one clock and one job queue. All play runs on it, so tables need no locks.</summary>
 public abstract class ServerLoop
 {
-    /// <summary>Unix milliseconds.</summary>
+    /// <summary>The date and time in Unix milliseconds. It can leap; durations and deadlines are measured by <see cref="Uptime"/>.</summary>
     public abstract long Now { get; }
+
+    /// <summary>Milliseconds since the loop began, which its timers run on.</summary>
+    public abstract long Uptime { get; }
 
     /// <summary>Runs <paramref name="work"/> on the loop after a delay; dispose the result to cancel it.</summary>
     public abstract IDisposable After(int milliseconds, Action work);

@@ -13,11 +13,15 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
     readonly List<(Timer Timer, int Left)> pausedTimers = [];
     readonly OrderedDictionary<(long Uid, string Route), Action> pausedRequests = [];
     long? pausedAt;
+    long pausedBefore;
 
     /// <summary>Raised when the tables pause, and after each retry that fails.</summary>
     public event Action? Stalled;
 
     public override long Now => loop.Now;
+
+    /// <summary>It stands still during a pause, which must not use up a player's thinking time.</summary>
+    public override long Uptime => (pausedAt ?? loop.Uptime) - pausedBefore;
 
     public override IDisposable After(int milliseconds, Action work)
     {
@@ -38,7 +42,7 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
         {
             if (database.Stall is { } fault && pausedAt is null)
             {
-                pausedAt = Now;
+                pausedAt = loop.Uptime;
                 log.Error("The tables pause until their data can be stored.", fault);
                 WaitForDisk();
             }
@@ -56,14 +60,13 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
 
     void Schedule(Timer timer, int milliseconds)
     {
-        var due = Now + milliseconds;
+        var due = Uptime + milliseconds;
         timer.Job = loop.After(
             milliseconds,
             () =>
             {
-                // The pause must not use up a player's thinking time.
-                if (pausedAt is { } since)
-                    pausedTimers.Add((timer, (int)Math.Clamp(due - since, 0, Math.Max(0, milliseconds))));
+                if (pausedAt is not null)
+                    pausedTimers.Add((timer, (int)(due - Uptime)));
                 else if (timer.Work is { } work)
                     Step(work);
             }
@@ -88,6 +91,7 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
             WaitForDisk();
             return;
         }
+        pausedBefore += loop.Uptime - pausedAt!.Value;
         pausedAt = null;
         log.Note("The tables go on.");
         foreach (var ((uid, route), work) in pausedRequests)

@@ -6,10 +6,11 @@ namespace Lumora.Rounds;
 public sealed class TrialLoop : ServerLoop
 {
     readonly PriorityQueue<Job, (long Due, long Order)> jobs = new();
-    long now = 1_766_700_000_000,
+    long now,
         order;
 
-    public override long Now => now;
+    public override long Now => 1_766_700_000_000 + now;
+    public override long Uptime => now;
 
     public override IDisposable After(int milliseconds, Action work)
     {

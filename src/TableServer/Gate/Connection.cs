@@ -24,7 +24,7 @@ public sealed class Connection
     /// <summary>Its login was wrong: it is about to be closed, and nothing more is taken from it.</summary>
     internal bool Refused { get; set; }
 
-    /// <summary>When the last frame arrived, in Unix milliseconds.</summary>
+    /// <summary>When the last frame arrived, on the loop's <see cref="ServerLoop.Uptime"/>.</summary>
     internal long Heard { get; set; }
 
     /// <summary>When the login runs out, in Unix seconds.</summary>

@@ -77,7 +77,7 @@ sealed class Gateway
     {
         if (connections.Count >= MostConnections)
             return null;
-        var connection = new Connection(this, endpoint, send, close) { Heard = Loop.Now };
+        var connection = new Connection(this, endpoint, send, close) { Heard = Loop.Uptime };
         connections.Add(connection);
         strangers.Add(connection);
         if (strangers.Count > MostStrangers)
@@ -90,7 +90,7 @@ sealed class Gateway
     {
         if (!connection.Open || connection.Refused)
             return;
-        connection.Heard = Loop.Now;
+        connection.Heard = Loop.Uptime;
         PbMessage request;
         try
         {
@@ -233,7 +233,7 @@ sealed class Gateway
 
     void CloseDeadConnections()
     {
-        foreach (var connection in connections.Where(connection => Loop.Now - connection.Heard > IdleTimeout).ToList())
+        foreach (var connection in connections.Where(connection => Loop.Uptime - connection.Heard > IdleTimeout).ToList())
             connection.Close(1001, "nothing heard");
         // The HTTP session ends with it, and only a new connection makes the client log in again. Nobody is taken from a table.
         foreach (var connection in connections.Where(HasOutlivedLogin).ToList())

@@ -108,7 +108,7 @@ sealed partial class FriendRoom
     {
         nextRound?.Dispose();
         nextRound = Loop.After(milliseconds, BeginRound);
-        nextRoundAt = Loop.Now + milliseconds;
+        nextRoundAt = Loop.Uptime + milliseconds;
     }
 
     Bean_Desk_FinalInfo Summary()
@@ -179,13 +179,13 @@ sealed partial class FriendRoom
     {
         var info = base.Info();
         info.ExtendMatchTimes = extensions;
-        info.ExtendMatchApplyInfo = extension?.ExtensionInfo(Loop.Now, extensionRounds);
+        info.ExtendMatchApplyInfo = extension?.ExtensionInfo(Loop.Uptime, extensionRounds);
         return info;
     }
 
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
-        snapshot.DeskInfo.DisbandApplyInfo = disbanding?.DisbandInfo(Loop.Now);
+        snapshot.DeskInfo.DisbandApplyInfo = disbanding?.DisbandInfo(Loop.Uptime);
         if (absentee is { } player)
             snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };
         snapshot.RoundItemPointInfoList.AddRange(score);
@@ -196,6 +196,6 @@ sealed partial class FriendRoom
             return;
         // The record is shared by all players, and who returns counts from now.
         snapshot.RoundEndInfo = result.Clone();
-        snapshot.RoundEndInfo.BalanceCountdown = (int)Math.Max(0, nextRoundAt - Loop.Now);
+        snapshot.RoundEndInfo.BalanceCountdown = (int)Math.Max(0, nextRoundAt - Loop.Uptime);
     }
 }

@@ -31,7 +31,7 @@ sealed partial class FriendRoom
         }
         if (disbanding is not null)
             return Refusal.ActionNotOffered;
-        disbanding = new Ballot(player.Uid, members, Loop.Now + TimeToVote)
+        disbanding = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {
             // A player who does not answer in time counts as agreeing.
             Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
@@ -62,7 +62,7 @@ sealed partial class FriendRoom
     /// <summary>The replay value for calling a vote; 1 is yes and 0 is no.</summary>
     const int VoteCalled = 2;
 
-    void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Now) } });
+    void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Uptime) } });
 
     void End(Disbanded reason, long trigger)
     {
@@ -88,7 +88,7 @@ sealed partial class FriendRoom
         if (!inLastRound || extension is not null || extensions >= MostExtensions || !ExtensionsOnOffer.Contains(rounds))
             return Refusal.ActionNotOffered;
         extensionRounds = rounds;
-        extension = new Ballot(player.Uid, members, Loop.Now + TimeToVote)
+        extension = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {
             Clock = Loop.After(TimeToVote, () => EndExtension(agreed: false)),
         };
@@ -98,7 +98,7 @@ sealed partial class FriendRoom
                 PushHomeApplyExtendMatch = new()
                 {
                     ExtendMatchTimes = extensions,
-                    ExtendMatchApplyInfo = extension.ExtensionInfo(Loop.Now, rounds),
+                    ExtendMatchApplyInfo = extension.ExtensionInfo(Loop.Uptime, rounds),
                 },
             }
         );
@@ -128,7 +128,7 @@ sealed partial class FriendRoom
                     Sender = voter,
                     Accept = agrees,
                     ExtendMatchTimes = extensions,
-                    ExtendMatchApplyInfo = extension!.ExtensionInfo(Loop.Now, extensionRounds),
+                    ExtendMatchApplyInfo = extension!.ExtensionInfo(Loop.Uptime, extensionRounds),
                 },
             }
         );
@@ -164,7 +164,7 @@ sealed partial class FriendRoom
     IDisposable? absence;
     long absentUntil;
 
-    int AbsenceLeft => (int)Math.Max(0, absentUntil - Loop.Now);
+    int AbsenceLeft => (int)Math.Max(0, absentUntil - Loop.Uptime);
 
     public override void PresenceChanged(Player player, bool online)
     {
@@ -200,7 +200,7 @@ sealed partial class FriendRoom
     void AwaitReturn(Player player)
     {
         absentee = player;
-        absentUntil = Loop.Now + LongestAbsence;
+        absentUntil = Loop.Uptime + LongestAbsence;
         absence = Loop.After(LongestAbsence, () => End(Disbanded.AfterAbsence, player.Uid));
         TellOthers(
             player,

@@ -125,7 +125,7 @@ sealed partial class FriendRoom : Room
     void WaitForFriendsOf(Persona arrived)
     {
         if (!arrived.IsRobot)
-            robotsFrom = Loop.Now + Tables.TimeForFriends;
+            robotsFrom = Loop.Uptime + Tables.TimeForFriends;
     }
 
     void ExpectRobot()
@@ -138,7 +138,7 @@ sealed partial class FriendRoom : Room
         if (!HasPeople && Players.Count == rules.Seats - 1)
             return;
         arrival = Loop.After(
-            (int)Math.Max(0, robotsFrom - Loop.Now) + Chance.Next(2500, 5000),
+            (int)Math.Max(0, robotsFrom - Loop.Uptime) + Chance.Next(2500, 5000),
             () => Arrive(Tables.RobotPool.Hire(Players))
         );
     }

@@ -33,7 +33,7 @@ sealed class RobotChat(Room room)
 
     void Maybe(int oneIn, IEnumerable<Player> speakers, (int, int)[] words, Player? target = null)
     {
-        if (room.Loop.Now < silentUntil || room.Chance.Next(oneIn) != 0)
+        if (room.Loop.Uptime < silentUntil || room.Chance.Next(oneIn) != 0)
             return;
         Player[] robots = [.. speakers.Where(player => player.IsRobot)];
         if (robots.Length == 0)
@@ -42,7 +42,7 @@ sealed class RobotChat(Room room)
         var (type, id) = words[room.Chance.Next(words.Length)];
         if (type == Thrown && (target is null || !room.Config.Flag("toolSwitch")))
             return;
-        silentUntil = room.Loop.Now + Quiet;
+        silentUntil = room.Loop.Uptime + Quiet;
         room.Loop.After(
             room.Chance.Next(800, 2500),
             () =>

@@ -121,7 +121,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay)
         // The win button shows the win's value, so that comes first.
         if (question.Win is { } win)
             room.Tell(question.Seat.Player, new() { PushDeskHuMultiInfo = new() { Multi = win.Total } });
-        var clock = Records.Clock(question.Left(room.Loop.Now));
+        var clock = Records.Clock(question.Left(room.Loop.Uptime));
         var offers = question.Offers.ToDictionary(offer => (int)offer, _ => true);
         room.Tell(
             question.Seat.Player,
@@ -145,7 +145,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay)
     /// <summary>Offers the groups of tiles with which the chosen action can be made.</summary>
     public void Choices(Question question)
     {
-        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
+        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Uptime)) };
         push.SelectCardList.AddRange(question.Choices.Select(Records.Choice));
         if (question.Tile is { } tile)
             push.TargetCard = Records.Choice(tile.Piece);

@@ -63,7 +63,7 @@ sealed class MissingSuits(Room room, Board board, Questions questions, StepTimer
         foreach (var question in questions.All)
         {
             info.Operate[question.Seat.Uid] = question.IsSettled;
-            info.RemainTime = question.Left(room.Loop.Now);
+            info.RemainTime = question.Left(room.Loop.Uptime);
         }
         return info;
     }

@@ -24,7 +24,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     public Question? To(Seat seat) => open.Find(question => question.Seat == seat && !question.IsSettled);
 
     /// <param name="milliseconds">0 for no time limit.</param>
-    public long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Now + milliseconds;
+    public long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Uptime + milliseconds;
 
     public void Add(Question question)
     {
@@ -61,7 +61,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
         {
             question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
             if (question.Until != 0)
-                question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
+                question.Clock = room.Loop.After(question.Left(room.Loop.Uptime) + ClockGrace, () => TimeIsUp(question));
         }
     }
 

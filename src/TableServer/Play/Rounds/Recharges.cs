@@ -34,7 +34,7 @@ sealed class Recharges(Room room, Board board, TableInfo info)
     void GiveTime(Seat seat, int milliseconds, int shown)
     {
         StopClock(seat);
-        seat.RechargeUntil = room.Loop.Now + shown;
+        seat.RechargeUntil = room.Loop.Uptime + shown;
         clocks[seat] = room.Loop.After(milliseconds, () => Concede(seat));
     }
 

@@ -42,7 +42,7 @@ sealed class TableInfo(Room room, Board board)
             IsTrust = seat.Player.Trustee,
             ShortCard = seat.MissingSuit,
             BrokenStatus = (int)seat.Credit,
-            InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Now) / 1000) : 0,
+            InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Uptime) / 1000) : 0,
         };
 
     public Bean_Desk_Wallnfo Wall()

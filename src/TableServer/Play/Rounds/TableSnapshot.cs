@@ -87,7 +87,7 @@ sealed class TableSnapshot(
     Bean_Desk_CurrentLicenceInfo Licence(Seat viewer)
     {
         var asked = questions.To(viewer);
-        var now = room.Loop.Now;
+        var now = room.Loop.Uptime;
         var licence = new Bean_Desk_CurrentLicenceInfo
         {
             LicenceOwner = new()

@@ -116,7 +116,7 @@ sealed class TileExchange(Room room, Board board, Moves moves, Questions questio
         foreach (var question in questions.All)
         {
             info.Operate[question.Seat.Uid] = question.IsSettled;
-            info.RemainTime = question.Left(room.Loop.Now);
+            info.RemainTime = question.Left(room.Loop.Uptime);
         }
         return info;
     }
