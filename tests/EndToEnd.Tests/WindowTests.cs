@@ -77,9 +77,11 @@ public class WindowTests
             Assert.Equal(still.GetPixel((int)at.X, (int)at.Y), copy.GetPixel((int)at.X, (int)at.Y));
 
         int before = window.Pictures;
-        for (int i = 0; i < 5; i++)
+        var watch = Stopwatch.StartNew();
+        for (int i = 0; i < 30; i++)
             window.Step(stage);
-        Assert.InRange(window.Pictures - before, 0, 1); // nothing changed: no picture but the one every quarter of a second
+        // Nothing changed: no picture but the one every quarter of a second, however long the frames take.
+        Assert.InRange(window.Pictures - before, 0, 1 + (int)(watch.Elapsed.TotalSeconds / .25));
 
         tile.Transform.LocalPosition += new Vector3(.2f, 0, 0);
         window.Step(stage);

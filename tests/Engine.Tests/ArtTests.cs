@@ -59,17 +59,15 @@ public sealed class ArtTests : IDisposable
     public void A_known_sprite_is_drawn_without_a_single_allocation()
     {
         string[] names = ["button-primary", "icon/settings@light", "tile/11", "hulizi_3"];
-        void Frame()
-        {
-            foreach (var name in names)
-                art.Get(name).Draw(surface.Canvas, new SKRect(10, 10, 210, 110));
-        }
-        for (var i = 0; i < 50; i++)
-            Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Allocations.AtMost(
+            0,
+            () =>
+            {
+                for (var i = 0; i < 100; i++)
+                    foreach (var name in names)
+                        art.Get(name).Draw(surface.Canvas, new SKRect(10, 10, 210, 110));
+            }
+        );
     }
 
     /// <summary>Draws far more pixels than the cache may keep, some on a worker: everything is drawn and the limit holds.</summary>
@@ -214,12 +212,14 @@ public sealed class ArtTests : IDisposable
             var first = Pixels();
             scene.Draw(surface.Canvas, box, 4);
             Assert.NotEqual(first, Pixels());
-            for (var i = 0; i < 5; i++)
-                scene.Draw(surface.Canvas, box, i);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 5; i++)
-                scene.Draw(surface.Canvas, box, i);
-            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            Allocations.AtMost(
+                0,
+                () =>
+                {
+                    for (var i = 0; i < 5; i++)
+                        scene.Draw(surface.Canvas, box, i);
+                }
+            );
         }
     }
 
@@ -245,12 +245,14 @@ public sealed class ArtTests : IDisposable
         Assert.Empty(errors);
         var button = art.Puppet("ActionSelectBtnSpine")!;
         button.Play("chixu-hu");
-        for (var i = 0; i < 60; i++)
-            button.Draw(surface.Canvas, i * 0.05f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++)
-            button.Draw(surface.Canvas, i * 0.05f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Allocations.AtMost(
+            0,
+            () =>
+            {
+                for (var i = 0; i < 60; i++)
+                    button.Draw(surface.Canvas, i * 0.05f);
+            }
+        );
         Assert.False(button.Play("no-such-clip"));
         Assert.Null(art.Puppet("NoSuchFigure"));
         Assert.Single(errors);

@@ -48,16 +48,14 @@ public class EffectTests
         var painter = new EffectPainter { Art = Art };
         using var bitmap = new SKBitmap(1280, 720);
         using var canvas = new SKCanvas(bitmap);
-        Play();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Play();
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / moments, 0, 100);
-
-        void Play()
-        {
-            for (int i = 0; i < moments; i++)
-                painter.Draw(canvas, clip, clip.Wait + clip.Length * i / moments, Place);
-        }
+        Allocations.AtMost(
+            100 * moments,
+            () =>
+            {
+                for (int i = 0; i < moments; i++)
+                    painter.Draw(canvas, clip, clip.Wait + clip.Length * i / moments, Place);
+            }
+        );
     }
 
     [Fact]

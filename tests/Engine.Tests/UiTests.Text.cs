@@ -103,10 +103,7 @@ public sealed partial class UiTests
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1280, 720));
         var canvas = surface.Canvas;
         var reused = AddLabel();
-        ShowAll();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        ShowAll();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Allocations.AtMost(0, ShowAll);
 
         foreach (var text in texts)
         {

@@ -290,30 +290,21 @@ public sealed partial class UiTests : IDisposable
         screen.Frames(3);
         screen.World.Draw(surface.Canvas);
         Assert.False(screen.World.NeedsDraw);
-        Assert.Equal(0, Measured(() => screen.Frames(100)));
+        Allocations.AtMost(0, () => screen.Frames(100));
         Assert.False(screen.World.NeedsDraw);
 
         // Drawn again all the same, as when something moves elsewhere.
-        Assert.InRange(
-            Measured(() =>
+        Allocations.AtMost(
+            100 * 64,
+            () =>
             {
                 for (var i = 0; i < 100; i++)
                 {
                     screen.Stage.MarkChanged();
                     screen.World.Draw(surface.Canvas);
                 }
-            }),
-            0,
-            100 * 64
+            }
         );
-
-        static long Measured(Action work)
-        {
-            work();
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            work();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
     }
 
     Button AddButton(float x, float y, string says)

@@ -125,6 +125,7 @@ public sealed class WindowTests : IDisposable
 
         game.Tolerate(MissingArgument);
         game.Stage.Single<Web>().Server = new RefusingServer();
+        _ = App.FileUtils; // else the first event that takes long creates it
         Round(); // managers and bundles stay from their first use on
         var (before, objects, routines) = (Count(), Objects(), game.Stage.Routines.Count);
         for (var i = 0; i < 50; i++)

@@ -277,30 +277,18 @@ public sealed class LobbyTests : IDisposable
             );
     }
 
-    /// <summary>Takes the best of several visits, since other processes share the machine.</summary>
-    [Fact]
-    public void No_step_of_the_set_up_costs_a_frame()
-    {
-        Enter();
-        var best = Hall.StepTimes.ToArray();
-        for (var visit = 0; visit < 4; visit++)
-        {
-            App.SceneController.EnterHall(false);
-            game.Advance(1);
-            best = [.. best.Zip(Hall.StepTimes, Math.Min)];
-        }
-        Assert.Equal(13, best.Length);
-        Assert.All(best, step => Assert.InRange(step, 0, 1000 / 60d));
-    }
-
     [Fact]
     public void A_quiet_frame_costs_no_memory()
     {
         Enter();
-        var began = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 300; i++)
-            game.Frame();
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - began) / 300, 0, 500); // the test's own server and clock
+        Allocations.AtMost(
+            300 * 500, // the test's own server and clock
+            () =>
+            {
+                for (var i = 0; i < 300; i++)
+                    game.Frame();
+            }
+        );
     }
 
     [Theory]

@@ -62,22 +62,23 @@ public sealed class RecordListTests : IDisposable
     public void Filling_rows_while_scrolling_allocates_nothing()
     {
         OpenWithoutServer();
-        RecordSamples.Page(0, 200, 200);
+        RecordSamples.Page(0, 2000, 2000);
         game.Frame();
         var (list, content) = (View.comList0, View.scroll.Content);
-        long Scroll(int from, int to)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var y = from; y < to; y += 40)
+        var y = 0;
+        Allocations.AtMost(
+            0,
+            () =>
             {
-                content.AnchoredPosition = new(0, y);
-                list.UpdateScroller(default);
+                // On each run rows that were never shown.
+                for (var end = y + 2000; y < end; y += 40)
+                {
+                    content.AnchoredPosition = new(0, y);
+                    list.UpdateScroller(default);
+                }
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Scroll(0, 4000);
-        Assert.Equal(0, Scroll(4000, 20_000));
-        Assert.InRange(list.GetItems()[0].itemIndex, 160, 170);
+        );
+        Assert.InRange(list.GetItems()[0].itemIndex, y / 125, y / 118);
     }
 
     [Fact]
