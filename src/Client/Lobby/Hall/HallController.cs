@@ -1,3 +1,4 @@
+using System.Collections;
 using CoinUpdateType = Lumora.Client.Table.CoinUpdateType;
 
 namespace Lumora.Client.Lobby;
@@ -5,11 +6,17 @@ namespace Lumora.Client.Lobby;
 /// <summary>Handles server pushes while the lobby is open: balances, disbanded rooms, invitations and online counts.</summary>
 public sealed class HallController : BaseController
 {
+    const int CountSeconds = 60;
+
+    Routine? onlineNums;
+
     protected override void OnCreate()
     {
         InitModel<HallModel>();
         base.OnCreate();
     }
+
+    public static HallController? Current => App.ControllerManager.GetController<HallController>(ControllerConst.Hall);
 
     public HallModel GetRealModel() => GetModel<HallModel>()!;
 
@@ -77,6 +84,30 @@ public sealed class HallController : BaseController
             if (App.WindowManager.IsShow(key))
                 (App.WindowManager.GetWindow<BaseWindow>(key) as IShowsOnlineNums)?.UpdateOnlineNums();
         (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.UpdateOnlineNums();
+    }
+
+    /// <summary>Asks for the numbers of players that the lobby shows, now and every minute until called again.</summary>
+    public void FollowOnlineNums()
+    {
+        StopRoutine(onlineNums);
+        onlineNums = StartRoutine(Ask());
+
+        IEnumerator Ask()
+        {
+            while (true)
+            {
+                AskOnlineNums();
+                yield return GetWaitForSeconds(CountSeconds);
+            }
+        }
+    }
+
+    public static void AskOnlineNums()
+    {
+        if (!App.WindowManager.IsShow(WindowConst.NewHallMainWindow))
+            MahjongSocketCmd.SyncPlayerCnt(0);
+        else if (App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)?.data is { } shown)
+            MahjongSocketCmd.SyncPlayerCnt(shown.category);
     }
 
     static void OnFeedBackConfig(object? body) => FeedBackMgr.Instance.OnGetFeedbackConfig(body);

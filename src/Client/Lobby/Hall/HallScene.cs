@@ -38,7 +38,7 @@ public sealed class HallScene : BaseScene
         openRecordCor?.Stop();
         if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData("showHistory") is true))
             openRecordCor = StartRoutine(OnOpenRecord());
-        App.ConnManager.SendSyncPlayerCnt();
+        HallController.Current?.FollowOnlineNums();
     }
 
     /// <summary>Reports the last refused join; false if there was none.</summary>

@@ -34,7 +34,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
             : "wen_hzw";
         cateImg.SetNativeSize();
         QuickStartLabel.Value = GameUtils.GetCategroyDes((GameType)data.subType);
-        App.ConnManager.SendSyncPlayerCnt();
+        HallController.Current?.FollowOnlineNums();
     }
 
     public override void OnCloseBkg() { }

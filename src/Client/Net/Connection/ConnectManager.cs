@@ -20,8 +20,8 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         events.AddListener(SocketConst.SocketReconnect, OnWebsocketReOpen);
         events.AddListener(SocketConst.SocketClose, OnWebsocketClosed);
         events.AddListener(SocketConst.SocketNoconnect, OnWebsocketNoConnected);
-        events.AddListener(HttpMsg.HttpLogin, OnHttpLogin);
-        events.AddListener(HttpMsg.HttpSessionLogin, OnHttpSessionLogin);
+        events.AddListener(HttpMsg.HttpLogin, App.LoginManager.OnHttpLogin);
+        events.AddListener(HttpMsg.HttpSessionLogin, App.LoginManager.OnHttpSessionLogin);
         events.AddListener(SocketMsg.SocketGameGateLogin, OnGateLogin);
         events.AddListener(SocketMsg.SocketStagePlayerInfo, OnStagePlayInfo);
         events.AddListener(SocketMsg.SocketHomeReload, OnHomeReload);
@@ -76,6 +76,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         GameUtils.HideRequstMask();
         GameUtils.HideTips();
         SetIsLogined(type, false);
+        PlayerReturn.Current.ForgetQuestions();
         if (GameContext.loginSuccess)
         {
             Log.Debug("MahjongSocketCmd login");
@@ -120,6 +121,26 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             false,
             (HttpPriority)998
         );
+    }
+
+    // ---- connection refused ----
+
+    int gateRefusals;
+
+    /// <summary>The socket secret expires after some days. Logs in again once for a new one, then asks the player to sign in.</summary>
+    public void RenewLogin()
+    {
+        if (GetIsLogined(GameSocketType.Game))
+            return;
+        App.Socket.Close();
+        ClearConnectTimeout(GameSocketType.Game);
+        if (gateRefusals++ == 0 && App.LoginManager.GetLoginRequest() is { } request)
+        {
+            MahjongHttpCmd.login(request);
+            return;
+        }
+        gateRefusals = 0;
+        SmallPopWindow.ShowNotice("授权登录已过期，请重新登录", "确 定", () => GameUtils.Logout(true));
     }
 
     // ---- connection lost ----

@@ -70,6 +70,8 @@ public static partial class MahjongSocketCmd
     {
         if (Uid <= 0)
             return;
+        if (App.Socket.IsConnected())
+            PlayerReturn.Current.NoteQuestion();
         Send("stage.player.info", new() { ResGroupId = 2 });
         App.MessageCenter.Dispatch(EventConst.RequstSocketPlayerInfo);
     }

@@ -41,6 +41,9 @@ public sealed partial class SocketManager : BaseBehaviour
 
     public void ClearReconnectCount() => reconnectCount = 0;
 
+    /// <summary>How many requests have gone out that may change the player's seat. What the server said before them is out of date.</summary>
+    public int SeatRequests { get; private set; }
+
     protected override void OnDestroy()
     {
         CloseCurrentSocket();
@@ -146,6 +149,8 @@ public sealed partial class SocketManager : BaseBehaviour
             if (message.ReqCmd != MahjongSocketCmd.Tick)
                 Log.Debug($"server{socketType}发送Proto数据:{LogText.Of(message)}");
             Await(message);
+            if (ConcernsSeat(message.ReqCmd))
+                SeatRequests++;
             socket!.Send(ProtobufUtils.Serialize(message));
         }
         else if (isReconnecting)
@@ -156,6 +161,9 @@ public sealed partial class SocketManager : BaseBehaviour
             Reconnect(false);
         }
     }
+
+    static bool ConcernsSeat(string route) =>
+        route.StartsWith("stage.home.", StringComparison.Ordinal) && route is not ("stage.home.reload" or "stage.home.sync");
 
     // ---- closing ----
 

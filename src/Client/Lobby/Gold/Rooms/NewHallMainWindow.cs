@@ -288,7 +288,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             hallMainItems.Add(item);
         }
         Recommend();
-        App.ConnManager.SendSyncPlayerCnt();
+        HallController.Current?.FollowOnlineNums();
     }
 
     /// <summary>Centres a list that fits the screen; a wider one scrolls from its start.</summary>

@@ -35,7 +35,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
         QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
         SortCategoryItems();
         UpdateOnlineNums();
-        App.ConnManager.SendSyncPlayerCnt();
+        HallController.Current?.FollowOnlineNums();
     }
 
     public override void OnCloseBkg() { }

@@ -1,19 +1,21 @@
-namespace Lumora.Client.Net;
+namespace Lumora.Client.Login;
 
-/// <summary>Handles the HTTP login answer: stores the login, chooses a server and connects.</summary>
-public sealed partial class ConnectManager
+/// <summary>The answer to the HTTP login: stores the player's data, chooses a server and connects.</summary>
+public sealed partial class LoginManager
 {
     const int Success = 0,
         Barred = 221;
 
-    void OnHttpLogin(object? body)
+    static ConnectManager Connection => App.ConnManager;
+
+    internal void OnHttpLogin(object? body)
     {
         if (!TakeLogin(body, out _))
-            App.LoginManager.OnRelogin(false);
+            OnRelogin(false);
     }
 
     /// <summary>A rejected stored session is deleted and a normal login follows.</summary>
-    void OnHttpSessionLogin(object? body)
+    internal void OnHttpSessionLogin(object? body)
     {
         if (TakeLogin(body, out var code))
             return;
@@ -21,7 +23,7 @@ public sealed partial class ConnectManager
         App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         App.LocalStorage.DeleteKey(LocalStorageKey.DebugIDKey);
         Log.Debug("OnHttpSessionLogin");
-        if (App.LoginManager.GetLoginRequest() is { } request)
+        if (GetLoginRequest() is { } request)
             MahjongHttpCmd.login(request);
     }
 
@@ -84,13 +86,13 @@ public sealed partial class ConnectManager
         App.Http.usePriority = true;
         App.MessageCenter.Dispatch(EventConst.LoginSuccess);
 
-        App.Socket.SetAvailableServers(GetAllServer());
+        App.Socket.SetAvailableServers(Connection.GetAllServer());
         App.Socket.InitServer(ChooseServer(login));
-        CheckStartConnectSocket();
+        Connection.CheckStartConnectSocket();
         LoginLog();
         KeepCredentials(login);
         PlatformUtils.LoginOver();
-        App.LoginManager.UpdateLoginProgress(LoginProgressType.Login, 100);
+        UpdateLoginProgress(LoginProgressType.Login, 100);
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ClearResultData);
         AskScores(player);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
@@ -106,13 +108,13 @@ public sealed partial class ConnectManager
     string ChooseServer(BeanResHttpLogin login)
     {
         var server =
-            login.homeId >= 1 ? GetServerByRoom(login.homeId)
-            : login.ioshomeid >= 1 ? GetDefaultServer(HomeType.Level, false)
+            login.homeId >= 1 ? Connection.GetServerByRoom(login.homeId)
+            : login.ioshomeid >= 1 ? Connection.GetDefaultServer(HomeType.Level, false)
             : "";
         if (server.Length == 0)
-            server = GetDefaultServer((HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType), true);
+            server = Connection.GetDefaultServer((HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType), true);
         if (server.Length == 0)
-            server = GetDefaultServer(HomeType.None, true);
+            server = Connection.GetDefaultServer(HomeType.None, true);
         if (server.Length == 0)
         {
             SmallPopWindow.ShowNotice("当前服务器出错，请联系客服处理", "确 定", () => App.MessageCenter.Dispatch(EventConst.UnlockLogin));
@@ -122,7 +124,7 @@ public sealed partial class ConnectManager
 
     void KeepCredentials(BeanResHttpLogin login)
     {
-        switch (LastLoginType)
+        switch (Connection.LastLoginType)
         {
             case LoginRequestType.Doz:
                 Keep("登录成功，保存本地缓存：DozLogin", LocalStorageKey.DozLogin, "True");
@@ -130,7 +132,7 @@ public sealed partial class ConnectManager
             case LoginRequestType.Weixin or LoginRequestType.WxSession:
                 if (!string.IsNullOrEmpty(login.refresh))
                     Keep("存储微信refresh", LocalStorageKey.WeixinRefresh, login.refresh);
-                if (LastLoginType == LoginRequestType.WxSession)
+                if (Connection.LastLoginType == LoginRequestType.WxSession)
                     MahjongHttpCmd.SyncAppleWeixinUserInfo(login.refresh ?? "");
                 break;
             case LoginRequestType.Apple:
@@ -142,7 +144,7 @@ public sealed partial class ConnectManager
         void Keep(string note, string key, string value)
         {
             Log.Debug(note);
-            ClearSession();
+            Connection.ClearSession();
             App.LocalStorage.SetString(key, value);
         }
     }
@@ -163,25 +165,7 @@ public sealed partial class ConnectManager
         PlayerInfoMgr.Instance.ScoreData = HttpManager.ConvertResData<ScoreInfoResult>(body)?.data;
     }
 
-    int gateRefusals;
-
-    /// <summary>The socket secret expires after some days. Logs in again once for a new one, then asks the player to sign in.</summary>
-    public void RenewLogin()
-    {
-        if (GetIsLogined(GameSocketType.Game))
-            return;
-        App.Socket.Close();
-        ClearConnectTimeout(GameSocketType.Game);
-        if (gateRefusals++ == 0 && App.LoginManager.GetLoginRequest() is { } request)
-        {
-            MahjongHttpCmd.login(request);
-            return;
-        }
-        gateRefusals = 0;
-        SmallPopWindow.ShowNotice("授权登录已过期，请重新登录", "确 定", () => GameUtils.Logout(true));
-    }
-
-    public void LoginLog()
+    public static void LoginLog()
     {
         if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
             return;

@@ -1,0 +1,129 @@
+namespace Lumora.Client.Login;
+
+/// <summary>
+/// Decides where the player goes when the server has said where he sits: to his table, to the next one, or to the lobby. The client asks
+/// after each connection, when its window has the focus again, and when it no longer understands the table.
+/// </summary>
+public sealed class PlayerReturn
+{
+    /// <summary>Where the player was at each question that is not answered yet. The server answers in order.</summary>
+    readonly Queue<(BaseScene? Scene, int SeatRequests)> asked = [];
+
+    public static PlayerReturn Current => Stage.Current.Single<PlayerReturn>();
+
+    static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
+
+    static (BaseScene? Scene, int SeatRequests) Here => (App.SceneController.GetCurScene(), App.Socket.SeatRequests);
+
+    /// <summary>The player has asked for the next round, and stays at the table until it comes.</summary>
+    static bool WaitsForNextRound => App.ViewManager.IsShow(ViewConst.GameUI) && Session.IsChangeDeskClickAndNoMatchStartYet;
+
+    /// <summary>A level's table is gone as soon as its round is over, before the result shows.</summary>
+    static bool LooksAtResult =>
+        GameUtils.IsResultShow() || Session.isInResult && (Session.isSharing || GameUtils.GetHomeType() == HomeType.Level);
+
+    public void NoteQuestion() => asked.Enqueue(Here);
+
+    /// <summary>What was asked over the last connection is not answered any more.</summary>
+    public void ForgetQuestions() => asked.Clear();
+
+    public void Go(Push_Stage_GlobalInfo info)
+    {
+        // It was true before the player went to this scene, or asked for another seat.
+        if (asked.TryDequeue(out var then) && then != Here)
+        {
+            MahjongSocketCmd.PlayerInfo();
+            return;
+        }
+        var invited = PlatformUtils.GetFriendRoomId();
+        Log.Debug($"启动参数 roomId:{invited}");
+        var atTable = App.SceneController.GetCurSceneKey() == SceneConst.Game;
+        if (info.HomeInfo is { } room)
+            GoToRoom(room, info.PlayerInfo?.Status ?? 0, invited);
+        else if (atTable && GameUtils.GetHomeType() == HomeType.REPLAY)
+            Log.Debug("A replay goes on.");
+        else if (invited >= 0)
+        {
+            FollowInvitation(invited, atTable);
+            return;
+        }
+        else if (atTable)
+            LeaveTable();
+        else
+            GoToLobby();
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    static void GoToRoom(Bean_Home_HomeInfo room, int status, int invited)
+    {
+        Session.isInResult = false;
+        GameUtils.DropConnectFunc();
+        if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited))
+            GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
+        if (status != (int)PlayerStatus.PlayerStatusExit)
+            MahjongSocketCmd.GameReload(room.HomeId);
+        else if (WaitsForNextRound)
+            Log.Debug("HandlePlayerInfo.Remain on the same scene");
+        else
+        {
+            var searched = GameMatchController.IsSearching;
+            App.SceneController.EnterHall();
+            if (searched) // or the search would end without a word
+                GameUtils.ToastTips("您离开的对局还在进行", 3);
+            Log.Debug("HandlePlayerInfo.Return to hall");
+        }
+    }
+
+    /// <summary>Joins the room of a launch link, or of another server, which its new connection then leads on to.</summary>
+    static void FollowInvitation(int room, bool atTable)
+    {
+        GameUtils.DropConnectFunc();
+        if (App.ConnManager.ChangeSeverForJoin(room))
+            return;
+        if (atTable)
+        {
+            if (HallModel.Current is { } hall)
+                hall.isAttemptToFriendRoom = true;
+            Session.EnterHall();
+            return;
+        }
+        GameUtils.JoinRoom(room, "");
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    /// <summary>The table is open, but the player no longer sits there.</summary>
+    static void LeaveTable()
+    {
+        var stays = LooksAtResult;
+        if (GameUtils.CheckConnectFunc() || stays)
+            return;
+        if (WaitsForNextRound) // the answer that would have led there was lost
+        {
+            EarlyFinish.NextRoundByCallBack();
+            return;
+        }
+        Session.EnterHall();
+        TellRoomEnded();
+    }
+
+    /// <summary>Only those who were online have seen the result, or read that the room was closed.</summary>
+    static void TellRoomEnded()
+    {
+        if (GameMatchController.IsSearching || TableNow.Model is not { homeInfo: { } room } table)
+            return;
+        var seen =
+            table.roundInfo?.RoundStatus is (int)RoundStatus.Final
+            || TableNow.IsCoinMatch && table.roundInfo?.RoundStatus is (int)RoundStatus.Balance;
+        if (!seen)
+            GameUtils.ToastTips(room.Status == (int)HomeStatus.Uninit ? "房间已解散" : "您离线时对局已结束", 3);
+    }
+
+    static void GoToLobby()
+    {
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
+            (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.ReopenFromBack();
+        else
+            App.SceneController.EnterHall(isLogin: true);
+        GameUtils.CheckConnectFunc();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Lumora.Client.Net;
+
+/// <summary>
+/// What once belonged to the connection, under the names by which code that is downloaded later knows it. Each only leads on. Code in
+/// this repository calls the other classes itself.
+/// </summary>
+public sealed partial class ConnectManager
+{
+    public void OnLoginSuccess(BaseHttpResponse<BeanResHttpLogin>? answer, string text) => App.LoginManager.OnLoginSuccess(answer, text);
+
+    public void LoginLog() => LoginManager.LoginLog();
+
+    public void SendSyncPlayerCnt() => HallController.Current?.FollowOnlineNums();
+
+    public void DoCountdown() => HallController.AskOnlineNums();
+}
