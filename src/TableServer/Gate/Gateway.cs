@@ -25,7 +25,10 @@ sealed class Gateway
     const int TimeToRead = 1000;
 
     /// <summary>Clients send a heartbeat every ten seconds; one that is silent for this many milliseconds is disconnected.</summary>
-    const int IdleTimeout = 75_000;
+    const int IdleTimeout = 25_000;
+
+    /// <summary>How often dead connections are looked for, in milliseconds.</summary>
+    const int Look = 5000;
 
     readonly Tokens tokens;
     readonly Routes routes;
@@ -39,7 +42,7 @@ sealed class Gateway
     public Gateway(ServerLoop loop, Tokens tokens, Routes routes, ServerLog log)
     {
         (Loop, this.tokens, this.routes, this.log) = (loop, tokens, routes, log);
-        Loop.After(IdleTimeout / 3, CloseDeadConnections);
+        Loop.After(Look, CloseDeadConnections);
     }
 
     public ServerLoop Loop { get; }
@@ -238,7 +241,7 @@ sealed class Gateway
         // The HTTP session ends with it, and only a new connection makes the client log in again. Nobody is taken from a table.
         foreach (var connection in connections.Where(HasOutlivedLogin).ToList())
             connection.Close(1001, "the login has run out");
-        Loop.After(IdleTimeout / 3, CloseDeadConnections);
+        Loop.After(Look, CloseDeadConnections);
     }
 
     bool HasOutlivedLogin(Connection connection) =>

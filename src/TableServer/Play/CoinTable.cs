@@ -12,7 +12,6 @@ sealed class CoinTable : Room
     const int PauseBeforeRound = 1000;
 
     readonly GameRules rules;
-    readonly List<long> confirmed = [];
     IDisposable? waiting;
     List<Piece>? lastTiles;
     int battle,
@@ -177,7 +176,6 @@ sealed class CoinTable : Room
             return;
         }
         StandUp(player);
-        confirmed.Remove(player.Uid);
         if (!HasPeople)
             Close();
         else if (Round is { IsOver: false } undealt)
@@ -208,7 +206,6 @@ sealed class CoinTable : Room
     void BeginRound()
     {
         waiting?.Dispose();
-        confirmed.Clear();
         if (Find(dealer) is null)
             keptDeals = 0;
         var (order, tiles) = SetTable(rules, dealer, lastTiles);
@@ -244,7 +241,7 @@ sealed class CoinTable : Room
             else if (player.IsRobot && !Suits(player))
                 StandUp(player);
             else if (player.IsRobot)
-                Loop.After(Chance.Next(2500, 6000), () => Confirm(player));
+                After(Chance.Next(2500, 6000), player, () => Confirm(player));
         }
         if (!HasPeople)
             Close();
@@ -271,18 +268,14 @@ sealed class CoinTable : Room
             return Refusal.NoRoundToConfirm;
         if (!player.IsRobot && !Suits(player))
             return Held(player) < Level.MinCoins ? Refusal.TooFewCoins : Refusal.TooManyCoins;
-        if (!confirmed.Contains(player.Uid))
-            confirmed.Add(player.Uid);
-        var push = new Push_Desk_RoundCloseSettle();
-        push.UidList.AddRange(confirmed);
-        TellAll(new() { PushDeskRoundCloseSettle = push });
-        ContinueWhenAllAgree();
+        if (NoteConfirmed(player))
+            ContinueWhenAllAgree();
         return null;
     }
 
     void ContinueWhenAllAgree()
     {
-        if (!Players.All(player => confirmed.Contains(player.Uid)))
+        if (!Players.All(player => Confirmed.Contains(player.Uid)))
             return;
         waiting?.Dispose();
         waiting = Loop.After(
@@ -299,7 +292,7 @@ sealed class CoinTable : Room
 
     void DropTheUndecided()
     {
-        foreach (var player in Players.Where(player => !confirmed.Contains(player.Uid)).ToArray())
+        foreach (var player in Players.Where(player => !Confirmed.Contains(player.Uid)).ToArray())
             EndSeat(player);
         if (HasPeople)
             ContinueWhenAllAgree();
@@ -331,6 +324,6 @@ sealed class CoinTable : Room
         if (Round is not { IsOver: true })
             return;
         snapshot.RoundEndInfo = WithOffers(viewer, snapshot.RoundEndInfo);
-        snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+        snapshot.RoundInfo.RoundOkList.AddRange(Confirmed);
     }
 }

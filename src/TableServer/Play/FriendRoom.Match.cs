@@ -10,7 +10,6 @@ sealed partial class FriendRoom
     const int PauseBeforeRound = 1000;
 
     readonly List<Bean_Desk_RoundItemPointInfo> score = [];
-    readonly List<long> confirmed = [];
     IReadOnlyList<long> members = [];
     IDisposable? nextRound;
     long beganAt,
@@ -43,7 +42,6 @@ sealed partial class FriendRoom
     void BeginRound()
     {
         nextRound?.Dispose();
-        confirmed.Clear();
         var (order, tiles) = SetTable(rules, dealer);
         dealer = order[0].Uid;
         Round = new Round(this, rules, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
@@ -86,7 +84,7 @@ sealed partial class FriendRoom
         {
             player.Trustee = false;
             if (player.IsRobot)
-                Loop.After(Chance.Next(2000, 7000), () => Confirm(player));
+                After(Chance.Next(2000, 7000), player, () => Confirm(player));
         }
     }
 
@@ -94,12 +92,7 @@ sealed partial class FriendRoom
     {
         if (State == RoomState.Over || Round is not { IsOver: true })
             return Refusal.NoRoundToConfirm;
-        if (!confirmed.Contains(player.Uid))
-            confirmed.Add(player.Uid);
-        var push = new Push_Desk_RoundCloseSettle();
-        push.UidList.AddRange(confirmed);
-        TellAll(new() { PushDeskRoundCloseSettle = push });
-        if (confirmed.Count == Players.Count)
+        if (NoteConfirmed(player) && Confirmed.Count == Players.Count)
             BeginRoundIn(PauseBeforeRound);
         return null;
     }
@@ -191,7 +184,7 @@ sealed partial class FriendRoom
         snapshot.RoundItemPointInfoList.AddRange(score);
         if (Round is not { IsOver: true })
             return;
-        snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+        snapshot.RoundInfo.RoundOkList.AddRange(Confirmed);
         if (snapshot.RoundEndInfo is not { IsFinal: false } result)
             return;
         // The record is shared by all players, and who returns counts from now.

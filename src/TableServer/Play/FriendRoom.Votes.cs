@@ -39,7 +39,7 @@ sealed partial class FriendRoom
         Round?.Replay.Note(player, Happening.Vote, VoteCalled);
         TellVote();
         foreach (var robot in Players.Where(other => other.IsRobot))
-            Loop.After(Chance.Next(1000, 4000), () => VoteOnDisbanding(robot, true));
+            After(Chance.Next(1000, 4000), robot, () => VoteOnDisbanding(robot, true));
         return null;
     }
 
@@ -103,7 +103,7 @@ sealed partial class FriendRoom
             }
         );
         foreach (var robot in Players.Where(other => other.IsRobot))
-            Loop.After(Chance.Next(1500, 5000), () => VoteOnExtension(robot, true));
+            After(Chance.Next(1500, 5000), robot, () => VoteOnExtension(robot, true));
         return null;
     }
 
@@ -188,13 +188,17 @@ sealed partial class FriendRoom
         if (!online && absentee is null)
             AwaitReturn(player);
         else if (online && absentee == player)
-        {
-            absence?.Dispose();
-            absentee = null;
-            TellAll(new() { PushHomeOfflineDisbandInfo = new() });
-            if (Players.FirstOrDefault(other => other.State == PlayerState.Offline) is { } next)
-                AwaitReturn(next);
-        }
+            EndAbsence();
+    }
+
+    /// <summary>The absent player is back or has lost his seat.</summary>
+    void EndAbsence()
+    {
+        absence?.Dispose();
+        absentee = null;
+        TellAll(new() { PushHomeOfflineDisbandInfo = new() });
+        if (Players.FirstOrDefault(other => other.State == PlayerState.Offline) is { } next)
+            AwaitReturn(next);
     }
 
     void AwaitReturn(Player player)

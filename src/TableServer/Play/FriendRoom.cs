@@ -102,7 +102,15 @@ sealed partial class FriendRoom : Room
             }
         );
         if (Players.Count == rules.Seats && AllReady && Find(Owner) is { IsRobot: true } host)
-            Loop.After(Chance.Next(1200, 2500), () => StartBy(host));
+            After(
+                Chance.Next(1200, 2500),
+                host,
+                () =>
+                {
+                    if (Players.Count == rules.Seats)
+                        StartBy(host);
+                }
+            );
         return null;
     }
 
@@ -147,14 +155,7 @@ sealed partial class FriendRoom : Room
     {
         Join(robot);
         var player = Find(robot.Uid)!;
-        Loop.After(
-            Chance.Next(900, 2600),
-            () =>
-            {
-                if (Find(robot.Uid) == player && State == RoomState.Waiting)
-                    Ready(player);
-            }
-        );
+        After(Chance.Next(900, 2600), player, () => Ready(player));
     }
 
     /// <summary>Brings a robot from the previous match into the rematch.</summary>
@@ -216,6 +217,8 @@ sealed partial class FriendRoom : Room
             }
         );
         StandUp(player);
+        if (absentee == player)
+            EndAbsence();
         ExpectRobot();
     }
 
@@ -241,7 +244,7 @@ sealed partial class FriendRoom : Room
             return Refusal.NotInThisRoom;
         Owner = uid;
         if (State == RoomState.Waiting)
-            (owner.State, heir.State) = (PlayerState.Joined, PlayerState.Ready);
+            (owner.State, heir.State) = (PlayerState.Joined, heir.State == PlayerState.Offline ? heir.State : PlayerState.Ready);
         TellAll(
             new()
             {

@@ -43,12 +43,10 @@ sealed class RobotChat(Room room)
         if (type == Thrown && (target is null || !room.Config.Flag("toolSwitch")))
             return;
         silentUntil = room.Loop.Uptime + Quiet;
-        room.Loop.After(
+        room.After(
             room.Chance.Next(800, 2500),
+            speaker,
             () =>
-            {
-                if (room.Find(speaker.Uid) != speaker)
-                    return;
                 room.TellOthers(
                     speaker,
                     new PbMessage
@@ -62,8 +60,7 @@ sealed class RobotChat(Room room)
                             SendNum = type == Thrown ? 1 : -1,
                         },
                     }
-                );
-            }
+                )
         );
     }
 }

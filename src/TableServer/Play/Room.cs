@@ -27,6 +27,7 @@ enum RoomState
 abstract partial class Room(Tables tables, int id, RoomKind kind, int category, JsonObject config)
 {
     readonly List<Player> players = [];
+    readonly List<long> confirmed = [];
 
     RobotChat? robotChat;
 
@@ -55,6 +56,17 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     public bool HasPeople => players.Any(p => !p.IsRobot && !p.Away);
 
     public Player? Find(long uid) => players.Find(p => p.Uid == uid);
+
+    /// <summary>Runs <paramref name="work"/> after a delay, unless the player has lost his seat by then.</summary>
+    public IDisposable After(int milliseconds, Player player, Action work) =>
+        Loop.After(
+            milliseconds,
+            () =>
+            {
+                if (Find(player.Uid) == player)
+                    work();
+            }
+        );
 
     // Stakes.
 
@@ -85,6 +97,24 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     /// <summary>A player has seen the result and wants to go on.</summary>
     public abstract Refusal? Confirm(Player player);
+
+    /// <summary>Who wants to go on.</summary>
+    protected IReadOnlyList<long> Confirmed => confirmed;
+
+    /// <summary>False when the player had confirmed before. Then only he is told, since he may have missed the answer.</summary>
+    protected bool NoteConfirmed(Player player)
+    {
+        var isNew = !confirmed.Contains(player.Uid);
+        if (isNew)
+            confirmed.Add(player.Uid);
+        var push = new Push_Desk_RoundCloseSettle { UidList = { confirmed } };
+        if (isNew)
+            TellAll(new() { PushDeskRoundCloseSettle = push });
+        else
+            Tell(player, new() { PushDeskRoundCloseSettle = push });
+        return isNew;
+    }
+
     public abstract Refusal? Exit(Player player);
 
     public virtual void PresenceChanged(Player player, bool online) { }
@@ -139,6 +169,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     {
         if (!players.Remove(player))
             return;
+        confirmed.Remove(player.Uid);
         if (player.IsRobot)
             Tables.RobotPool.Dismiss(player.Uid);
         else
@@ -159,6 +190,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     /// <summary>Prepares a round: the players in turn order from the dealer (a random one if the dealer has left), and the wall.</summary>
     protected (Player[] Players, Piece[] Tiles) SetTable(GameRules rules, long dealer, IReadOnlyList<Piece>? lastTiles = null)
     {
+        confirmed.Clear();
         var first = players.FindIndex(player => player.Uid == dealer);
         if (first < 0)
             first = Chance.Next(players.Count);

@@ -146,8 +146,25 @@ public sealed partial class Tables
             route,
             (link, request) =>
             {
-                if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player)
+                if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player && MaySpeak(link.Uid))
                     handler(room, player, request);
             }
         );
+
+    /// <summary>No person speaks so fast for long. What is said nevertheless is dropped.</summary>
+    const int SaidAtOnce = 10,
+        PauseBetween = 1000;
+
+    /// <summary>When each player would have finished if he had paused after everything he said.</summary>
+    readonly Dictionary<long, long> spoken = [];
+
+    bool MaySpeak(long uid)
+    {
+        var now = Loop.Uptime;
+        var end = Math.Max(now, spoken.GetValueOrDefault(uid));
+        if (end >= now + SaidAtOnce * PauseBetween)
+            return false;
+        spoken[uid] = end + PauseBetween;
+        return true;
+    }
 }

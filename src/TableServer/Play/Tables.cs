@@ -164,8 +164,10 @@ public sealed partial class Tables
 
     internal void Left(long uid, Room room)
     {
-        if (seated.TryGetValue(uid, out var current) && current == room)
-            seated.Remove(uid);
+        if (!seated.TryGetValue(uid, out var current) || current != room)
+            return;
+        seated.Remove(uid);
+        Unmute(uid);
     }
 
     /// <summary>Describes a player's balances as the client expects them.</summary>

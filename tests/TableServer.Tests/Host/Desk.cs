@@ -48,6 +48,7 @@ sealed class Desk : IAsyncDisposable
                 ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = Uid },
             }
         );
+        StayInTouch();
     }
 
     public ManualLoop Loop { get; } = new();
@@ -127,6 +128,13 @@ sealed class Desk : IAsyncDisposable
     {
         await Server.DisposeAsync();
         Assert.Empty(errors);
+    }
+
+    /// <summary>Counts as heard every ten seconds, as the client is.</summary>
+    void StayInTouch()
+    {
+        connection.Heard = Loop.Uptime;
+        Loop.After(10_000, StayInTouch);
     }
 
     void Set(Currency currency, long amount)

@@ -233,7 +233,7 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         var (silent, silentReceived) = Connect(SignIn("first-identity"));
         var (ticking, tickingReceived) = Connect(SignIn("second-identity"));
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < 3; i++)
         {
             desk.Loop.Advance(10_000);
             Say(ticking, new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() });

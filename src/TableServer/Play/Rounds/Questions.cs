@@ -61,7 +61,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
         {
             question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
             if (question.Until != 0)
-                question.Clock = room.Loop.After(question.Left(room.Loop.Uptime) + ClockGrace, () => TimeIsUp(question));
+                question.Clock = room.Loop.After((int)(question.Until + ClockGrace - room.Loop.Uptime), () => TimeIsUp(question));
         }
     }
 

@@ -1,0 +1,110 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Play;
+
+/// <summary>One player must not hold up the others, whatever he does.</summary>
+public sealed class NuisanceTests
+{
+    readonly House house = new(5);
+
+    [Fact]
+    public void A_round_begins_although_somebody_agrees_again_and_again()
+    {
+        var guest = house.Welcome();
+        guest.Match(2);
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 1);
+        Pester(900, () => guest.Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { HomeId = guest.Home }));
+        Assert.Equal(2, guest.Count(message => message.ResHomeHomePlay));
+    }
+
+    [Fact]
+    public void A_turn_ends_although_its_player_switches_auto_play_on_and_off()
+    {
+        var guest = house.Welcome();
+        guest.Plays = false;
+        guest.Match(2);
+        house.Until(() => guest.Heard.Exists(message => message.PushDeskPutdownReady?.Uid == guest.Uid));
+        var on = false;
+        Pester(300, () => guest.Ask("home.desk.trusteeShip", request => request.ReqDeskTrusteeShip = new() { IsTrust = on = !on }));
+        Assert.True(guest.Heard.Exists(message => message.PushDeskNewPutdownCardInfo?.BeanCardRiverCardInfo?.Uid == guest.Uid));
+    }
+
+    [Fact]
+    public void Who_talks_without_end_is_not_heard_without_end()
+    {
+        var (owner, friend) = OpenRoom();
+        var before = owner.Heard.Count;
+        Assert.Equal(10, Heard(500));
+        house.Loop.Advance(4000);
+        Assert.Equal(4, Heard(500));
+
+        int Heard(int said)
+        {
+            before = owner.Heard.Count;
+            for (var i = 0; i < said; i++)
+                friend.Ask("home.home.input_chat", request => request.ReqHomeInputChat = new() { InputText = "快点" });
+            return owner.Heard.Count - before;
+        }
+    }
+
+    [Theory]
+    [InlineData("kick")]
+    [InlineData("return")]
+    public void A_room_forgets_an_absence_that_is_over(string end)
+    {
+        var (owner, friend) = OpenRoom();
+        SetOnline(friend, false);
+        // A new owner counts as ready, but this one is still away.
+        if (end == "return")
+            owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = friend.Uid });
+        else
+            owner.Ask("stage.home.kick", request => request.ReqStageKickPlayer = new() { Uid = friend.Uid });
+        if (end == "return")
+            SetOnline(friend, true);
+        Assert.Null(owner.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo);
+        house.Loop.Advance(310_000);
+        Assert.Equal(0, owner.Count(message => message.PushHomeDisbanded));
+    }
+
+    (Guest Owner, Guest Friend) OpenRoom()
+    {
+        var (owner, friend) = (house.Welcome(), house.Welcome(178_370));
+        owner.Ask(
+            "stage.home.create",
+            request =>
+                request.ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = 2,
+                    BasicRule = new()
+                    {
+                        RoundNum = 4,
+                        PlayerNum = 4,
+                        OpenGhostType = 3,
+                        HorseNum = 2,
+                        SystemCountdownTime = 15,
+                        ConfirmDealer = 2,
+                    },
+                    FanMap = { [23] = 4 },
+                }
+        );
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        return (owner, friend);
+    }
+
+    void SetOnline(Guest guest, bool online)
+    {
+        guest.Online = online;
+        house.Tables.PresenceChanged(guest.Uid);
+    }
+
+    void Pester(int pause, Action ask)
+    {
+        for (var time = 0; time < 30_000; time += pause)
+        {
+            ask();
+            house.Loop.Advance(pause);
+        }
+    }
+}
