@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Lumora.Rounds;
 using Lumora.TableServer.Rules;
+using Protocol;
 
 // rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step. Types
 // with a creation form are played in friend rooms too, with random options.

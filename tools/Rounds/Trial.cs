@@ -44,11 +44,9 @@ public sealed class Trial
     internal static GameRules DrawOptions(int category, Random chance)
     {
         var rule = new Bean_Stage_HomeCreate_Basic_Rule();
-        foreach (var option in RoomOption.All)
+        foreach (var option in RoomOption.OfferedIn(category))
         {
-            if (
-                !option.Types.Contains(category) || Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(option.Key) is not { } field
-            )
+            if (Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(option.Key) is not { } field)
                 continue;
             var value = option.Values[chance.Next(option.Values.Count)];
             field.Accessor.SetValue(rule, field.FieldType == FieldType.Bool ? value != 0 : value);

@@ -7,18 +7,17 @@ static class PatternLists
 {
     public static JsonArray OfForms()
     {
-        var forms = ServerTables.Rows(ServerTables.forms).Select(form => (Type: int.Parse(form[0]), Column: form[2])).ToList();
         var list = new JsonArray();
-        foreach (var pattern in Pattern.All.Where(pattern => forms.Exists(form => pattern.Values.ContainsKey(form.Type))))
+        foreach (var pattern in Pattern.All.Where(pattern => RoomFormLayout.All.Any(form => pattern.Values.ContainsKey(form.GameType))))
         {
             var row = new JsonObject { ["id"] = pattern.Id, ["name"] = pattern.Name };
-            foreach (var (type, column) in forms)
+            foreach (var form in RoomFormLayout.All)
             {
-                var offered = GameRules.OfferedPoints(type, pattern.Id);
+                var offered = GameRules.OfferedPoints(form.GameType, pattern.Id);
                 if (offered.Length == 0)
                     continue;
-                row["pointInFriend" + column] = string.Join(',', offered);
-                row["defaultPointInFriend" + column] = pattern.Values[type];
+                row["pointInFriend" + form.PatternColumn] = string.Join(',', offered);
+                row["defaultPointInFriend" + form.PatternColumn] = pattern.Values[form.GameType];
             }
             list.Add((JsonNode)row);
         }

@@ -15,7 +15,7 @@ sealed class RulePages
     const string WildInExample = "（例子里白板是鬼牌）";
 
     static readonly HashSet<int> coinTypes = [.. Rows(ServerTables.coinTypes).Select(row => int.Parse(row[0]))],
-        friendTypes = [.. Rows(forms).Select(row => int.Parse(row[0]))];
+        friendTypes = [.. RoomFormLayout.All.Select(form => form.GameType)];
 
     readonly JsonArray rows = [];
     readonly int type;
@@ -246,9 +246,8 @@ sealed class RulePages
     // The form's question mark opens this page scrolled past its first option, to the one about adding up patterns.
     void WriteOptions()
     {
-        foreach (var option in Rows(RulebookTexts.options))
-            if (RoomOption.Find(option[0], type) != null && (option.Length < 4 || option[3].Split(' ').Contains($"{type}")))
-                Say(option[1], option[2]);
+        foreach (var option in RoomOption.OfferedIn(type).Where(option => option.Heading != ""))
+            Say(option.Heading, option.Explanation);
     }
 
     void Say(string title, string text)

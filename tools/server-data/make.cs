@@ -2,7 +2,7 @@
 #:property PublishAot=false
 #:include ServerTables.cs
 #:project ../../src/Protocol/Protocol.csproj
-// Writes the rooms and their options in assets/server from ServerTables.cs: dotnet run tools/server-data/make.cs
+// Writes the rooms in assets/server from ServerTables.cs, and the options of friend rooms from room-options.txt: dotnet run tools/server-data/make.cs
 // rulebook.cs writes what concerns the scoring patterns; the short configurations beside them are written by hand.
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -66,7 +66,7 @@ rooms.Remove(firstRow);
 rooms.Insert(0, firstRow);
 
 // Rows that friend rooms refer to by id; no coin list shows a level above 6.
-foreach (var form in Rows(forms).Select(row => int.Parse(row[0])).Append((int)TypeXueLiuChengHe).Append((int)TypeXueZhanDaoDi))
+foreach (var form in RoomFormLayout.All.Select(form => form.GameType).Append((int)TypeXueLiuChengHe).Append((int)TypeXueZhanDaoDi))
 {
     var room = Room(21000 + form, form, 7, 1, 0, 0, 0, 0, 0, 4);
     room["locked"] = true;
@@ -79,12 +79,15 @@ Write("home_config", rooms);
 Write("gold_rule_config", coinRules);
 
 var rules = new JsonArray();
-foreach (var option in Rows(options))
+foreach (var key in RoomOption.Keys)
 {
-    var rule = new JsonObject { ["key"] = option[0], ["options"] = option[1] };
-    var others = option.Length > 3 ? option[3].Split(' ').Select(pair => pair.Split('=')).ToDictionary(p => p[0], p => p[1]) : [];
-    foreach (var form in Rows(forms))
-        rule["valIn" + form[1]] = int.Parse(others.GetValueOrDefault(form[0], option[2]));
+    var offered = RoomFormLayout.All.Select(form => (Form: form, Option: RoomOption.Describe(key, form.GameType)!)).ToList();
+    var values = offered.SelectMany(offer => offer.Option.Values).Distinct().ToList();
+    if (values.Count == 0)
+        continue;
+    var rule = new JsonObject { ["key"] = key, ["options"] = string.Join(',', values) };
+    foreach (var (form, option) in offered)
+        rule["valIn" + form.OptionColumn] = option.Default;
     rules.Add(rule);
 }
 Write("friend_rule_config", rules);

@@ -9,31 +9,50 @@ public class OfferTests
 {
     static readonly Configurations Served = Configurations.Read(new ServerOptions().Assets);
 
-    // Types by the name their columns have in the rule options and in the patterns.
-    static readonly (int Type, string Option, string Fan)[] Forms =
-    [
-        (1, "100", "100"),
-        (2, "Push", "Push"),
-        (3, "Red", "Red"),
-        (6, "Chaoshan", "Chaoshan"),
-        (9, "BaiDa", "BaiDa"),
-        (14, "Zuo", "ZuoPush"),
-        (18, "HuizhouGhost", "HuiZhouGhost"),
-        (19, "HuizhouFlower", "HuiZhouFlower"),
-    ];
-
     [Fact]
     public void RoomOptionsAreAcceptedAsOffered()
     {
         var rows = Served["friend_rule_config"].ToDictionary(row => (string)row!["key"]!, row => row!);
-        foreach (var (type, column, _) in Forms)
-        foreach (var option in RoomOption.All.Where(option => option.Types.Contains(type)))
+        foreach (var form in RoomFormLayout.All)
+        foreach (var option in RoomOption.OfferedIn(form.GameType))
         {
-            // The client itself knows which wild tiles and kinds of horses each type can have.
-            if (option.Key is "openGhostType" or "buyHorseType")
-                continue;
-            Assert.Equal(option.Values.Order(), Numbers(rows[option.Key]["options"]).Order());
-            Assert.True(option.Default == (int)rows[option.Key]["valIn" + column]!, $"{option.Key} in {type}");
+            Assert.Subset(Numbers(rows[option.Key]["options"]).ToHashSet(), option.Values.ToHashSet());
+            Assert.True(option.Default == (int)rows[option.Key]["valIn" + form.OptionColumn]!, $"{option.Key} in {form.GameType}");
+        }
+    }
+
+    /// <summary>What the room does with these is no matter of the rules.</summary>
+    const string OfTheRoom = "quickMode roundNum systemCountdownTime toolSwitch voiceSwitch positionSwitch";
+
+    [Fact]
+    public void EveryOptionChangesTheRules()
+    {
+        foreach (var form in RoomFormLayout.All)
+        foreach (var option in RoomOption.OfferedIn(form.GameType).Where(option => !OfTheRoom.Contains(option.Key)))
+        {
+            var played = option.Values.Select(value => Describe(GameRules.ForFriend(form.GameType, Asked(form.GameType, option, value))));
+            Assert.True(played.Distinct().Count() == option.Values.Count, $"{option.Key} in {form.GameType}");
+        }
+
+        static string Describe(GameRules rules) => $"{rules} {string.Join(' ', rules.FanValues)}";
+
+        static Bean_Stage_HomeCreate_Basic_Rule Asked(int type, RoomOption changed, int value)
+        {
+            var rule = new Bean_Stage_HomeCreate_Basic_Rule();
+            foreach (var option in RoomOption.OfferedIn(type))
+                Set(option.Key, option.Default);
+            // What another option disables has no effect until that one changes.
+            foreach (var (other, disabling) in changed.OffWhile)
+                if (RoomOption.Find(other, type) is { } source && source.Default == disabling)
+                    Set(other, source.Values.First(free => free != disabling));
+            Set(changed.Key, value);
+            return rule;
+
+            void Set(string key, int to)
+            {
+                var field = MessageField.Find<Bean_Stage_HomeCreate_Basic_Rule>(key)!;
+                field.SetValue(rule, field.Type == typeof(bool) ? to > 0 : to);
+            }
         }
     }
 
@@ -41,17 +60,20 @@ public class OfferTests
     public void PatternsAreWorthWhatIsOffered()
     {
         var rows = Served["fan_config"].ToDictionary(row => (int)row!["id"]!, row => row!);
-        foreach (var (type, _, column) in Forms)
+        foreach (var form in RoomFormLayout.All)
         {
-            var usual = GameRules.ForFriend(type, new());
-            foreach (var fan in GameRules.OfferedFans(type))
+            var usual = GameRules.ForFriend(form.GameType, new());
+            foreach (var fan in GameRules.OfferedFans(form.GameType))
             {
                 var row = rows[fan];
-                Assert.True(usual.FanValue(fan) == (int)row["defaultPointInFriend" + column]!, $"pattern {fan} in {type}");
-                foreach (var points in Numbers(row["pointInFriend" + column]).Where(points => points > 0 || fan > 2))
+                Assert.True(
+                    usual.FanValue(fan) == (int)row["defaultPointInFriend" + form.PatternColumn]!,
+                    $"pattern {fan} in {form.GameType}"
+                );
+                foreach (var points in Numbers(row["pointInFriend" + form.PatternColumn]).Where(points => points > 0 || fan > 2))
                     Assert.True(
-                        GameRules.ForFriend(type, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
-                        $"pattern {fan} for {points} in {type}"
+                        GameRules.ForFriend(form.GameType, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
+                        $"pattern {fan} for {points} in {form.GameType}"
                     );
             }
         }

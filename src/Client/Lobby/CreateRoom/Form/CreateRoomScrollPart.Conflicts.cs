@@ -7,21 +7,11 @@ namespace Lumora.Client.Lobby;
 /// <summary>What one option does to others: it disables them, or rearranges the patterns.</summary>
 public sealed partial class CreateRoomScrollPart
 {
-    /// <summary>
-    /// While the source has the value, the targets (keys of options, and patterns) are disabled. If two rules share a target, the later
-    /// one wins.
-    /// </summary>
-    static readonly (string Source, int Value, object[] Targets)[] conflicts =
+    /// <summary>While an option has the value, the patterns are disabled.</summary>
+    static readonly (string Source, int Value, YakuType[] Patterns)[] patternConflicts =
     [
-        (OpenGhostType, 1, [SiGuiHu, NoneGhostMultiple]),
-        (CanWinByRobKong, 0, [RobKongContract, RobKongWinMultiple]),
-        (HasHonors, 0, [HunPeng, HunYiShe, XiaoSiXi, DaSiXi, HunYaoJiu, ZiYiSe]),
-        (PlayerNum, 2, [FollowDealer]),
-        (HasHonors, 0, [XiaoSanYuan, DaSanYuan]),
-        (BuyHorseType, 1, [HorseKong]),
-        (NumericHorse, 1, [HorseKong]),
-        (HasHonors, 0, [ShiSanYao]),
-        (RonWin, 0, [ChickenCantRonwin, CancelHu, SmallWin, ForceWin]),
+        (OpenGhostType, 1, [SiGuiHu]),
+        (HasHonors, 0, [HunPeng, HunYiShe, XiaoSiXi, DaSiXi, HunYaoJiu, ZiYiSe, XiaoSanYuan, DaSanYuan, ShiSanYao]),
         (
             SmallWin,
             1,
@@ -47,15 +37,6 @@ public sealed partial class CreateRoomScrollPart
                 ShiSanYao,
             ]
         ),
-        (HorseNum, 0, [RuleType.HorseRule]),
-        (TwelveGroundContract, 1, [HighMutiContract]),
-        (HighMutiContract, 1, [TwelveGroundContract]),
-        (RonWinLowestScore, 0, [ChickenCantRonwin, CancelHu, SmallWin, ForceWin]),
-        (HigherAndHigher, 0, [HigherIgnoreFirst]),
-        (horseDiFen, 1, [deadHorseScore]),
-        (BuyHorseType, 1, [horseDiFen, deadHorseScore, RuleType.HorseRule]),
-        (BuyHorseType, 1, [SkyLandAddHorse, RobKongOpenHorse, KongAddHorse, WinAfterKongAddHorse]),
-        (CanWinByRobKong, 0, [TingAllCannotRobKong]),
     ];
 
     static readonly YakuType[] honourFans = [HunYiShe, HunPeng, XiaoSiXi, HunYaoJiu, DaSiXi, ZiYiSe, XiaoSanYuan, DaSanYuan, ShiSanYao];
@@ -87,19 +68,21 @@ public sealed partial class CreateRoomScrollPart
 
     readonly List<CreateRoomCheckBox> ChaoShanBoxs = [];
 
+    /// <summary>Of several options that disable the same one, the one that changed last decides.</summary>
     void InitConflict()
     {
-        foreach (var (source, value, targets) in conflicts)
-        foreach (var target in targets)
-            Wire(source, value, target);
+        foreach (var option in RoomOption.OfferedIn((int)gameType))
+        foreach (var (source, value) in option.OffWhile)
+            Wire(source, value, option.Key);
+        foreach (var (source, value, patterns) in patternConflicts)
+        foreach (var pattern in patterns)
+            Wire(source, value, PatternKey(pattern));
         if (gameType == GameType.Type100)
-            Wire(OpenGhostType, 1, ShiSanYao);
-        if (gameType == GameType.TypeChaoShan)
-            Wire(TwoRoomCard, 1, HasHonors);
+            Wire(OpenGhostType, 1, PatternKey(ShiSanYao));
 
-        void Wire(string source, int value, object target)
+        void Wire(string source, int value, string target)
         {
-            if (GetConfig(target is YakuType pattern ? PatternKey(pattern) : (string)target) is { } blocked)
+            if (GetConfig(target) is { } blocked)
                 GetConfig(source)?.SetConflictConfig(blocked, [value]);
         }
     }

@@ -109,7 +109,7 @@ public sealed partial class CreateRoomScrollPart
         var unit = gameType is GameType.TypeTuiDaoHu or GameType.TypeBaiDaJiHu ? "倍" : "分";
         var forced = (YakuType)id == YakuType.JiHu || (YakuType)id == YakuType.PingHu && !HasDealerHorses;
         var x = itemStateX + fanCells++ % 2 * FanColumnWidth;
-        var box = AddCheckBox(config, GetNameById(id), x, nowPosY, ChoiceTexts.Each(points, v => v + unit), forced);
+        var box = AddCheckBox(config, GetNameById(id), x, nowPosY, [.. points.Select(points => points + unit)], forced);
         if (gameType == GameType.TypeChaoShan)
             ChaoShanBoxs.Add(box);
     }
@@ -128,31 +128,42 @@ public sealed partial class CreateRoomScrollPart
         else if (fanCells != 0 && !isSwitch)
             nowPosY -= gapY;
 
-        var values = GetSplitNumber(row.Text("options"));
+        var served = GetSplitNumber(row.Text("options"));
         var column = "valIn" + RoomLayouts.ColumnsOf(gameType).Rule;
-        if (values.Count == 0 || !row.Has(column) && !isSwitch)
+        if (served.Count == 0 || !row.Has(column) && !isSwitch || RoomOption.Describe(key, (int)gameType) is not { } option)
             return;
         var config = AddConfig(CreateRoomConfig.Rule, key, row.Int(column));
-        var flowersAreWild = gameType is GameType.TypeBaiDaJiHu or GameType.TypeHuiZhouZhuangGuiPai;
-        var title = key == NoneGhostMultiple && flowersAreWild ? "无花加倍" : GetNameByKey(key);
+        var title = GetNameByKey(key);
+        var values = option.VariesByGame ? [.. option.Values] : served;
+        switch (option.Control)
+        {
+            case "radio":
+                values = values.FindAll(value => TextOf(value) != null);
+                AddRadioGroup(config, title, Texts(), values, yPosAutoIncrease: key != horseDiFen);
+                break;
+            case "horses":
+                values = key == HorseNum ? ClearZeroOpt(values) : values;
+                AddHorseOption(config, title, values, Texts());
+                break;
+            default:
+                values = ClearZeroOpt(values);
+                AddTickOption(config, title, values, values.Count > 1 ? Texts() : null);
+                break;
+        }
 
-        if (ChoiceTexts.OfRadioRow(key, values, gameType) is var (choices, texts))
-            AddRadioGroup(config, title, texts, choices, yPosAutoIncrease: key != horseDiFen);
-        else if (key is HorseNum or BuyHorseType or BirdNum or BirdPoint or NumericHorse)
-            AddHorseOption(config, title, values);
-        else
-            AddTickOption(config, title, ClearZeroOpt(values));
+        List<string> Texts() => [.. values.Select(TextOf).OfType<string>()];
+        string? TextOf(int value) => option.TextOf(config.IsNeedReverseValue() ? 1 - value : value);
     }
 
     /// <summary>Some tick options have a place of their own; all others fill a grid.</summary>
-    void AddTickOption(CreateRoomConfig config, string title, List<int> values)
+    void AddTickOption(CreateRoomConfig config, string title, List<int> values, List<string>? texts)
     {
         var key = config.GetSourceKey();
         config.SetValueArray(values);
         switch (key)
         {
             case deadHorseScore:
-                AddCheckBox(config, "", 560, nowPosY, ChoiceTexts.Each(values, v => $"{v}分"), true).Object.Name = "DeadHorseCheckBox";
+                AddCheckBox(config, "", 560, nowPosY, texts, true).Object.Name = "DeadHorseCheckBox";
                 nowPosY -= gapY;
                 break;
             case HorseKong:
@@ -167,7 +178,7 @@ public sealed partial class CreateRoomScrollPart
                     );
                 break;
             case KongAddHorse:
-                AddCheckBox(config, title, itemStateX + 300, nowPosY, ChoiceTexts.OfTick(key, values), false);
+                AddCheckBox(config, title, itemStateX + 300, nowPosY, texts, false);
                 nowPosY -= gapY;
                 break;
             case RobKongOpenHorse or SkyLandAddHorse:
@@ -188,7 +199,7 @@ public sealed partial class CreateRoomScrollPart
                 nowPosY -= gapY;
                 break;
             default:
-                AddToTickGrid(config, title, ChoiceTexts.OfTick(key, values));
+                AddToTickGrid(config, title, texts);
                 break;
         }
     }
@@ -222,7 +233,7 @@ public sealed partial class CreateRoomScrollPart
     }
 
     /// <summary>The kind of horses or birds, their number and the numeric horse share one control.</summary>
-    void AddHorseOption(CreateRoomConfig config, string title, List<int> values)
+    void AddHorseOption(CreateRoomConfig config, string title, List<int> values, List<string> texts)
     {
         var key = config.GetSourceKey();
         if (key == BirdPoint && horseRadioGroup == null)
@@ -231,20 +242,18 @@ public sealed partial class CreateRoomScrollPart
         switch (key)
         {
             case HorseNum:
-                values = ClearZeroOpt(values);
-                horses.SetCounts(ChoiceTexts.Each(values, v => v < 9 ? $"{v}马" : null));
+                horses.SetCounts(texts);
                 Place(itemStateX + 340);
                 break;
             case BuyHorseType:
-                values = HasDealerHorses ? [1, 2, 3, 4] : [1, 2, 3];
-                horses.SetKinds([.. ((string[])["不买马", "胡牌买马", "自摸买马", "庄家买马"]).Take(values.Count)], 148);
+                horses.SetKinds(texts, 148);
                 break;
             case BirdNum:
-                horses.SetKinds(ChoiceTexts.Each(values, v => v == 0 ? "不抓鸟" : $"抓{v}鸟"), 120);
+                horses.SetKinds(texts, 120);
                 Place(itemStateX);
                 break;
             case BirdPoint:
-                horses.SetCounts(ChoiceTexts.Each(values, v => $"每鸟{v}分"), 160);
+                horses.SetCounts(texts, 160);
                 break;
             case NumericHorse:
                 horses.ShowNumericHorse();
