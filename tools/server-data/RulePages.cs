@@ -105,9 +105,11 @@ sealed class RulePages
         if (rules.Family == Family.Blood)
         {
             Say("天胡、地胡", "庄家起手胡牌，或闲家第1次摸牌就胡牌，至少算32倍。");
-            Say("加倍", "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月都加倍，带幺九4倍。");
+            Say("加倍", "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月都加倍，带幺九4倍。" + Contained);
         }
     }
+
+    const string Contained = "大番型里已经包含的，不重复算。";
 
     /// <summary>Room forms also list patterns that the game's tiles can never make.</summary>
     bool CanHappen(Pattern pattern) =>
@@ -162,7 +164,7 @@ sealed class RulePages
         var unlimited = rules.Family == Family.Crazy;
         Say(
             "胡牌",
-            (unlimited ? "所有番型的倍数相乘，再乘底分。" : "")
+            (unlimited ? $"所有番型的倍数相乘，再乘底分。{Contained}" : "")
                 + "自摸：还在打的每家都付。点炮胡：放炮的人付。"
                 + (unlimited ? "一次胡牌有封顶，倍数写在场次上。" : "")
         );
@@ -195,7 +197,7 @@ sealed class RulePages
     {
         var coins = rules.PaysInBeans ? "金豆" : "金币";
         if (forCoins)
-            Say("封顶", $"{InCoinRooms}一次胡牌赢的{coins}不会超过自己带入的{coins}。");
+            Say("封顶", $"{InCoinRooms}一次胡牌赢的{coins}，不会超过入场{coins}和当前{coins}中较多的一个。");
     }
 
     /// <summary>Begins a sentence that is not true of the same game's friend rooms.</summary>

@@ -20,6 +20,14 @@ sealed class Outlook
     /// <summary>How strongly speed is preferred to value. Tuned by self-play: higher gives small wins, lower gives wins too late.</summary>
     const double Hurry = 0.3;
 
+    /// <summary>
+    /// What a ready hand is worth when the wall runs out, in plain wins: whoever is not ready then pays those who are.
+    /// </summary>
+    const double ReadyAtTheEnd = 8;
+
+    /// <summary>The chance that a hand that is not ready becomes so with one more draw.</summary>
+    const double GetsReady = 0.3;
+
     static readonly int[] Powers = [1, 5, 25, 125, 625, 3125, 15625, 78125, 390625];
 
     readonly RoundJudge judge;
@@ -35,7 +43,8 @@ sealed class Outlook
         held;
     bool anyChow,
         anyPong;
-    double draws;
+    double draws,
+        readyPays;
     IReadOnlyList<Plan> open = [];
 
     public Outlook(RoundJudge judge) => this.judge = judge;
@@ -58,6 +67,10 @@ sealed class Outlook
                 allowed &= ~Tile.Honours;
             plans.Add(missingSuit, open = Plan.For(judge.Rules, allowed));
         }
+        readyPays =
+            judge.Rules.Family == Family.Guangdong
+                ? 0
+                : ReadyAtTheEnd * open[0].Value * Math.Pow(1 - GetsReady, (double)view.WallLeft / view.Players);
     }
 
     public void LoadMelds(IReadOnlyList<Meld> melds)
@@ -99,17 +112,19 @@ sealed class Outlook
     public double Worth()
     {
         var best = 0.0;
+        var ready = false;
         foreach (var plan in open)
         {
             if ((melded & ~plan.Kinds) != 0 || !Allows(plan.Kind))
                 continue;
             var distance = Distance(plan);
+            ready |= distance == 1;
             // Skip a plan that cannot be the best even with twice the typical number of useful tiles.
             if (plan.Value * Chance(plan, distance, 2 * Usual(plan, distance)) <= best)
                 continue;
             best = Math.Max(best, plan.Value * Chance(plan, distance, UsefulTiles(plan, distance)));
         }
-        return best;
+        return ready ? best + readyPays : best;
     }
 
     bool Allows(PlanKind plan) =>

@@ -43,7 +43,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         }
         if (endsEverywhere)
             score.Times("DaiYaojiu", 4);
-        if (HasNoEnds)
+        if (HasNoEnds(pattern))
             score.Times("DuanYaojiu", 2);
         if (concealed && !inPairs)
             score.Times("MenQing", 2);
@@ -74,7 +74,8 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 
     bool IsPure => BitOperations.PopCount(SuitsOf(natural)) == 1;
     bool IsGenerals => rules.Generals && (natural & ~Generals) == 0;
-    bool HasNoEnds =>
+
+    bool HasNoEnds(YakuType pattern) =>
         rules.NoEnds
         && (natural & Tile.Ends) == 0
         && pattern is not (XueLiuJiangDui or XueLiuGeneralBigFish or JiangQiDui or JiangLqd or JiangShuangLqd or JiangSanLqd);
@@ -97,7 +98,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             : IsPure ? pure
             : plain;
         value = rules.FanValue(pattern);
-        (weight, inPairs) = (value, true);
+        (weight, inPairs) = (HasNoEnds(pattern) ? 2 * value : value, true);
     }
 
     protected override bool See()
@@ -111,8 +112,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             ends &= (Set.Kinds(set) & Tile.Ends) != 0;
         }
         var lone = pongs == 4 && Hand.Sets == 0;
-        var found = None;
-        var worth = 0;
+        var fours = Roots();
         Try(XueLiuCommon);
         if (pongs == 4)
             Try(XueLiuAllPong);
@@ -133,19 +133,17 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         if (Hand.Kongs == 4)
             Try(IsPure ? XueLiuPureAllKong : XueLiuAllKong);
 
-        var doubled = found is XueLiuAllKong or XueLiuPureAllKong ? 0 : Roots();
-        var withEnds = rules.EndsEverywhere && ends && found != XueLiuQingYaojiu;
-        // Readings are compared by the factors that depend on the reading; the other factors are the same for all.
-        var whole = ((long)worth << doubled) * (withEnds ? 4 : 1) * (concealed ? 2 : 1);
-        if (whole > weight)
-            (pattern, value, roots, inPairs, endsEverywhere, weight) = (found, worth, doubled, false, withEnds, whole);
         return false;
 
+        // The highest product counts, and of equal ones the highest pattern: what it replaces may bring in more roots.
         void Try(YakuType one)
         {
             var points = rules.FanValue(one);
-            if (points >= worth)
-                (found, worth) = (one, points);
+            var doubled = one is XueLiuAllKong or XueLiuPureAllKong ? 0 : fours;
+            var withEnds = rules.EndsEverywhere && ends && one != XueLiuQingYaojiu;
+            var whole = ((long)points << doubled) * (withEnds ? 4 : 1) * (HasNoEnds(one) ? 2 : 1) * (concealed ? 2 : 1);
+            if ((whole, points).CompareTo((weight, value)) > 0)
+                (pattern, value, roots, inPairs, endsEverywhere, weight) = (one, points, doubled, false, withEnds, whole);
         }
     }
 

@@ -350,8 +350,6 @@ sealed partial class CrazyScorer
 
     int Roots(ulong tiles)
     {
-        if (Hand.Kongs == 4)
-            return 0;
         var roots = kongsAreRoots ? Hand.Kongs : 0;
         for (var left = tiles & ~konged; left != 0; left &= left - 1)
             if (Held(BitOperations.TrailingZeroCount(left)) == 4)

@@ -18,6 +18,9 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     readonly Fan[] fans;
     readonly UInt128[] replaced;
 
+    /// <summary>The patterns that could be worth less than all they replace.</summary>
+    readonly UInt128 doubtful;
+
     readonly GameRules rules;
     readonly ulong kinds;
     readonly bool kongsAreRoots;
@@ -58,6 +61,9 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         for (var i = 0; i < all.Length; i++)
             bits[all[i].Id] = UInt128.One << i;
         replaced = [.. all.Select(pattern => pattern.Replaces.Aggregate(UInt128.Zero, (sum, id) => sum | bits[id]))];
+        foreach (var pattern in all)
+            if (pattern.Replaces.Aggregate(1L, (product, id) => product * Math.Max(1, rules.FanValue(id))) > rules.FanValue(pattern.Id))
+                doubtful |= bits[pattern.Id];
     }
 
     public bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score)
@@ -71,7 +77,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
             return false;
 
         (best, bestSeen, bestRoots, readings, onlyWait) = (0, 0, 0, 0, null);
-        FindGiven(hand, luck);
+        FindGiven(hand, holding, luck);
         var marks = Marks(hand, holding, luck, null);
         wholeCap = score.StopsAtCap && rules.MaxWin > 0 ? (rules.MaxWin + marks - 1) / marks : long.MaxValue;
 
@@ -141,16 +147,16 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     }
 
     /// <summary>Patterns that do not depend on how the hand is read.</summary>
-    void FindGiven(Hand hand, Luck luck)
+    void FindGiven(Hand hand, Holding holding, Luck luck)
     {
         given = 0;
         if (luck.HasFlag(Luck.Heaven))
             given |= Bit(TianHu);
         if (luck.HasFlag(Luck.Earth))
             given |= Bit(DiHu);
-        if (luck.HasFlag(Luck.ReadySinceDeal))
+        if (holding.ReadySinceDeal)
             given |= Bit(CZ_QishouJiao);
-        if (luck.HasFlag(Luck.LastCopy))
+        if (Tile.IsIn(winning, holding.LastCopies))
             given |= Bit(CZ_JueZhang);
         if (selfDrawn && hand.NothingClaimed)
             given |= Bit(CZ_BuQiuRen);
@@ -163,18 +169,26 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         foreach (var meld in hand.Melds)
             if (meld.IsKong)
                 konged |= Tile.Bit(meld.Cid);
-        given |= (hand.Kongs, hand.ConcealedKongs) switch
-        {
-            (4, _) => Bit(XueLiuAllKong),
-            (3, _) => Bit(CZ_shierjinchai),
-            (2, 2) => Bit(CZ_shuangangang),
-            (2, _) => Bit(CZ_shuangminggang),
-            _ => 0,
-        };
+        if (hand.Kongs == 4)
+            given |= Bit(XueLiuAllKong);
+        if (hand.Kongs >= 3)
+            given |= Bit(CZ_shierjinchai);
+        if (hand.Kongs >= 2)
+            given |= Bit(hand.ConcealedKongs >= 2 ? CZ_shuangangang : CZ_shuangminggang);
     }
 
     /// <summary>Scores a reading's patterns and keeps the best reading. Returns true when the room's cap is reached.</summary>
     bool Keep(UInt128 found, int roots)
+    {
+        Try(found, roots);
+        // Where the patterns that one replaces multiply to more, they count in its place.
+        var inDoubt = found & doubtful;
+        for (var left = inDoubt; left != 0; left = (left - 1) & inDoubt)
+            Try(found & ~left, roots);
+        return best >= wholeCap || ++readings >= EnoughReadings;
+    }
+
+    void Try(UInt128 found, int roots)
     {
         var worth = 1L << roots;
         var silent = UInt128.Zero;
@@ -189,7 +203,6 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
             worth <<= equalInTwoSuits - 1;
         if (worth > best)
             (best, bestSeen, bestRoots, bestEqualChows, bestEqualInTwoSuits) = (worth, found, roots, equalChows, equalInTwoSuits);
-        return best >= wholeCap || ++readings >= EnoughReadings;
     }
 
     IEnumerable<(Fan Fan, int Count)> BestFans()

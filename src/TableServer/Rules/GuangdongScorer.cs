@@ -17,6 +17,7 @@ sealed class GuangdongScorer : IScorer
     Luck luck;
     int setAside,
         fours;
+    bool complete;
     ulong mixed,
         pure;
 
@@ -40,16 +41,16 @@ sealed class GuangdongScorer : IScorer
         fours = hand.FoursInSevenPairs();
         FindSuit();
 
-        var complete = fours >= 0 || Reads(standIns);
+        complete = fours >= 0 || Reads(standIns);
         if (!complete && !WinsUnfinished())
             return false;
 
         if (rules.FlatValue > 0)
             ScoreFlat(score);
-        else if (rules.FansAddUp && complete)
+        else if (rules.FansAddUp)
             ScoreSum(score);
         else
-            ScoreBest(score, complete);
+            ScoreBest(score);
         if (score.Total == 0)
             return false;
 
@@ -144,11 +145,11 @@ sealed class GuangdongScorer : IScorer
             score.Note("QiduiKongCount", fours);
     }
 
-    void ScoreBest(Score score, bool complete)
+    void ScoreBest(Score score)
     {
         foreach (var pattern in patterns)
         {
-            if (!complete && (YakuType)pattern.Id is not (SiGuiHu or ShiSanYao or BaHuaHu) || !Matches((YakuType)pattern.Id))
+            if (!Matches((YakuType)pattern.Id))
                 continue;
             score.Start(pattern.Point);
             score.Fans.Add(pattern);
@@ -182,7 +183,7 @@ sealed class GuangdongScorer : IScorer
     bool Matches(YakuType pattern) =>
         pattern switch
         {
-            JiHu => true,
+            JiHu => complete,
             PingHu => Reads(standIns, SetsOf.Chows),
             SiGuiHu => hand.Wild >= 4 && luck.HasFlag(Luck.SelfDrawn),
             PengHu => Reads(standIns, SetsOf.Pongs),
@@ -201,7 +202,7 @@ sealed class GuangdongScorer : IScorer
             QingYaoJiu => Reads(Tile.Ends, SetsOf.Pongs),
             ShuangHaoHuaQiXiaoDui => Pairs(standIns, 2),
             SanHaoHuaQiXiaoDui => Pairs(standIns, 3),
-            ShiBaLuoHan => hand.Kongs == 4,
+            ShiBaLuoHan => complete && hand.Kongs == 4,
             TianHu => luck.HasFlag(Luck.Heaven),
             DiHu => luck.HasFlag(Luck.Earth),
             ShiSanYao => hand.IsThirteenOrphans(),
@@ -266,7 +267,7 @@ sealed class GuangdongScorer : IScorer
                     tiles,
                     dragons,
                     winds,
-                    hand.Kongs == 4 ? ShiBaLuoHan
+                    hand.Kongs == 4 && Has(ShiBaLuoHan) ? ShiBaLuoHan
                     : pongs && tiles is not (HunYaoJiu or ZiYiSe or QingYaoJiu) ? PengHu
                     : None,
                 ];
@@ -274,7 +275,7 @@ sealed class GuangdongScorer : IScorer
                     KeepBest(score, parts);
             }
         }
-        if (score.Total == 0)
+        if (score.Total == 0 && complete)
         {
             var plain = Has(PingHu) && Matches(PingHu) ? PingHu : JiHu;
             KeepBest(score, [plain]);

@@ -57,14 +57,8 @@ public enum Luck
     /// <summary>Another player wins with the first draw, nothing claimed before.</summary>
     Earth = 128,
 
-    /// <summary>Ready since the deal, and every discard since was the drawn tile.</summary>
-    ReadySinceDeal = 256,
-
-    /// <summary>All other copies of the winning tile lie open.</summary>
-    LastCopy = 512,
-
     /// <summary>The robbed kong was a concealed one, which only thirteen orphans may rob.</summary>
-    RobbedConcealedKong = 1024,
+    RobbedConcealedKong = 256,
 }
 
 /// <summary>One player's hand as the rules see it: concealed tiles by kind without the winning tile, and melds.</summary>
@@ -80,6 +74,12 @@ public sealed record Holding(IReadOnlyList<int> Concealed, IReadOnlyList<Meld> M
 
     /// <summary>How often the dealer has kept the deal; 0 for everybody else.</summary>
     public int KeptDeals { get; init; }
+
+    /// <summary>Ready since the deal, and every discard since was the drawn tile.</summary>
+    public bool ReadySinceDeal { get; init; }
+
+    /// <summary>The kinds of which all copies but one lie open on the table.</summary>
+    public ulong LastCopies { get; init; }
 
     /// <summary>What an open hand multiplies wins by; 1 for a closed one.</summary>
     public int OpenHand { get; init; } = 1;

@@ -54,12 +54,14 @@ public static class Horses
 
     /// <summary>The horse hits and their extra payments. Tiles that cause no payment are left out.</summary>
     /// <param name="rows">The kinds of the opened tiles by their owner. A shared row is each winner's own.</param>
+    /// <param name="kongs">What the kongs of this round have brought; where they follow the horses, each hit pays the winner's again.</param>
     public static List<HorseHit> Hits(
         GameRules rules,
         IReadOnlyDictionary<int, IReadOnlyList<int>> rows,
         IReadOnlyList<Win> wins,
         IReadOnlyList<Share> shares,
-        int dealer
+        int dealer,
+        IReadOnlyList<Transfer> kongs
     )
     {
         var hits = new List<HorseHit>();
@@ -73,19 +75,20 @@ public static class Horses
                 }
                 var seat = SeatOf(row[i], rules.Seats, dealer);
                 var payments = new List<Transfer>();
-                var onWinner = false;
+                var onWinner = wins.Any(win => win.Winner == seat) && (seat == owner || !SharesRow(rules));
                 foreach (var share in SharesFor(owner))
                 {
                     var points = PointsOf(rules, share, wins);
                     if (seat == share.Winner)
                     {
-                        onWinner = true;
                         if (owner != share.Loser && owner != share.Payer)
                             payments.Add(new(share.Payer, owner, points));
                     }
                     else if (rules.Horses.LoserHits && seat == share.Loser && owner != share.Winner)
                         payments.Add(new(share.Payer != share.Loser ? share.Payer : owner, share.Winner, points));
                 }
+                if (onWinner && rules.Horses.KongsFollow)
+                    payments.AddRange(kongs.Where(kong => kong.To == seat));
                 if (payments.Count > 0)
                     hits.Add(new(owner, i, row[i], seat, onWinner, payments));
             }
@@ -122,14 +125,5 @@ public static class Horses
                 points *= 2;
         }
         return points;
-    }
-
-    /// <summary>Where kongs follow the horses, each hit pays the winner's kongs once more.</summary>
-    public static List<Transfer> Kongs(GameRules rules, int winner, IReadOnlyList<HorseHit> hits, IEnumerable<Transfer> kongPayments)
-    {
-        var number = rules.Horses.KongsFollow ? hits.Count(hit => hit.Seat == winner) : 0;
-        return number == 0
-            ? []
-            : [.. kongPayments.Where(payment => payment.To == winner).Select(payment => payment with { Points = payment.Points * number })];
     }
 }

@@ -1,88 +1,131 @@
 namespace Lumora.TableServer.Rules;
 
-/// <summary>An actual coin payment between two seats.</summary>
-public readonly record struct CoinTransfer(int From, int To, long Amount);
+/// <summary>Coins that one seat owes or has paid another.</summary>
+public readonly record struct CoinTransfer(int From, int To, long Amount)
+{
+    /// <summary>The receiver gets back what he has paid before, so it is no gain.</summary>
+    public bool IsRefund { get; init; }
+}
 
-/// <summary>The outcome of a settlement: the change for each seat, whose win was capped and who went bankrupt.</summary>
-public sealed record Settlement(long[] Change, IReadOnlyList<CoinTransfer> Transfers, bool[] WinCapped, bool[] Broke);
+/// <summary>What came of debts that were settled together.</summary>
+/// <param name="Paid">The part of each debt that was paid.</param>
+/// <param name="WinCapped">The seats that won less because of what they brought.</param>
+/// <param name="Broke">The seats that have nothing left and still owe something.</param>
+public sealed record Settlement(long[] Paid, bool[] WinCapped, bool[] Broke);
 
-/// <summary>Converts multiples to coins, capping each win by the winner's stake and each loss by the loser's balance.</summary>
+/// <summary>Settles debts between seats as far as their coins go.</summary>
 public static class Purse
 {
-    /// <param name="debts">What each seat should pay.</param>
+    /// <summary>
+    /// Clears all debts at once, so that each seat can pay with what it receives. Who cannot pay everything shares out all he has.
+    /// </summary>
     /// <param name="held">Coins of each seat now.</param>
-    /// <param name="atStart">Coins of each seat at the start of the round; a win brings at most the greater of the two.</param>
-    public static Settlement Settle(IEnumerable<CoinTransfer> debts, IReadOnlyList<long> held, IReadOnlyList<long>? atStart = null)
+    /// <param name="atStart">Coins of each seat at the start of the round; nobody gains more than the greater of the two.</param>
+    public static Settlement Settle(IReadOnlyList<CoinTransfer> debts, IReadOnlyList<long> held, IReadOnlyList<long>? atStart = null)
     {
         var seats = held.Count;
+        long[] due = [.. debts.Select(debt => debt.From == debt.To ? 0 : debt.Amount)];
+        var capped = new bool[seats];
+        if (atStart is not null)
+            while (CapGains(debts, due, [.. held.Zip(atStart, Math.Max)], capped)) { }
+
         var owed = new long[seats, seats];
-        foreach (var (from, to, amount) in debts)
-            if (from != to)
-                owed[from, to] += amount;
+        for (var i = 0; i < due.Length; i++)
+            owed[debts[i].From, debts[i].To] += due[i];
+        for (var seat = 0; seat < seats; seat++)
+            CancelCircles(owed, [seat]);
 
-        // Mutual debts are netted first.
-        for (var a = 0; a < seats; a++)
-        for (var b = a + 1; b < seats; b++)
-        {
-            var both = Math.Min(owed[a, b], owed[b, a]);
-            owed[a, b] -= both;
-            owed[b, a] -= both;
-        }
-
-        var winCapped = new bool[seats];
+        // Everybody begins by paying in full. Who cannot is cut down to what he has, which may leave the next one short.
+        var paid = (long[,])owed.Clone();
         var broke = new bool[seats];
-        for (var to = 0; to < seats && atStart is not null; to++)
+        while (CutPayers(owed, paid, held, broke)) { }
+
+        // What stays unpaid between two seats belongs to their last debts.
+        for (var i = due.Length - 1; i >= 0; i--)
         {
-            var income = Sum(from => owed[from, to]);
-            var most = Math.Max(held[to], atStart[to]);
-            if (income <= most)
-                continue;
-            winCapped[to] = true;
-            for (var from = 0; from < seats; from++)
-                owed[from, to] = Part(owed[from, to], most, income);
+            var (from, to, _) = debts[i];
+            var unpaid = Math.Min(due[i], owed[from, to] - paid[from, to]);
+            due[i] -= unpaid;
+            owed[from, to] -= unpaid;
         }
-        for (var from = 0; from < seats; from++)
+        return new(due, capped, broke);
+    }
+
+    /// <summary>Lowers what a seat gains too much, for all who pay it in proportion. False when nobody gains too much.</summary>
+    static bool CapGains(IReadOnlyList<CoinTransfer> debts, long[] due, long[] most, bool[] capped)
+    {
+        var cut = false;
+        for (var seat = 0; seat < most.Length; seat++)
         {
-            var debt = Sum(to => owed[from, to]);
-            if (debt <= held[from])
+            long won = 0,
+                lost = 0;
+            for (var i = 0; i < due.Length; i++)
+                if (debts[i].IsRefund)
+                    continue;
+                else if (debts[i].To == seat)
+                    won += due[i];
+                else if (debts[i].From == seat)
+                    lost += due[i];
+            if (won - lost <= most[seat])
                 continue;
-            broke[from] = true;
-            var rest = held[from];
-            var first = -1;
-            for (var next = 1; next < seats; next++)
+            cut = capped[seat] = true;
+            for (var i = 0; i < due.Length; i++)
+                if (debts[i].To == seat && !debts[i].IsRefund)
+                    due[i] = (long)((Int128)due[i] * (most[seat] + lost) / won);
+        }
+        return cut;
+    }
+
+    /// <summary>Debts that run in a circle need no coins, such as those of two players who owe each other.</summary>
+    /// <param name="path">Seats each of which owes the next one something.</param>
+    static void CancelCircles(long[,] owed, int[] path)
+    {
+        for (var next = 0; next < owed.GetLength(0); next++)
+        {
+            if (owed[path[^1], next] == 0)
+                continue;
+            if (next != path[0])
             {
-                var to = (from + next) % seats;
+                if (!path.Contains(next))
+                    CancelCircles(owed, [.. path, next]);
+                continue;
+            }
+            var circle = path.Zip([.. path[1..], next]).ToArray();
+            var least = circle.Min(debt => owed[debt.First, debt.Second]);
+            foreach (var (from, to) in circle)
+                owed[from, to] -= least;
+        }
+    }
+
+    /// <summary>Cuts each payer to what he holds and really receives. False when all can pay what they are to pay.</summary>
+    static bool CutPayers(long[,] owed, long[,] paid, IReadOnlyList<long> held, bool[] broke)
+    {
+        var cut = false;
+        for (var from = 0; from < held.Count; from++)
+        {
+            long debt = 0,
+                pays = 0,
+                has = held[from];
+            for (var other = 0; other < held.Count; other++)
+            {
+                debt += owed[from, other];
+                pays += paid[from, other];
+                has += paid[other, from];
+            }
+            if (pays <= has)
+                continue;
+            cut = broke[from] = true;
+            // In proportion, and what does not divide goes to the first in turn order.
+            for (var next = 1; next < held.Count; next++)
+            {
+                var to = (from + next) % held.Count;
                 if (owed[from, to] == 0)
                     continue;
-                if (first < 0)
-                    first = to;
-                owed[from, to] = Part(owed[from, to], held[from], debt);
-                rest -= owed[from, to];
+                paid[from, to] = (long)(((Int128)owed[from, to] * has + debt - 1) / debt);
+                has -= paid[from, to];
+                debt -= owed[from, to];
             }
-            owed[from, first] += rest;
         }
-
-        var change = new long[seats];
-        var moved = new List<CoinTransfer>();
-        for (var from = 0; from < seats; from++)
-        for (var to = 0; to < seats; to++)
-        {
-            if (owed[from, to] == 0)
-                continue;
-            change[from] -= owed[from, to];
-            change[to] += owed[from, to];
-            moved.Add(new(from, to, owed[from, to]));
-        }
-        return new(change, moved, winCapped, broke);
-
-        long Sum(Func<int, long> amount)
-        {
-            long sum = 0;
-            for (var seat = 0; seat < seats; seat++)
-                sum += amount(seat);
-            return sum;
-        }
-
-        static long Part(long amount, long most, long whole) => (long)((Int128)amount * most / whole);
+        return cut;
     }
 }

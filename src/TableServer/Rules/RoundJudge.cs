@@ -1,4 +1,5 @@
 using System.Numerics;
+using Protocol;
 
 namespace Lumora.TableServer.Rules;
 
@@ -93,6 +94,8 @@ public sealed class RoundJudge : IJudge
     {
         found.Clear();
         score.StopsAtCap = true;
+        // With four wild tiles the next draw wins, whatever it is.
+        var drawWins = hand.Wild >= 4 && Rules.FanValue(YakuType.SiGuiHu) > 0;
         for (var left = Candidates(); left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);
@@ -101,7 +104,7 @@ public sealed class RoundJudge : IJudge
             hand.Add(cid);
             // A wild tile can never be claimed, so it is scored as self-drawn.
             if (
-                !IsWild(cid) && scorer.TryScore(hand, holding, cid, Luck.None, score)
+                !drawWins && !IsWild(cid) && scorer.TryScore(hand, holding, cid, Luck.None, score)
                 || scorer.TryScore(hand, holding, cid, Luck.SelfDrawn, score)
             )
                 found.Add(score.ToWait(cid));

@@ -39,7 +39,7 @@ public sealed class RuleWindowTests : IDisposable
         App.WindowManager.Open(WindowConst.CzmjFanWindow);
         game.Advance(1);
         Assert.Equal(9, Titles().Count);
-        Assert.EndsWith(" 88倍", Titles()[0]);
+        Assert.Equal("十八罗汉  256倍", Titles()[0]);
 
         In<ScrollView>(WindowConst.CzmjFanWindow)[0].ScrollToBottom();
         game.Advance(1);

@@ -1,3 +1,4 @@
+using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 using Protocol;
 

@@ -132,6 +132,19 @@ public class PaymentTests
                 [new(1, 0, 2), new(2, 0, 2), new(3, 0, 2), new(1, 2, 3), new(0, 1, 1), new(0, 2, 1), new(0, 3, 1)],
                 [51, -20, -14, -17]
             },
+            {
+                "18, the dealer owns the horses and pays alone: only the kongs follow",
+                GameRules.ForType(18) with
+                {
+                    Horses = Row with { KongsFollow = true, DealerOwns = true },
+                },
+                new(1, 4, Luck.None, 0),
+                [
+                    [12, 26, 15, 31],
+                ],
+                [new(0, 1, 2), new(2, 1, 2), new(3, 1, 2)],
+                [-10, 22, -6, -6]
+            },
             { "16, discard", GameRules.ForType(16), new(1, 4, Luck.None, 3), [], [], [0, 4, 0, -4] },
         };
 
@@ -143,16 +156,10 @@ public class PaymentTests
         win = Payments.WithContract(rules, win, melds, patternValue: 12);
         var shares = Payments.Win(rules, win, [.. Enumerable.Range(0, rules.Seats)]);
         var rows = horses.Select((row, owner) => (row, owner)).ToDictionary(pair => pair.owner, pair => (IReadOnlyList<int>)pair.row);
-        var hits = Horses.Hits(rules, rows, [win], shares, dealer: 0);
+        var hits = Horses.Hits(rules, rows, [win], shares, dealer: 0, paidBefore);
 
         var sums = new int[rules.Seats];
-        foreach (
-            var (from, to, points) in Payments
-                .AsTransfers(shares)
-                .Concat(hits.SelectMany(hit => hit.Payments))
-                .Concat(paidBefore)
-                .Concat(Horses.Kongs(rules, win.Winner, hits, paidBefore))
-        )
+        foreach (var (from, to, points) in Payments.AsTransfers(shares).Concat(hits.SelectMany(hit => hit.Payments)).Concat(paidBefore))
         {
             sums[from] -= points;
             sums[to] += points;
@@ -199,15 +206,36 @@ public class PaymentTests
         Assert.Equal([EmptyWallLine.Refund, EmptyWallLine.NotReady, EmptyWallLine.Pig], lines.Select(line => line.Line).Distinct());
     }
 
+    /// <summary>Each debt is written "from to amount"; the seats begin the round with what they hold now.</summary>
     [Theory]
-    [InlineData(new long[] { 9000, 9000, 150, 9000 }, new long[] { 550, -200, -150, -200 }, "2", "")]
-    [InlineData(new long[] { 300, 9000, 9000, 9000 }, new long[] { 300, -100, -100, -100 }, "", "0")]
-    public void PursesBoundWhatIsPaid(long[] held, long[] expected, string broke, string capped)
+    [InlineData("10200 20200 30200", new long[] { 9000, 9000, 150, 9000 }, new long[] { 550, -200, -150, -200 }, "2", "")]
+    [InlineData("10200 20200 30200", new long[] { 300, 9000, 9000, 9000 }, new long[] { 300, -100, -100, -100 }, "", "0")]
+    // Who owes two players can pay them with what a third owes him, and is not broke.
+    [InlineData("10800 12400 31800", new long[] { 9000, 500, 9000, 9000 }, new long[] { 800, -400, 400, -800 }, "", "")]
+    // He is, if that third player cannot pay.
+    [InlineData("10800 12400 31800", new long[] { 9000, 500, 9000, 100 }, new long[] { 400, -500, 200, -100 }, "13", "")]
+    // Debts in a circle need no coins.
+    [InlineData("12300 23300 31300 10100", new long[] { 9000, 0, 0, 0 }, new long[] { 0, 0, 0, 0 }, "1", "")]
+    // What he pays out again does not count as a gain.
+    [InlineData("21400 31400 10600", new long[] { 9000, 300, 9000, 9000 }, new long[] { 600, 200, -400, -400 }, "", "")]
+    public void PursesBoundWhatIsPaid(string debts, long[] held, long[] expected, string broke, string capped)
     {
-        var settled = Purse.Settle([new(1, 0, 200), new(2, 0, 200), new(3, 0, 200)], held, held);
-        Assert.Equal(expected, settled.Change);
+        CoinTransfer[] owed = [.. debts.Split(' ').Select(debt => new CoinTransfer(debt[0] - '0', debt[1] - '0', long.Parse(debt[2..])))];
+        var settled = Purse.Settle(owed, held, held);
+        Assert.Equal(expected, Change(owed, settled));
         Assert.Equal(broke, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.Broke[seat])));
         Assert.Equal(capped, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.WinCapped[seat])));
+    }
+
+    static long[] Change(CoinTransfer[] debts, Settlement settled)
+    {
+        var change = new long[4];
+        foreach (var (debt, paid) in debts.Zip(settled.Paid))
+        {
+            change[debt.From] -= paid;
+            change[debt.To] += paid;
+        }
+        return change;
     }
 
     [Theory]
@@ -216,8 +244,9 @@ public class PaymentTests
     [InlineData(150, 900, 600)] // the cap is above the win
     public void AWinIsCappedByTheLargerOfCoinsHeldAndCoinsBrought(long held, long entered, long won)
     {
-        var settled = Purse.Settle([new(1, 0, 200), new(2, 0, 200), new(3, 0, 200)], [held, 9000, 9000, 9000], [entered, 9000, 9000, 9000]);
-        Assert.Equal([won, -won / 3, -won / 3, -won / 3], settled.Change);
+        CoinTransfer[] debts = [new(1, 0, 200), new(2, 0, 200), new(3, 0, 200)];
+        var settled = Purse.Settle(debts, [held, 9000, 9000, 9000], [entered, 9000, 9000, 9000]);
+        Assert.Equal([won, -won / 3, -won / 3, -won / 3], Change(debts, settled));
         Assert.Equal(won < 600, settled.WinCapped[0]);
     }
 
@@ -225,6 +254,42 @@ public class PaymentTests
     public void WhoCannotPayEverybodySharesOutAllHeHas()
     {
         var settled = Purse.Settle([new(2, 0, 100), new(2, 1, 100), new(2, 3, 100)], [0, 0, 100, 0]);
-        Assert.Equal([33, 33, -100, 34], settled.Change); // seat 3 comes first after seat 2
+        Assert.Equal([33, 33, 34], settled.Paid); // seat 3 comes first after seat 2
+    }
+
+    [Fact]
+    public void RandomDebtsAreClearedAsFarAsTheCoinsGo()
+    {
+        var chance = new Random(1);
+        for (var i = 0; i < 20_000; i++)
+        {
+            var scale = chance.Next(2) == 0 ? 12 : 1L << 56;
+            var refunds = chance.Next(2);
+            long[] Coins() => [.. Enumerable.Range(0, 4).Select(_ => chance.Next(3) == 0 ? 0 : chance.NextInt64(4 * scale))];
+            CoinTransfer[] debts =
+            [
+                .. Enumerable
+                    .Range(0, chance.Next(1, 13))
+                    .Select(_ => new CoinTransfer(chance.Next(4), chance.Next(4), chance.NextInt64(scale))
+                    {
+                        IsRefund = chance.Next(4) < refunds,
+                    })
+                    .Where(debt => debt.From != debt.To),
+            ];
+            var (held, entered) = (Coins(), Coins());
+            var settled = Purse.Settle(debts, held, entered);
+            var change = Change(debts, settled);
+            foreach (var (debt, paid) in debts.Zip(settled.Paid))
+            {
+                Assert.InRange(paid, 0, debt.Amount);
+                Assert.True(paid == debt.Amount || settled.Broke[debt.From] || settled.WinCapped[debt.To] && !debt.IsRefund);
+            }
+            for (var seat = 0; seat < 4; seat++)
+            {
+                Assert.True(held[seat] + change[seat] >= 0);
+                Assert.True(!settled.Broke[seat] || held[seat] + change[seat] == 0);
+                Assert.True(refunds > 0 || change[seat] <= Math.Max(held[seat], entered[seat]));
+            }
+        }
     }
 }

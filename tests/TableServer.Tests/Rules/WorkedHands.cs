@@ -131,6 +131,26 @@ public class WorkedHands
                 "10 5 4"
             },
             {
+                "1, four wild tiles in the dealt hand",
+                Coin(1),
+                [37],
+                new([11, 13, 16, 19, 21, 24, 27, 29, 31, 32, 37, 37, 37], []),
+                37,
+                Drawn | Luck.Heaven,
+                20,
+                "21"
+            },
+            {
+                "6, orphans in the dealt hand where patterns add up",
+                Friend(6, new() { HasHonors = true, FanComb = true }),
+                [],
+                new([1, 9, 11, 19, 21, 29, 31, 32, 33, 34, 35, 36, 37], []),
+                31,
+                Drawn | Luck.Heaven,
+                40,
+                "23 21"
+            },
+            {
                 "19, three flowers",
                 Friend(19),
                 [],
@@ -194,6 +214,16 @@ public class WorkedHands
                 Drawn | Luck.LastTile,
                 128,
                 "45"
+            },
+            {
+                "16, four kongs are roots where that is worth more",
+                Coin(16),
+                [],
+                new([18], [Kong(2), Kong(5), Kong(12), Kong(15)], 3),
+                18,
+                Discard,
+                256,
+                "43"
             },
             {
                 "29, four concealed pongs",

@@ -22,7 +22,6 @@ sealed class ScoreFlowSteps(ScriptClient client)
         "SelfDrawnWin",
         "Turn",
         "FollowDealer",
-        "drawn round",
     ];
 
     [Step("flow-adds-up", "the lines and the total of the finished coin round's score flow are what the ledger booked after the fee")]

@@ -89,8 +89,31 @@ sealed class Board
     /// <summary>The players for whose seats the mark is set.</summary>
     public IEnumerable<long> Marked(bool[] marks) => Seats.Where(seat => marks[seat.Index]).Select(seat => seat.Uid);
 
-    /// <summary>How often the player has kept the deal; 0 for all but the dealer.</summary>
-    public int KeptDeals(Seat seat) => seat == Dealer ? Place.KeptDeals : 0;
+    /// <summary>The hand with all that the value of its next win depends on.</summary>
+    /// <param name="without">A tile to leave out.</param>
+    /// <param name="winning">Another player's tile that it may win on, and which lies on the table already.</param>
+    public Holding HandOf(Seat seat, Piece? without = null, Piece? winning = null) =>
+        seat.Holding(without) with
+        {
+            KeptDeals = seat == Dealer ? Place.KeptDeals : 0,
+            LastCopies = Rules.Family == Family.Crazy ? LastCopies(winning) : 0,
+        };
+
+    /// <summary>The same after discarding a tile.</summary>
+    public Holding HandAfter(Seat seat, Piece discard) =>
+        HandOf(seat, discard) with
+        {
+            ReadySinceDeal = KeepsDealtHand(seat, discard.Cid),
+            LastCopies = Rules.Family == Family.Crazy ? LastCopies(discard: discard) : 0,
+        };
+
+    /// <summary>Whether the hand has been ready since the deal if it is ready after discarding this kind.</summary>
+    public bool KeepsDealtHand(Seat seat, int cid) =>
+        // The dealer is dealt a tile more, so only his first discard shows whether the dealt hand is ready.
+        seat == Dealer
+        && seat.Discards == 0
+            ? Rules.Family == Family.Crazy
+            : seat.ReadySinceDeal && cid == seat.Drawn?.Cid;
 
     public bool IsWild(Piece piece) => Wild.Contains(piece.Cid);
 
@@ -158,24 +181,27 @@ sealed class Board
             .Concat(Wall.Rest.ToArray())
             .Distinct();
 
-    /// <summary>Whether all other copies of the tile are visible on the table: three, or five of a red dragon in some games.</summary>
-    public bool IsLastCopy(Piece piece)
+    /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>
+    public int[] Unseen(Seat viewer, bool seesOpenHands = true) => Hidden(seat => seat == viewer || seesOpenHands && seat.OpenHand > 1);
+
+    /// <summary>The kinds of which all copies but one lie open on the table. Flowers have no copies.</summary>
+    /// <param name="winning">A tile on the table that is counted as the last copy.</param>
+    /// <param name="discard">A tile that is about to lie there too.</param>
+    ulong LastCopies(Piece? winning = null, Piece? discard = null)
     {
-        var copies = Math.Max(4, Wall.Order.Count(copy => copy.Cid == piece.Cid));
-        var open = Seats
-            .SelectMany(seat =>
-                seat.River.Where(tile => tile.TakenBy is null)
-                    .Select(tile => tile.Piece)
-                    .Concat(seat.Melds.SelectMany(meld => meld.Tiles).Select(tile => tile.Piece))
-                    .Concat(seat.Won.Select(won => won.Piece))
-            )
-            .Where(other => other.Cid == piece.Cid && other != piece)
-            .Distinct();
-        return open.Count() == copies - 1;
+        var last = 0UL;
+        var hidden = Hidden(_ => false, winning);
+        if (discard is { } open)
+            hidden[open.Cid]--;
+        foreach (var group in Wall.Order.CountBy(piece => piece.Cid))
+            if (group.Value >= 4 && hidden[group.Key] == 1)
+                last |= Tile.Bit(group.Key);
+        return last;
     }
 
-    /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>
-    public int[] Unseen(Seat viewer, bool seesOpenHands = true)
+    /// <summary>Copies of each kind that lie neither open on the table nor in the hands that can be seen.</summary>
+    /// <param name="except">A tile on the table that counts as hidden.</param>
+    int[] Hidden(Predicate<Seat> seesHand, Piece? except = null)
     {
         var counts = new int[Tile.Kinds];
         foreach (var piece in Wall.Order)
@@ -183,12 +209,12 @@ sealed class Board
         var seen = new HashSet<int>();
         void See(Piece piece)
         {
-            if (seen.Add(piece.Sid))
+            if (piece != except && seen.Add(piece.Sid))
                 counts[piece.Cid]--;
         }
         foreach (var seat in Seats)
         {
-            if (seat == viewer || seesOpenHands && seat.OpenHand > 1)
+            if (seesHand(seat))
                 seat.Hand.ForEach(See);
             foreach (var meld in seat.Melds)
             foreach (var tile in meld.Tiles)

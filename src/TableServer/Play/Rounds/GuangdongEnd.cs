@@ -1,3 +1,4 @@
+using Google.Protobuf.Collections;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -34,15 +35,8 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
         if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None)
             foreach (var seat in seats)
                 tips.Explain(seat, Tip.RobbedKongHasNoHorses);
-        var hits = rows.Count > 0 ? Rules.Horses.Hits(rules, rows, won, shares, board.Dealer.Index) : [];
-        var kongs = ledger.Payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers).ToArray();
-        // Kongs that follow a horse belong to that horse's line of the result.
-        hits = hits.ConvertAll(hit =>
-            hit with
-            {
-                Payments = [.. hit.Payments, .. won.SelectMany(each => Rules.Horses.Kongs(rules, each.Winner, [hit], kongs))],
-            }
-        );
+        Transfer[] kongs = [.. ledger.Payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers)];
+        var hits = Rules.Horses.Hits(rules, rows, won, shares, board.Dealer.Index, kongs);
         ledger.Pay(new Payment(Act.Pass, win.Winners[0].Seat, [.. Payments.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)]));
 
         var item = Result();
@@ -82,20 +76,28 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
     /// <summary>Ends a drawn round: kong and followed-dealer payments are refunded, unless the room keeps them.</summary>
     public Push_Desk_RoundEndInfo Drawn()
     {
-        var kongs = ledger.Refund(payment => payment.IsKong && !rules.KongsStayWhenDrawn);
-        var followed = ledger.Refund(payment => payment.Kind == Act.FollowDealer && room.Kind == RoomKind.Coin);
+        var kongs = Refunds(payment => payment.IsKong && !rules.KongsStayWhenDrawn);
+        var followed = Refunds(payment => payment.Kind == Act.FollowDealer && room.Kind == RoomKind.Coin);
+        ledger.Pay([.. kongs, .. followed]);
         var item = Result();
         foreach (var seat in seats)
         {
-            if (kongs[seat.Index] != 0)
-                item.DrawGameKongRestoreInfo[seat.Uid] = Records.Narrow(kongs[seat.Index]);
-            if (followed[seat.Index] != 0)
-                item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Records.Narrow(followed[seat.Index]);
+            Show(item.DrawGameKongRestoreInfo, kongs, seat);
+            Show(item.DrawGameFollowDealerRestoreInfo, followed, seat);
         }
         // With an empty list the client skips the result window and goes on after the draw notice.
         if (room.Kind == RoomKind.Coin && seats.TrueForAll(seat => ledger.Income(seat) == 0))
             item.ResultList.Clear();
         return new() { BeanDeskRoundItemInfo = item };
+    }
+
+    Payment[] Refunds(Func<Payment, bool> chosen) => [.. ledger.Payments.Where(chosen).Select(Payment.Refund)];
+
+    static void Show(MapField<long, int> refunded, Payment[] refunds, Seat seat)
+    {
+        var amount = refunds.Sum(refund => refund.Change[seat.Index]);
+        if (amount != 0)
+            refunded[seat.Uid] = Records.Narrow(amount);
     }
 
     // The result record.

@@ -19,53 +19,30 @@ sealed class Ledger(Room room, Board board, Shields shields, Tips tips)
         return sum;
     }
 
-    /// <summary>Settles simultaneous payments in one transaction. Each must have a different winner.</summary>
+    /// <summary>Settles simultaneous payments in one transaction, so that players can pay with what they receive.</summary>
     public void Pay(params Payment[] together)
     {
-        var settlement = Settle(
-            together.SelectMany(payment => payment.Owed ?? Rules.Payments.InCoins(payment.Transfers, room.BasePoint)),
-            capsIncome: together[0].Line != SettlementLine.Refund
+        if (together.Length == 0)
+            return;
+        CoinTransfer[][] debts = [.. together.Select(payment => payment.Debts(room.BasePoint))];
+        var limited = room.Kind == RoomKind.Coin && !room.HousePaysForLosers;
+        var settlement = Purse.Settle(
+            [.. debts.SelectMany(owed => owed)],
+            [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
+            limited ? [.. seats.Select(seat => seat.Player.Stake)] : null
         );
-        foreach (var payment in together)
+        var booked = 0;
+        for (var i = 0; i < together.Length; i++)
         {
-            payment.Broke = settlement.Broke;
-            payment.Capped = settlement.WinCapped;
-            payment.Change = together.Length == 1 ? settlement.Change : ShareOf(payment.Subject, settlement);
+            together[i].Book(debts[i], settlement, booked, room.HousePaysForLosers);
+            booked += debts[i].Length;
         }
-        shields.Use(settlement, together);
+        shields.Use(together);
         payments.AddRange(together);
         foreach (var seat in seats)
             if (settlement.WinCapped[seat.Index])
                 tips.Explain(seat, Tip.WinCapped);
-        Move(settlement.Change, together[0].Kind.ToString());
-    }
-
-    Settlement Settle(IEnumerable<CoinTransfer> debts, bool capsIncome)
-    {
-        var limited = room.Kind == RoomKind.Coin && !room.HousePaysForLosers;
-        var settlement = Purse.Settle(
-            debts,
-            [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
-            limited && capsIncome ? [.. seats.Select(seat => seat.Player.Stake)] : null
-        );
-        if (room.HousePaysForLosers)
-            for (var i = 0; i < seats.Count; i++)
-                settlement.Change[i] = Math.Max(0, settlement.Change[i]);
-        return settlement;
-    }
-
-    long[] ShareOf(Seat winner, Settlement settlement)
-    {
-        var change = new long[seats.Count];
-        foreach (var transfer in settlement.Transfers)
-        {
-            if (transfer.To != winner.Index)
-                continue;
-            change[transfer.To] += transfer.Amount;
-            if (!room.HousePaysForLosers)
-                change[transfer.From] -= transfer.Amount;
-        }
-        return change;
+        Move([.. seats.Select(seat => together.Sum(payment => payment.Change[seat.Index]))], together[0].Kind.ToString());
     }
 
     void Move(long[] change, string reason)
@@ -86,31 +63,5 @@ sealed class Ledger(Room room, Board board, Shields shields, Tips tips)
         foreach (var seat in seats)
             room.FeePaid(seat.Player, -fees[seat.Index]);
         return fees;
-    }
-
-    /// <summary>
-    /// Refunds the chosen payments of a drawn round: exactly the amounts that were paid, so that no player keeps another's coins.
-    /// </summary>
-    public long[] Refund(Func<Payment, bool> chosen)
-    {
-        var change = new long[seats.Count];
-        foreach (var payment in payments.Where(payment => !payment.Returned && chosen(payment)))
-        {
-            payment.Returned = true;
-            for (var i = 0; i < seats.Count; i++)
-                change[i] -= payment.Change[i];
-        }
-        if (change.All(amount => amount == 0))
-            return change;
-        payments.Add(
-            new Payment(Act.Pass, board.Dealer, [])
-            {
-                Change = change,
-                Broke = new bool[seats.Count],
-                Capped = new bool[seats.Count],
-            }
-        );
-        Move(change, "drawn round");
-        return change;
     }
 }

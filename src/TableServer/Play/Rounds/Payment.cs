@@ -36,6 +36,15 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
             Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
         };
 
+    /// <summary>Gives a payment of a drawn round back, as far as it was paid.</summary>
+    public static Payment Refund(Payment payment)
+    {
+        payment.Returned = true;
+        return new(Act.Pass, payment.Subject, []) { Line = SettlementLine.Refund, Owed = [.. payment.Paid.Select(GivenBack)] };
+    }
+
+    public static CoinTransfer GivenBack(CoinTransfer paid) => new(paid.To, paid.From, paid.Amount) { IsRefund = true };
+
     /// <summary>What it was for, as the score journal names it.</summary>
     public Act Kind { get; } = kind;
 
@@ -55,16 +64,46 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     /// <summary>The payment's line type in a Sichuan result.</summary>
     public SettlementLine Line { get; init; }
 
-    /// <summary>The actual change of each seat's balance, after the caps.</summary>
-    public long[] Change { get; set; } = [];
-    public bool[] Broke { get; set; } = [];
-    public bool[] Capped { get; set; } = [];
+    /// <summary>What was really paid of each debt.</summary>
+    public IReadOnlyList<CoinTransfer> Paid { get; private set; } = [];
+
+    /// <summary>The change of each seat's balance; the house may have paid for losers.</summary>
+    public long[] Change { get; private set; } = [];
+
+    /// <summary>Who could not pay all that he owed here.</summary>
+    public bool[] Broke { get; private set; } = [];
+
+    /// <summary>Who got less than he was owed here because of what he brought.</summary>
+    public bool[] Capped { get; private set; } = [];
 
     /// <summary>The losers for whom the house paid.</summary>
     public List<Seat> Shielded { get; } = [];
 
     /// <summary>The payment has been refunded or passed on to another player.</summary>
     public bool Returned { get; set; }
+
+    public CoinTransfer[] Debts(long basePoint) => [.. Owed ?? Payments.InCoins(Transfers, basePoint)];
+
+    /// <summary>Takes this payment's part of a settlement, which begins with the debt of that number.</summary>
+    public void Book(CoinTransfer[] debts, Settlement settlement, int first, bool housePaysForLosers)
+    {
+        Paid = [.. debts.Select((debt, i) => debt with { Amount = settlement.Paid[first + i] })];
+        var seats = settlement.Broke.Length;
+        (Change, Broke, Capped) = (new long[seats], new bool[seats], new bool[seats]);
+        foreach (var (debt, paid) in debts.Zip(Paid))
+        {
+            Change[debt.From] -= paid.Amount;
+            Change[debt.To] += paid.Amount;
+            if (paid.Amount == debt.Amount)
+                continue;
+            Broke[debt.From] |= settlement.Broke[debt.From];
+            Capped[debt.To] |= settlement.WinCapped[debt.To];
+        }
+        // What the house has paid for a loser goes back to the house.
+        if (housePaysForLosers)
+            for (var seat = 0; seat < seats; seat++)
+                Change[seat] = Line == SettlementLine.Refund ? Math.Min(0, Change[seat]) : Math.Max(0, Change[seat]);
+    }
 
     public bool IsKong => Line is SettlementLine.ExposedKong or SettlementLine.ConcealedKong or SettlementLine.AddedKong;
 

@@ -31,12 +31,18 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
         var info = new Bean_Desk_HandCardTingInfo { UpdateType = UpdateType(seat) };
         if (seat.IsLocked)
             return info;
-        var ready = board.Judge.ReadyDiscards(seat.Holding(keptDeals: board.KeptDeals(seat)));
+        var hand = board.HandOf(seat) with { ReadySinceDeal = false };
+        var ready = board.Judge.ReadyDiscards(hand);
         if (ready.Count == 0)
             return info;
         var unseen = board.Unseen(seat);
         foreach (var (cid, waits) in ready)
-            Add(info, cid, waits, unseen);
+        {
+            // What a win is worth can depend on the discard itself.
+            var after = board.HandAfter(seat, seat.Hand.Find(piece => piece.Cid == cid));
+            var same = !after.ReadySinceDeal && after.LastCopies == hand.LastCopies;
+            Add(info, cid, same ? waits : board.Judge.Waits(after), unseen);
+        }
         return info;
     }
 
@@ -47,7 +53,7 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
         if (seat.IsOut)
             return info; // a player who is out of the round has no waits
-        var waits = board.Judge.Waits(seat.Holding(without, board.KeptDeals(seat)));
+        var waits = board.Judge.Waits(board.HandOf(seat, without));
         if (waits.Count > 0)
             Add(info, 0, waits, board.Unseen(seat));
         return info;

@@ -246,15 +246,11 @@ sealed partial class Round
 
     void Discard(Seat seat, Piece piece, bool bySystem)
     {
-        var keepsHand = piece.Cid == seat.Drawn?.Cid;
+        var keepsDealtHand = board.KeepsDealtHand(seat, piece.Cid);
         seat.Hand.Remove(piece);
         seat.Drawn = null;
         seat.Discards++;
-        // The dealer is dealt a tile more, so only the first discard shows whether the dealt hand is ready.
-        if (rules.Family == Family.Crazy && seat == board.Dealer && seat.Discards == 1)
-            seat.ReadySinceDeal = board.Judge.IsReady(seat.Holding());
-        else if (!keepsHand)
-            seat.ReadySinceDeal = false;
+        seat.ReadySinceDeal = keepsDealtHand && (seat.ReadySinceDeal || board.Judge.IsReady(seat.Holding()));
         var discarded = new Discarded(piece, seat.River.Count + 1);
         seat.River.Add(discarded);
         board.LastDiscard = (discarded, seat);

@@ -10,7 +10,7 @@ sealed partial class Round
         Replay.NoteWin(seat, Act.SelfDrawnWin);
         var drawn = seat.Drawn!.Value;
         Take(
-            new Winning(drawn, seat, judge.DrawLuck(seat, drawn), [(seat, worth)])
+            new Winning(drawn, seat, judge.DrawLuck(seat), [(seat, worth)])
             {
                 KongFeeder = board.KongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From : null,
             }
@@ -23,9 +23,7 @@ sealed partial class Round
             Replay.NoteWin(claim.Seat, Act.WinOnDiscard);
         if (tile.RobbedFrom is { } kong)
             tile.From.UndoKong(kong, tile.Piece);
-        Take(
-            new Winning(tile.Piece, tile.From, judge.ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))])
-        );
+        Take(new Winning(tile.Piece, tile.From, judge.ClaimLuck(tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
     }
 
     void Take(Winning win)

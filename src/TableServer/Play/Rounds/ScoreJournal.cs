@@ -28,8 +28,8 @@ sealed class ScoreJournal(Room room, Board board, Ledger ledger, Replay replay)
                 continue;
             var change = Change(seat, together.Sum(payment => payment.Change[seat.Index]));
             change.State =
-                together[0].Broke[seat.Index] ? 2
-                : together[0].Capped[seat.Index] ? 1
+                together.Any(payment => payment.Broke[seat.Index]) ? 2
+                : together.Any(payment => payment.Capped[seat.Index]) ? 1
                 : 0;
             change.UpdateType = together[0].Shielded.Contains(seat) ? 1 : 0;
             push.UpdateInfo[seat.Uid] = change;

@@ -139,7 +139,7 @@ sealed class Seat(Player player, int index)
     }
 
     /// <summary>The hand as the rules see it, without one tile if it counts as the winning one.</summary>
-    public Holding Holding(Piece? without = null, int keptDeals = 0)
+    public Holding Holding(Piece? without = null)
     {
         var concealed = new List<int>(Hand.Count);
         foreach (var piece in Hand)
@@ -150,7 +150,7 @@ sealed class Seat(Player player, int index)
         {
             WildKongs = WildKongs,
             PassedWins = PassedWins,
-            KeptDeals = keptDeals,
+            ReadySinceDeal = ReadySinceDeal,
             OpenHand = OpenHand,
         };
     }

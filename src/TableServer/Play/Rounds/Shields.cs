@@ -1,4 +1,3 @@
-using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Play;
@@ -36,19 +35,18 @@ sealed class Shields(Room room, Board board)
         };
 
     /// <summary>Spares the losers of a win who have a shield.</summary>
-    public void Use(Settlement settlement, Payment[] together)
+    public void Use(Payment[] together)
     {
         if (together[0].Win is null)
             return;
         foreach (var seat in board.Seats)
         {
-            if (seat.Shields == 0 || settlement.Change[seat.Index] >= 0)
+            if (seat.Shields == 0 || together.Sum(payment => payment.Change[seat.Index]) >= 0)
                 continue;
             seat.Shields--;
-            (settlement.Change[seat.Index], settlement.Broke[seat.Index]) = (0, false);
             foreach (var payment in together)
             {
-                payment.Change[seat.Index] = 0;
+                (payment.Change[seat.Index], payment.Broke[seat.Index]) = (0, false);
                 payment.Shielded.Add(seat);
             }
             room.TellAll(CountOf(seat));

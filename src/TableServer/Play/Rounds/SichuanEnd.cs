@@ -25,7 +25,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             .FindAll(seat => !seat.IsOut)
             .ConvertAll(seat =>
             {
-                var holding = seat.Holding(seat.MustDiscard ? seat.Drawn : null);
+                var holding = board.HandOf(seat, seat.MustDiscard ? seat.Drawn : null);
                 var best = board.Judge.Waits(holding).Select(wait => wait.Total).DefaultIfEmpty().Max();
                 return new LastStand(
                     seat.Index,
@@ -36,34 +36,27 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             });
         var kongs = ledger.Payments.Where(payment => payment is { IsKong: true, Returned: false }).ToList();
         // One line for each player who pays, in the order the client plays them.
-        foreach (
-            var line in EmptyWall
-                .Settle(rules, stands, kongs.SelectMany(kong => kong.Transfers))
-                .GroupBy(line => (line.Line, line.Payment.From), line => line.Payment)
-        )
-        {
-            var payer = seats[line.Key.From];
-            if (line.Key.Line == EmptyWallLine.Refund)
-                RefundKongs(payer, line, kongs.FindAll(kong => kong.Subject == payer));
-            else
-                ledger.Pay(new Payment(Act.Pass, payer, [.. line]) { Line = (SettlementLine)line.Key.Line });
-        }
+        var lines = EmptyWall
+            .Settle(rules, stands, kongs.SelectMany(kong => kong.Transfers))
+            .GroupBy(line => (line.Line, line.Payment.From), line => line.Payment)
+            .Select(line =>
+                line.Key.Line == EmptyWallLine.Refund
+                    ? RefundOf(kongs.FindAll(kong => kong.Subject.Index == line.Key.From), line)
+                    : new Payment(Act.Pass, seats[line.Key.From], [.. line]) { Line = (SettlementLine)line.Key.Line }
+            );
+        ledger.Pay([.. lines.Where(line => line.Transfers.Count > 0)]);
     }
 
     /// <summary>Returns what each player really paid for the kongs, which is less than their price if he ran out of coins.</summary>
-    void RefundKongs(Seat maker, IEnumerable<Transfer> prices, List<Payment> kongs)
+    static Payment RefundOf(List<Payment> kongs, IEnumerable<Transfer> prices)
     {
-        long PaidBy(int seat) => -kongs.Sum(kong => kong.Change[seat]);
-        var transfers = prices.Where(price => PaidBy(price.To) > 0).ToArray();
-        if (transfers.Length == 0)
-            return;
-        ledger.Pay(
-            new Payment(Act.Pass, maker, transfers)
-            {
-                Line = SettlementLine.Refund,
-                Owed = [.. transfers.Select(price => price.To).Distinct().Select(to => new CoinTransfer(maker.Index, to, PaidBy(to)))],
-            }
-        );
+        var paid = kongs.SelectMany(kong => kong.Paid).Where(paid => paid.Amount > 0).ToList();
+        Transfer[] returned = [.. prices.Where(price => paid.Exists(paid => paid.From == price.To))];
+        return new(Act.Pass, kongs[0].Subject, returned)
+        {
+            Line = SettlementLine.Refund,
+            Owed = [.. paid.Where(paid => returned.Any(price => price.To == paid.From)).Select(Payment.GivenBack)],
+        };
     }
 
     Bean_Desk_SCMJ_ResultItemInfo Result(Seat seat)

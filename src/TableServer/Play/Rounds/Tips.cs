@@ -40,11 +40,11 @@ sealed class Tips(Room room, Board board, WinJudge judge)
         if (seat.WinsBlocked && judge.OnClaim(seat, tile) is not null)
             Explain(seat, Tip.PassedAWin);
         else
-            ExplainForbiddenWin(seat, tile.Piece, judge.ClaimLuck(seat, tile));
+            ExplainForbiddenWin(seat, tile.Piece, judge.ClaimLuck(tile));
     }
 
     /// <summary>Explains why no win was offered for the tile that the player has drawn.</summary>
-    public void ExplainMissedWin(Seat seat, Piece drawn) => ExplainForbiddenWin(seat, drawn, judge.DrawLuck(seat, drawn));
+    public void ExplainMissedWin(Seat seat, Piece drawn) => ExplainForbiddenWin(seat, drawn, judge.DrawLuck(seat));
 
     /// <summary>Lifts the rules that forbid wins one after another. The one without which the hand wins is the reason.</summary>
     void ExplainForbiddenWin(Seat seat, Piece tile, Luck luck)

@@ -5,13 +5,12 @@ namespace Lumora.TableServer.Play;
 /// <summary>Judges whether a player wins on a tile, with the luck by which it came to him.</summary>
 sealed class WinJudge(Board board)
 {
-    public Verdict? OnDraw(Seat seat, Piece drawn) =>
-        board.Judge.Judge(seat.Holding(drawn, board.KeptDeals(seat)), drawn.Cid, DrawLuck(seat, drawn));
+    public Verdict? OnDraw(Seat seat, Piece drawn) => board.Judge.Judge(board.HandOf(seat, without: drawn), drawn.Cid, DrawLuck(seat));
 
     public Verdict? OnClaim(Seat seat, Claimable tile) =>
-        board.Judge.Judge(seat.Holding(keptDeals: board.KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
+        board.Judge.Judge(board.HandOf(seat, winning: tile.Piece), tile.Piece.Cid, ClaimLuck(tile));
 
-    public Luck DrawLuck(Seat seat, Piece drawn)
+    public Luck DrawLuck(Seat seat)
     {
         var luck = Luck.SelfDrawn;
         if (board.KongThisTurn is not null)
@@ -25,10 +24,10 @@ sealed class WinJudge(Board board)
             else if (seat != board.Dealer && seat.Draws == 1)
                 luck |= Luck.Earth;
         }
-        return luck | LuckOfBoth(seat, drawn);
+        return luck;
     }
 
-    public Luck ClaimLuck(Seat seat, Claimable tile)
+    public Luck ClaimLuck(Claimable tile)
     {
         var luck = Luck.None;
         if (tile.RobbedFrom is { } kong)
@@ -40,17 +39,6 @@ sealed class WinJudge(Board board)
             if (board.Wall.IsEmpty)
                 luck |= Luck.LastDiscard;
         }
-        return luck | LuckOfBoth(seat, tile.Piece);
-    }
-
-    /// <summary>What counts for drawn and claimed tiles alike.</summary>
-    Luck LuckOfBoth(Seat seat, Piece piece)
-    {
-        var luck = Luck.None;
-        if (seat.ReadySinceDeal)
-            luck |= Luck.ReadySinceDeal;
-        if (board.IsLastCopy(piece))
-            luck |= Luck.LastCopy;
         return luck;
     }
 }

@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 using Protocol;
 using static Protocol.YakuType;
 
-namespace Lumora.TableServer.Tests.Rules;
+namespace Lumora.Rounds;
 
 /// <summary>
 /// A simple reference implementation of the Guangdong patterns: it tries every kind for every wild tile and every way to split the

@@ -1,6 +1,6 @@
 using Lumora.TableServer.Rules;
 
-namespace Lumora.TableServer.Tests.Rules;
+namespace Lumora.Rounds;
 
 /// <summary>A complete hand taken apart: the sets (melds first), the pair's kind, and every tile. Seven pairs have no sets.</summary>
 sealed record Split(List<int[]> Sets, int Pair, int[] Tiles, int Melds)

@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 using Protocol;
 using static Protocol.YakuType;
 
-namespace Lumora.TableServer.Tests.Rules;
+namespace Lumora.Rounds;
 
 /// <summary>A simple reference implementation of the crazy patterns, for hands without wild tiles.</summary>
 sealed class SlowCrazyJudge(GameRules rules)
@@ -25,19 +25,26 @@ sealed class SlowCrazyJudge(GameRules rules)
 
     long Worth(Split split, Holding hand, int winning, bool selfDrawn)
     {
-        var found = Found(split, hand, winning, selfDrawn).Where(fan => fans.ContainsKey(fan.Pattern)).ToList();
+        var found = Found(split, hand, winning, selfDrawn).Where(fan => fans.ContainsKey(fan.Pattern)).ToArray();
+        // A pattern that replaces others may be left out, so that these count.
+        var replacing = found.Where(fan => fans[fan.Pattern].Replaces.Count > 0).ToArray();
+        return Subsets(replacing).Max(without => Product([.. found.Except(without)])) << Roots(split, hand);
+    }
+
+    long Product((YakuType Pattern, int Count)[] found)
+    {
         var silent = found.SelectMany(fan => fans[fan.Pattern].Replaces).Select(id => (YakuType)id).ToHashSet();
         var worth = 1L;
         foreach (var (pattern, count) in found)
             for (var i = 0; i < count && !silent.Contains(pattern); i++)
                 worth *= rules.FanValue(pattern);
-        return worth << Roots(split, hand);
+        return worth;
     }
 
     int Roots(Split split, Holding hand)
     {
         var konged = hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid).ToArray();
-        if (split.IsSevenPairs || konged.Length == 4)
+        if (split.IsSevenPairs)
             return 0;
         return split.Tiles.CountBy(tile => tile).Count(group => group.Value == 4 && !konged.Contains(group.Key))
             + (rules.Category is 35 or 36 ? konged.Length : 0);
@@ -67,9 +74,9 @@ sealed class SlowCrazyJudge(GameRules rules)
 
         If(split.AllPongs, XueLiuAllPong);
         If(split.AllPongs && split.Melds == 4, XueLiuBigFish);
-        If(kongs == 2 && hidden < 2, CZ_shuangminggang);
-        If(kongs == 2 && hidden == 2, CZ_shuangangang);
-        If(kongs == 3, CZ_shierjinchai);
+        If(kongs >= 2 && hidden < 2, CZ_shuangminggang);
+        If(hidden >= 2, CZ_shuangangang);
+        If(kongs >= 3, CZ_shierjinchai);
         If(kongs == 4, XueLiuAllKong);
 
         // A discard finishes a pong, unless the tile is needed elsewhere in the hand as well.
@@ -233,6 +240,6 @@ sealed class SlowCrazyJudge(GameRules rules)
             .Where(cid => cid < 41 && (rules.Category < 35 || cid < 30))
             .All(cid => cid == winning || !Split.All(hand, [.. hand.Concealed, cid]).Any(split => !split.IsSevenPairs));
 
-    static IEnumerable<int[]> Subsets(int[] items) =>
+    static IEnumerable<T[]> Subsets<T>(T[] items) =>
         Enumerable.Range(0, 1 << items.Length).Select(mask => items.Where((_, i) => (mask >> i & 1) != 0).ToArray());
 }

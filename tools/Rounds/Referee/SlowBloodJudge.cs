@@ -1,6 +1,6 @@
 using Lumora.TableServer.Rules;
 
-namespace Lumora.TableServer.Tests.Rules;
+namespace Lumora.Rounds;
 
 /// <summary>A simple reference implementation of the blood types' values.</summary>
 static class SlowBloodJudge
@@ -44,24 +44,21 @@ static class SlowBloodJudge
         if (kongs == 4)
             patterns.Add((pure ? 256 : 64, false, false, true));
 
-        var highest = patterns.Max(pattern => pattern.Value);
-        return patterns
-            .Where(pattern => pattern.Value == highest)
-            .Max(pattern =>
-            {
-                var worth = pattern.Value;
-                if (!pattern.Kongs)
-                    worth <<= tiles
-                        .Concat(hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid))
-                        .CountBy(tile => tile)
-                        .Count(group => group.Value == 4);
-                if (ends && !pattern.Ends)
-                    worth *= 4;
-                if (!tiles.Any(IsEnd) && !pattern.Generals)
-                    worth *= 2;
-                if (hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong))
-                    worth *= 2;
-                return worth;
-            });
+        return patterns.Max(pattern =>
+        {
+            var worth = pattern.Value;
+            if (!pattern.Kongs)
+                worth <<= tiles
+                    .Concat(hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid))
+                    .CountBy(tile => tile)
+                    .Count(group => group.Value == 4);
+            if (ends && !pattern.Ends)
+                worth *= 4;
+            if (!tiles.Any(IsEnd) && !pattern.Generals)
+                worth *= 2;
+            if (hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong))
+                worth *= 2;
+            return worth;
+        });
     }
 }
