@@ -112,17 +112,15 @@ public static partial class GameUtils
 
     /// <summary>Asks whether to go back to the match that still runs without the player.</summary>
     public static void PopInGameHint() =>
-        ShowSmallPop(
-            PopUpType.NORMAL,
-            "正在对局中，是否返回？",
-            sureCallBack: () =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
             {
-                if (Table is not { exitRoomId: not -1 } table)
-                    ToastTips("对局已结束");
-                else
-                    MahjongSocketCmd.GameReload(table.exitRoomId);
-            },
-            cancelCallBack: () => { }
+                tipsLabel = "正在对局中，是否返回？",
+                isSettled = () => Table is not { isExitStatus: true },
+                sureFunc = () => MahjongSocketCmd.GameReload(Table?.exitRoomId ?? 0),
+                cancelFunc = () => { },
+            }
         );
 
     public static void ShowCreateRoom(GameType type = GameType.TypeNone)

@@ -88,7 +88,7 @@ static class GoldSamples
     static void Broke() => Broke(10, GameType.TypeTuiDaoHu, 0);
 
     [WindowSample("GoldBrokenWindow", "beans, a higher room")]
-    static void BrokeInBeans() => Broke(120_000, GameType.TYPE_CRAZYMJ_BUXIPAI, 2);
+    static void BrokeInBeans() => Broke(12_000, GameType.TYPE_CRAZYMJ_BUXIPAI, 2);
 
     [WindowSample("RewardWindow")]
     static void Reward() => GameUtils.ShowReward(RewardType.Coin, 3000);

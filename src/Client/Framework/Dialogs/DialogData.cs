@@ -14,6 +14,9 @@ public sealed class PopData
     /// <summary>Runs when the dialog closes without any other callback; only in <see cref="SmallPopTipsWindow"/>.</summary>
     public TipsFunc? unexpectedFunc;
 
+    /// <summary>True once the question no longer needs an answer; the dialog then closes by itself.</summary>
+    public Func<bool>? isSettled;
+
     public string titleLabel = "",
         tipsLabel = "",
         subLabel = "";

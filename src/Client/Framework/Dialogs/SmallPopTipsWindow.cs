@@ -26,6 +26,8 @@ public sealed class SmallPopTipsWindow : BaseWindow
             Show(record);
     }
 
+    protected override bool IsSettled => data?.isSettled?.Invoke() == true;
+
     public void OnSure()
     {
         if (data is not { } asked)

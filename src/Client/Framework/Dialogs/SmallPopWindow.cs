@@ -43,6 +43,8 @@ public sealed class SmallPopWindow : BaseWindow
     /// <summary>Whether the dialog currently shows this question.</summary>
     public bool Asks(PopData? question) => question != null && data == question;
 
+    protected override bool IsSettled => data?.isSettled?.Invoke() == true;
+
     public void OnSure()
     {
         if (data is not { } asked)

@@ -118,6 +118,15 @@ public class BaseWindow : BaseBehaviour
             button.OnClick.Invoke();
     }
 
+    /// <summary>What the window asks or offers has been settled without it: it then closes by itself.</summary>
+    protected virtual bool IsSettled => false;
+
+    protected override void OnLateFrame()
+    {
+        if (!IsClosing && IsSettled)
+            App.WindowManager.CloseWindow(this);
+    }
+
     public virtual void Close(object?[] data)
     {
         Uncount();

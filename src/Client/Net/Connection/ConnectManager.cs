@@ -8,8 +8,8 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 {
     readonly Dictionary<GameSocketType, bool> isLoginedDic = [];
 
-    /// <summary>The socket kinds whose retry prompt is open.</summary>
-    readonly HashSet<GameSocketType> isShowing = [];
+    /// <summary>The question that a lost connection has opened last.</summary>
+    PopData? retryPrompt;
     bool hasLoginGame;
 
     public override void Init()
@@ -98,7 +98,6 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return;
         }
         gateRefusals = 0;
-        CloseRetryPrompt();
         SetIsLogined(GameSocketType.Game, true);
         App.LevelManager.InitLevelInfo();
         MahjongSocketCmd.PlayerInfo();
@@ -167,8 +166,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         // The kick has its own dialog.
         if (App.Socket.IsKick())
             return;
-        // A scene change may have closed the prompt, so the mark alone is not enough.
-        if (!isShowing.Add(type) && App.WindowManager.IsShow(WindowConst.SmallPopWindow))
+        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true)
             return;
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
@@ -177,25 +175,14 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
                 tipsLabel = "连接服务器失败，请重试",
                 sureLabel = "重 试",
                 ClickBgClose = false,
+                isSettled = () => GetIsLogined(type),
                 sureFunc = () => TryAgain(type),
             }
         );
     }
 
-    PopData? retryPrompt;
-
-    /// <summary>Closes the retry prompt when the connection came back without it.</summary>
-    void CloseRetryPrompt()
+    static void TryAgain(GameSocketType type)
     {
-        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true)
-            App.WindowManager.Close(WindowConst.SmallPopWindow);
-        retryPrompt = null;
-        isShowing.Remove(GameSocketType.Game);
-    }
-
-    void TryAgain(GameSocketType type)
-    {
-        isShowing.Remove(type);
         if (type == GameSocketType.Game)
             MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
         else

@@ -9,12 +9,17 @@ public sealed class InvitationWindow : QuestionStrip
     /// <summary>The new room checks the players' locations.</summary>
     bool dingweiOn;
 
+    int room;
+
+    /// <summary>The player sits there already, for he has asked for another match too.</summary>
+    protected override bool IsSettled => room != 0 && TableNow.Model?.homeInfo?.HomeId == room;
+
     public override void Open(object?[] datas)
     {
         base.Open(datas);
         if (!Args(datas).Require(0, out Push_Stage_InvitePlayAgain? invitation))
             return;
-        dingweiOn = invitation.PositionOn;
+        (dingweiOn, room) = (invitation.PositionOn, invitation.Sender?.HomeId ?? 0);
         Ask(invitation.Sender?.Nickname ?? "", "邀请您再玩一局");
     }
 

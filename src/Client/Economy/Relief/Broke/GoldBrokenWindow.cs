@@ -25,8 +25,12 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public GoldBrokenCard[] CardList = null!;
 
     GoldBrokeCardParam? wanted;
+    BeanHomeDetail? room;
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
+
+    /// <summary>The coins have come, even if the answer that should have said so was lost.</summary>
+    protected override bool IsSettled => room != null && GameUtils.GetCurrencyNumByGameType((GameType)room.category) >= room.minEnterCoin;
 
     public override void InitUI()
     {
@@ -46,7 +50,7 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         var beans = GameUtils.IsBeanType(param.gameType);
         TitleImg.Sprite = beans ? "title_jdbz" : "title_jbbz";
         TitleImg.SetNativeSize();
-        var room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
+        room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
         ShowRelief();
         Card2.UpdateCard(room);
         Card3.UpdateCard(room);
@@ -59,7 +63,7 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     void ShowRelief()
     {
         if (wanted != null)
-            Card1.UpdateCard(wanted, PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId));
+            Card1.UpdateCard(wanted, room);
     }
 
     /// <summary>Fits the sheet to the cards; one may appear late, with its configuration.</summary>
