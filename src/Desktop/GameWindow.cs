@@ -4,6 +4,7 @@ using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
 using Lumora.Engine;
 using Lumora.Engine.Art;
+using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
 using Lumora.Engine.World;
 using Raylib_cs;
@@ -129,10 +130,11 @@ public sealed class GameWindow : IDisposable
         screen.StayAwake();
         if (shown != stage)
             Turn(stage, screen);
-        if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            ToggleWholeScreen();
+        FillResized();
         double began = Raylib.GetTime();
         stage.Frame(seconds);
+        if (stage.Host.Input.Keys.Contains(Key.F11))
+            ToggleWholeScreen();
         screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);
         if (scene != stage.Scenes.Current)
             EnterScene(stage.Scenes.Current);
@@ -145,6 +147,8 @@ public sealed class GameWindow : IDisposable
             stage.Single<FlatWorld>().IgnoreRepeatClick();
             Rest(BuildingRate);
         }
+        else if (stage.Host is DesktopMachine { InputWaits: true })
+            Raylib.PollInputEvents(); // the next picture shows what comes of it all
         else if (NeedsDrawing(stage))
             Draw(stage);
         else
@@ -155,6 +159,22 @@ public sealed class GameWindow : IDisposable
             Prepare(stage);
         stage.Single<BundleWarmer>().Step();
         stage.EndFrame();
+    }
+
+    /// <summary>
+    /// All pictures are made anew for another size, which takes a moment. Until then the last one fills the window, which would otherwise
+    /// show it shifted or cut.
+    /// </summary>
+    void FillResized()
+    {
+        int width = Raylib.GetRenderWidth(),
+            height = Raylib.GetRenderHeight();
+        if (drawn.Width == 0 || (width, height) == (drawn.Width, drawn.Height) || Raylib.IsWindowMinimized())
+            return;
+        painter.Stretch(width, height);
+        Raylib.SwapScreenBuffer();
+        (drawn.Width, drawn.Height) = (width, height);
+        drawn.Version = -1;
     }
 
     static void ToggleWholeScreen()

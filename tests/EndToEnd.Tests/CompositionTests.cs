@@ -6,7 +6,7 @@ namespace Lumora.EndToEnd.Tests;
 /// <summary>Keys meant for an input method do not reach the game.</summary>
 public sealed class CompositionTests
 {
-    /// <summary>A character a frame: c is a letter key without text, T one with text, B Backspace, E Enter, X Escape, L Left.</summary>
+    /// <summary>c is a letter key without text, T one with text, B Backspace, E Enter, X Escape, L Left.</summary>
     [Theory]
     [InlineData("ccccccBTB", "B")]
     [InlineData("cccEE", "E")]
@@ -14,7 +14,7 @@ public sealed class CompositionTests
     [InlineData("ccBBB", "B")]
     [InlineData("ccLLTL", "L")]
     [InlineData("TTBEX", "BEX")]
-    public void Only_keys_outside_a_composition_pass(string frames, string passed)
+    public void Only_keys_outside_a_composition_pass(string struck, string passed)
     {
         var named = new Dictionary<char, Key>
         {
@@ -24,13 +24,17 @@ public sealed class CompositionTests
             ['L'] = Key.Left,
         };
         var filter = new CompositionFilter();
-        Assert.Equal(passed, string.Concat(frames.Where(Passes)));
+        Assert.Equal(passed, string.Concat(struck.Where(Passes)));
 
-        bool Passes(char frame)
+        bool Passes(char struck)
         {
-            List<Key> keys = named.TryGetValue(frame, out var key) ? [key] : [];
-            filter.Apply(frame is 'c' or 'T' ? 1 : 0, frame == 'T', keys);
-            return keys.Count > 0;
+            if (named.TryGetValue(struck, out var key))
+                return filter.Passes(key);
+            if (struck == 'c')
+                filter.AddLetter();
+            else
+                filter.End();
+            return false;
         }
     }
 }

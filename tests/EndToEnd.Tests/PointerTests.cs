@@ -1,5 +1,9 @@
+using System.Diagnostics;
 using System.Numerics;
+using Lumora.Desktop;
 using Lumora.Desktop.Machine;
+using Lumora.Engine;
+using Raylib_cs;
 
 namespace Lumora.EndToEnd.Tests;
 
@@ -11,4 +15,47 @@ public sealed class PointerTests
     [InlineData(2, 200, 1240)]
     public void The_pointer_is_the_pixel_under_the_mouse(float pixelsPerPoint, float x, float y) =>
         Assert.Equal(new Vector2(x, y), WindowInput.ToPixels(new(100, 100), new(1280, 720), new Vector2(1280, 720) * pixelsPerPoint));
+
+    /// <summary>Two clicks, three steps of the wheel and four keys, all within one frame of a slow machine.</summary>
+    [Fact]
+    public void A_slow_frame_misses_no_click_wheel_or_key()
+    {
+        using var window = new GameWindow("slow", (640, 360));
+        using var stage = new Stage(new DesktopMachine("test"));
+        var seen = new List<string>();
+        float wheel = 0;
+        stage.InputStep += () =>
+        {
+            var input = stage.Host.Input;
+            wheel += input.Wheel;
+            if (input.PrimaryDown)
+                seen.Add($"down {input.Pointer.X} {input.Pointer.Y}");
+            if (input.PrimaryUp)
+                seen.Add("up");
+            if (input.Typed != "")
+                seen.Add(input.Typed);
+            seen.AddRange(input.Keys.Select(key => $"{key}"));
+        };
+        // A virtual display has no window manager that would give the window the focus.
+        Hand($"search --sync --onlyvisible --name ^slow$ windowfocus --sync mousemove --window %1 30 60", () => window.Step(stage));
+        for (var i = 0; i < 5; i++)
+            window.Step(stage);
+        seen.Clear();
+
+        Hand("click 1 sleep 0.06 mousemove_relative 200 100 sleep 0.06 click 1 click --repeat 3 --delay 5 4 key a BackSpace b F11");
+        for (var i = 0; i < 30; i++)
+            window.Step(stage);
+        Assert.Equal(["down 30 300", "up", "down 230 200", "up"], seen.Where(what => what.Contains(' ') || what == "up"));
+        Assert.Equal(["a", "Backspace", "b", "F11"], seen.Where(what => !what.Contains(' ') && what != "up"));
+        Assert.Equal(3, wheel);
+        Assert.Equal(Raylib.GetMonitorWidth(0), Raylib.GetRenderWidth()); // F11 fills the screen
+    }
+
+    static void Hand(string command, Action? meanwhile = null)
+    {
+        using var tool = Process.Start("xdotool", command);
+        while (!tool.WaitForExit(meanwhile == null ? -1 : 5))
+            meanwhile!();
+        Assert.Equal(0, tool.ExitCode);
+    }
 }

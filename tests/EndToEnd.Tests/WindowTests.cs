@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Text;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
@@ -121,6 +122,60 @@ public class WindowTests
         Assert.Equal(shown + 1, window.Pictures);
         Assert.InRange(window.DrawCalls, 1, 20);
     }
+
+    [Fact]
+    public void A_resized_window_shows_the_last_picture_at_its_new_size_until_the_next_is_made()
+    {
+        using var window = new GameWindow("test", (640, 360));
+        using var stage = new Stage(new DesktopMachine("test"));
+        Image(Sheet("interface"), default, new(4000, 4000), Colour.Red);
+        Until(() => window.Pictures > 0, () => window.Step(stage));
+        var corners = new List<uint>();
+        stage.InputStep += () =>
+        {
+            Vector2 at = Raylib_cs.Raylib.GetWindowPosition(),
+                size = new(Raylib_cs.Raylib.GetRenderWidth(), Raylib_cs.Raylib.GetRenderHeight());
+            corners.AddRange([OnScreen(at), OnScreen(at + size - Vector2.One)]);
+        };
+        foreach (var (width, height) in new[] { (960, 540), (480, 500) })
+        {
+            GameWindow.Resize(width, height);
+            Until(() => Raylib_cs.Raylib.GetRenderWidth() == width, Raylib_cs.Raylib.PollInputEvents);
+            window.Step(stage);
+        }
+        Assert.Equal([0xFF0000u, 0xFF0000u, 0xFF0000u, 0xFF0000u], corners);
+    }
+
+    /// <summary>What the player sees, unlike a picture that is read back from the window.</summary>
+    static uint OnScreen(Vector2 at)
+    {
+        var display = XOpenDisplay(0);
+        var image = XGetImage(display, XDefaultRootWindow(display), (int)at.X, (int)at.Y, 1, 1, nuint.MaxValue, 2);
+        var pixel = (uint)XGetPixel(image, 0, 0) & 0xFFFFFF;
+        XDestroyImage(image);
+        XCloseDisplay(display);
+        return pixel;
+    }
+
+    const string X = "libX11.so.6";
+
+    [DllImport(X)]
+    static extern nint XOpenDisplay(nint name);
+
+    [DllImport(X)]
+    static extern int XCloseDisplay(nint display);
+
+    [DllImport(X)]
+    static extern nint XDefaultRootWindow(nint display);
+
+    [DllImport(X)]
+    static extern nint XGetImage(nint display, nint of, int x, int y, uint width, uint height, nuint planes, int format);
+
+    [DllImport(X)]
+    static extern nuint XGetPixel(nint image, int x, int y);
+
+    [DllImport(X)]
+    static extern int XDestroyImage(nint image);
 
     /// <summary>As after a restart in the middle of a round, where no lobby comes first.</summary>
     [Fact]

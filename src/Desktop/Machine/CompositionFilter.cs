@@ -10,19 +10,28 @@ public sealed class CompositionFilter
 {
     int composing;
 
-    /// <summary>Takes one frame's input and removes the input method's keys from <paramref name="keys"/>.</summary>
-    public void Apply(int letterKeys, bool broughtText, List<Key> keys)
+    /// <summary>A letter key was struck that produced no text.</summary>
+    public void AddLetter() => composing++;
+
+    /// <summary>Text has arrived.</summary>
+    public void End() => composing = 0;
+
+    /// <summary>False for a key of the input method.</summary>
+    public bool Passes(Key key)
     {
-        if (!broughtText)
-            composing += letterKeys;
-        // These move within the word or its candidates; the field's own caret must stay.
-        if (composing > 0)
-            keys.RemoveAll(key => key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Home or Key.End or Key.Delete or Key.Tab);
-        if (composing > 0 && keys.Remove(Key.Backspace))
-            composing--;
-        if (composing > 0 && keys.RemoveAll(key => key is Key.Enter or Key.Escape) > 0)
-            composing = 0;
-        if (broughtText)
-            composing = 0;
+        if (composing == 0)
+            return true;
+        switch (key)
+        {
+            case Key.Backspace:
+                composing--;
+                return false;
+            case Key.Enter or Key.Escape:
+                composing = 0;
+                return false;
+            // These move within the word or its candidates; the field's own caret must stay.
+            default:
+                return key is not (Key.Left or Key.Right or Key.Up or Key.Down or Key.Home or Key.End or Key.Delete or Key.Tab);
+        }
     }
 }

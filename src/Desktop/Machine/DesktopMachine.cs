@@ -23,6 +23,10 @@ public sealed class DesktopMachine : Engine.Platform.Host
 
     public override ILogSink Log => log;
     public override BackKeyFilter Input { get; }
+
+    /// <summary>The player has done more than one frame can show.</summary>
+    public bool InputWaits => devices.Waits;
+
     public override IAudioDevice Audio => sounds;
     public override WindowScreen Screen { get; } = new();
     public override DesktopSystem System { get; } = new();

@@ -29,6 +29,7 @@ public sealed class WindowInput : IInput, IDisposable
         (KeyboardKey.F3, Key.F3),
         (KeyboardKey.F4, Key.F4),
         (KeyboardKey.F5, Key.F5),
+        (KeyboardKey.F11, Key.F11),
     ];
 
     static readonly (KeyboardKey From, Key To)[] WithControl =
@@ -39,14 +40,17 @@ public sealed class WindowInput : IInput, IDisposable
         (KeyboardKey.V, Key.Paste),
     ];
 
-    readonly QuickTaps taps = QuickTaps.Make();
-    readonly HashSet<KeyboardKey> struck = [];
+    /// <summary>Seconds for which the events and the button's state may differ before the state decides.</summary>
+    const double Patience = .05;
+
+    readonly MouseEvents? mouse = MouseEvents.Listen();
+    readonly Queue<(Rune? Sign, Key Key)> struck = [];
+    readonly Queue<Rune> signs = [];
     readonly List<Touch> touches = [];
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
     readonly CompositionFilter composition = new();
-    bool tapHeard;
-    int letterKeys;
+    double? differsSince;
 
     public Vector2 Pointer { get; private set; }
     public bool PrimaryDown { get; private set; }
@@ -68,29 +72,47 @@ public sealed class WindowInput : IInput, IDisposable
         return false;
     }
 
+    /// <summary>
+    /// More has happened than this frame shows. A frame shows one press or release and one key, so that a slow machine misses nothing.
+    /// </summary>
+    public bool Waits { get; private set; }
+
     public void Poll()
     {
+        ReadMouse();
+        ReadKeys();
+        Waits = mouse?.IsEmpty == false || struck.Count > 0;
+    }
+
+    void ReadMouse()
+    {
         bool wasHeld = PrimaryHeld,
-            down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
-        // A tap that ended before the frame began is held for one frame and released in the next. It is delayed because the window
-        // library reports the pointer's position later than the tap; on a slow machine it would hit the previous click's target.
-        bool tapped = tapHeard && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
-        tapHeard = taps.Take() > 0 && !down && !wasHeld; // a press that the library has seen too is heard a little later
-        down |= tapped;
-        Vector2 before = Pointer;
+            isFocused = Raylib.IsWindowFocused(),
+            down = wasHeld && isFocused;
+        Vector2 before = Pointer,
+            at = Raylib.GetMousePosition();
+        Wheel = mouse == null ? Raylib.GetMouseWheelMove() : 0;
+        while (down == wasHeld && mouse?.TryTake(out MouseEvent next) == true)
+        {
+            if (next.Wheel != 0)
+                Wheel += Raylib.IsCursorOnScreen() ? next.Wheel : 0;
+            else if (next.IsDown != down && (down || isFocused && Raylib.IsCursorOnScreen() && IsInside(next.At)))
+                (down, at) = (next.IsDown, next.At);
+        }
+        if (mouse?.IsEmpty != false)
+            down = Agreed(down, isFocused && Raylib.IsMouseButtonDown(MouseButton.Left));
         Vector2 pixels = new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         // Elsewhere the mouse counts pixels, while the window's size may be one that was asked for and that the display does not have.
         Vector2 window = OperatingSystem.IsMacOS() ? new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()) : pixels;
-        Pointer = ToPixels(Raylib.GetMousePosition(), window, pixels);
+        Pointer = ToPixels(at, window, pixels);
         (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
-        Wheel = Raylib.GetMouseWheelMove();
 
         touches.Clear();
         if (down || wasHeld)
         {
             // A press that ends because the player went to another window is no tap.
             TouchPhase phase = !down
-                ? Raylib.IsWindowFocused()
+                ? isFocused
                     ? TouchPhase.Ended
                     : TouchPhase.Canceled
                 : !wasHeld
@@ -100,10 +122,23 @@ public sealed class WindowInput : IInput, IDisposable
                         : TouchPhase.Stationary;
             touches.Add(new Touch(0, phase, Pointer));
         }
-        ReadKeys();
-        ReadText();
-        composition.Apply(letterKeys, Typed.Length > 0, keys);
     }
+
+    /// <summary>
+    /// The library's state is older than the events, but it also knows presses that bring none, such as those on a touch screen, and
+    /// the first click on a window that was not focused.
+    /// </summary>
+    bool Agreed(bool heard, bool state)
+    {
+        double now = Raylib.GetTime();
+        if (heard == state)
+            differsSince = null;
+        else if (mouse == null || now - (differsSince ??= now) > Patience)
+            (heard, differsSince) = (state, null);
+        return heard;
+    }
+
+    static bool IsInside(Vector2 at) => at.X >= 0 && at.Y >= 0 && at.X < Raylib.GetRenderWidth() && at.Y < Raylib.GetRenderHeight();
 
     /// <summary>
     /// The pixel under the mouse, counted from the bottom left. The mouse counts from the top left in the window's own unit, which is
@@ -112,51 +147,77 @@ public sealed class WindowInput : IInput, IDisposable
     public static Vector2 ToPixels(Vector2 mouse, Vector2 window, Vector2 pixels) =>
         new Vector2(mouse.X, window.Y - mouse.Y) * pixels / Vector2.Max(window, Vector2.One);
 
+    /// <summary>Text and keys keep the order in which they were struck: what follows a key waits for the next frame.</summary>
     void ReadKeys()
     {
-        // The queue also holds keys that were already released.
-        struck.Clear();
-        letterKeys = 0;
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-        {
-            struck.Add((KeyboardKey)key);
-            if ((KeyboardKey)key is >= KeyboardKey.A and <= KeyboardKey.Z)
-                letterKeys++;
-        }
+        Collect();
+        typed.Clear();
         keys.Clear();
-        foreach (var (from, to) in Plain)
-            if (Struck(from))
-                keys.Add(to);
-        if (!ControlHeld && !struck.Contains(KeyboardKey.LeftControl))
-            return;
-        letterKeys = 0; // a shortcut brings no text either
-        foreach (var (from, to) in WithControl)
-            if (Struck(from))
-                keys.Add(to);
+        while (keys.Count == 0 && struck.TryDequeue(out var next))
+        {
+            if (next.Sign is { } sign)
+                typed.Append(sign);
+            else
+                keys.Add(next.Key);
+        }
+        Typed = typed.Length > 0 ? typed.ToString() : "";
     }
 
-    bool Struck(KeyboardKey key) => struck.Contains(key) || Raylib.IsKeyPressedRepeat(key);
+    void Collect()
+    {
+        for (int sign = Raylib.GetCharPressed(); sign != 0; sign = Raylib.GetCharPressed())
+            if (Rune.IsValid(sign))
+                signs.Enqueue(new(sign));
+        bool hasText = signs.Count > 0,
+            isControl = ControlHeld;
+        // The queue also holds keys that were already released.
+        for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
+        {
+            isControl |= key == KeyboardKey.LeftControl;
+            if (Find(key, isControl) is { } known)
+                Strike(known);
+            else if (isControl || !BringsText(key))
+                continue;
+            else if (signs.TryDequeue(out Rune sign))
+                struck.Enqueue((sign, default));
+            else if (!hasText && key is >= KeyboardKey.A and <= KeyboardKey.Z)
+                composition.AddLetter();
+        }
+        foreach (var (from, to) in isControl ? WithControl : Plain)
+            if (Raylib.IsKeyPressedRepeat(from))
+                Strike(to);
+        // What an input method has finished, or a key that is held down.
+        while (signs.TryDequeue(out Rune sign))
+            struck.Enqueue((sign, default));
+        if (hasText)
+            composition.End();
+    }
+
+    void Strike(Key key)
+    {
+        if (composition.Passes(key))
+            struck.Enqueue((null, key));
+    }
+
+    static Key? Find(KeyboardKey key, bool isControl)
+    {
+        foreach (var (from, to) in Plain)
+            if (from == key)
+                return to;
+        if (isControl)
+            foreach (var (from, to) in WithControl)
+                if (from == key)
+                    return to;
+        return null;
+    }
+
+    /// <summary>The codes below 256 are those of letters, digits and signs.</summary>
+    static bool BringsText(KeyboardKey key) => (int)key < 256 || key is >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual;
 
     static bool ControlHeld =>
         OperatingSystem.IsMacOS()
             ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
             : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
 
-    /// <summary>Reads the typed characters, including those from a Chinese input method.</summary>
-    void ReadText()
-    {
-        int sign = Raylib.GetCharPressed();
-        if (sign == 0)
-        {
-            Typed = "";
-            return;
-        }
-        typed.Clear();
-        for (; sign != 0; sign = Raylib.GetCharPressed())
-            if (Rune.IsValid(sign))
-                typed.Append(new Rune(sign));
-        Typed = typed.ToString();
-    }
-
-    public void Dispose() => taps.Dispose();
+    public void Dispose() => mouse?.Dispose();
 }

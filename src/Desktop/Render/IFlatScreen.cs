@@ -11,5 +11,10 @@ interface IFlatScreen : IDisposable
 
     void End();
 
+    /// <summary>Fills a window of another size with the last picture.</summary>
+    /// <param name="below">The 3D picture in it.</param>
+    /// <param name="draw">Draws what lies over that once more, for a screen that does not keep it.</param>
+    void Stretch(int width, int height, Target? below, Action<SKCanvas> draw);
+
     static IFlatScreen New() => Gl.IsSoftware ? new ProcessorScreen() : new SkiaScreen();
 }

@@ -78,6 +78,9 @@ sealed class Painter : IDisposable
         unsettled = world.Unsettled;
     }
 
+    /// <summary>Fills a window that has another size now with the last picture; call it before the stage is laid out for that size.</summary>
+    public void Stretch(int width, int height) => flatScreen.Stretch(width, height, isSolid ? Kit.Main.Target : null, drawStage);
+
     /// <summary>
     /// The table is prepared before the login has downloaded its bundles. With other pictures, or in a window that has grown and needs
     /// finer ones, that work starts again; what is on the screen stays there meanwhile.

@@ -39,6 +39,25 @@ sealed class SkiaScreen : IFlatScreen
 
     public void End() => context.Flush();
 
+    public void Stretch(int width, int height, Target? below, Action<SKCanvas> draw)
+    {
+        if (target == null)
+            return;
+        context.ResetContext();
+        using var last = SKSurface.Create(context, false, new SKImageInfo(target.Width, target.Height, SKColorType.Rgba8888));
+        draw(last.Canvas);
+        using SKImage picture = last.Snapshot();
+        SKCanvas window = Begin(width, height, null);
+        if (below != null)
+        {
+            context.Flush();
+            below.CopyToWindow(width, height);
+            context.ResetContext();
+        }
+        window.DrawImage(picture, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        End();
+    }
+
     public void Dispose()
     {
         surface?.Dispose();

@@ -32,14 +32,16 @@ sealed unsafe class Target : IDisposable
     }
 
     /// <summary>For a picture whose top row comes first; the window counts its rows from the bottom.</summary>
-    public void CopyToWindow()
+    public void CopyToWindow() => CopyToWindow(Picture.Width, Picture.Height);
+
+    /// <summary>Stretches it to that size.</summary>
+    public void CopyToWindow(int width, int height)
     {
-        int width = Picture.Width,
-            height = Picture.Height;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, Frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
         Gl.Disable(Gl.ScissorTest);
-        Gl.BlitFramebuffer(0, 0, width, height, 0, height, width, 0, Gl.ColorBit, Gl.Nearest);
+        uint filter = Size == new SKSizeI(width, height) ? Gl.Nearest : Gl.Linear;
+        Gl.BlitFramebuffer(0, 0, Picture.Width, Picture.Height, 0, height, width, 0, Gl.ColorBit, filter);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 

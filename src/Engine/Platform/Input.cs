@@ -37,6 +37,7 @@ public enum Key
     F3,
     F4,
     F5,
+    F11,
 }
 
 /// <summary>The state of pointer and keys for the running frame. The mouse is also touch 0.</summary>

@@ -12,7 +12,7 @@ public sealed class FinalResultColumn : BaseBehaviour
     public ArtNumber score = null!;
     public Figure iconWin = null!;
 
-    /// <summary>The glow around a player who won, and the mark of the room's owner.</summary>
+    /// <summary>The glow around the match's winner, and the mark of the room's owner.</summary>
     public SceneObject frame = null!,
         dealerIcon = null!;
 
@@ -37,7 +37,6 @@ public sealed class FinalResultColumn : BaseBehaviour
             Meaning.Loss => ("hy_lan", "result_lose_num_"),
             _ => ("hy_ping", "result_even_num_"),
         };
-        frame.SetActive(meaning == Meaning.Gain);
         NickName.Colour = meaning.OnIvory();
         score.SetFont(font);
         score.SetText(points > 0 ? $"+{points}" : $"{points}");
@@ -45,6 +44,7 @@ public sealed class FinalResultColumn : BaseBehaviour
 
     public void ShowCrown(bool isBest)
     {
+        frame.SetActive(isBest);
         iconWin.Object.SetActive(isBest);
         if (!isBest)
             return;

@@ -1,21 +1,31 @@
+using System.Collections.Concurrent;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Lumora.Desktop.Machine;
 
+/// <summary>A press or release of the left button, or a turn of the wheel. The place is in the unit of the window library.</summary>
+readonly record struct MouseEvent(bool IsDown, float Wheel, Vector2 At);
+
 /// <summary>
-/// Counts left-button presses directly. The window library samples the button once a frame, so it misses a touch pad tap whose press
-/// and release arrive together.
+/// Every click and turn of the wheel, each with its place. The window library only samples the mouse once a frame: it misses a tap that
+/// begins and ends between two frames, and on a slow machine a double click.
 /// </summary>
-abstract unsafe class QuickTaps : IDisposable
+abstract unsafe class MouseEvents : IDisposable
 {
-    /// <summary>Presses since the last call, anywhere on the screen.</summary>
-    public abstract int Take();
+    protected ConcurrentQueue<MouseEvent> Heard { get; } = new();
+
+    /// <summary>The next event in this window's coordinates, if there is one.</summary>
+    public virtual bool TryTake(out MouseEvent next) => Heard.TryDequeue(out next);
+
+    public bool IsEmpty => Heard.IsEmpty;
 
     public virtual void Dispose() { }
 
-    public static QuickTaps Make()
+    /// <summary>Null where the system offers no way to listen.</summary>
+    public static MouseEvents? Listen()
     {
         try
         {
@@ -25,20 +35,25 @@ abstract unsafe class QuickTaps : IDisposable
                 return new Windows();
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or PlatformNotSupportedException) { }
-        return new Blind();
+        return null;
     }
 
-    sealed class Blind : QuickTaps
-    {
-        public override int Take() => 0;
-    }
-
-    /// <summary>Asks the X server, on a connection of its own, for the raw presses of all pointers.</summary>
-    sealed class Linux : QuickTaps
+    /// <summary>
+    /// Asks the X server, on a connection of its own, for the raw presses of all pointers. They do not tell where they happened, so a
+    /// thread looks at once.
+    /// </summary>
+    sealed class Linux : MouseEvents
     {
         const int GenericEvent = 35,
-            RawButtonPress = 15,
-            AllMasters = 1;
+            RawPress = 15,
+            RawRelease = 16,
+            AllMasters = 1,
+            LeftButton = 1,
+            WheelUp = 4,
+            WheelDown = 5;
+
+        /// <summary>Milliseconds in which the thread notices its end.</summary>
+        const int Patience = 250;
 
         [StructLayout(LayoutKind.Sequential)]
         struct Cookie
@@ -77,8 +92,17 @@ abstract unsafe class QuickTaps : IDisposable
             public byte* Bits;
         }
 
+        [StructLayout(LayoutKind.Sequential)]
+        struct Source
+        {
+            public int File;
+            public short Events,
+                Happened;
+        }
+
         readonly nint display;
         readonly int extension;
+        volatile bool hasEnded;
 
         public Linux()
         {
@@ -92,7 +116,8 @@ abstract unsafe class QuickTaps : IDisposable
             )
                 throw new PlatformNotSupportedException();
             byte* bits = stackalloc byte[4];
-            bits[RawButtonPress / 8] = 1 << RawButtonPress % 8;
+            bits[RawPress / 8] = 1 << RawPress % 8;
+            bits[RawRelease / 8] |= 1 << RawRelease % 8;
             var mask = new Mask
             {
                 Device = AllMasters,
@@ -101,35 +126,66 @@ abstract unsafe class QuickTaps : IDisposable
             };
             XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
             XFlush(display);
+            new Thread(Run) { IsBackground = true, Name = "mouse" }.Start();
         }
 
-        public override int Take()
+        public override bool TryTake(out MouseEvent next)
         {
-            int presses = 0;
-            byte* any = stackalloc byte[192]; // room for the largest event
-            var cookie = (Cookie*)any;
-            while (XPending(display) > 0)
-            {
-                XNextEvent(display, any);
-                if (cookie->Type != GenericEvent || cookie->Extension != extension || XGetEventData(display, cookie) == 0)
-                    continue;
-                if (cookie->Kind == RawButtonPress && cookie->Data->Detail == 1)
-                    presses++;
-                XFreeEventData(display, cookie);
-            }
-            return presses;
+            bool any = base.TryTake(out next);
+            next = next with { At = next.At - Raylib.GetWindowPosition() };
+            return any;
         }
 
-        public override void Dispose() => XCloseDisplay(display);
+        void Run()
+        {
+            var source = new Source { File = XConnectionNumber(display), Events = 1 };
+            byte* any = stackalloc byte[192]; // room for the largest event
+            while (!hasEnded)
+            {
+                while (XPending(display) > 0)
+                {
+                    XNextEvent(display, any);
+                    Read((Cookie*)any);
+                }
+                poll(&source, 1, Patience);
+            }
+            XCloseDisplay(display);
+        }
+
+        void Read(Cookie* cookie)
+        {
+            if (cookie->Type != GenericEvent || cookie->Extension != extension || XGetEventData(display, cookie) == 0)
+                return;
+            bool isDown = cookie->Kind == RawPress;
+            int button = cookie->Data->Detail;
+            XFreeEventData(display, cookie);
+            float wheel =
+                !isDown ? 0
+                : button == WheelUp ? 1
+                : button == WheelDown ? -1
+                : 0;
+            if (button != LeftButton && wheel == 0)
+                return;
+            XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y, out _, out _, out _);
+            Heard.Enqueue(new(isDown, wheel, new(x, y)));
+        }
+
+        public override void Dispose() => hasEnded = true;
 
         const string X = "libX11.so.6",
             Xi = "libXi.so.6";
+
+        [DllImport("libc")]
+        static extern int poll(Source* sources, nuint count, int milliseconds);
 
         [DllImport(X)]
         static extern nint XOpenDisplay(nint name);
 
         [DllImport(X)]
         static extern int XCloseDisplay(nint display);
+
+        [DllImport(X)]
+        static extern int XConnectionNumber(nint display);
 
         [DllImport(X)]
         static extern int XQueryExtension(
@@ -158,6 +214,19 @@ abstract unsafe class QuickTaps : IDisposable
         [DllImport(X)]
         static extern void XFreeEventData(nint display, Cookie* cookie);
 
+        [DllImport(X)]
+        static extern int XQueryPointer(
+            nint display,
+            nint window,
+            out nint root,
+            out nint child,
+            out int rootX,
+            out int rootY,
+            out int x,
+            out int y,
+            out uint buttons
+        );
+
         [DllImport(Xi)]
         static extern int XIQueryVersion(nint display, ref int major, ref int minor);
 
@@ -166,28 +235,32 @@ abstract unsafe class QuickTaps : IDisposable
     }
 
     /// <summary>Listens to the window's own messages on their way to the window library.</summary>
-    sealed class Windows : QuickTaps
+    sealed class Windows : MouseEvents
     {
         const int Procedure = -4;
-        const uint LeftButtonDown = 0x0201;
+        const uint LeftButtonDown = 0x0201,
+            LeftButtonUp = 0x0202,
+            WheelTurned = 0x020A;
+        const float WheelStep = 120;
         static nint before;
-        static int presses;
+        static Windows? listener;
 
         public Windows()
         {
+            listener = this;
             var window = (nint)Raylib.GetWindowHandle();
-            before = SetWindowLongPtrW(window, Procedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Listen);
+            before = SetWindowLongPtrW(window, Procedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Pass);
             if (before == 0)
                 throw new PlatformNotSupportedException();
         }
 
-        public override int Take() => Interlocked.Exchange(ref presses, 0);
-
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
-        static nint Listen(nint window, uint message, nint first, nint second)
+        static nint Pass(nint window, uint message, nint first, nint second)
         {
-            if (message == LeftButtonDown)
-                Interlocked.Increment(ref presses);
+            if (message is LeftButtonDown or LeftButtonUp)
+                listener!.Heard.Enqueue(new(message == LeftButtonDown, 0, new((short)second, (short)(second >> 16))));
+            else if (message == WheelTurned)
+                listener!.Heard.Enqueue(new(false, (short)(first >> 16) / WheelStep, default));
             return CallWindowProcW(before, window, message, first, second);
         }
 
