@@ -62,17 +62,23 @@ public static partial class GameUtils
         App.WindowManager.Open(WindowConst.ClaimReward, rewardList, "RewardList");
 
     /// <summary>Shows a hint. The duration is in seconds up to 500 and in milliseconds above; 0 stays until hidden.</summary>
-    public static void PopHint(string txt, float duration = 0, bool isGameTips = false) =>
-        App.ControllerManager.ApplyFunc(
-            ControllerConst.PopUp,
-            PopUpConst.HINT_SHOW,
-            new PopUpStruct
-            {
-                text = txt,
-                duration = duration > 500 ? duration / 1000 : duration,
-                isGameTips = isGameTips,
-            }
-        );
+    public static void PopHint(string txt, float duration = 0, bool isGameTips = false)
+    {
+        var seconds = duration > 500 ? duration / 1000 : duration;
+        if (isGameTips && seconds > 0 && TableNow.Overlay is { notices: { } notices })
+            notices.Say(NoticeRank.Action, txt, seconds: seconds);
+        else
+            App.ControllerManager.ApplyFunc(
+                ControllerConst.PopUp,
+                PopUpConst.HINT_SHOW,
+                new PopUpStruct
+                {
+                    text = txt,
+                    duration = seconds,
+                    isGameTips = isGameTips,
+                }
+            );
+    }
 
     public static void HideHint()
     {

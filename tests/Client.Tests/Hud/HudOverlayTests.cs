@@ -19,7 +19,7 @@ public sealed class HudOverlayTests
         Overlay.ShowNewSkinTips(true);
         Assert.Equal(children + 2, Overlay.chat.effectGroup.Transform.ChildCount);
         App.ViewManager.Open(ViewConst.GameUI);
-        hud.Advance(5.5f);
+        hud.Advance(9);
         Assert.Equal(children, Overlay.chat.effectGroup.Transform.ChildCount);
         Assert.Equal((false, false), (Overlay.extendMatch.extendSuccImg.ActiveSelf, Overlay.newskinTips.Object.ActiveSelf));
     }

@@ -86,7 +86,7 @@ public sealed class HudSeatTests
     {
         using var hud = new HudTable();
         HudTable.Overlay.ShowLight(Direction.Right);
-        hud.Advance(2);
+        hud.Advance(8); // until the last notice has gone
         var drawn = hud.Game.Stage.Version;
         hud.Advance(0.5f);
         Assert.Equal(drawn, hud.Game.Stage.Version);

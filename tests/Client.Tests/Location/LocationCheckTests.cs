@@ -184,7 +184,7 @@ public sealed class LocationCheckTests : IDisposable
         Assert.Equal(verdict, test.Label[2].Value);
         Game.Click("muteBtn");
         Assert.True(GPSTestWindow.IsMuted);
-        Game.Advance(1.1f);
+        Game.Advance(1.7f);
         Assert.False(App.WindowManager.IsShow(WindowConst.GPSTestWindow));
         Assert.Equal((warns, hints), (Overlay.locationTest.GPSWarninging.ActiveSelf, Overlay.locationTest.GPSTestHint.ActiveSelf));
     }

@@ -103,6 +103,7 @@ public sealed class SharingTests : IDisposable
     public void The_badge_of_an_extended_match_puts_the_rule_guide_away()
     {
         OpenRoom();
+        Game.Advance(7); // until other notices have gone
         Assert.NotNull(Game.Find("roundGuideImage"));
         TableNow.Overlay!.ShowExtendSucc();
         Assert.Null(Game.Find("roundGuideImage"));

@@ -213,6 +213,7 @@ public sealed class RoomTests : IDisposable
     public void Some_tips_are_enough_three_times_a_day()
     {
         Deal(GameType.TYPE_HONGZHONGXUELIU);
+        table.Advance(15); // until the notices of the deal have gone
         var shown = 0;
         for (var i = 0; i < 4; i++)
             Show();
@@ -223,7 +224,7 @@ public sealed class RoomTests : IDisposable
 
         void Show()
         {
-            GameUtils.HideHint();
+            table.Advance(3);
             table.Tell(new() { PushHomeTips = new() { TipId = 9 } });
             if (table.Hint == "红中不能单钓任意牌，只能自摸红中")
                 shown++;

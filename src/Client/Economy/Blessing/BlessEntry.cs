@@ -16,8 +16,6 @@ public abstract class BlessEntry : BaseBehaviour
         word?.Value = text;
     }
 
-    public void HideWord() => ShowWord("");
-
     /// <summary>Requests the current prices, then opens the blessing window.</summary>
     protected void OpenChooser(string entryCode)
     {

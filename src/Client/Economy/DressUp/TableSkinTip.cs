@@ -11,11 +11,8 @@ public sealed class TableSkinTip : OverlayElement
     {
         var key = $"skin_room_tips_{GameContext.Uid}";
         if (!isShow)
-            Object.SetActive(false);
+            Overlay.notices.Withdraw(Object);
         else if (!IsLevel && GameUtils.GetLocalStorage(key) != "true") // a level's portraits cannot be pressed
-        {
-            GameUtils.SetLocalStorage(key, "true");
-            ShowForAWhile(Object, TipTime);
-        }
+            Announce(Object, TipTime, seen: () => GameUtils.SetLocalStorage(key, "true"));
     }
 }

@@ -13,14 +13,23 @@ public sealed class RunHintWindow : BaseBehaviour
 
     float bgWith,
         hintWidth;
+    int passesLeft;
     Sequence? broadSeq;
+
+    /// <summary>Where the strip takes turns with other notices; none in the lobby.</summary>
+    TableNotices? Notices => Object.GetComponentInParents<GameUIView>()?.notices;
 
     public bool IsShow() => Object.ActiveSelf;
 
     public void ShowWindow(bool show)
     {
-        Object.SetActive(show);
-        Place();
+        if (!show)
+            ClearWindow();
+        else
+        {
+            Object.SetActive(true);
+            Place();
+        }
     }
 
     protected override void OnEnable() => Stage.Single<FlatWorld>().Resized.AddListener(Place);
@@ -36,6 +45,12 @@ public sealed class RunHintWindow : BaseBehaviour
 
     public void ClearWindow()
     {
+        Notices?.Withdraw(this);
+        Stop();
+    }
+
+    void Stop()
+    {
         broadSeq?.Kill();
         Object.SetActive(false);
     }
@@ -43,16 +58,32 @@ public sealed class RunHintWindow : BaseBehaviour
     /// <param name="text">May be coloured with the server's font tags, which become colour tags.</param>
     public void PlayBroad(string text, int playNum)
     {
-        ShowWindow(true);
         label.Value = text.Replace("font color=0x", "color=#").Replace("font", "color");
+        passesLeft = playNum;
+        if (Notices is { } notices)
+            notices.Add(this, NoticeRank.Background, TableNotices.Endless, Run);
+        else
+            Run(true);
+    }
+
+    /// <summary>A text that was interrupted starts its pass again.</summary>
+    void Run(bool on)
+    {
+        if (!on)
+        {
+            Stop();
+            return;
+        }
+        ShowWindow(true);
         bgWith = Transform.Width;
         hintWidth = label.Transform.Width = label.PreferredWidth;
-        Play(playNum);
+        Play(passesLeft);
     }
 
     /// <param name="num">The passes that are left, this one included.</param>
     public void Play(int num)
     {
+        passesLeft = num;
         broadSeq?.Kill();
         hint.LocalPosition = hint.LocalPosition with { X = bgWith / 2 };
         broadSeq = Stage

@@ -68,6 +68,15 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     public int ShowWindowCount() => openViews.Count;
 
+    /// <summary>Whether a window other than these is open.</summary>
+    public bool HasOpenExcept(string[] keys)
+    {
+        foreach (var open in openViews)
+            if (!keys.Contains(open))
+                return true;
+        return false;
+    }
+
     public void Close(string key, params object?[] data) => CloseInner(key, false, data);
 
     /// <summary>Closes a window without its animation.</summary>

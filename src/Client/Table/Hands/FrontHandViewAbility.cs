@@ -7,8 +7,7 @@ namespace Lumora.Client.Table;
 public class FrontHandViewAbility : BaseBehaviour
 {
     const long SoundGap = 100;
-    const float ExchangedTime = 1,
-        TipTime = 1500;
+    const float ExchangedTime = 1;
 
     static readonly string[] blockingWindows =
     [
@@ -207,12 +206,12 @@ public class FrontHandViewAbility : BaseBehaviour
         var crazy = GameUtils.IsCrazyMjType(category);
         if (wall.RemainCardNum > (crazy ? 15 : 20))
             return;
-        GameUtils.PopHint(
+        Overlay?.notices.Say(
+            NoticeRank.Round,
             crazy
-                ? $"对局结束后，未听牌将会赔付{(GameUtils.IsBeanType(category) ? "金豆" : "金币")}给听牌未胡玩家 "
-                : $"只剩于{wall.RemainCardNum}张牌，未听牌会被查大叫",
-            TipTime,
-            true
+                ? $"对局结束后，未听牌将会赔付{(GameUtils.IsBeanType(category) ? "金豆" : "金币")}给听牌未胡玩家"
+                : $"只剩{wall.RemainCardNum}张牌，未听牌会被查大叫",
+            () => Overlay?.readyHandButton.Ting is { Active: false }
         );
         hasTipWtp = true;
     }

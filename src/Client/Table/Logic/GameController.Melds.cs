@@ -43,7 +43,7 @@ public sealed partial class GameController
             _ => false,
         };
         if (concerned)
-            GameUtils.PopHint("包赢场杠牌不输金币", TipTime, true);
+            Overlay?.notices.Say(NoticeRank.Round, "包赢场杠牌不输金币");
     }
 
     public int GetPengGangTimes(long uid) => Model.fuuroInfo.GetValueOrDefault(uid)?.Count ?? 0;

@@ -5,8 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>Round start: matching, room ready, seats, dice and deal.</summary>
 public sealed partial class GameController
 {
-    const float TipTime = 1500;
-
     /// <summary>"You are the dealer" may show, until the first discard.</summary>
     public bool canShowDealerTip;
 
@@ -302,23 +300,14 @@ public sealed partial class GameController
     object? ShowDealerTip(object?[] datas)
     {
         if (canShowDealerTip && Model.roundInfo?.DealerUid == GameContext.Uid)
-            GameUtils.PopHint("您是庄家，请优先出牌", TipTime, true);
+            Overlay?.notices.Say(NoticeRank.Action, "您是庄家，请优先出牌", () => canShowDealerTip);
         return null;
-    }
-
-    /// <summary>The dealer has discarded or won: nothing asks for the first discard any more.</summary>
-    void EndDealerTip()
-    {
-        if (!canShowDealerTip || Model.roundInfo?.DealerUid != GameContext.Uid)
-            return;
-        GameUtils.HideHint();
-        canShowDealerTip = false;
     }
 
     /// <summary>A win with the dealt hand cuts short what still introduces the round.</summary>
     internal void EndIntroduction()
     {
-        EndDealerTip();
+        canShowDealerTip = false;
         Close(WindowConst.ShowGhost);
     }
 
@@ -327,7 +316,7 @@ public sealed partial class GameController
         if (!canShowGhostTip)
             return null;
         var name = Model.homeInfo?.Category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj ? "赖子牌" : "鬼牌";
-        GameUtils.PopHint(name + "不能打出，不能吃、碰、杠", TipTime, true);
+        Overlay?.notices.Say(NoticeRank.Action, name + "不能打出，不能吃、碰、杠");
         canShowGhostTip = false;
         return null;
     }

@@ -15,9 +15,15 @@ public sealed partial class GameController
         var game = (GameType)(Room?.category ?? 0);
         if (TipText(push.TipId, game) is not { } text)
             return;
-        if (push.TipId is >= 9 and <= 11 && !CountTip(push.TipId))
+        var aboutWild = push.TipId is >= 9 and <= 11;
+        if (aboutWild && !CountTip(push.TipId))
             return;
-        GameUtils.PopHint(text, TipTime, true);
+        // It explains the tile that has just been drawn or discarded, so it goes with the next one.
+        var (wall, hand) = Counts();
+        // Why there is no win to press is asked at once; how wild tiles are played can wait.
+        Overlay?.notices.Say(aboutWild ? NoticeRank.Round : NoticeRank.Action, text, () => Counts() == (wall, hand));
+
+        (int?, int?) Counts() => (Model.wallInfo?.RemainCardNum, Model.handCardNumInfo?.GetValueOrDefault(GameContext.Uid));
     }
 
     string? TipText(int tip, GameType game)
@@ -37,7 +43,7 @@ public sealed partial class GameController
             7 => "抢杠胡计为点炮胡牌，不进行买马",
             8 => "鸡胡不可胡",
             9 => $"{tile}不能单钓任意牌，只能自摸{tile}",
-            10 => $"{tile}可以打出，视为为杠X1，并摸一张牌",
+            10 => $"{tile}可以打出，视为杠X1，并摸一张牌",
             11 => $"{tile}打出时不可以被吃胡",
             12 => LowestScore() is { } score ? $"番型分{score}分起可以吃胡" : "不满足吃胡最低分",
             _ => null,

@@ -118,7 +118,7 @@ public sealed partial class GameController
             GameUtils.OnDataError();
             return;
         }
-        EndDealerTip();
+        canShowDealerTip = false;
         View?.DoPutDown(discard, false);
         Model.TakeDiscard(tile);
         if (Overlay is not { } overlay)

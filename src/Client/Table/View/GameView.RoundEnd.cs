@@ -121,8 +121,6 @@ public partial class GameView
 
     // ---- horse tiles ----
 
-    const float HorseTip = 1500;
-
     static readonly GameType[] withoutHorses =
     [
         GameType.TypeXueLiuChengHe,
@@ -148,7 +146,7 @@ public partial class GameView
         if (quietly)
             return;
         if (!twoPlayers && Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid)
-            GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
+            Overlay?.notices.Say(NoticeRank.Round, "对局结束后四家买马");
         App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
     }
 

@@ -66,6 +66,18 @@ public abstract class BaseActionSelectView : BaseView
                 button.Hide();
     }
 
+    /// <summary>The player has buttons to choose from.</summary>
+    public bool IsOffering
+    {
+        get
+        {
+            for (var i = 0; i < btnsGroup.ChildCount; i++)
+                if (btnsGroup.Child(i).Object.Active)
+                    return true;
+            return false;
+        }
+    }
+
     /// <summary>The open offer holds a win.</summary>
     public bool HasHu() => Offers(data) is { } offers && HoldsWin(offers);
 

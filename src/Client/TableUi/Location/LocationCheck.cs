@@ -22,7 +22,6 @@ public sealed class LocationCheck : OverlayElement
     int enteredHomeId;
     bool _checkingGreenGps,
         showGPSNew;
-    Sequence? useTipTimer;
 
     static ProtectMgr Protection => ProtectMgr.Instance;
 
@@ -212,8 +211,6 @@ public sealed class LocationCheck : OverlayElement
     public void ShowGPSUseTip(bool success)
     {
         _gpsUseTipLable.Value = success ? "成功开启超级防作弊" : "超级防作弊开启失败";
-        useTipTimer?.Kill();
-        _gpsUseTipBg.SetActive(true);
-        useTipTimer = this.Delay(UseTipTime, () => _gpsUseTipBg.SetActive(false));
+        Announce(_gpsUseTipBg, UseTipTime, NoticeRank.Action);
     }
 }

@@ -14,8 +14,8 @@ public sealed class LocationTest : OverlayElement
 
     public override void Open()
     {
-        GPSTestHint.SetActive(false);
-        GPSWarninging.SetActive(false);
+        Overlay.notices.Withdraw(GPSTestHint);
+        Overlay.notices.Withdraw(GPSWarninging);
     }
 
     /// <summary>Members and holders of a timed card always see the test; others only when somebody in the room uses a card.</summary>
@@ -52,7 +52,7 @@ public sealed class LocationTest : OverlayElement
         this.Delay(TestTime, () => App.WindowManager.Close(WindowConst.GPSTestWindow));
     }
 
-    public void ShowGpsWarning() => ShowForAWhile(GPSWarninging, WarningTime);
+    public void ShowGpsWarning() => Announce(GPSWarninging, WarningTime, NoticeRank.Action);
 
-    public void ShowGpsTestHint() => ShowForAWhile(GPSTestHint, HintTime);
+    public void ShowGpsTestHint() => Announce(GPSTestHint, HintTime);
 }

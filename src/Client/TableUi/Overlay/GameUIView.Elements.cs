@@ -3,6 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The elements that others call, bound by name like every field of a view.</summary>
 public partial class GameUIView
 {
+    public TableNotices notices = null!;
     public TableHeader header = null!;
     public TableChat chat = null!;
     public TableVoice voice = null!;

@@ -30,10 +30,29 @@ public abstract class OverlayElement : BaseBehaviour
     /// <summary>For the badges at the left edge. On a narrow screen the left player's won tiles reach the edge at half height.</summary>
     protected static float LeftEdgeHeight => IsNarrow ? 132 : 10;
 
-    // Not one of the element's sequences: opening the overlay again stops those, which would leave the tip standing.
-    protected void ShowForAWhile(SceneObject tip, float seconds)
-    {
-        tip.SetActive(true);
-        InvokeLater(() => tip.SetActive(false), seconds);
-    }
+    /// <summary>Shows a notice of the template when its turn has come.</summary>
+    /// <param name="notice">The object, by which it can also be withdrawn.</param>
+    /// <param name="seconds">For how long.</param>
+    /// <param name="rank">What it is about.</param>
+    /// <param name="holds">False once it has lost its reason. So has a notice whose element is hidden.</param>
+    /// <param name="seen">Runs when it shows, such as to remember that it need not come again.</param>
+    protected void Announce(
+        SceneObject notice,
+        float seconds,
+        NoticeRank rank = NoticeRank.Tip,
+        Func<bool>? holds = null,
+        Action? seen = null
+    ) =>
+        Overlay.notices.Add(
+            notice,
+            rank,
+            seconds,
+            on =>
+            {
+                notice.SetActive(on);
+                if (on)
+                    seen?.Invoke();
+            },
+            () => notice.Transform.Parent is { Object.Active: true } && holds?.Invoke() != false
+        );
 }

@@ -9,7 +9,6 @@ public sealed class VibrationTip : OverlayElement
     {
         if (GameUtils.GetLocalStorage("HuEffect") != "1" || GameUtils.GetLocalStorage("HuEffectTip") != "")
             return;
-        GameUtils.SetLocalStorage("HuEffectTip", "1");
-        ShowForAWhile(Object, TipTime);
+        Announce(Object, TipTime, seen: () => GameUtils.SetLocalStorage("HuEffectTip", "1"));
     }
 }

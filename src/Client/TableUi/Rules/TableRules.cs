@@ -44,8 +44,8 @@ public sealed class TableRules : OverlayElement
         if (isIgnoreRuleTips)
             return;
         isIgnoreRuleTips = isIgnore;
-        // The view is reopened whenever a player joins; the one-time guide must survive that.
-        if (time == UntilOpened && FanCombGuideImage.ActiveSelf)
+        // The view is reopened whenever a player joins; a guide that stands there must survive that.
+        if (time == UntilOpened && (Overlay.notices.Has(FanCombGuideImage) || Overlay.notices.Has(roundGuideImage)))
             return;
         HideFanCombTip();
         if (!IsFriendRoom)
@@ -53,31 +53,26 @@ public sealed class TableRules : OverlayElement
         if (GameUtils.GetLocalStorage(FanCombTipKey) != "1" && Json.Parse(Model?.homeInfo?.HomeConfig).Bool("fanComb"))
             ShowFanCombTip();
         else if (time == UntilOpened)
-            roundGuideImage.SetActive(true);
+            Announce(roundGuideImage, TableNotices.Endless, NoticeRank.Background);
         else
-            ShowForAWhile(roundGuideImage, RuleGuideTime);
+            Announce(roundGuideImage, RuleGuideTime);
     }
 
-    public void ShowFanCombTip()
-    {
-        FanCombGuideImage.SetActive(true);
-        GameUtils.SetLocalStorage(FanCombTipKey, "1");
-    }
+    public void ShowFanCombTip() =>
+        Announce(FanCombGuideImage, TableNotices.Endless, NoticeRank.Background, seen: () => GameUtils.SetLocalStorage(FanCombTipKey, "1"));
 
-    public void HideFanCombTip() => FanCombGuideImage.SetActive(false);
+    public void HideFanCombTip() => Overlay.notices.Withdraw(FanCombGuideImage);
 
     public void HideGuides()
     {
-        roundGuideImage.SetActive(false);
+        Overlay.notices.Withdraw(roundGuideImage);
         HideFanCombTip();
     }
 
     public void ShowYakuBubbleAniIfNeed()
     {
-        if (!GameUtils.IsCrazyMj() || App.LocalStorage.GetBool(LocalStorageKey.IsYakuAniHasShow))
-            return;
-        App.LocalStorage.SetBool(LocalStorageKey.IsYakuAniHasShow, true);
-        ShowForAWhile(YakuAniBubbleObj, AnimationTipTime);
+        if (GameUtils.IsCrazyMj() && !App.LocalStorage.GetBool(LocalStorageKey.IsYakuAniHasShow))
+            Announce(YakuAniBubbleObj, AnimationTipTime, seen: () => App.LocalStorage.SetBool(LocalStorageKey.IsYakuAniHasShow, true));
     }
 
     public void UpdateCzmjFanBubble()
@@ -90,10 +85,8 @@ public sealed class TableRules : OverlayElement
 
     void ShowOnce(SceneObject bubble, string key)
     {
-        if (GameUtils.GetLocalStorage(key) != "")
-            return;
-        GameUtils.SetLocalStorage(key, "1");
-        ShowForAWhile(bubble, FanBubbleTime);
+        if (GameUtils.GetLocalStorage(key) == "" && !Overlay.notices.Has(bubble))
+            Announce(bubble, FanBubbleTime, seen: () => GameUtils.SetLocalStorage(key, "1"));
     }
 
     void ShowFanButtons()
@@ -101,8 +94,8 @@ public sealed class TableRules : OverlayElement
         var noShuffle = Model?.homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI;
         czmjFanBtn.SetActive(GameUtils.IsCrazyMj() && !noShuffle);
         czmjBXPFanBtn.SetActive(noShuffle && Model?.handCardMap != null);
-        czmjFanBubble.SetActive(false);
-        czmjBXPFanBubble.SetActive(false);
+        Overlay.notices.Withdraw(czmjFanBubble);
+        Overlay.notices.Withdraw(czmjBXPFanBubble);
     }
 
     /// <summary>The overlay is hidden before each round; the no-shuffle pattern list comes back with the next deal.</summary>
@@ -121,7 +114,7 @@ public sealed class TableRules : OverlayElement
         GameUIView.TouchItem();
         Statistic.RulesAtTable();
         isIgnoreRuleTips = true;
-        var toPatterns = FanCombGuideImage.ActiveSelf ? 1 : 0;
+        var toPatterns = Overlay.notices.Has(FanCombGuideImage) ? 1 : 0;
         HideGuides();
         // A guest has never opened the form, so its configurations may still have to be loaded.
         GameUtils.GetRuleConfig(() =>

@@ -9,6 +9,7 @@ public sealed class MatchTask : OverlayElement
         TaskClaimed = 2;
     const float ClosedX = -300,
         SlideTime = 0.5f,
+        NewTaskTime = 3,
         BarWidth = 74.35941f,
         BarHeight = 31;
 
@@ -79,11 +80,26 @@ public sealed class MatchTask : OverlayElement
         RewardEffect.SetActive(done);
     }
 
-    public void ShowNewTask()
-    {
-        IsOpen = true;
-        Slide(ClosedX, 0).AppendInterval(3).Append(Tween.MoveLocalX(OpenGameObj, ClosedX, SlideTime)).AppendCallback(() => Settle(false));
-    }
+    /// <summary>The panel slides out for a while by itself.</summary>
+    public void ShowNewTask() =>
+        Overlay.notices.Add(
+            this,
+            NoticeRank.Tip,
+            SlideTime + NewTaskTime + SlideTime,
+            on =>
+            {
+                if (!on)
+                {
+                    ShowClose();
+                    return;
+                }
+                IsOpen = true;
+                Slide(ClosedX, 0)
+                    .AppendInterval(NewTaskTime)
+                    .Append(Tween.MoveLocalX(OpenGameObj, ClosedX, SlideTime))
+                    .AppendCallback(() => Settle(false));
+            }
+        );
 
     public void ShowOpen() => Slide(ClosedX, 0).AppendCallback(() => Settle(true));
 

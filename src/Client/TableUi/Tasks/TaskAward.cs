@@ -11,7 +11,7 @@ public sealed class TaskAward : OverlayElement
     public ArtNumber GoldAwardTipsNum = null!;
     public Transform GoldFlyGrp = null!;
 
-    Sequence? goldAwardSqe;
+    const float AwardTime = 2.7f;
 
     public override void Reset() => ClearGoldAward();
 
@@ -23,31 +23,20 @@ public sealed class TaskAward : OverlayElement
             ClearGoldAward();
             return;
         }
-        goldAwardSqe?.Kill();
-        GoldAwardTips.SetActive(true);
         GoldAwardTipsLabel.Value = text;
         GoldAwardTipsNum.SetText($"+{amount}");
         if (
-            Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is not { } own
-            || Overlay.seats.At(TableSeats.SeatOf(own.Uid)) is not { } icon
+            Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is { } own
+            && Overlay.seats.At(TableSeats.SeatOf(own.Uid)) is { } icon
         )
-            return;
-        own.Coin += amount;
-        GoldAwardTips.Transform.Position = icon.Transform.ToWorld(new Vector3(224, 0, 0));
-        goldAwardSqe = Stage
-            .Tweens.Sequence()
-            .AppendInterval(0.2f)
-            .AppendCallback(Overlay.seats.ShowBalances)
-            .AppendInterval(2.5f)
-            .AppendCallback(HideGoldAwardTips);
-        AddSequence(goldAwardSqe);
+        {
+            own.Coin += amount;
+            GoldAwardTips.Transform.Position = icon.Transform.ToWorld(new Vector3(224, 0, 0));
+        }
+        Announce(GoldAwardTips, AwardTime, NoticeRank.Action, seen: Overlay.seats.ShowBalances);
     }
 
-    public void HideGoldAwardTips()
-    {
-        goldAwardSqe?.Kill();
-        GoldAwardTips.SetActive(false);
-    }
+    public void HideGoldAwardTips() => Overlay.notices.Withdraw(GoldAwardTips);
 
     public void ClearGoldAward()
     {

@@ -188,6 +188,6 @@ public sealed class ExtendMatchOffer : OverlayElement
     public void ShowExtendSucc()
     {
         Overlay.rules.HideGuides();
-        ShowForAWhile(extendSuccImg, ExtendSuccessTime);
+        Announce(extendSuccImg, ExtendSuccessTime, NoticeRank.Action);
     }
 }

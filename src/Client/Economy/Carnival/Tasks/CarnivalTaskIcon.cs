@@ -14,11 +14,9 @@ public sealed class CarnivalTaskIcon : Component
     public IconScene scene;
     public SceneObject content = null!;
 
-    /// <summary>The bubbles above and left of the icon; a place has the one that it uses.</summary>
-    public SceneObject? wordUp,
-        wordLeft;
-    public Text? wordUpTxt,
-        wordLeftTxt;
+    /// <summary>The bubble above the icon in the result window.</summary>
+    public SceneObject? wordUp;
+    public Text? wordUpTxt;
 
     /// <summary>Seconds for which a caption stays.</summary>
     public int tipsDuration = 4;
@@ -34,10 +32,7 @@ public sealed class CarnivalTaskIcon : Component
     {
         var now = Stage.Clock.Time;
         if (now >= tipsEnd)
-        {
             wordUp?.SetActive(false);
-            wordLeft?.SetActive(false);
-        }
         if (now < nextCheck)
             return;
         nextCheck = now + 1;
@@ -63,9 +58,7 @@ public sealed class CarnivalTaskIcon : Component
     {
         if (!hasIcon || GetCurrentTips() is not { Length: > 0 } caption)
             return;
-        wordLeft?.SetActive(scene == IconScene.对局内);
-        wordUp?.SetActive(scene == IconScene.结算页面);
-        wordLeftTxt?.Value = caption;
+        wordUp?.SetActive(true);
         wordUpTxt?.Value = caption;
         tipsEnd = Stage.Clock.Time + tipsDuration;
     }

@@ -1,0 +1,80 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Hud;
+
+/// <summary>One message at a time over the table.</summary>
+public sealed class TableNoticesTests : IDisposable
+{
+    readonly HudTable hud = new();
+    readonly RunHintWindow marquee = HudTable.Panel<RunHintWindow>();
+
+    static GameUIView Overlay => HudTable.Overlay;
+
+    public TableNoticesTests() => hud.Advance(8); // what the deal itself has announced
+
+    public void Dispose() => hud.Dispose();
+
+    /// <summary>All that shows now.</summary>
+    string Shown =>
+        string.Join(
+            "+",
+            new[]
+            {
+                hud.Table.Hint,
+                hud.Table.Toast,
+                Overlay.extendMatch.extendSuccImg.ActiveSelf ? "vote" : null,
+                Overlay.rules.YakuAniBubbleObj.ActiveSelf ? "tip" : null,
+                marquee.Object.ActiveSelf ? "marquee" : null,
+            }.OfType<string>()
+        );
+
+    /// <summary>What shows during the next seconds, each thing once.</summary>
+    string Film(float seconds)
+    {
+        var seen = new List<string>();
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            if (Shown is { Length: > 0 } now && now != seen.LastOrDefault())
+                seen.Add(now);
+            hud.Advance(0.1f);
+        }
+        return string.Join(", ", seen);
+    }
+
+    void Tip() => Overlay.notices.Add("tip", NoticeRank.Tip, 2, Overlay.rules.YakuAniBubbleObj.SetActive);
+
+    [Fact]
+    public void They_take_turns_by_rank()
+    {
+        marquee.PlayBroad("跑马灯", 9);
+        Tip();
+        Overlay.notices.Say(NoticeRank.Round, "买马");
+        Overlay.notices.Say(NoticeRank.Round, "查大叫");
+        Assert.Equal("tip, 买马, 查大叫, marquee", Film(9));
+    }
+
+    [Fact]
+    public void An_answer_to_a_press_interrupts_and_the_rest_comes_back()
+    {
+        Tip();
+        Assert.Equal("tip", Film(0.5f));
+        GameUtils.PopHint("暂时不可使用", 1500, true);
+        Assert.Equal("暂时不可使用, tip", Film(3));
+        GameUtils.ToastTips("说太快了", 1);
+        hud.Advance(0.1f);
+        Assert.Equal("说太快了, tip", Film(6));
+    }
+
+    [Fact]
+    public void While_the_player_decides_they_wait_and_one_without_a_reason_goes()
+    {
+        var holds = true;
+        hud.Tell(new() { PushDeskActionPollingInfo = new() { ActionMap = { [(int)ActionType.Pon] = true } } });
+        Overlay.notices.Say(NoticeRank.Round, "出牌", () => holds);
+        Tip();
+        Assert.Equal("", Film(4));
+        holds = false;
+        hud.Game.Click("PassBtn");
+        Assert.Equal("tip", Film(6));
+    }
+}
