@@ -7,8 +7,8 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// The daily coin-table tasks, done in order; each needs a number of consecutive rounds. A finished task can be claimed once the next
-/// round starts, and is lost after a long break. Claiming the last one gives a bonus.
+/// The daily coin-table tasks, done in order; each needs a number of consecutive rounds, which a long break interrupts. A finished task
+/// can be claimed at once and until the day ends. Claiming the last one gives a bonus.
 /// </summary>
 sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
     : IFeature
@@ -28,7 +28,6 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
         /// <summary>Tasks claimed on that day, which is also the index of the current one.</summary>
         public int Claimed { get; set; }
         public int Rounds { get; set; }
-        public bool CanClaim { get; set; }
 
         /// <summary>A round that counts is being played.</summary>
         public bool InRound { get; set; }
@@ -45,16 +44,18 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
 
     void Begin(Progress own)
     {
-        if (accounts.Now - own.LastRoundEnd > LongestBreakMs)
-        {
+        var hadBreak = accounts.Now - own.LastRoundEnd > LongestBreakMs;
+        // The day rolls over only during a break, so that midnight does not reset a task in progress. A later day than today was stored
+        // while the clock ran ahead.
+        if (own.Day > days.Today || hadBreak && own.Day < days.Today)
+            (own.Day, own.Claimed, own.Rounds) = (days.Today, 0, 0);
+        else if (hadBreak && !IsFinished(own))
             own.Rounds = 0;
-            // The day rolls over only during a break, so that midnight does not reset a task in progress.
-            if (own.Day != days.Today)
-                (own.Day, own.Claimed) = (days.Today, 0);
-        }
         own.InRound = true;
-        own.CanClaim = own.Claimed < tasks.Length && own.Rounds >= tasks[own.Claimed].Rounds;
     }
+
+    /// <summary>Whether the current task only waits to be claimed.</summary>
+    static bool IsFinished(Progress own) => own.Claimed < tasks.Length && own.Rounds >= tasks[own.Claimed].Rounds;
 
     void Count(PlayedRound round)
     {
@@ -83,7 +84,7 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
             push = new()
             {
                 Id = own.Claimed + 1,
-                State = own.CanClaim ? 1 : 0,
+                State = IsFinished(own) ? 1 : 0,
                 Progress = Math.Min(own.Rounds, rounds),
                 Limit = rounds,
                 Awards = { [Cashier.Coins] = coins },
@@ -97,13 +98,13 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
     void Claim(IPlayerLink player, PbMessage request)
     {
         var own = progress.Get(player.Uid);
-        if (!own.CanClaim || request.ReqAppTask2GetAward?.Tid != own.Claimed + 1)
+        if (!IsFinished(own) || request.ReqAppTask2GetAward?.Tid != own.Claimed + 1)
         {
             player.Send(new PbMessage { ResCode = NothingDue });
             return;
         }
         var coins = tasks[own.Claimed].Coins;
-        (own.Claimed, own.Rounds, own.CanClaim) = (own.Claimed + 1, 0, false);
+        (own.Claimed, own.Rounds) = (own.Claimed + 1, 0);
         progress.Set(player.Uid, own);
         cashier.Give(player.Uid, Cashier.Coins, coins, "match task");
         player.Send(new PbMessage { ResAppTask2GetAward = new() { Awards = { [Cashier.Coins] = coins } } });

@@ -99,7 +99,7 @@ public sealed class FailingStoreTests
             // Old enough for the returning players' code, young enough for the newcomer's week.
             database.Run("UPDATE accounts SET created = $1, bean = 0 WHERE uid = $2", halfPastNoon - 7 * 86_400_000L, desk.Uid);
             database.AccountState<Lobby.Transfers.Awards>("transfers").Set(desk.Uid, new() { PeriodEnd = halfPastNoon / 1000 + 60 });
-            database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, CanClaim = true });
+            database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, Rounds = 5 });
             desk.Server.Accounts.SetItem(desk.Uid, 130001, 1);
         });
         desk.Server.Database.InTransaction(() =>

@@ -16,14 +16,15 @@ public sealed record MatchTaskInfo(
     public bool IsDone => Progress >= Limit;
     public bool CanClaim => IsDone && State == 1;
 
-    /// <summary>What the player would give up by leaving the table now.</summary>
+    /// <summary>What the player would leave behind by quitting the table now.</summary>
     public string QuitWarning
     {
         get
         {
-            var reward = Highlighted($"{Reward_num}{(Reward_id == (int)RewardType.Coin ? "金币" : "")}") + "奖励";
-            return IsDone
-                ? $"现在退出将损失{reward}，下一局开局可领哦！"
+            var amount = App.StringUtils.ConvertToChineseUnit(Reward_num);
+            var reward = Highlighted(amount + (Reward_id == (int)RewardType.Coin ? "金币" : "")) + "奖励";
+            return CanClaim ? $"宝箱里的{reward}还没有领取，今天回到牌桌也能领哦！"
+                : IsDone ? $"现在退出将损失{reward}，下一局开局可领哦！"
                 : Tips.Replace("[round]", Highlighted(Limit - Progress)).Replace("[gold]", reward);
         }
     }
