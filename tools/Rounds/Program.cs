@@ -5,7 +5,8 @@ using Protocol;
 
 // rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step. Types
 // with a creation form are played in friend rooms too, with random options.
-// rounds beginners [players] [game types]: how new players fare in the lowest rooms. It fails when too many are soon broke.
+// rounds beginners [players] [game types]: how new players fare in the lowest rooms, and then on their way up through the others. It
+// fails when too many are soon broke, or when somebody rises by two rooms at once or soon falls back.
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
 // match. To see that a change of the code leaves the game as it is, write them before and after it.
 // rounds match TYPE SEED: one match of the transcripts in full.
@@ -45,13 +46,23 @@ void PlayRobots(int rounds)
 
 void PlayBeginners(int players)
 {
+    types = [.. types.Where(type => CoinStay.RoomsOf(type).Count > 0)];
     Console.WriteLine(BeginnerTrial.Heading);
     Run(
-        [.. types.Where(BeginnerTrial.HasRoom)],
+        types,
         type =>
         {
-            var trial = BeginnerTrial.Play(type, players);
+            var trial = new BeginnerTrial(type, players);
             return trial.IsFair ? $"{trial}" : throw new BrokenRule($"{trial}  too many");
+        }
+    );
+    Console.WriteLine(ClimbTrial.Heading);
+    Run(
+        types,
+        type =>
+        {
+            var trial = new ClimbTrial(type, players / 3);
+            return trial.IsSmooth ? $"{trial}" : throw new BrokenRule($"{trial}  not one room at a time");
         }
     );
 }

@@ -4,13 +4,16 @@ static class ServerTables
     // ---- Coin rooms -------------------------------------------------------------------------------------------
     // One line a level: enter with at least and at most, base points and fee where wins are small, where they are
     // middling (blood) and where they multiply (crazy). Bean rooms count in thousands of these.
+    // From the second level on, a player needs about 200 times the plain base points. He may stay until he owns a good deal more
+    // than the next level asks for, but less than the one after it, so that he rises by one level and does not fall back at once.
+    // "rounds beginners" tries it out.
     public const string levels = """
-        1 |    1000 |    50000 |   100 |    50 |    50 |    1
-        2 |   20000 |   300000 |   300 |   150 |   150 |    3
-        3 |   80000 |  1500000 |  1000 |   500 |   600 |   10
-        4 |  300000 |  6000000 |  3000 |  1500 |  2000 |   30
-        5 | 1000000 | 30000000 | 10000 |  5000 |  6000 |  100
-        6 | 5000000 |        0 | 60000 | 30000 | 30000 |  500
+        1 |     1000 |   100000 |   100 |    50 |    50 |    1
+        2 |    60000 |   300000 |   300 |   150 |   150 |    3
+        3 |   200000 |  1000000 |  1000 |   500 |   600 |   10
+        4 |   600000 |  5000000 |  3000 |  1500 |  2000 |   30
+        5 |  2000000 | 30000000 | 10000 |  5000 |  6000 |  100
+        6 | 12000000 |        0 | 60000 | 30000 | 30000 |  500
         """;
 
     // type | name | family | players | horses | wild tiles in level 1 to 6 (0 none 2 white 3 turned 4 two turned 5 flowers 6 red)

@@ -119,7 +119,7 @@ static class GoldSamples
     {
         WantRoom(money, type, level);
         App.AlmsMgr.reliefData = new() { freeTotalCount = 2, freeAwardNum = 3000 };
-        App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam { gameType = (int)type });
+        App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam { gameType = (int)type, cancel = "前往低级场" });
     }
 
     static void Match(string window, params object[] data)

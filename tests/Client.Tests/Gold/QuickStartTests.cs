@@ -22,12 +22,12 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 15, "11501", 30_000, 11501)] // where the player was last
-    [InlineData(0, 15, "11501", 60_000, 11502)] // which no longer fits
-    [InlineData(0, 15, "77", 30_000, 11502)] // or is gone
-    [InlineData(16, 15, "11501", 30_000, 11602)] // another game: its dearest room that fits
-    [InlineData(15, 15, "11501", 30_000, 11501)]
-    [InlineData(2, 0, "10201", 30_000, 10202)] // a room without a last game counts nothing
+    [InlineData(0, 15, "11501", 70_000, 11501)] // where the player was last
+    [InlineData(0, 15, "11501", 110_000, 11502)] // which no longer fits
+    [InlineData(0, 15, "77", 70_000, 11502)] // or is gone
+    [InlineData(16, 15, "11501", 70_000, 11602)] // another game: its dearest room that fits
+    [InlineData(15, 15, "11501", 70_000, 11501)]
+    [InlineData(2, 0, "10201", 70_000, 10202)] // a room without a last game counts nothing
     [InlineData(2, 2, "", 2_000_000, 10205)]
     public void A_quick_start_finds_the_room(int given, int last, string lastServer, long coins, int expected)
     {
@@ -51,9 +51,9 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10204, 200_000, 1000, 12011)] // 100,000 short: the smallest pack is just enough
-    [InlineData(10204, 199_999, 1000, 12012)]
-    [InlineData(10205, 0, 1000, 12014)]
+    [InlineData(10204, 500_000, 1000, 12011)] // 100,000 short: the smallest pack is just enough
+    [InlineData(10204, 499_999, 1000, 12012)]
+    [InlineData(10205, 0, 1000, 12015)]
     [InlineData(10205, 0, 100, 0)] // the player can pay only for packs that are too small
     public void The_offered_pack_is_the_smallest_that_reaches_the_room(int room, long coins, int tickets, int pack)
     {
@@ -90,8 +90,8 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(50_000, 10201, true)]
-    [InlineData(50_001, 10201, false)]
+    [InlineData(100_000, 10201, true)]
+    [InlineData(100_001, 10201, false)]
     [InlineData(1_000, 10201, true)]
     public void A_chosen_room_is_entered_or_a_higher_one_is_offered(long coins, int room, bool fits)
     {
@@ -111,9 +111,21 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_afford_the_chosen_room_may_take_a_lower_one()
+    {
+        Own(290_000);
+        Quick.enterType = GoldEnterType.HallMainCard;
+        Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), 10204);
+        game.Until(() => game.Find("前往低级场") != null, "the offer");
+        game.Advance(0.5f);
+        game.Click("前往低级场");
+        Assert.Equal(10203, AskedFor());
+    }
+
+    [Fact]
     public void Who_declines_the_higher_room_stays_where_he_is()
     {
-        Own(60_000);
+        Own(110_000);
         Quick.enterType = GoldEnterType.HallMainCard;
         Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), 10201);
         game.Until(() => game.Find("SmallPopWindow") != null, "the question");
@@ -127,7 +139,7 @@ public sealed class QuickStartTests : IDisposable
     [Fact]
     public void A_room_that_is_gone_gives_way_to_another_or_to_none()
     {
-        Own(30_000);
+        Own(70_000);
         Quick.GameQuickStartHandler(new CategoryInfo(2, 2), 99);
         game.Advance(1);
         Assert.DoesNotContain("stage.home.match", game.Road.Routes);
@@ -136,7 +148,7 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100_000, "SmallPopWindow/sureBtn", 10203)]
+    [InlineData(250_000, "SmallPopWindow/sureBtn", 10203)]
     [InlineData(500, "GoldBrokenWindow/免费领取", 10201)]
     public void After_a_round_the_next_one_is_played_where_the_coins_fit(long coins, string press, int room)
     {

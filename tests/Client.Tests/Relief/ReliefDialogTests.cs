@@ -16,12 +16,12 @@ public sealed class ReliefDialogTests : IDisposable
     public void Dispose() => shopper.Dispose();
 
     [Theory]
-    [InlineData(GameType.TypeTuiDaoHu, 10202, 12011, 20_000, 0, 2)]
+    [InlineData(GameType.TypeTuiDaoHu, 10202, 12011, 60_000, 0, 6)]
     [InlineData(GameType.TYPE_CRAZYMJ_BUXIPAI, 13201, 14101, 0, 10_000_000, 1)]
     public void The_exchange_buys_what_the_room_lacks_once(GameType game, int room, int product, long coins, long beans, long price)
     {
         Want(game, room);
-        shopper.Own(Currency.Ticket, RewardType.Ticket, 5);
+        shopper.Own(Currency.Ticket, RewardType.Ticket, 10);
         var before = Shown;
         Open(WindowConst.BrokeExchangeWindow, product, 0, "");
         Game.Get<BrokeExchangeWindow>("BrokeExchangeWindow").OnOk();

@@ -95,8 +95,12 @@ public sealed partial class ConfigurationTests
                 levels[0].Admits(levels[0].Currency == Currency.Bean ? Accounts.AccountStore.StartBeans : Accounts.AccountStore.StartCoins)
             );
             Assert.All(levels, room => Assert.Equal(type is 29 or 30 or 32 or 35 or 36, room.Rule is not null));
-            // Adjacent levels must leave no gap in their entry ranges.
-            Assert.All(levels.Zip(levels.Skip(1)), pair => Assert.True(pair.First.MaxCoins >= pair.Second.MinCoins));
+            // Who grows too rich for a level has enough for a while in the next, and too little for the one above it.
+            Assert.All(
+                levels.Zip(levels.Skip(1)),
+                pair => Assert.True(pair.First.MaxCoins - pair.Second.MinCoins >= 100 * pair.Second.BasePoint)
+            );
+            Assert.All(levels.Zip(levels.Skip(2)), pair => Assert.True(2 * pair.First.MaxCoins <= pair.Second.MinCoins));
         }
         Assert.Single(rooms.CoinRooms, room => room.BasePoint == 500);
     }

@@ -57,6 +57,16 @@ public sealed partial class QuickStartNewMgr
         return true;
     }
 
+    /// <summary>Takes the game's highest room that the player can afford in place of the wanted one.</summary>
+    public void EnterAffordable()
+    {
+        if (Session.GetCanPlayServerConfig() is not { } room)
+            return;
+        Session.curServerConfigInfo = room;
+        SetNowUpgradeServer(room);
+        GoOn(room);
+    }
+
     void OfferHigherRoom(BeanHomeDetail room)
     {
         Statistic.TooRichShown();
@@ -71,11 +81,7 @@ public sealed partial class QuickStartNewMgr
         void Rise()
         {
             Statistic.TooRichAnswered(goesHigher: true);
-            if (Session.GetCanPlayServerConfig() is not { } higher)
-                return;
-            Session.curServerConfigInfo = higher;
-            SetNowUpgradeServer(higher);
-            GoOn(higher);
+            EnterAffordable();
         }
 
         void Stay()

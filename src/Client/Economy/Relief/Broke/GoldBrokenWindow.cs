@@ -11,11 +11,15 @@ public sealed class GoldBrokeCardParam
     public string cancel = "";
 }
 
-/// <summary>Offers for a player who cannot afford a room: today's relief, just enough to enter, or a larger top-up.</summary>
+/// <summary>
+/// Offers for a player who cannot afford a room: today's relief, just enough to enter, a larger top-up, or a lower room of the game.
+/// </summary>
 public sealed partial class GoldBrokenWindow : BaseWindow
 {
     const float CardWidth = 250,
-        Edge = 82;
+        Edge = 82,
+        Height = 404,
+        HeightWithButton = 480;
 
     public Transform window = null!;
     public Image TitleImg = null!;
@@ -23,6 +27,8 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public GoldBrokenCard2 Card2 = null!;
     public GoldBrokenCard3 Card3 = null!;
     public GoldBrokenCard[] CardList = null!;
+    public SceneObject lowerRoomBtn = null!;
+    public Text lowerRoomText = null!;
 
     GoldBrokeCardParam? wanted;
     BeanHomeDetail? room;
@@ -54,6 +60,9 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         ShowRelief();
         Card2.UpdateCard(room);
         Card3.UpdateCard(room);
+        lowerRoomText.Value = param.cancel;
+        lowerRoomBtn.SetActive(param.cancel != "" && PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null);
+        window.Height = lowerRoomBtn.ActiveSelf ? HeightWithButton : Height;
         if (App.WindowManager.IsShow(WindowConst.NewHallMainWindow))
             this.SortOutsideTable(true, 6);
         else
@@ -83,6 +92,13 @@ public sealed partial class GoldBrokenWindow : BaseWindow
             return;
         App.WindowManager.Close(WindowConst.GoldBrokenWindow);
         Quick.QuickStart();
+    }
+
+    void OnLowerRoom()
+    {
+        Statistic.BrokeToLowerRoom();
+        App.WindowManager.CloseWindow(this);
+        Quick.EnterAffordable();
     }
 
     public override void OnCloseBkg()
