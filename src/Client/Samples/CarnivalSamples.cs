@@ -251,7 +251,7 @@ static class CarnivalSamples
     static void TasksDone()
     {
         StartTasks(50302);
-        CarnivalTaskMgr.Instance.taskInfo!.miniName = "岭南小麻雀...";
+        PlayerInfoMgr.Instance.loginData.hyInfo.endTime = CarnivalTaskMgr.Now + 7 * 86_400;
         CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
     }
 
@@ -259,14 +259,6 @@ static class CarnivalSamples
     static void HardTasks()
     {
         StartTasks(8766, LongTasks);
-        CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
-    }
-
-    [WindowSample("CarnivalTaskFinishWindow", "a long name")]
-    static void HardTasksDone()
-    {
-        StartTasks(998866, LongTasks);
-        CarnivalTaskMgr.Instance.taskInfo!.miniName = "东山口最会打麻将的老街坊陈伯";
         CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
     }
 

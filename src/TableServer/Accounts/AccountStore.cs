@@ -13,7 +13,7 @@ public sealed class AccountStore : IBank
     /// <summary>Human players' ids start here; robots' ids are lower.</summary>
     public const long FirstPerson = 178_359;
 
-    /// <summary>Enough for the first two room levels.</summary>
+    /// <summary>The balances of a new account.</summary>
     public const long StartCoins = 30_000,
         StartBeans = 30_000_000,
         StartDiamonds = 100;
@@ -23,6 +23,9 @@ public sealed class AccountStore : IBank
     /// <summary>What others read where a deleted player's name stood.</summary>
     internal const string DeletedName = "已注销";
     internal const string DeletedNote = "deleted";
+
+    /// <summary>The note on an account whose owner has had his former one deleted.</summary>
+    internal const string FollowsDeletionNote = "followsDeletion";
 
     readonly Database database;
     readonly ServerLoop loop;
@@ -70,7 +73,10 @@ public sealed class AccountStore : IBank
                 uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
                 var (picture, sex) = people.Face(uid);
                 Insert(uid, people.Newcomer(uid), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
-                database.Run("INSERT INTO identities VALUES ($1, $2)", digest, uid);
+                // An identity without an account had one that was deleted.
+                if (database.Number("SELECT count(*) FROM identities WHERE identity = $1", digest) > 0)
+                    SetNote(uid, FollowsDeletionNote, true);
+                database.Run("INSERT OR REPLACE INTO identities VALUES ($1, $2)", digest, uid);
                 created = true;
             }
             Return(uid);
@@ -88,7 +94,7 @@ public sealed class AccountStore : IBank
     {
         var older = database.All("SELECT identity FROM identities", row => row.GetString(0)).FirstOrDefault(isOlder);
         if (older is not null)
-            database.Run("UPDATE identities SET identity = $2 WHERE identity = $1", older, PlayerIdentity.Hash(identity));
+            database.Run("UPDATE OR REPLACE identities SET identity = $2 WHERE identity = $1", older, PlayerIdentity.Hash(identity));
     }
 
     /// <summary>Records a login to an existing account.</summary>
@@ -152,11 +158,12 @@ public sealed class AccountStore : IBank
 
     /// <summary>
     /// Deletes all that is stored for an account. An empty row stays: other players' records name it, and its id must never be
-    /// given out again, since old login tokens hold it.
+    /// given out again, since old login tokens hold it. The hash of its owner's identity stays too, so that he can be told.
     /// </summary>
     internal void Delete(long uid)
     {
-        database.DeleteRowsOf(uid, except: ["accounts", "seats"]);
+        database.DeleteRowsOf(uid, except: ["accounts", "seats", "identities"]);
+        database.Run("UPDATE identities SET uid = 0 WHERE uid = $1", uid);
         database.Run(
             """
             UPDATE accounts SET nickname = $2, avatar = $3, sex = $4, coin = 0, bean = 0, diamond = 0, ticket = 0, active_days = 0, notes = $5
@@ -232,8 +239,17 @@ public sealed class AccountStore : IBank
     /// <inheritdoc cref="Database.AfterCommit"/>
     internal void AfterCommit(Action action) => database.AfterCommit(action);
 
-    /// <summary>The day number of a time, in the players' time zone (UTC+8).</summary>
-    public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + 8 * 3600) / 86_400;
+    /// <summary>The players' time zone is UTC+8.</summary>
+    const long ZoneSeconds = 8 * 3600;
+
+    /// <summary>The day number of a time, in the players' time zone.</summary>
+    public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + ZoneSeconds) / 86_400;
+
+    /// <summary>The Unix second at which a day begins.</summary>
+    public static long StartOf(long day) => day * 86_400 - ZoneSeconds;
+
+    /// <summary>The last second of that time's day, and of others after it, in Unix seconds.</summary>
+    public static long EndOfDay(long unixMilliseconds, int laterDays = 0) => StartOf(Day(unixMilliseconds) + 1 + laterDays) - 1;
 
     void Insert(long uid, string nickname, string avatar, int sex, bool robot, long coins, long beans, long diamonds) =>
         database.Run(

@@ -60,7 +60,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
         if (finished)
         {
             memberships.Add(uid, tasks[ladder.Done].Days);
-            (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, (AccountStore.Day(accounts.Now) + 1) * Day - 8 * 3600);
+            (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, AccountStore.StartOf(AccountStore.Day(accounts.Now) + 1));
         }
         ladders.Set(uid, ladder);
         gate.Find(uid)?.Send(Push(uid, finished));

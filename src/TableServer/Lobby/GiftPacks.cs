@@ -4,11 +4,13 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>The gift pack that the lobby offers: one at a time, each as often as its limit allows.</summary>
+/// <summary>
+/// The gift pack that the lobby offers: one at a time, each as often as its limit allows. An offer lasts some days and then pauses for as
+/// many, counted from the player's first day.
+/// </summary>
 sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFeature
 {
-    const int OfferDays = 3,
-        ChinaOffset = 8 * 3600;
+    const int OfferDays = 3;
 
     /// <summary>Product ids in offer order: the first-recharge, one-yuan, advanced and gratia packs.</summary>
     static readonly int[] offerOrder = [23001, 23004, 23002, 23003];
@@ -20,9 +22,12 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
         hooks.OnLever("gift-packs", _ => configurations.Login["open"]!["giftPack"] = true);
     }
 
-    /// <summary>The row of the pack on offer; null when all are bought or packs are switched off.</summary>
+    /// <summary>The day, counted from the first of an offer and the pause after it.</summary>
+    long DayOfCycle(Account player) => (days.Today - AccountStore.Day(player.Created)) % (2 * OfferDays);
+
+    /// <summary>The row of the pack on offer; null in a pause, or when all are bought or packs are switched off.</summary>
     public JsonNode? Current(Account player) =>
-        (bool?)configurations.Login["open"]?["giftPack"] != true
+        (bool?)configurations.Login["open"]?["giftPack"] != true || DayOfCycle(player) >= OfferDays
             ? null
             : offerOrder
                 .Select(id => configurations["app_shop_config"].FirstOrDefault(row => (int)row!["productId"]! == id))
@@ -36,8 +41,8 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
                 {
                     ["giftType"] = (int)pack["type"]!,
                     ["giftId"] = (int)pack["productId"]!,
-                    // The offer's expiry time; an offer that was not bought then starts again.
-                    ["giftData"] = (days.Today / OfferDays + 1) * OfferDays * 86_400L - ChinaOffset,
+                    // The offer's end.
+                    ["giftData"] = AccountStore.StartOf(days.Today - DayOfCycle(request.Player!) + OfferDays),
                 }
             );
 }

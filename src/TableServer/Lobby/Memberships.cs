@@ -31,14 +31,14 @@ sealed class Memberships(Database database, AccountStore accounts) : IFeature
 
     public bool IsMember(long uid) => Now < periods.Get(uid).Ends;
 
-    /// <summary>Days that are still left are kept.</summary>
+    /// <summary>Days that are still left are kept. The last day counts to its end, since the client tells its date.</summary>
     public void Add(long uid, long days) =>
         periods.Update(
             uid,
             period =>
             {
                 if (period.Ends <= Now)
-                    (period.Begins, period.Ends) = (Now, Now);
+                    (period.Begins, period.Ends) = (Now, AccountStore.EndOfDay(accounts.Now));
                 period.Ends += days * 86_400;
             }
         );

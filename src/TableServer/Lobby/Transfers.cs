@@ -32,7 +32,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
     }
 
     long Now => accounts.Now / 1000;
-    long Midnight => (days.Today + 1) * DaySeconds - 8 * 3600;
+    long Midnight => AccountStore.StartOf(days.Today + 1);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -50,7 +50,10 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
             request => Claim(request.Uid, DailyCoins, own => own.NextDaily <= Now, own => own.NextDaily = Midnight)
         );
         paths.On("vmr/user/get-lose-break-award", Redeem);
-        hooks.OnLever("mini-program", command => awards.Update(command.Uid, own => own.PeriodEnd = Now + 15 * DaySeconds));
+        hooks.OnLever(
+            "mini-program",
+            command => awards.Update(command.Uid, own => own.PeriodEnd = AccountStore.EndOfDay(accounts.Now, 15))
+        );
     }
 
     /// <summary>A claim that is not due gets the current times and no coins, which resynchronizes the client's buttons.</summary>

@@ -101,7 +101,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         return Given(awards);
     }
 
-    // New-player rewards: one for each day played, to be claimed within ten days.
+    // New-player rewards: one for each day played. The tenth day after the registration is the last to claim them.
 
     JsonObject Novice(Account player)
     {
@@ -110,12 +110,13 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             player = accounts.Return(player.Uid);
         var claimed = player.Notes["noviceDays"] as JsonArray ?? [];
         var reached = Math.Min(Cycle, player.ActiveDays);
-        var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - AccountStore.Day(player.Created) < NoviceDays;
+        var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - AccountStore.Day(player.Created) <= NoviceDays;
         return new JsonObject
         {
             ["isopen"] = open,
             ["day"] = reached,
-            ["expire"] = (AccountStore.Day(player.Created) + NoviceDays) * 86_400 - 8 * 3600,
+            // The client writes it as a date.
+            ["expire"] = AccountStore.EndOfDay(player.Created, NoviceDays),
             ["res"] = new JsonArray([
                 reached,
                 .. Enumerable.Range(1, Cycle).Select(day => (JsonNode?)(claimed.Any(done => (int)done! == day) ? 1 : 0)),

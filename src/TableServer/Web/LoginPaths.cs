@@ -201,6 +201,7 @@ sealed class LoginPaths(
             ["lastGame"] = account.LastGame,
             ["lastSubGame"] = 0,
             ["ds"] = account.Note(AccountDeletion.RequestedNote, ""),
+            ["followsDeletion"] = account.Note(AccountStore.FollowsDeletionNote, false),
             ["tr"] = account.Note("recharged", 0),
             ["bean"] = account.Bean,
             ["activeDayCount"] = account.ActiveDays,

@@ -42,7 +42,8 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal(13, (int)desk.Raw($"login/game-session-login?&code={Uri.EscapeDataString((string)login["gameSession"]!)}")["code"]!);
         Assert.Equal(13, SocketLogin(desk, old, (string)login["socketSecret"]!).ResCode);
         var next = SignIn(desk);
-        Assert.True((bool)next["isNew"]!);
+        Assert.True((bool)next["isNew"]! && (bool)next["followsDeletion"]!);
+        Assert.False((bool)login["followsDeletion"]!);
         Assert.Equal(Accounts.AccountStore.StartCoins, (long)next["userInfo"]!["coin"]!);
         Assert.NotEqual(old, (long)next["userInfo"]!["uid"]!);
 

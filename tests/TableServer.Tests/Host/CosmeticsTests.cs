@@ -34,7 +34,7 @@ public sealed class CosmeticsTests : IAsyncLifetime
         desk.Ask("vmr/cloth/get", "&id=901003&pid=0");
         Assert.Equal(100, desk.Tickets);
 
-        Member(days: -1);
+        Member(days: -2);
         Assert.NotEqual(901003, WornBack(desk.Ask("vmr/cloth/get-info")));
 
         void Member(int days) => desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "member", ["days"] = days });

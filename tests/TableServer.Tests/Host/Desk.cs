@@ -11,7 +11,7 @@ sealed class Desk : IAsyncDisposable
 {
     readonly List<string> errors = [];
     readonly List<PbMessage> received = [];
-    readonly JsonNode login;
+    JsonNode login;
     readonly Connection connection;
 
     public Desk(Action<JsonObject>? open = null, string? dataFolder = null, Type? feature = null)
@@ -35,7 +35,7 @@ sealed class Desk : IAsyncDisposable
             )
             .Result;
         open?.Invoke(Server.Configurations.Login);
-        login = Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!;
+        SignIn();
         connection = Server.Connect(
             Server.Endpoints.Level.Address,
             frame => received.Add(PbMessage.Parser.ParseFrom(frame)),
@@ -66,6 +66,10 @@ sealed class Desk : IAsyncDisposable
         get => Account.Ticket;
         set => Set(Currency.Ticket, value);
     }
+
+    /// <summary>Signs the player in, or once more: a session lasts a week.</summary>
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(login))]
+    public void SignIn() => login = Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!;
 
     public JsonNode Raw(string pathAndQuery, string body = "")
     {

@@ -15,7 +15,13 @@ public sealed class WelfareTests
         return desk.Coins - before;
     }
 
-    static void Skip(Desk desk, int days) => desk.Loop.SetClock(desk.Loop.Now + days * DayMs);
+    static void Skip(Desk desk, int days) => SkipTo(desk, desk.Loop.Now + days * DayMs);
+
+    static void SkipTo(Desk desk, long time)
+    {
+        desk.Loop.SetClock(time);
+        desk.SignIn();
+    }
 
     [Fact]
     public async Task Binding_a_real_name_again_earns_nothing()
@@ -109,6 +115,32 @@ public sealed class WelfareTests
         Assert.Equal(nextWeek, Pays(desk, path));
         Skip(desk, 9);
         Assert.Equal(0, Pays(desk, path));
+    }
+
+    [Fact]
+    public async Task A_gift_pack_ends_when_it_says_and_comes_back_after_as_many_days()
+    {
+        await using var desk = new Desk();
+        var first = Accounts.AccountStore.Day(desk.Loop.Now);
+        for (var day = 0; day < 12; day++, Skip(desk, 1))
+        {
+            var offer = desk.Ask("vmr/app/gift-package");
+            if (day % 6 < 3)
+                Assert.Equal(Accounts.AccountStore.StartOf(first + day - day % 6 + 3), (long)offer["data"]!["giftData"]!);
+            else
+                Assert.NotEqual(0, (int)offer["code"]!);
+        }
+    }
+
+    [Fact]
+    public async Task A_newcomers_rewards_can_be_claimed_until_the_end_of_the_day_that_they_name()
+    {
+        await using var desk = new Desk();
+        long End() => (long)desk.Ask("vmr/active/app-new-user-award-info")["data"]!["active_info"]!["expire"]!;
+        SkipTo(desk, End() * 1000);
+        Assert.Equal(5000, Pays(desk, "vmr/active/app-new-user-award-get", "&day=1"));
+        SkipTo(desk, End() * 1000 + 1000);
+        Assert.Equal(0, Pays(desk, "vmr/active/app-new-user-award-get", "&day=2"));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public static class CarnivalReceiveType
 public sealed class CarnivalRewardConfig
 {
     public const int TopUpType = 2,
+        MembershipType = 3,
         BeanType = 7;
 
     public int id,

@@ -187,16 +187,26 @@ public sealed partial class NewHallView
         news.DelayInitData(1);
     }
 
-    static void AskAboutDeletion()
+    /// <summary>Asks whether a requested deletion shall stay, or says once that it was done.</summary>
+    static void SpeakOfDeletion()
     {
-        if (Login.ds == "")
-            return;
-        Login.ds = "";
-        GameUtils.ShowSmallPop(
-            PopUpType.NORMAL,
-            "该账号已申请注销，7日冻结期满将注销此账号。确定要撤回注销申请吗？",
-            sureCallBack: () => MahjongHttpCmd.CancelDestroyAccount("", ""),
-            cancelCallBack: () => { }
-        );
+        const string Told = "ToldOfDeletion";
+        if (Login.ds != "")
+        {
+            Login.ds = "";
+            GameUtils.ShowSmallPopTips(
+                PopUpType.NORMAL,
+                "该账号已申请注销，7日冻结期满将注销此账号。确定要撤回注销申请吗？",
+                sureCallBack: () => MahjongHttpCmd.CancelDestroyAccount("", ""),
+                cancelCallBack: () => { },
+                sureLabel: "撤回申请",
+                cancelLabel: "仍要注销"
+            );
+        }
+        else if (Login.followsDeletion && GameUtils.GetPlayerLocalStorage(Told) == "")
+        {
+            GameUtils.SetPlayerLocalStorage(Told, "1");
+            SmallPopWindow.ShowNotice("您原来的账号已按您的申请注销，现在使用的是新账号。", "知道了", () => { });
+        }
     }
 }

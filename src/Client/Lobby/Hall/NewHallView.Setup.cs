@@ -133,7 +133,7 @@ public sealed partial class NewHallView
     void Init_10()
     {
         CheckBroad();
-        AskAboutDeletion();
+        SpeakOfDeletion();
         AndroidVersionManager.RepeatOffer();
         var known = GameUtils.GetLocalStorage("ClickQuickStart") == "1";
         finger.SetActive(!known);

@@ -226,7 +226,11 @@ public sealed partial class NewHallView
     {
         var answer = Json.Parse(msg);
         if (!GameUtils.CheckHttpResData(answer) || answer.Get("data") is not JsonObject data || !data.Has("giftId"))
+        {
+            // The last offer has ended.
+            UpdateRechargeIcon(null);
             return;
+        }
         rechargeIcon?.SetData(data);
         UpdateLeft();
         InvokeLater(AutoOpenGift, 0.1f);

@@ -45,6 +45,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     [
         WindowConst.ClaimReward,
         WindowConst.SmallPopWindow,
+        WindowConst.SmallPopTipsWindow,
         WindowConst.AppGuideAwardWindow,
         WindowConst.AppGuideLoginWindow,
     ];

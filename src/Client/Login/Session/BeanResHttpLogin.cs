@@ -18,7 +18,8 @@ public sealed class BeanResHttpLogin
         regDays;
     public long createTime,
         bean;
-    public bool isNew;
+    public bool isNew,
+        followsDeletion;
     public BeanUserInfo? userInfo;
     public HyInfo? hyInfo;
     public ChargeInfo? chargeInfo;

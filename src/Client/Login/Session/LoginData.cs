@@ -25,6 +25,9 @@ public sealed class LoginData
     public int lastGameData,
         lastSubGameData;
     public bool isNew;
+
+    /// <summary>The player's former account was deleted, as he had asked.</summary>
+    public bool followsDeletion;
     public long createTime;
     public BeanSortConfig[]? sortConfig;
 
@@ -62,7 +65,8 @@ public sealed class LoginData
     public void setData(BeanResHttpLogin data, JsonNode json)
     {
         var tree = json.Get("data");
-        (isNew, session, socketSecret) = (data.isNew, data.session ?? "", data.socketSecret ?? "");
+        (isNew, followsDeletion) = (data.isNew, data.followsDeletion);
+        (session, socketSecret) = (data.session ?? "", data.socketSecret ?? "");
         userInfo.SetUserInfoFromServerData(tree.Get("userInfo"));
         (gameSession, tr, ds) = (data.gameSession ?? "", data.tr, data.ds ?? "");
         Records.Copy(data.userBag ?? new(), userBag);

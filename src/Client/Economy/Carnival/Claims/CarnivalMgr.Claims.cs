@@ -103,10 +103,14 @@ public sealed partial class CarnivalMgr
     {
         if (data.Get("awardItem").Int("id") == BeanPrize)
             AnnounceBeans(data);
+        else if (cfg.receive_type == VIRTUAL_PROPS_APP)
+            ShowTips(App.StringUtils.ReplaceStr(cfg.receive_desc, $"{carnivalInfo?.fid}", cfg.desc));
         if (App.WindowManager.IsShow(WindowConst.CarnivalEditPhoneCodeWindow))
             App.WindowManager.Close(WindowConst.CarnivalEditPhoneCodeWindow);
         if (cfg.type == Economy.CarnivalRewardConfig.BeanType)
             Wallet.Current.Add(RewardType.Bean, cfg.num);
+        else if (cfg.type == Economy.CarnivalRewardConfig.MembershipType)
+            MahjongHttpCmd.GetMyInfo();
         foreach (var record in myRewardRecordDatas.Where(record => record.award_id == cfg.id))
             record.status = MyRecordStatus.GOT;
         if (receiveTelephoneBillData is { cfg.type: Economy.CarnivalRewardConfig.TopUpType } bill && bill.fid == carnivalInfo?.fid)
@@ -122,7 +126,6 @@ public sealed partial class CarnivalMgr
         {
             notice.levelupNum = Json.Parse(data.Text("ActivityCfg")).Get("awardDesc").Long("num", DefaultOfferDays);
             CarnivalTaskMgr.Instance.SendGetTaskInfo();
-            CarnivalTaskMgr.AwardAwaitsJump = true;
         }
         App.WindowManager.Open(WindowConst.CarnivalNoticeWindow, notice);
     }

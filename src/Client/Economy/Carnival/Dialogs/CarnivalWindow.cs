@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>Exchanges a secret code from the live broadcast for a reward on the player's mini-program account.</summary>
+/// <summary>Exchanges a secret code from the live broadcast for a reward, on this account or on the player's mini-program account.</summary>
 public sealed class CarnivalWindow : BaseWindow
 {
     const string DeviceKey = "CarnivalDevicedId",
@@ -33,6 +33,9 @@ public sealed class CarnivalWindow : BaseWindow
     public TextInput SecretCode = null!,
         MiniGameUid = null!;
     public SceneObject Tips = null!;
+
+    /// <summary>The account of the last exchange.</summary>
+    int account;
 
     public override void Open(object?[] data)
     {
@@ -71,7 +74,7 @@ public sealed class CarnivalWindow : BaseWindow
             GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureCallBack: () => { });
         else if (MiniGameUid.Value == "")
             OfferMiniGame("请输入账号id,在“翠岭广东麻将”小程序游戏大厅左上角可复制账号哦!", GoAndCopy);
-        else if (!int.TryParse(MiniGameUid.Value, out var account))
+        else if (!int.TryParse(MiniGameUid.Value, out account))
             OfferMiniGame(refusals[WrongAccount], GoAndCopy);
         else
             MahjongHttpCmd.Exchange_carning_reward(SecretCode.Value, account, DeviceCode());
@@ -84,7 +87,7 @@ public sealed class CarnivalWindow : BaseWindow
         if (code == 0)
         {
             Statistic.SecretCodeAnswered(accepted: true);
-            OfferMiniGame(Congratulation(answer.Get("data").Get("awards")), "前往");
+            Congratulate(answer.Get("data").Get("awards"));
         }
         else if (refusals.TryGetValue(code, out var refusal))
         {
@@ -96,11 +99,18 @@ public sealed class CarnivalWindow : BaseWindow
         }
     }
 
-    static string Congratulation(JsonNode? awards)
+    void Congratulate(JsonNode? awards)
     {
         var (id, before, after, note) = rewards.FirstOrDefault(reward => awards.Has(reward.Id));
         var reward = id == null ? "" : before + awards.Double(id).ToString(CultureInfo.InvariantCulture) + after;
-        return $"恭喜您获得直播专属{reward}奖励，请前往翠岭广东麻将小程序查看{note}";
+        var granted = $"恭喜您获得直播专属{reward}奖励";
+        if (account == GameContext.Uid)
+        {
+            MahjongHttpCmd.GetMyInfo();
+            GameUtils.ShowSmallPopTips(PopUpType.NORMAL, granted + "，已经到账，马上生效！", sureLabel: "确定");
+        }
+        else
+            OfferMiniGame($"{granted}，请前往翠岭广东麻将小程序查看{note}", "前往");
     }
 
     static void OfferMiniGame(string text, string button) =>

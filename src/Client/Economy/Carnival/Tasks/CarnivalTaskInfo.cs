@@ -5,9 +5,6 @@ namespace Lumora.Client.Economy;
 /// <summary>The task ladder and the player's progress on it. Times are Unix seconds.</summary>
 public sealed class CarnivalTaskInfo
 {
-    /// <summary>The account that receives the membership days.</summary>
-    public long miniUid;
-    public string miniName = "";
     public long curStartTime,
         expiredTime;
 
@@ -21,12 +18,7 @@ public sealed class CarnivalTaskInfo
 
     public static CarnivalTaskInfo Read(Push_Desk_FestivalGameInfo push, long now)
     {
-        var info = new CarnivalTaskInfo
-        {
-            miniUid = push.SrcUid,
-            curStartTime = push.TimeBegin,
-            expiredTime = push.TimeExpire,
-        };
+        var info = new CarnivalTaskInfo { curStartTime = push.TimeBegin, expiredTime = push.TimeExpire };
         // Each task's rounds are one base-100 digit, the first task's the lowest.
         var digits = Math.Max(0, push.Value);
         foreach (var item in CarnivalUtils.ParseEscaped(push.Cfg).Items("items"))

@@ -5,10 +5,8 @@ namespace Lumora.Client.Economy;
 /// <summary>The carnival's tasks, which turn coin rounds into membership days: keeps the progress and decides when their windows open.</summary>
 public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
 {
-    const string GET_USER_INFO = "CARNIVALTASK_GET_USER_INFO",
-        PopDayKey = "carnival_task_pop_day",
-        PopPlayerKey = "player_uid",
-        AwardKey = "minigame_pop_receive";
+    const string PopDayKey = "carnival_task_pop_day",
+        PopPlayerKey = "player_uid";
 
     /// <summary>The push state that means "show this on the round's result".</summary>
     const int Present = 1;
@@ -27,20 +25,12 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>The server's clock in Unix seconds.</summary>
     public static long Now => PlayerInfoMgr.ServerSeconds;
 
-    /// <summary>The next jump into the mini-program tells it about the days earned.</summary>
-    public static bool AwardAwaitsJump
-    {
-        get => Store.GetString(AwardKey) is "true" or "";
-        set => Store.SetString(AwardKey, value ? "true" : "false");
-    }
-
     static Preferences Store => Stage.Current.Single<Preferences>();
 
     public void Init()
     {
         App.MessageCenter.AddListener(HttpMsg.CarnivalGetTaskInfo, OnGetCarnivalTaskInfo);
         App.MessageCenter.AddListener(SocketMsg.PushDeskFestivalGameInfo, OnPushDeskFestivalGameInfo);
-        App.MessageCenter.AddListener(GET_USER_INFO, OnGetPlayerInfo);
     }
 
     public void ClearData()
@@ -61,8 +51,6 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
 
     public void SendGetCarnivalTaskInfo() => MahjongHttpCmd.CarnivalGetTaskInfo();
 
-    public void SendGetMiniPlayerInfo(long uid) => MahjongHttpCmd.CarnivalGetOneUserInfo(GET_USER_INFO, uid);
-
     void OnGetCarnivalTaskInfo(object? body) => App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);
 
     void OnPushDeskFestivalGameInfo(object? body)
@@ -70,8 +58,6 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         if (body is not PbMessage { PushDeskFestivalGameInfo: { } push })
             return;
         var info = CarnivalTaskInfo.Read(push, Now);
-        info.miniName = taskInfo?.miniName ?? "";
-        SendGetMiniPlayerInfo(info.miniUid);
         if (info.taskItems.Count == 0)
             return;
         recentTaskInfo = (push.State == Present ? taskInfo : recentTaskInfo) ?? info;
@@ -87,16 +73,8 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
                 OpenTaskWindow(true, popScene);
             else
                 popTaskInResultWindow = true;
-            if (CheckIsFinish())
-                AwardAwaitsJump = true;
         }
         App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);
-    }
-
-    void OnGetPlayerInfo(object? body)
-    {
-        if (taskInfo != null && CarnivalUserInfo.ReadAll(Json.Parse(body)).LastOrDefault() is { } user)
-            (taskInfo.miniUid, taskInfo.miniName) = (user.uid, user.nickname);
     }
 
     // ---- the windows ----
@@ -126,12 +104,5 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     {
         (popTaskByIcon, popScene) = (true, iconScene);
         SendGetTaskInfo();
-    }
-
-    public void GotoMiniGame()
-    {
-        var query = AwardAwaitsJump ? $"?appJumpType=AwardFromApp&uid={taskInfo?.miniUid}&count={taskInfo?.totalday}&type=10013" : "";
-        AwardAwaitsJump = false;
-        ShareUtils.LaunchMiniGame(query);
     }
 }

@@ -91,14 +91,17 @@ public abstract class GiftPackWindow : BaseWindow
 
     void ShowTimeLeft() => countDownText.Value = "活动结束：" + App.DateUtils.GetFormatBySecond(SecondsLeft, DateStyle.Hours);
 
-    /// <summary>A pack that was not bought in time is offered again.</summary>
+    /// <summary>Goes on when the pack is offered for longer, and closes when its time is over.</summary>
     void OnOffer(object? answer)
     {
         var offer = Json.Parse(answer).Get("data");
-        if (offer.Long("giftId") != giftId || offer.Long("giftData") <= end)
-            return;
-        end = offer.Long("giftData");
-        StartCountdown();
+        if (offer.Long("giftId") == giftId && offer.Long("giftData") > end)
+        {
+            end = offer.Long("giftData");
+            StartCountdown();
+        }
+        else if (SecondsLeft == 0)
+            App.WindowManager.CloseWindow(this);
     }
 
     void OnCommonPaySuccess(object? msg)
