@@ -104,16 +104,22 @@ sealed class RunningProgram : IDisposable
         }
     }
 
-    /// <summary>Clicks a switch until it has brought what it should, for one that is refused while the round begins.</summary>
-    public void ClickFor(string name, string wanted)
+    /// <summary>
+    /// Clicks a switch until one of the wanted objects is there, for a switch that is refused while the round begins. What lies over it
+    /// stays: it may be what is wanted.
+    /// </summary>
+    public void ClickFor(string name, params string[] wanted)
     {
-        for (var clicks = 0; Ask($"has {wanted}") == ""; clicks++)
+        for (var clicks = 0; !IsThere(); clicks++)
         {
-            Assert.True(clicks < 10, $"{wanted} does not come. The screen says: {Ask("texts")}");
-            Click(name);
-            for (var wait = 0; wait < 50 && Ask($"has {wanted}") == ""; wait++)
+            Assert.True(clicks < 10, $"{string.Join(", ", wanted)} does not come. The screen says: {Ask("texts")}");
+            if (Ask($"where {name}") is { Length: > 0 } place)
+                ClickAt(place);
+            for (var wait = 0; wait < 50 && !IsThere(); wait++)
                 Thread.Sleep(100);
         }
+
+        bool IsThere() => wanted.Any(one => Ask($"has {one}") != "");
     }
 
     /// <summary>Ends it as a log-out does.</summary>

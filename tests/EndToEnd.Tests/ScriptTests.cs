@@ -6,6 +6,9 @@ public sealed class ScriptTests : IDisposable
     /// <summary>The client logs an error for a result code that it does not know.</summary>
     const string LogsError = """server {"lever":"push","message":{"ResCode":987654}}""";
 
+    /// <summary>It warns when a press has crossed the server's own move.</summary>
+    const string LogsWarning = """server {"lever":"push","message":{"ResCode":2418}}""";
+
     readonly string folder = Directory.CreateTempSubdirectory("lumora-script").FullName;
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -16,7 +19,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData($"as ann include login.txt\nas ann {LogsError}\nadvance 1", 1, "Error: ann: ")]
     [InlineData("expect-error never", 1, "no such error was logged")]
     [InlineData("advance 1\nas ann click Nothing", 1, "script.txt(2): as ann click Nothing")]
-    [InlineData("no-warnings\ninclude login.txt", 1, "Session is Clear!")]
+    [InlineData($"no-warnings\ninclude login.txt\n{LogsWarning}\nadvance 1", 1, "2418")]
     [InlineData("include login.txt\ntap ShopBtn > BagWindow", 1, "the click did nothing to BagWindow")]
     [InlineData("include login.txt\ntap ShopBtn > NewHallScene", 1, "that is so before the click")]
     [InlineData("include login.txt\nwatch-buttons\nnever-shown .\nadvance 2\nall-buttons-pressed", 1, "not pressed: ")]

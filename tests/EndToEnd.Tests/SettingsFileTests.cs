@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text.Json;
 using Lumora.Client.Framework;
 using Lumora.Desktop;
 using Lumora.Desktop.Host;
@@ -25,6 +27,10 @@ public sealed class SettingsFileTests : IDisposable
     [InlineData("\"MapKey\": null")]
     [InlineData("\"UpdateBundles\": \"s3cret\"")]
     [InlineData("\"DeviceLevel\": 3")]
+    [InlineData("\"Location\": \"s3cret\"")]
+    [InlineData("\"Location\": \"113.264,23.129\"")] // no latitude is above 90
+    [InlineData("\"PatchPublicKey\": \"s3cret\"")]
+    [InlineData("\"PatchPublicKey\": \"c2VjcmV0\"")]
     [InlineData("\"NoSuchEntry\": \"s3cret\"")]
     public void A_bad_entry_is_named_without_its_value_and_the_others_count(string entry)
     {
@@ -51,6 +57,17 @@ public sealed class SettingsFileTests : IDisposable
     {
         var file = Read("""{ "ServerAddress": "http://10.0.0.5:9100" }""");
         Assert.Equal((true, "http://10.0.0.5:9100/server1/"), (file.NamesServer, file.Server!.ToString()));
+    }
+
+    [Fact]
+    public void A_position_and_a_key_are_taken_as_the_tools_and_the_documentation_write_them()
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var file = Read(
+            $$"""{ "Location": "23.129,113.264", "PatchPublicKey": {{JsonSerializer.Serialize(PatchFile.PublicKeyOf(key))}} }"""
+        );
+        Assert.Empty(file.Problems);
+        Assert.Equal(("23.129,113.264", PatchFile.PublicKeyOf(key)), (file.Host.Location, file.Client.PatchPublicKey));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using Lumora.Desktop;
 
 namespace Lumora.EndToEnd.Tests;
 
@@ -39,8 +40,9 @@ public sealed class TwoProgramsTests : IDisposable
         using var again = new RunningProgram(home, friendsOptions);
         again.PlaceAt(640);
         Assert.Equal(seat, again.Await("seat"));
-        again.ClickFor("AutoCheckBg", "autoPlayNode");
-        host.ClickFor("AutoCheckBg", "autoPlayNode");
+        // The server plays for one who is slow, so on a busy machine the round may be over before.
+        foreach (var program in (RunningProgram[])[again, host])
+            program.ClickFor("AutoCheckBg", "autoPlayNode", "RoundResultWindow");
         host.Await("has RoundResultWindow", 200);
         again.Await("has RoundResultWindow");
     }
@@ -78,15 +80,18 @@ public sealed class TwoProgramsTests : IDisposable
     }
 
     [Fact]
-    public void A_log_out_stores_the_players_before_the_program_ends()
+    public void A_log_out_stores_the_players_before_the_program_ends_and_the_terminal_shows_errors_only()
     {
+        var folder = Directory.CreateDirectory(Path.Combine(home, "Lumora", "leaver")).FullName;
+        File.WriteAllText(Path.Combine(folder, SettingsFile.Name), "{ \"NoSuchEntry\": 1 }");
         using var program = new RunningProgram(home, "--profile", "leaver");
         program.Await("has 知道了");
         program.Terminate();
         var (code, errors) = program.End();
         Assert.Equal((0, 0), (code, errors.Length));
-        Assert.True(File.Exists(Path.Combine(home, "Lumora", "leaver", "server", "players.db.good")));
-        Assert.False(File.Exists(Path.Combine(home, "Lumora", "leaver", "server", "players.db-wal")));
+        Assert.True(File.Exists(Path.Combine(folder, "server", "players.db.good")));
+        Assert.False(File.Exists(Path.Combine(folder, "server", "players.db-wal")));
+        Assert.Contains("Warning: ", File.ReadAllText(Path.Combine(folder, "log.txt")));
     }
 
     static void SignIn(RunningProgram program)

@@ -1,9 +1,11 @@
 using Lumora.Client.Framework;
+using Lumora.Client.Lobby;
 using Lumora.Engine;
 using Lumora.Engine.Art;
 using Lumora.Engine.Platform;
 using Lumora.Engine.Testing;
 using Lumora.Engine.Ui;
+using Lumora.Tool.Scripts;
 
 namespace Lumora.Tool;
 
@@ -11,7 +13,11 @@ namespace Lumora.Tool;
 static class BenchOpening
 {
     const string EmptyScene = "Empty";
-    const int Frames = 30;
+    const int Frames = 30,
+        Visits = 5;
+
+    /// <summary>Milliseconds, at 60 frames a second.</summary>
+    const double LongestFrame = 16;
 
     public static void Run()
     {
@@ -22,7 +28,25 @@ static class BenchOpening
             .ToArray();
         BenchCommand.Tell("slowest windows", string.Join("; ", all.Take(8).Select(s => $"{s.Title} {s.Time:0.0} ms")));
         BenchCommand.Tell("the median window", $"{all[all.Length / 2].Time:0.0} ms");
-        Target.Below($"slowest of {all.Length} windows, opened the second time", all[0].Time, 16, "ms");
+        Target.Below($"slowest of {all.Length} windows, opened the second time", all[0].Time, LongestFrame, "ms");
+        Target.Below("slowest step of the lobby's set-up", SlowestStep(), LongestFrame, "ms");
+    }
+
+    /// <summary>In milliseconds. The lobby sets itself up one step a frame; the best of several visits counts, as other programs disturb some.</summary>
+    static double SlowestStep()
+    {
+        using var game = BoxedGame.Open(inWindow: false);
+        var run = new ScriptRun(game);
+        run.Include(run.Main, "login");
+        double[]? best = null;
+        for (var visit = 0; visit < Visits; visit++)
+        {
+            App.SceneController.EnterHall(false);
+            run.Main.Driver.Run("advance 3");
+            var steps = App.ViewManager.GetView<NewHallView>(ViewConst.Hall)!.StepTimes;
+            best = [.. best?.Zip(steps, Math.Min) ?? steps];
+        }
+        return best!.Max();
     }
 
     static double SecondOpening(Sample sample, ArtLibrary art)

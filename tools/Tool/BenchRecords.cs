@@ -15,6 +15,8 @@ namespace Lumora.Tool;
 static class BenchRecords
 {
     const int Matches = 1000,
+        Before = 60,
+        DrawnASecond = 20,
         WarmUp = 250,
         Scrolled = 400,
         Turns = 83;
@@ -27,7 +29,7 @@ static class BenchRecords
         driver.Run(
             "wait 知道了 10\nclick 知道了\nadvance 1\nclick gameLegalToggle\nclick OfficialWeixinLogin\nwait NewHallScene 30\nadvance 3"
         );
-        Scroll(game, driver, server);
+        Scroll(game, server);
         ReplayLoader.OpenPlain(LongRound().ToByteString());
         driver.Run("wait RecordWindow 20\nadvance 1");
         var player = App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record)!;
@@ -45,15 +47,20 @@ static class BenchRecords
         Target.Below("slowest jump in a replay", jumps.Max(), 50, "ms");
     }
 
-    static void Scroll(BoxedGame game, Driver driver, CountingServer server)
+    static void Scroll(BoxedGame game, CountingServer server)
     {
         App.WindowManager.Open(WindowConst.HistoryRecord);
         RecordSamples.Page(0, Matches, Matches);
-        // The window's own requests and time-outs, and the lobby's marquee behind it, are no cost of scrolling.
-        driver.Run("advance 60");
         var view = App.WindowManager.GetWindow<HistoryRecordWindow>(WindowConst.HistoryRecord)!.Group;
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var (canvas, world) = (surface.Canvas, game.Stage.Single<FlatWorld>());
+        // No cost of scrolling: the window's own requests and time-outs, and the lobby behind it, with its marquee and figures. Those
+        // are drawn too, since some of their pictures appear, and are made, only late in a clip.
+        for (var i = 0; i < Before * DrawnASecond; i++)
+        {
+            game.Frame(1f / DrawnASecond);
+            world.Draw(canvas);
+        }
         var meter = game.Meter = new();
         // The first seconds make the pictures, those of a glinting button too; the rows that are measured have never been on screen.
         server.Allocated(WarmUp, Frame);

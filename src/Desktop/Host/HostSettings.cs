@@ -16,5 +16,6 @@ public sealed record HostSettings
     public int? DeviceLevel { get; init; }
 
     /// <summary>"latitude,longitude" in WGS-84 degrees, offered in the location panel. The player still has to agree there.</summary>
+    [Position]
     public string Location { get; init; } = "";
 }

@@ -4,7 +4,7 @@ using Lumora.Engine;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>
-/// Log lines go to a file in the player's folder; warnings and errors also to the console. A new run, or a full file, begins a new file
+/// Log lines go to a file in the player's folder; errors also to the console. A new run, or a full file, begins a new file
 /// and keeps the one before, so the newest lines are always there.
 /// </summary>
 public sealed class FileLog(string folder) : ILogSink, IDisposable
@@ -22,7 +22,7 @@ public sealed class FileLog(string folder) : ILogSink, IDisposable
     {
         lock (gate)
         {
-            if (level != LogLevel.Info)
+            if (level == LogLevel.Error)
                 Console.Error.WriteLine(text);
             if (!ended)
                 Store(level == LogLevel.Info ? text : $"{level}: {text}");

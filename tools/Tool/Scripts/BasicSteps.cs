@@ -27,8 +27,4 @@ sealed class BasicSteps(ScriptClient client)
 
     [Step("no-warnings", "a warning in the log fails this script, as an error does")]
     void NoWarnings(string _) => client.Run.FailsFrom = Engine.LogLevel.Warning;
-
-    [Step("allow-warning TEXT", "exempts warnings that contain TEXT from no-warnings")]
-    void AllowWarning(string text) =>
-        client.Run.AllowedWarnings.Add(text != "" ? text : throw new ArgumentException("write a part of the warning's text"));
 }

@@ -28,9 +28,6 @@ sealed class ScriptRun
     /// <summary>The lowest level of a log line that fails the script.</summary>
     public LogLevel FailsFrom { get; set; } = LogLevel.Error;
 
-    /// <summary>Texts of warnings that never fail the script.</summary>
-    public List<string> AllowedWarnings { get; } = [];
-
     /// <summary>Called before each step runs.</summary>
     public Action<string>? Tell { get; init; }
 
@@ -83,10 +80,7 @@ sealed class ScriptRun
     /// <summary>What fails the script though its steps passed: errors that it did not announce, and announced ones that never came.</summary>
     public IEnumerable<string> Faults()
     {
-        var errors = Log()
-            .Where(line => line.Level >= FailsFrom && (line.Level == LogLevel.Error || !AllowedWarnings.Exists(line.Text.Contains)))
-            .Select(line => line.Text)
-            .ToList();
+        var errors = Log().Where(line => line.Level >= FailsFrom).Select(line => line.Text).ToList();
         return errors
             .Where(error => !ExpectedErrors.Exists(error.Contains))
             .Select(error => $"Error: {error}")

@@ -63,7 +63,7 @@ public sealed class AbPreloader : Component
     public IReadOnlyList<string> GetAbList(AbPreloaderType scene)
     {
         if (scene == AbPreloaderType.LoadCrazymjScene)
-            Log.Warn("Test 局内相关AB包资源预加载");
+            Log.Trace("Test 局内相关AB包资源预加载");
         return scene switch
         {
             AbPreloaderType.LoadScmjScene or AbPreloaderType.LoadGdmjScene => OfTable,

@@ -37,7 +37,7 @@ public sealed partial class AssetBundleMgr
     {
         if (!CheckUnloadAb(abName, isChangeScene))
             return false;
-        Log.Warn(abName + "is unload");
+        Log.Debug($"{abName} is unload");
         var info = abDic[abName];
         abReqDic.Remove(info.Path);
         info.Unload();
@@ -59,9 +59,17 @@ public sealed partial class AssetBundleMgr
         foreach (var name in going)
             UnloadAb(name, isChangeScene);
         if (isChangeScene)
-            foreach (var (name, info) in abDic)
-                Log.Warn($"切换场景后未被卸载的AB资源有: [{name}, {info}]");
-        Log.Debug($"资源引用计数：删除ab数量：{going.Length},删除ab：{string.Join(',', going)};");
+            TellKept();
+        if (going.Length > 0)
+            Log.Trace($"资源引用计数：删除ab数量：{going.Length},删除ab：{string.Join(',', going)};");
+    }
+
+    /// <summary>Lists the bundles that stay, unless they are those of the last time.</summary>
+    void TellKept()
+    {
+        var kept = string.Join(", ", abDic.Select(entry => $"[{entry.Key}, {entry.Value}]"));
+        if (kept != toldKept)
+            Log.Trace($"切换场景后未被卸载的AB资源有: {toldKept = kept}");
     }
 
     public void printAllAbInfo()

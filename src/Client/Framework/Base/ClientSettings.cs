@@ -51,6 +51,7 @@ public sealed class ClientSettings
     public bool UpdateBundles { get; set; }
 
     /// <summary>The key that code patches must be signed with, as ./tool patch key prints it. Empty: no patch is loaded.</summary>
+    [PatchKey]
     public string PatchPublicKey { get; set; } = "";
 
     /// <summary>Default domain of the share pages (the server may name another), and their folder on it.</summary>

@@ -45,6 +45,7 @@ public sealed class DeviceManager
     float matchWidthOrHeight,
         screenWidth,
         screenHeight;
+    string toldLevel = "";
 
     public DeviceManager() => Measure();
 
@@ -111,12 +112,14 @@ public sealed class DeviceManager
     /// <summary>On the phones the host rates the device; every other platform counts as fast.</summary>
     public DeviceLevel GetDeviceLevel() => Platform is RunningPlatform.Android or RunningPlatform.Ios ? AskDeviceLevel() : DeviceLevel.High;
 
-    static DeviceLevel AskDeviceLevel()
+    DeviceLevel AskDeviceLevel()
     {
         var answer = Android.SendToJava(AndroidType.GetDeviceLevel);
         if (answer.Length == 0)
             return DeviceLevel.Unknown;
-        Log.Trace($"strLevel is {answer}");
+        // Every report of a listener's run time asks.
+        if (answer != toldLevel)
+            Log.Trace($"strLevel is {toldLevel = answer}");
         return int.TryParse(answer, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level)
             ? (DeviceLevel)level
             : DeviceLevel.Unknown;

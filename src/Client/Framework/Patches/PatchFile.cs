@@ -13,22 +13,29 @@ public static class PatchFile
     /// <summary>The public key as the setting <see cref="ClientSettings.PatchPublicKey"/> holds it.</summary>
     public static string PublicKeyOf(ECDsa key) => Convert.ToBase64String(key.ExportSubjectPublicKeyInfo());
 
-    /// <summary>The assembly, or null when the signature does not match or the key is invalid.</summary>
-    public static byte[]? Verify(byte[] file, string publicKey)
+    /// <summary>The key that <see cref="PublicKeyOf"/> wrote; null when the text is none.</summary>
+    public static ECDsa? ReadPublicKey(string text)
     {
-        if (file.Length <= SignatureLength)
-            return null;
+        var key = ECDsa.Create();
         try
         {
-            using var key = ECDsa.Create();
-            key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
-            var assembly = file[SignatureLength..];
-            return key.VerifyData(assembly, file.AsSpan(0, SignatureLength), HashAlgorithmName.SHA256) ? assembly : null;
+            key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(text), out _);
+            return key;
         }
         catch (Exception e) when (e is CryptographicException or FormatException)
         {
-            Log.Warn($"The setting {nameof(ClientSettings.PatchPublicKey)} is no public key.");
+            key.Dispose();
             return null;
         }
+    }
+
+    /// <summary>The assembly, or null when the signature does not match or the key is invalid.</summary>
+    public static byte[]? Verify(byte[] file, string publicKey)
+    {
+        using var key = ReadPublicKey(publicKey);
+        if (key == null || file.Length <= SignatureLength)
+            return null;
+        var assembly = file[SignatureLength..];
+        return key.VerifyData(assembly, file.AsSpan(0, SignatureLength), HashAlgorithmName.SHA256) ? assembly : null;
     }
 }

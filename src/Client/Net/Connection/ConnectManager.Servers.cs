@@ -118,7 +118,7 @@ public sealed partial class ConnectManager
     /// <summary>Deletes the stored auto-login credentials.</summary>
     public void ClearSession()
     {
-        Log.Warn("Session is Clear!");
+        Log.Trace("Session is Clear!");
         foreach (
             var key in (string[])
                 [LocalStorageKey.WeixinRefresh, LocalStorageKey.AppleSession, LocalStorageKey.GuestCode, LocalStorageKey.DozLogin]

@@ -147,7 +147,7 @@ public static partial class GameUtils
                 Android.SendToJava(AndroidType.SHOW_FEEDBACK, address);
                 break;
             case RunningPlatform.Ios:
-                Log.Warn("ios customerService Open");
+                Log.Trace("ios customerService Open");
                 goto default;
             default:
                 Stage.Current.Host.System.OpenUrl(address);

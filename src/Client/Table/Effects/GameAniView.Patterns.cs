@@ -105,8 +105,6 @@ public partial class GameAniView
             App.AudioManager.PlaySound(title.BehindSound, pitch: speed);
         if (title.Behind.Length > 0)
             PlayBehind(title.Behind, speed);
-        Log.Debug($"番型资源不存在4：{title.Source}");
-        Log.Debug($"番型资源不存在222{title.Source} ,{flag} ,{type}");
         CreateSpineAsync(callback, title.Source);
     }
 

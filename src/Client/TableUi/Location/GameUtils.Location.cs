@@ -53,14 +53,14 @@ public static partial class GameUtils
         if (Json.Parse(GetLocalStorage(PlaceKey)) is not JsonObject record)
             return null;
         // The record says where the player lives: it never goes into the log.
-        Log.Warn("readGPS");
+        Log.Trace("readGPS");
         if (
             PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0
             && record.Has("time")
             && record.Long("time") + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime()
         )
             return record;
-        Log.Warn("readGPS timeout");
+        Log.Trace("readGPS timeout");
         return null;
     }
 

@@ -26,7 +26,7 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 
     public override void Open(object?[] datas)
     {
-        Log.Warn("ScmjRoundChaJiaoWindow open");
+        Log.Trace("ScmjRoundChaJiaoWindow open");
         base.Open(datas);
         App.WindowManager.Close(WindowConst.RoleInfoWindow);
         ClearSequences();
