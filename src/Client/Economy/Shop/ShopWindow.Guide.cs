@@ -21,7 +21,10 @@ public sealed partial class ShopWindow
             return;
         var card = exchangeItems.Find(row => row.Int("itemId") > 0);
         guidedRow = list.GetItems().OfType<ShopItemRender>().FirstOrDefault(row => row.Object.ActiveSelf && row.data == card);
-        ItemGuide.Transform.LocalPosition = guidedRow == null ? default : ItemGuide.Transform.Parent!.ToLocal(guidedRow.Transform.Position);
+        if (guidedRow == null)
+            return;
+        ItemGuide.Transform.LocalPosition = ItemGuide.Transform.Parent!.ToLocal(guidedRow.Transform.Position);
+        ItemGuideTouchArea.Transform.Width = guidedRow.Transform.Width;
     }
 
     protected override void OnFrame()

@@ -133,13 +133,13 @@ public sealed partial class ShopWindow : BaseWindow
 
     void OnTicket()
     {
-        if (tabIndex != ShopTabIndex.Ticket)
-            list.SetData<JsonNode>([]);
         ShowTab(ShopTabIndex.Ticket);
+        Fill(ticketItems);
+        // A bonus for the first purchase may be gone.
         App.TicketMgr.GetLastFirstConfig(_ =>
         {
             if (this.IsAlive() && tabIndex == ShopTabIndex.Ticket)
-                list.SetData(ticketItems);
+                Fill(ticketItems);
         });
         Statistic.ShopTicketTab(Source);
     }
@@ -147,7 +147,7 @@ public sealed partial class ShopWindow : BaseWindow
     void OnCoin()
     {
         ShowTab(ShopTabIndex.Gold);
-        list.SetData(coinItems);
+        Fill(coinItems);
         bExchange.SetActive(HasExchange);
         Statistic.ShopCoinTab(Source);
     }
@@ -159,8 +159,17 @@ public sealed partial class ShopWindow : BaseWindow
     void ShowExchangeTab(ShopTabIndex index, List<JsonNode> rows)
     {
         ShowTab(index);
-        list.SetData(rows);
+        Fill(rows);
         Statistic.ShopExchangeTab(Source);
+    }
+
+    /// <summary>Up to eight cards fit into two lines, so that none is cut at the screen's edge.</summary>
+    void Fill(List<JsonNode> rows)
+    {
+        list.colCount = rows.Count > 6 ? 4 : 3;
+        list.SetData(rows);
+        foreach (var card in list.GetItems())
+            card.Transform.Width = list.Transform.Width / list.colCount - list.gap;
     }
 
     void ShowTab(ShopTabIndex index)
