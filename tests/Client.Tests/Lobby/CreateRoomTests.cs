@@ -231,7 +231,7 @@ public sealed class CreateRoomTests : IDisposable
             Assert.Equal(Game.Get($"contentGroup/{row}").Transform.Position.Y, Game.Get(guide).Transform.Position.Y, 1f);
             Game.Click($"{guide}/知道了");
         }
-        Assert.True(Window.contentRect.Vertical);
+        Assert.Equal((true, 0), (Window.contentRect.Vertical, Window.scrollContent.AnchoredPosition.Y));
         Window.OnClickClose();
         Open(GameType.TypeChaoShan, guides: true);
         Assert.Null(Game.Find("CreateFriendRoomWindow/知道了"));

@@ -141,10 +141,14 @@ public sealed class ReplayPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_knob_jumps_and_play_keeps_its_pace()
+    public void The_knob_and_the_line_jump_and_play_keeps_its_pace()
     {
         replay.Watch(Record([.. Enumerable.Repeat(Move(1, ActionType.Unknown), 40)]));
         game.Play("drag progressBtn 615,0");
+        Assert.Equal("20/40", game.Text("progTxt"));
+        game.Play("click 320,586");
+        Assert.Equal("10/40", game.Text("progTxt"));
+        game.Play("click progressLine"); // its middle
         Assert.Equal("20/40", game.Text("progTxt"));
         Player.OnPlayBtn();
         game.Advance(3.4f);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>Four guides that each point once at an option of the form.</summary>
@@ -27,7 +29,7 @@ public sealed partial class CreateFriendRoomWindow
         App.LocalStorage.SetBool(LocalStorageKey.GuideFlowerScore, true);
     }
 
-    /// <summary>Shows the next guide that is due; after the last the form scrolls again.</summary>
+    /// <summary>Shows the next guide that is due; after the last the form is at its first row and scrolls again.</summary>
     void ShowGuideIfNeed()
     {
         if (OpenGuide != null)
@@ -55,7 +57,10 @@ public sealed partial class CreateFriendRoomWindow
             ShowGuide(Guide_FlowerScore, rows.guideFlowerScoreScrollLength);
         }
         else
+        {
             contentRect.Vertical = true;
+            scrollContent.AnchoredPosition = Vector2.Zero;
+        }
     }
 
     /// <summary>Scrolls the option's row to a fixed depth in the view and lays the guide's opening over it.</summary>

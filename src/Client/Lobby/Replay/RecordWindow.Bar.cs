@@ -19,7 +19,8 @@ public sealed partial class RecordWindow
     public Transform progressBar = null!,
         progGroup = null!,
         replayScrollerGroup = null!;
-    public BaseDragButton progressBtn = null!;
+    public BaseDragButton progressBtn = null!,
+        progressLine = null!;
     public Text progTxt = null!,
         roundNum = null!;
     public SceneObject listBtn = null!;
@@ -104,10 +105,15 @@ public sealed partial class RecordWindow
     protected override void OnStart()
     {
         base.OnStart();
-        var knob = progressBtn.Object.AddComponent<EventTrigger>();
-        knob.Add(PointerKind.Down, _ => OnPress());
-        knob.Add(PointerKind.Up, _ => OnRelease());
-        progressBtn.m_OnDragEvent.AddListener(OnDrag);
+        foreach (var handle in (BaseDragButton[])[progressBtn, progressLine])
+        {
+            var trigger = handle.Object.AddComponent<EventTrigger>();
+            trigger.Add(PointerKind.Down, _ => OnPress());
+            trigger.Add(PointerKind.Up, _ => OnRelease());
+            handle.m_OnDragEvent.AddListener(OnDrag);
+        }
+        // A press on the line calls the knob.
+        progressLine.Object.GetComponent<EventTrigger>()!.Add(PointerKind.Down, OnDrag);
     }
 
     void OnPress()

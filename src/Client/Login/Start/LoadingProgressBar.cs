@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The progress bar at the bottom of the loading screen, with a marker at its tip.</summary>
+/// <summary>The progress bar of the loading screen, with a marker at its tip.</summary>
 public sealed class LoadingProgressBar : BaseBehaviour
 {
     const float Height = 9;
@@ -8,7 +8,7 @@ public sealed class LoadingProgressBar : BaseBehaviour
     public Transform progressBg = null!,
         progressBar = null!;
     public Transform animationNode = null!;
-    public float barWidth = 1014;
+    public float barWidth;
 
     [SetByCode]
     public float targetPercent;

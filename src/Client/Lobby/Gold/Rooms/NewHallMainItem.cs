@@ -49,11 +49,11 @@ public sealed class NewHallMainItem : Component
         onlineTxt.Value = App.StringUtils.ConvertToChineseUnit(count);
     }
 
+    /// <summary>What the line of rules does not say.</summary>
     void ShowTag(BeanHomeDetail room)
     {
         var tag =
             room.category == (int)GameType.TypeHZTuiDaoHu ? "xc_dt_bdf"
-            : room.Wild == WildRule.NextTwo && room.category != (int)GameType.TypeZhuoPaiTuiDaoHu ? "xc_dt_fsg"
             : room.goldRule is { noShuffle: 1 } ? "xc_dt_bxp"
             : "";
         tagImg.Object.SetActive(tag != "");
