@@ -39,6 +39,31 @@ public sealed class SampleTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>A key that a window swallows leaves the player without a way out.</summary>
+    [Fact]
+    public void The_back_key_closes_a_window_or_is_refused_by_it()
+    {
+        // The first two ask the server; a sample knows only the rules of Guangdong, so that no Sichuan result closes there.
+        string[] excused = ["MatchWindow", "NewMatchWindow", "ScmjResultWindow", "NewResultWindow · Sichuan"],
+            refuses = [WindowConst.LiuJuWindow, nameof(DisbandVoteWindow), WindowConst.LevelResultWindow];
+        var faults = new List<string>();
+        using var art = new ArtLibrary(Game.Assets, faults.Add);
+        foreach (var sample in Samples.Where(sample => WindowConst.All.Contains(sample.Key) && !excused.Any(sample.Title.StartsWith)))
+        {
+            using var shown = new Showcase(sample, Game.Assets, Width, Height, art, scene: "").Wait(0.3f);
+            var before = Open(shown.Stage);
+            var closes = App.WindowManager.CloseTop();
+            if (closes ? before == Open(shown.Wait(0.5f).Stage) : sample.Key == nameof(RewardWindow))
+                faults.Add($"{sample.Title} stays open");
+            if (closes && refuses.Contains(sample.Key))
+                faults.Add($"{sample.Title} does not wait for an answer");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        static string Open(Stage stage) =>
+            string.Join(' ', stage.FindComponents<BaseWindow>().Where(window => !window.IsClosing).Select(window => window.Object.Name));
+    }
+
     [Theory]
     [InlineData("ClockView")] // hidden until it is filled
     [InlineData("GameAniView")] // empty between effects

@@ -62,6 +62,12 @@ public sealed class RewardWindow : BaseWindow
     /// <summary>A tap on the background does not close it; the reward must be claimed.</summary>
     public override void OnCloseBkg() { }
 
+    protected internal override bool PressClose()
+    {
+        OnClaim();
+        return true;
+    }
+
     public string GetItemDescByRewardInfo(RewardInfo? info) =>
         info?.itemType switch
         {

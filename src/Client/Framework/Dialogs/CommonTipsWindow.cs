@@ -56,7 +56,11 @@ public sealed class CommonTipsWindow : BaseWindow
 
     protected internal override bool IsPassing => true;
 
-    protected internal override void PressClose() => Hide();
+    protected internal override bool PressClose()
+    {
+        Hide();
+        return true;
+    }
 
     protected override void OnFrame() => HandleTouchEvent();
 

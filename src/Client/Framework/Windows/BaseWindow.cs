@@ -106,16 +106,19 @@ public class BaseWindow : BaseBehaviour
     /// <summary>A menu or a bubble, which closes at any tap beside it.</summary>
     protected internal virtual bool IsPassing => false;
 
-    /// <summary>False for one that wants an answer, such as a notice whose only button tries again.</summary>
-    internal bool IsClosable => IsPassing || ClickBgClose || CloseButton != null;
-
-    /// <summary>The back key. A window without a button for it closes as by a tap beside it, if it allows that.</summary>
-    protected internal virtual void PressClose()
+    /// <summary>
+    /// The back key. A window without a button for it closes as by a tap beside it. False for one that wants an answer, such as a vote.
+    /// </summary>
+    protected internal virtual bool PressClose()
     {
-        if (CloseButton is not { } button)
-            OnCloseBkg();
-        else if (!isAnimating && button.Interactable)
-            button.OnClick.Invoke();
+        if (CloseButton is { } button)
+        {
+            if (!isAnimating && button.Interactable)
+                button.OnClick.Invoke();
+            return true;
+        }
+        OnCloseBkg();
+        return isAnimating || IsClosing;
     }
 
     /// <summary>What the window asks or offers has been settled without it: it then closes by itself.</summary>

@@ -105,10 +105,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             open.FindLast(window => window.IsPassing)
             ?? open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
             ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>();
-        if (top is not { IsClosable: true })
-            return false;
-        top.PressClose();
-        return true;
+        return top?.PressClose() == true;
 
         bool IsOnTop(Transform button)
         {

@@ -74,7 +74,11 @@ public sealed class GameMenuWindow : BaseWindow
 
     protected internal override bool IsPassing => true;
 
-    protected internal override void PressClose() => OnAciton(isOpen: false);
+    protected internal override bool PressClose()
+    {
+        OnAciton(isOpen: false);
+        return true;
+    }
 
     protected override void OnFrame()
     {
