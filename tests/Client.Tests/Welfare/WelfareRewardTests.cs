@@ -171,7 +171,9 @@ public sealed class WelfareRewardTests : IDisposable
     {
         const long TwoMinutesToTen = 1_804_255_080_000;
         game.TestControls.SetClock(TwoMinutesToTen);
-        game.Advance(11);
+        // The new day greets the player with the sign-in.
+        game.Until(() => game.Find("SignWindow") != null, "the sign-in");
+        App.WindowManager.Close(WindowConst.SignWindow);
         game.Press("在线奖励");
         Assert.NotNull(game.Find("cards[1]/downNodes[1]"));
         game.Advance(120);
