@@ -174,6 +174,7 @@ public sealed class WelfareRewardTests : IDisposable
         // The new day greets the player with the sign-in.
         game.Until(() => game.Find("SignWindow") != null, "the sign-in");
         App.WindowManager.Close(WindowConst.SignWindow);
+        game.Advance(11);
         game.Press("在线奖励");
         Assert.NotNull(game.Find("cards[1]/downNodes[1]"));
         game.Advance(120);
