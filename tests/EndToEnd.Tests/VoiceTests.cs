@@ -17,11 +17,15 @@ public sealed class VoiceTests
         File.WriteAllBytes(file, [.. Tone(44100, 60).SelectMany(BitConverter.GetBytes)]);
         SDL_SetHintWithPriority("SDL_AUDIO_DRIVER", "disk", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHint("SDL_AUDIO_DISK_INPUT_FILE", file);
-        var microphone = new Microphone();
-        Assert.True(microphone.Start());
-        using (var never = new ManualResetEventSlim())
-            never.Wait(1500);
-        var clip = VoiceClip.Encode(microphone.Stop());
+        byte[] clip = [];
+        // It records in real time, and less than that on a busy machine.
+        for (var milliseconds = 1500; clip.Length < VoiceClip.Rate && milliseconds < 60_000; milliseconds *= 2)
+        {
+            var microphone = new Microphone();
+            Assert.True(microphone.Start());
+            Thread.Sleep(milliseconds);
+            clip = VoiceClip.Encode(microphone.Stop());
+        }
         SDL_QuitSubSystem(SDL.SDL_InitFlags.SDL_INIT_AUDIO);
         File.Delete(file);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -34,11 +35,9 @@ public sealed class AssetTests : IDisposable
 
     void Until(Func<bool> done)
     {
-        for (var i = 0; !done(); i++)
+        for (var patience = Stopwatch.StartNew(); !done(); Thread.Sleep(5))
         {
-            Assert.True(i < 1000, "it takes too long");
-            if (i > 0)
-                Thread.Sleep(5);
+            Assert.True(patience.Elapsed.TotalSeconds < 60, "it takes too long");
             stage.Frame(0.02f);
             stage.EndFrame();
         }

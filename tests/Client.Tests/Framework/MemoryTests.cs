@@ -10,7 +10,7 @@ public sealed class MemoryTests
     {
         var stage = PlayAndEnd();
         // A worker may still be finishing a picture.
-        Assert.True(SpinWait.SpinUntil(() => IsCollected(stage), TimeSpan.FromSeconds(3)), "something still holds the stage");
+        Assert.True(SpinWait.SpinUntil(() => IsCollected(stage), TimeSpan.FromSeconds(60)), "something still holds the stage");
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

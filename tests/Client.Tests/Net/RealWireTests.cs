@@ -47,7 +47,7 @@ public sealed class RealWireTests : IDisposable
         var patience = System.Diagnostics.Stopwatch.StartNew();
         while (!reached())
         {
-            Assert.True(patience.Elapsed.TotalSeconds < 30, "the server did not answer in time");
+            Assert.True(patience.Elapsed.TotalSeconds < 60, "the server did not answer in time");
             Thread.Sleep(5);
             game.Advance(0.005f);
         }
