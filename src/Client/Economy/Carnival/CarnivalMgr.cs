@@ -21,7 +21,8 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     bool isOpenEntrance;
     SceneConst openScene;
 
-    public bool showCarnivalIconRed => GameUtils.GetLocalStorage(VisitedKey) != "1" || CurrentRecord is { IsClaimable: true };
+    public bool showCarnivalIconRed =>
+        GameUtils.GetLocalStorage(VisitedKey) != "1" || CurrentRecord is { IsClaimable: true } || HasClaimablePrize;
 
     static CarnivalEntranceWindow? Entrance => App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow);
 
@@ -39,6 +40,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     {
         (exchangeInfo, carnivalInfo, receiveTelephoneBillData) = (null, null, null);
         drawEndFid = 0;
+        myRewardRecordDatas.Clear();
     }
 
     // ---- the period ----
@@ -75,6 +77,8 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
                 return;
             }
             carnivalInfo = info;
+            if (myRewardRecordDatas.Count == 0)
+                PullMyRewardRecords();
             CheckOpenEntance();
             UpdateCarnivalRed();
         }

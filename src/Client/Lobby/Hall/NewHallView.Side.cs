@@ -94,6 +94,7 @@ public sealed partial class NewHallView
 
         Point(EHallLeftBtnID.AppGuide, App.AppGuideManager.GetAwardText() != "");
         Point(EHallLeftBtnID.Sign, App.SignManager.IsRed());
+        Point(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
         needUpdateWelfareRed = true;
         UpdateFreeGoldRedPoint(null);
         GreyIfAsked(EHallLeftBtnID.Recharge);

@@ -12,6 +12,12 @@ public sealed partial class CarnivalMgr
 
     public CarnivalRewardConfig? GetRewardConfigById(int id) => CarnivalRewardConfig?.Find(item => item.id == id);
 
+    /// <summary>A prize of the current period waits, also if its code was checked before the last start.</summary>
+    bool HasClaimablePrize =>
+        myRewardRecordDatas.Exists(prize =>
+            prize.fid == carnivalInfo?.fid && prize.status is (MyRecordStatus.CHECK or MyRecordStatus.READY)
+        );
+
     /// <summary>Requests the page that follows the records held.</summary>
     public void PullMyRewardRecords()
     {
@@ -28,5 +34,6 @@ public sealed partial class CarnivalMgr
             MyTotalRewardRecordNum = page.Int("totalNum");
         }
         App.MessageCenter.Dispatch(EventConst.ReceiveMyCarnivalRewardHistory);
+        UpdateCarnivalRed();
     }
 }
