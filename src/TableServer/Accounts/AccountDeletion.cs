@@ -32,14 +32,20 @@ sealed class AccountDeletion(
     /// <summary>Deletes the accounts whose week is over. One that is in use is deleted after its owner has left.</summary>
     public void DeleteDue()
     {
-        var due = database.All(
-            $"SELECT uid FROM accounts WHERE notes ->> '{RequestedNote}' <= $1",
-            row => row.GetInt64(0),
-            Answers.Time(accounts.Now - Week)
-        );
+        // A request from later than now was made while the clock ran ahead.
+        foreach (var uid in Requested(">", accounts.Now))
+            database.InTransaction(() => accounts.SetNote(uid, RequestedNote, Answers.Time(accounts.Now)));
+        var due = Requested("<=", accounts.Now - Week);
         foreach (var uid in due.Where(uid => !gate.Find(uid).Online && tables.RoomWhereSeated(uid) is null))
             database.InTransaction(() => Delete(uid));
     }
+
+    List<long> Requested(string comparison, long time) =>
+        database.All(
+            $"SELECT uid FROM accounts WHERE notes ->> '{RequestedNote}' {comparison} $1",
+            row => row.GetInt64(0),
+            Answers.Time(time)
+        );
 
     void DeleteRegularly()
     {

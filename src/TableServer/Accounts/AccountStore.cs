@@ -102,7 +102,13 @@ public sealed class AccountStore : IBank
     {
         var account = Find(uid)!;
         var newDay = Day(account.LastLogin) != Day(loop.Now);
-        database.Run("UPDATE accounts SET last_login = $2, active_days = active_days + $3 WHERE uid = $1", uid, loop.Now, newDay ? 1 : 0);
+        // An account cannot be younger than now, unless the clock ran ahead when it was opened.
+        database.Run(
+            "UPDATE accounts SET created = min(created, $2), last_login = $2, active_days = active_days + $3 WHERE uid = $1",
+            uid,
+            loop.Now,
+            newDay ? 1 : 0
+        );
         return Find(uid)!;
     }
 
@@ -201,8 +207,14 @@ public sealed class AccountStore : IBank
     {
         if (Find(uid) is not { } account)
             return;
-        var played = account.Notes["played"]?.DeepClone().AsObject() ?? [];
-        played[category.ToString(CultureInfo.InvariantCulture)] = loop.Now / 1000;
+        var now = loop.Now / 1000;
+        // No game was played later than this one, whatever the clock said then.
+        var played = new JsonObject(
+            (account.Notes["played"] as JsonObject ?? []).Select(game =>
+                KeyValuePair.Create(game.Key, (JsonNode?)Math.Min((long)game.Value!, now - 1))
+            )
+        );
+        played[category.ToString(CultureInfo.InvariantCulture)] = now;
         SetNote(uid, "played", played);
         SetNote(uid, "lastGame", category);
     }

@@ -69,8 +69,11 @@ public sealed class RoundHistory : IRoundHistory
         );
         database.InTransaction(() =>
         {
-            database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", loop.Now - Kept);
-            database.Run("DELETE FROM rounds WHERE ended < $1", loop.Now - Kept);
+            // The clock may have run ahead for an evening, or may do so now: its rounds count as played now, and older ones are kept.
+            database.Run("UPDATE rounds SET started = $1 - ended + started, ended = $1 WHERE ended > $1", loop.Now);
+            var oldest = database.Number("SELECT max(ended) FROM rounds") - Kept;
+            database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", oldest);
+            database.Run("DELETE FROM rounds WHERE ended < $1", oldest);
         });
         lastBattle = database.Number("SELECT max(battle) FROM rounds");
     }
@@ -134,13 +137,21 @@ public sealed class RoundHistory : IRoundHistory
     /// <summary>The rounds a player took part in, newest first.</summary>
     public IReadOnlyList<KeptRound> RoundsOf(long uid, int homeType, long from, long until, int limit = 1000) =>
         Rounds(
-            "JOIN seats USING (battle, round) WHERE uid = $1 AND home_type = $2 AND ended BETWEEN $3 AND $4 ORDER BY ended DESC LIMIT $5",
+            """
+            JOIN seats USING (battle, round) WHERE uid = $1 AND home_type = $2 AND ended BETWEEN $3 AND $4
+            ORDER BY ended DESC, battle DESC, round DESC LIMIT $5
+            """,
             uid,
             homeType,
             from,
             until,
             limit
         );
+
+    /// <summary>The round that a player ended last.</summary>
+    public KeptRound? LastRoundOf(long uid, int homeType) =>
+        Rounds("JOIN seats USING (battle, round) WHERE uid = $1 AND home_type = $2 ORDER BY battle DESC, round DESC LIMIT 1", uid, homeType)
+            .FirstOrDefault();
 
     /// <summary>All rounds of a match in their order.</summary>
     public IReadOnlyList<KeptRound> Battle(long battleId) => Rounds("WHERE battle = $1 ORDER BY round", battleId);

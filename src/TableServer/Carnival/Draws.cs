@@ -26,7 +26,10 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
         get
         {
             var week = Period.WeekOf(accounts.Now);
-            return Period.Of(week, calendar.Get().FirstWeek ?? calendar.Update(it => it.FirstWeek = week - PastPeriods).FirstWeek!.Value);
+            // A first week that is still to come was set while the clock ran ahead.
+            if (calendar.Get().FirstWeek is not { } first || first > week)
+                first = calendar.Update(it => it.FirstWeek = week - PastPeriods).FirstWeek!.Value;
+            return Period.Of(week, first);
         }
     }
 
@@ -34,7 +37,7 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
     public void Enter(long uid)
     {
         var fid = Current.Fid;
-        if (draws.Get(fid) is { Prizes.Count: 0 } draw && draw.Entrants.Add(uid))
+        if (DrawOf(fid) is { Prizes.Count: 0 } draw && draw.Entrants.Add(uid))
             draws.Set(fid, draw);
     }
 
@@ -55,13 +58,22 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
         var current = Current;
         if (fid < 1 || fid > current.Fid)
             return [];
-        var draw = draws.Get(fid);
+        var draw = DrawOf(fid);
         if (draw.Prizes.Count == 0 && (fid < current.Fid || Now >= current.DrawStart))
         {
             draw.Prizes = DrawAmong(draw.Entrants, fid);
             draws.Set(fid, draw);
         }
         return draw.Prizes;
+    }
+
+    Draw DrawOf(int fid)
+    {
+        var draw = draws.Get(fid);
+        // Prizes from before the draw were drawn while the clock ran ahead.
+        if (fid == Current.Fid && Now < Current.DrawStart)
+            draw.Prizes.Clear();
+        return draw;
     }
 
     /// <summary>A player's prizes in the periods entered, the newest first.</summary>

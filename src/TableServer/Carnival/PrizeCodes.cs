@@ -29,7 +29,8 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
         draws.Enter(uid);
         var prize = draws.PrizesOf(period.Fid).Find(prize => prize.Uid == uid);
         var tried = attempts.Get(uid);
-        if (tried.Wrong >= MostWrong && draws.Now >= tried.BlockedUntil)
+        // A block that would last longer than it can was set while the clock ran ahead.
+        if (tried.Wrong >= MostWrong && (draws.Now >= tried.BlockedUntil || tried.BlockedUntil > draws.Now + BlockSeconds))
             tried = new();
         var outcome =
             request["sign_code"] == "" ? 0

@@ -14,20 +14,21 @@ namespace Lumora.TableServer.Carnival;
 sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, Memberships memberships) : IFeature
 {
     const int CoinRoom = 1;
-    const long Day = 86_400;
+    const long Lifetime = 7 * 86_400;
 
     static readonly (int Rounds, int Days)[] tasks = [(1, 1), (2, 2), (3, 4)];
 
     readonly AccountState<Progress> ladders = database.AccountState<Progress>("carnival-tasks");
 
     long Now => accounts.Now / 1000;
+    long Tomorrow => AccountStore.StartOf(AccountStore.Day(accounts.Now) + 1);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Push(player.Uid)));
         hooks.OnSocketLogin(player =>
         {
-            if (Now < ladders.Get(player.Uid).Expires)
+            if (Now < Ladder(player.Uid).Expires)
                 player.Send(Push(player.Uid));
         });
         hooks.OnRoundEnd(round =>
@@ -38,29 +39,39 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
         });
     }
 
+    /// <summary>The player's tasks; none when their series is over. Times that lie too far ahead were stored while the clock ran ahead.</summary>
+    Progress Ladder(long uid)
+    {
+        var ladder = ladders.Get(uid);
+        if (ladder.Expires > Now + Lifetime)
+            return new();
+        if (ladder.Begins > Tomorrow)
+            ladder.Begins = Now;
+        return ladder;
+    }
+
     /// <summary>Starts a new ladder, unless one is running.</summary>
     public void Begin(long uid)
     {
-        if (Now < ladders.Get(uid).Expires)
+        if (Now < Ladder(uid).Expires)
             return;
-        ladders.Set(uid, new() { Begins = Now, Expires = Now + 7 * Day });
+        ladders.Set(uid, new() { Begins = Now, Expires = Now + Lifetime });
         gate.Find(uid)?.Send(Push(uid));
     }
 
     /// <summary>The membership days that the player can still earn.</summary>
-    public int DaysLeft(long uid) =>
-        ladders.Get(uid) is var ladder && Now < ladder.Expires ? tasks.Skip(ladder.Done).Sum(task => task.Days) : 0;
+    public int DaysLeft(long uid) => Ladder(uid) is var ladder && Now < ladder.Expires ? tasks.Skip(ladder.Done).Sum(task => task.Days) : 0;
 
     void CountRound(long uid)
     {
-        var ladder = ladders.Get(uid);
+        var ladder = Ladder(uid);
         if (Now < ladder.Begins || Now >= ladder.Expires || ladder.Done == tasks.Length)
             return;
         var finished = ++ladder.Rounds == tasks[ladder.Done].Rounds;
         if (finished)
         {
             memberships.Add(uid, tasks[ladder.Done].Days);
-            (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, AccountStore.StartOf(AccountStore.Day(accounts.Now) + 1));
+            (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, Tomorrow);
         }
         ladders.Set(uid, ladder);
         gate.Find(uid)?.Send(Push(uid, finished));
@@ -69,7 +80,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
     /// <param name="present">Makes the client show the tasks on the round result and fill a task's bar. Only for a finished task.</param>
     PbMessage Push(long uid, bool present = false)
     {
-        var ladder = ladders.Get(uid);
+        var ladder = Ladder(uid);
         var items = tasks.Select(task => new JsonObject { ["round"] = task.Rounds, ["awardNum"] = task.Days });
         return new()
         {

@@ -85,7 +85,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         var row = configurations["item_config"].FirstOrDefault(row => (int)row!["itemId"]! == request.ItemId);
         var coins = (long?)row?["awardCoin"] ?? 0;
         // Only the coin round that the player ended last counts, whichever round the request names.
-        var round = history.RoundsOf(player.Uid, CoinRoom, 0, long.MaxValue, 1).FirstOrDefault(last => last.BattleId == request.BattleId);
+        var round = history.LastRoundOf(player.Uid, CoinRoom) is { } last && last.BattleId == request.BattleId ? last : null;
         var change = RoundGifts.CoinChange(round, player.Uid);
         var deserved = request.ItemId switch
         {

@@ -125,9 +125,13 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
     /// <summary>The current stamina; one point regenerates in each period.</summary>
     public Bean_Desk_PowerInfo Power(long uid)
     {
+        var now = accounts.Now / 1000;
+        // A later time was stored while the clock ran ahead.
+        if (accounts.Find(uid)!.Note("powerSince", 0L) > now)
+            accounts.InTransaction(() => accounts.SetNote(uid, "powerSince", now));
         var player = accounts.Find(uid)!;
-        var (now, since) = (accounts.Now / 1000, player.Note("powerSince", 0L));
-        var power = Math.Min(MostPower, player.Note("power", MostPower) + (int)Math.Clamp((now - since) / SecondsForOne, 0, MostPower));
+        var since = player.Note("powerSince", 0L);
+        var power = Math.Min(MostPower, player.Note("power", MostPower) + (int)Math.Min((now - since) / SecondsForOne, MostPower));
         return new Bean_Desk_PowerInfo
         {
             Power = power,

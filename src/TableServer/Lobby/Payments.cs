@@ -296,7 +296,11 @@ sealed partial class Payments : IFeature
 
     Order? Find(string id)
     {
-        database.Run("UPDATE orders SET state = 'cancelled' WHERE state = 'open' AND opened < $1", accounts.Now - OpenFor);
+        database.Run(
+            "UPDATE orders SET state = 'cancelled' WHERE state = 'open' AND opened NOT BETWEEN $1 AND $2",
+            accounts.Now - OpenFor,
+            accounts.Now
+        );
         return database
             .All(
                 "SELECT id, uid, kind, product, yuan, grants, state FROM orders WHERE id = $1",

@@ -14,7 +14,8 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
         WeeklyCoins = 20_000,
         DailyCoins = 3000,
         ReturnCoins = 20_000;
-    const long DaySeconds = 86_400;
+    const long DaySeconds = 86_400,
+        WeekSeconds = 7 * DaySeconds;
 
     /// <summary>No secret: the notice board prints it.</summary>
     const string ReturnCode = "HUILAI-2024";
@@ -43,11 +44,11 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
         );
         paths.On(
             "vmr/user/export-award2",
-            request => Claim(request.Uid, WeeklyCoins, own => own.NextWeekly <= Now, own => own.NextWeekly = Now + 7 * DaySeconds)
+            request => Claim(request.Uid, WeeklyCoins, own => IsDue(own.NextWeekly, WeekSeconds), own => own.NextWeekly = Now + WeekSeconds)
         );
         paths.On(
             "vmr/user/export-day-award2",
-            request => Claim(request.Uid, DailyCoins, own => own.NextDaily <= Now, own => own.NextDaily = Midnight)
+            request => Claim(request.Uid, DailyCoins, own => IsDue(own.NextDaily, DaySeconds), own => own.NextDaily = Midnight)
         );
         paths.On("vmr/user/get-lose-break-award", Redeem);
         hooks.OnLever(
@@ -55,6 +56,10 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
             command => awards.Update(command.Uid, own => own.PeriodEnd = AccountStore.EndOfDay(accounts.Now, 15))
         );
     }
+
+    /// <param name="next">When the next claim is due. If that is further off than it can be, it was stored while the clock ran ahead.</param>
+    /// <param name="pause">The longest time between two claims, in seconds.</param>
+    bool IsDue(long next, long pause) => next <= Now || next > Now + pause;
 
     /// <summary>A claim that is not due gets the current times and no coins, which resynchronizes the client's buttons.</summary>
     JsonNode Claim(long uid, int coins, Func<Awards, bool> isDue, Action<Awards> mark)
@@ -76,10 +81,10 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
             new JsonObject
             {
                 ["award"] = award,
-                ["nexttime"] = own.NextWeekly <= Now ? 0 : own.NextWeekly,
+                ["nexttime"] = IsDue(own.NextWeekly, WeekSeconds) ? 0 : own.NextWeekly,
                 ["regtime"] = own.Registered,
                 ["regaward"] = RegistrationCoins,
-                ["daytime"] = own.NextDaily <= Now ? 0 : own.NextDaily,
+                ["daytime"] = IsDue(own.NextDaily, DaySeconds) ? 0 : own.NextDaily,
                 ["dayaward"] = DailyCoins,
                 ["expiretime"] = own.PeriodEnd,
             }

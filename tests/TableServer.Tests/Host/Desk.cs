@@ -14,8 +14,10 @@ sealed class Desk : IAsyncDisposable
     JsonNode login;
     readonly Connection connection;
 
-    public Desk(Action<JsonObject>? open = null, string? dataFolder = null, Type? feature = null)
+    public Desk(Action<JsonObject>? open = null, string? dataFolder = null, Type? feature = null, long? now = null)
     {
+        if (now is { } start)
+            Loop.SetClock(start);
         Server = GameServer
             .Start(
                 new ServerOptions

@@ -71,7 +71,7 @@ public sealed class FailingStoreTests
         }
     }
 
-    /// <summary>A poor player who has just lost a round, at a time of day when everything can be claimed.</summary>
+    /// <summary>A poor player who has just lost a round, on a Saturday noon, when everything can be claimed.</summary>
     static Desk Prepare()
     {
         var desk = new Desk(login =>
@@ -83,7 +83,7 @@ public sealed class FailingStoreTests
                 ["carnival"] = true,
             }
         );
-        var halfPastNoon = Accounts.AccountStore.Day(desk.Loop.Now) * 86_400_000 + 4 * 3_600_000 + 30 * 60_000;
+        var halfPastNoon = (Accounts.AccountStore.Day(desk.Loop.Now) + 1) * 86_400_000 + 4 * 3_600_000 + 30 * 60_000;
         desk.Loop.SetClock(halfPastNoon);
         (desk.Coins, desk.Tickets) = (10, 100);
         desk.Server.Database.InTransaction(() =>

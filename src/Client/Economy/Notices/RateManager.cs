@@ -11,8 +11,11 @@ public sealed class RateManager : MonoSingleton<RateManager>
 
     public override void Init()
     {
-        if (GetData(RateConst.InstallTime) == 0)
-            SetData(RateConst.InstallTime, GameUtils.GetTimestamp());
+        var now = GameUtils.GetTimestamp();
+        if (GetData(RateConst.InstallTime) is var installed && (installed == 0 || installed > now))
+            SetData(RateConst.InstallTime, now);
+        if (GetData(RateConst.LastShowTime) > now)
+            SetData(RateConst.LastShowTime, now);
     }
 
     public void CheckResult(PbMessage message)

@@ -73,7 +73,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     void CheckPop()
     {
         var due = !IsRegistered || AppGuideData.IsDue(appGuideData.nexttime) || appGuideData.daytime == 0;
-        if (!due || !GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), PlayerInfoMgr.ServerSeconds))
+        if (!due || !GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey, PlayerInfoMgr.ServerSeconds), PlayerInfoMgr.ServerSeconds))
             return;
         StoredTime.Set(PopTimeKey, PlayerInfoMgr.ServerSeconds);
         App.WindowManager.Open(IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);

@@ -62,7 +62,7 @@ public sealed class SignManager : Singleton<SignManager>
         if (!IsOpenOrAsk(Pending.PopCheck) || session.loginData.isNew || !signInfo!.fpop)
             return;
         var now = PlayerInfoMgr.ServerSeconds;
-        if (!GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), now))
+        if (!GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey, now), now))
             return;
         if (
             App.PopWindowManager.IsShowActivity(PopWindowType.NoviceWelfareWindow)

@@ -58,7 +58,8 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
             {
                 if (Json.Parse(text) is not { } config)
                     return;
-                var (now, last) = (GameUtils.GetTimestamp(), StoredTime.Get(LastRequestKey));
+                var now = GameUtils.GetTimestamp();
+                var last = StoredTime.Get(LastRequestKey, now);
                 if (last != 0 && now - last < config.FirstItem("data").Int("pushCD") * DayMs)
                     return;
                 StoredTime.Set(LastRequestKey, now);
@@ -109,7 +110,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
         if (
             App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios
             || App.LocalStorage.GetInt(LocalStorageKey.NotificationState) != 0
-            || !GameUtils.CheckIsAnotherDay(StoredTime.Get(LocalStorageKey.NotificationPopDay) / 1000, now / 1000)
+            || !GameUtils.CheckIsAnotherDay(StoredTime.Get(LocalStorageKey.NotificationPopDay, now) / 1000, now / 1000)
         )
             return;
         StoredTime.Set(LocalStorageKey.NotificationPopDay, now);

@@ -50,7 +50,8 @@ public sealed class RechargeIcon : BaseBehaviour
         twoDayObject.SetActive(daysLeft == 2);
     }
 
-    public bool CheckRedPointIsOpen() => App.LocalStorage.GetFloat(OpenedKey) is var opened && (opened < 1 || Now - (long)opened > Day);
+    public bool CheckRedPointIsOpen() =>
+        (long)App.LocalStorage.GetFloat(OpenedKey) is var opened && (opened < 1 || Math.Abs(Now - opened) > Day);
 
     /// <summary>Opens the pack and leaves the red point as it is.</summary>
     public void ShowRechargeWindow()

@@ -1,0 +1,111 @@
+using System.Text.Json.Nodes;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>A player whose clock stood a year ahead for one evening loses nothing by it.</summary>
+public sealed class WrongClockTests : IAsyncDisposable
+{
+    const long Day = 86_400_000;
+
+    /// <summary>A Friday, after the lottery's draw.</summary>
+    const long Evening = 1_804_251_600_000;
+
+    readonly Desk desk = new();
+
+    public ValueTask DisposeAsync() => desk.DisposeAsync();
+
+    /// <summary>Does something a year ahead, a week after the account was opened, and comes back.</summary>
+    void Ahead(Action act)
+    {
+        SetClock(Evening + 364 * Day);
+        act();
+        SetClock(Evening);
+    }
+
+    void SetClock(long time)
+    {
+        desk.Loop.SetClock(time);
+        desk.SignIn();
+    }
+
+    void Pull(string lever, int points = 0) => desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = lever, ["points"] = points });
+
+    [Fact]
+    public void Stamina_grows_again()
+    {
+        Ahead(() => Pull("stamina"));
+        int Power() => desk.Say(new PbMessage { ReqCmd = "stage.player.power_info" }).ResStagePowerInfo.Info.Power;
+        Assert.Equal(0, Power());
+        desk.Loop.SetClock(Evening + 600_000);
+        Assert.Equal(1, Power());
+    }
+
+    [Fact]
+    public void The_carnivals_tasks_are_open()
+    {
+        Ahead(() => Visit());
+        Visit();
+        var info = desk.Say(new PbMessage { ReqCmd = "stage.player.festival_gameinfo" }).PushDeskFestivalGameInfo;
+        Assert.Equal((Evening / 1000, Evening / 1000 + 7 * 86_400), (info.TimeBegin, info.TimeExpire));
+    }
+
+    [Fact]
+    public void Too_many_wrong_prize_codes_do_not_block_for_a_year()
+    {
+        const int Blocked = 5209,
+            Wrong = 5219;
+        Ahead(() =>
+        {
+            for (var i = 0; i < 10; i++)
+                Visit("1");
+            Assert.Equal(Blocked, Visit("1"));
+        });
+        Assert.Equal(Wrong, Visit("1"));
+    }
+
+    int Visit(string code = "") => (int)desk.Ask("vmr/festiva/app-my-award-current-records", "&sign_code=" + code)["data"]!["err_code"]!;
+
+    [Theory]
+    [InlineData("vmr/user/export-award2", 20_000)]
+    [InlineData("vmr/user/export-day-award2", 3000)]
+    public void The_mini_programs_coins_are_due(string path, long coins)
+    {
+        Ahead(() =>
+        {
+            Pull("mini-program");
+            desk.Ask(path);
+        });
+        var before = desk.Coins;
+        desk.Ask(path);
+        Assert.Equal(coins, desk.Coins - before);
+    }
+
+    [Fact]
+    public void A_deletion_that_was_asked_for_is_due_after_a_week()
+    {
+        Ahead(() => desk.Ask("vmr/user/destory-account"));
+        desk.Server.TestControls!.Close(desk.Uid);
+        var old = desk.Account;
+        desk.Loop.Advance(60_000);
+        desk.Loop.SetClock(Evening + 8 * Day);
+        desk.SignIn();
+        Assert.True(desk.Server.Accounts.Find(old.Uid)!.IsDeleted);
+    }
+
+    [Fact]
+    public async Task Records_outlast_the_evening_and_its_own_count_as_new()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        foreach (var (days, battles) in ((int, long[])[])[(0, [1]), (364, [2, 1]), (1, [3, 2, 1])])
+        {
+            await using var server = new Desk(dataFolder: folder, now: Evening + days * Day);
+            var now = server.Loop.Now;
+            PlayedSeat[] seats = [new(server.Uid, -500, false)];
+            server.Server.History.Write(new PlayedRound(battles[0], 1, 1, 1, 2, 0, 0, now, now, "{}", "[]", seats, [], []));
+            var history = (Accounts.RoundHistory)server.Server.History;
+            Assert.Equal(battles, history.RoundsOf(server.Uid, 1, 0, now).Select(round => round.BattleId));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
