@@ -139,6 +139,7 @@ public sealed class GameServer : IAsyncDisposable
             throw;
         }
         server.Configurations.Server = server.BaseAddress.ToString();
+        server.services.Get<IdentityRenewal>().Prepare();
         server.log.Note("The table server runs.");
         return server;
     }
@@ -171,14 +172,16 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Sends an HTTP request with a body in process.</summary>
     public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Ask(new WebRequest(pathAndQuery, body), answered);
 
-    internal void Ask(WebRequest request, Action<WebAnswer> answered) =>
-        Loop.Post(() =>
-        {
-            if (TestControls is null)
-                answered(Answer(request));
-            else
-                TestControls.Intercept(request.Path, answered, () => Answer(request));
-        });
+    internal void Ask(WebRequest request, Action<WebAnswer> answered) => Loop.Post(() => Answer(request, answered));
+
+    /// <summary>As <see cref="Ask(WebRequest, Action{WebAnswer})"/>, on the loop.</summary>
+    internal void Answer(WebRequest request, Action<WebAnswer> answered)
+    {
+        if (TestControls is null)
+            answered(Answer(request));
+        else
+            TestControls.Intercept(request.Path, answered, () => Answer(request));
+    }
 
     WebAnswer Answer(WebRequest request)
     {
@@ -200,10 +203,6 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    internal Task<Connection?> Connect(GameEndpoint endpoint, Action<byte[]> received, Action<int, string> closed)
-    {
-        var opened = new TaskCompletionSource<Connection?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        Loop.Post(() => opened.SetResult(gate.Open(endpoint, received, closed)));
-        return opened.Task;
-    }
+    internal Connection? Connect(GameEndpoint endpoint, Action<byte[]> received, Action<int, string> closed) =>
+        gate.Open(endpoint, received, closed);
 }

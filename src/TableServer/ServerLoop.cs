@@ -15,6 +15,9 @@ public abstract class ServerLoop
     /// <summary>Runs <paramref name="work"/> on the loop as soon as it is free; callable from any thread.</summary>
     public abstract void Post(Action work);
 
+    /// <summary>Does slow work that concerns no player, beside the loop if that has a thread of its own.</summary>
+    public virtual void Aside(Action work) => work();
+
     /// <summary>Runs <paramref name="work"/> at once, as a job of this loop; for calls into the tables from outside.</summary>
     public virtual void Step(Action work) => work();
 

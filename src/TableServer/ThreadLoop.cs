@@ -52,6 +52,8 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
 
     public override void Post(Action work) => queue.Add(Uptime, work);
 
+    public override void Aside(Action work) => Task.Run(() => Try(work));
+
     public override void SetClock(long unixMilliseconds)
     {
         lock (clock)
@@ -76,15 +78,20 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
                 queue.Wait(Uptime);
                 continue;
             }
-            // One broken job must not end everybody's game.
-            try
-            {
-                work();
-            }
-            catch (Exception fault)
-            {
-                failed(fault);
-            }
+            Try(work);
+        }
+    }
+
+    /// <summary>One broken job must not end everybody's game.</summary>
+    void Try(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception fault)
+        {
+            failed(fault);
         }
     }
 }

@@ -10,6 +10,19 @@ using Protocol;
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
 // match. To see that a change of the code leaves the game as it is, write them before and after it.
 // rounds match TYPE SEED: one match of the transcripts in full.
+// rounds siege [SECONDS]: what an honest player notices while a bad guest attacks an open server. It fails when he has to wait.
+if (args is ["siege", "server", var data])
+{
+    await Siege.Serve(data);
+    return 0;
+}
+if (args is ["siege", "guest", var server, var room, var time])
+{
+    await BadGuest.Attack(new(server), int.Parse(room), TimeSpan.FromSeconds(int.Parse(time)));
+    return 0;
+}
+if (args is ["siege", ..])
+    return await Siege.Run(args.Length > 1 ? int.Parse(args[1]) : 60) ? 0 : 1;
 if (args is ["match", var category, var seed])
 {
     Transcript.Play(int.Parse(category), int.Parse(seed), Console.Out);

@@ -20,7 +20,8 @@ sealed class AccountDeletion(
     /// <summary>The account note that holds the time of the request, as <see cref="Answers.Time"/> writes it.</summary>
     public const string RequestedNote = "deletion";
     const long Week = 7 * 86_400_000L;
-    const int Interval = 60_000;
+    const int Interval = 60_000,
+        MostAtOnce = 20;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -29,16 +30,16 @@ sealed class AccountDeletion(
         loop.Post(DeleteRegularly);
     }
 
-    /// <summary>Deletes the accounts whose week is over. One that is in use is deleted after its owner has left.</summary>
-    public void DeleteDue()
+    /// <summary>Deletes an account if its week is over.</summary>
+    public void DeleteIfDue(long uid)
     {
-        // A request from later than now was made while the clock ran ahead.
-        foreach (var uid in Requested(">", accounts.Now))
-            database.InTransaction(() => accounts.SetNote(uid, RequestedNote, Answers.Time(accounts.Now)));
-        var due = Requested("<=", accounts.Now - Week);
-        foreach (var uid in due.Where(uid => !gate.Find(uid).Online && tables.RoomWhereSeated(uid) is null))
+        if (Due.Contains(uid))
             database.InTransaction(() => Delete(uid));
     }
+
+    /// <summary>The accounts whose week is over. One that is in use waits until its owner has left.</summary>
+    IEnumerable<long> Due =>
+        Requested("<=", accounts.Now - Week).Where(uid => !gate.Find(uid).Online && tables.RoomWhereSeated(uid) is null);
 
     List<long> Requested(string comparison, long time) =>
         database.All(
@@ -52,7 +53,11 @@ sealed class AccountDeletion(
         loop.After(Interval, DeleteRegularly);
         try
         {
-            DeleteDue();
+            // A request from later than now was made while the clock ran ahead.
+            foreach (var uid in Requested(">", accounts.Now))
+                database.InTransaction(() => accounts.SetNote(uid, RequestedNote, Answers.Time(accounts.Now)));
+            foreach (var uid in Due.Take(MostAtOnce))
+                database.InTransaction(() => Delete(uid));
         }
         catch (Exception fault) when (Database.IsStorageFault(fault))
         {
@@ -68,7 +73,7 @@ sealed class AccountDeletion(
         database.AfterCommit(() =>
         {
             log.Note($"The account {uid} was deleted, as its owner had asked.");
-            database.SaveBackup();
+            loop.Aside(database.SaveBackup);
         });
     }
 

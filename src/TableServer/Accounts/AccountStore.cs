@@ -52,6 +52,11 @@ public sealed class AccountStore : IBank
             CREATE INDEX IF NOT EXISTS ledger_uid ON ledger (uid);
             CREATE TABLE IF NOT EXISTS items (
                 uid INTEGER NOT NULL, item INTEGER NOT NULL, count INTEGER NOT NULL CHECK (count >= 0), PRIMARY KEY (uid, item));
+            """,
+            $"""
+            CREATE INDEX identities_uid ON identities (uid);
+            CREATE INDEX accounts_deletion ON accounts (notes ->> '{AccountDeletion.RequestedNote}')
+                WHERE notes ->> '{AccountDeletion.RequestedNote}' IS NOT NULL;
             """
         );
     }
@@ -89,13 +94,13 @@ public sealed class AccountStore : IBank
     public long OwnerOf(string identity) =>
         database.Number("SELECT uid FROM identities WHERE identity = $1", PlayerIdentity.Hash(identity));
 
-    /// <summary>Lets an account be reached by another identity, and no longer by the one whose hash is recognised.</summary>
-    internal void ReplaceIdentity(Func<string, bool> isOlder, string identity)
-    {
-        var older = database.All("SELECT identity FROM identities", row => row.GetString(0)).FirstOrDefault(isOlder);
-        if (older is not null)
-            database.Run("UPDATE OR REPLACE identities SET identity = $2 WHERE identity = $1", older, PlayerIdentity.Hash(identity));
-    }
+    /// <summary>The hashes of the identities of all accounts that are newer than this one; 0 stands for those that were deleted.</summary>
+    internal List<(long Uid, string Hash)> IdentitiesAfter(long uid) =>
+        database.All("SELECT uid, identity FROM identities WHERE uid > $1 ORDER BY uid", row => (row.GetInt64(0), row.GetString(1)), uid);
+
+    /// <summary>Lets an account be reached by another identity, and no longer by the one with this hash.</summary>
+    internal void ReplaceIdentity(string older, string identity) =>
+        database.Run("UPDATE OR REPLACE identities SET identity = $2 WHERE identity = $1", older, PlayerIdentity.Hash(identity));
 
     /// <summary>Records a login to an existing account.</summary>
     public Account Return(long uid)

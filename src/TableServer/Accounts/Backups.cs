@@ -13,6 +13,6 @@ sealed class Backups(Database database, ServerLoop loop) : IFeature
     void Save()
     {
         loop.After(Interval, Save);
-        database.SaveBackup();
+        loop.Aside(database.SaveBackup);
     }
 }

@@ -21,5 +21,9 @@ sealed partial class Database
         where T : class, new() => new(AccountState<T>("server:" + name));
 
     void MigrateState() =>
-        Migrate("state", "CREATE TABLE state (name TEXT NOT NULL, uid INTEGER NOT NULL, json TEXT NOT NULL, PRIMARY KEY (name, uid))");
+        Migrate(
+            "state",
+            "CREATE TABLE state (name TEXT NOT NULL, uid INTEGER NOT NULL, json TEXT NOT NULL, PRIMARY KEY (name, uid))",
+            "CREATE INDEX state_uid ON state (uid)"
+        );
 }

@@ -7,7 +7,8 @@ sealed partial class Database : IDisposable
 {
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
-    readonly Lock gate = new();
+    readonly Lock gate = new(),
+        backup = new();
     readonly ServerLog log;
     readonly DatabaseFile? disk;
     long changesInBackup = -1;
@@ -53,22 +54,19 @@ sealed partial class Database : IDisposable
             }
     }
 
-    /// <summary>Updates the file itself and its backup if anything has changed. When that fails, the older backup stays.</summary>
+    /// <summary>
+    /// Updates the file itself and its backup if anything has changed. When that fails, the older backup stays. It takes its time, but
+    /// holds nobody up.
+    /// </summary>
     public void SaveBackup()
     {
-        lock (gate)
+        lock (backup)
         {
-            if (disk is null || connection.State != System.Data.ConnectionState.Open)
-                return;
             try
             {
-                var changes = Number("SELECT total_changes()");
-                if (changes != changesInBackup)
-                {
-                    // First, so that the file is never behind its backup, not even without its log.
-                    MergeLog();
-                    disk.SaveBackup(target => Prepare("VACUUM INTO $1", [target]).ExecuteNonQuery());
-                }
+                if (disk is null || CountChanges() is not { } changes || changes == changesInBackup)
+                    return;
+                disk.SaveBackup(MergeLog);
                 changesInBackup = changes;
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
@@ -76,6 +74,13 @@ sealed partial class Database : IDisposable
                 log.Error($"The last good copy of the players' data was not renewed: {e.Message}");
             }
         }
+    }
+
+    /// <summary>Null once the database is closed.</summary>
+    long? CountChanges()
+    {
+        lock (gate)
+            return connection.State == System.Data.ConnectionState.Open ? Number("SELECT total_changes()") : null;
     }
 
     public List<T> All<T>(string query, Func<SqliteDataReader, T> read, params object?[] values)

@@ -41,17 +41,33 @@ sealed class DatabaseFile(string path, ServerLog log)
     }
 
     /// <summary>Replaces the last good copy, unless the new one turns out damaged. An older copy with more accounts is kept beside it.</summary>
-    /// <param name="copyTo">Writes the database into the empty file that it is given.</param>
-    public void SaveBackup(Action<string> copyTo) =>
+    /// <param name="mergeLog">Moves what is left in the write-ahead log into the file, which nobody may write to meanwhile.</param>
+    public void SaveBackup(Action mergeLog)
+    {
+        // A connection of its own does most of the work while others read and write.
+        using var connection = Connect(path, SqliteOpenMode.ReadWrite);
+        connection.Open();
+        using var command = connection.CreateCommand();
         Replace(
             Backup,
-            copyTo,
+            fresh =>
+            {
+                command.CommandText = "VACUUM INTO $1";
+                command.Parameters.AddWithValue("$1", fresh);
+                command.ExecuteNonQuery();
+            },
             beforeMove: fresh =>
             {
+                // First, so that the file is never behind its backup, not even without its log.
+                command.CommandText = "PRAGMA wal_checkpoint";
+                command.Parameters.Clear();
+                command.ExecuteNonQuery();
+                mergeLog();
                 if (CountAccounts(fresh) < CountAccounts(Backup))
                     SetAside(Backup, "kept");
             }
         );
+    }
 
     /// <summary>Restricts a file to its owner, because the database holds the key that signs login tokens.</summary>
     public static void MakePrivate(string file)

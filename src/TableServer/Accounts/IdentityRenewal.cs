@@ -3,13 +3,19 @@ namespace Lumora.TableServer.Accounts;
 /// <summary>Passes accounts on from the identity that older versions sent to every server, see <see cref="PlayerIdentity"/>.</summary>
 sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoop loop)
 {
-    (string Code, string Older) owner;
+    /// <summary>The hash of each known identity by the code that its player would send here now.</summary>
+    readonly Dictionary<string, string> hashes = [];
+    long newest = -1;
+
+    /// <summary>Call it once the server has its address. Later only new accounts are read.</summary>
+    public void Prepare() => loop.Post(LearnNewAccounts);
 
     /// <summary>Names the player who runs this server. Others may know his older code, so his account moves at once.</summary>
     public void SetOwner(string code, string older) =>
         loop.Post(() =>
         {
-            owner = (code, older);
+            LearnNewAccounts();
+            hashes[code] = PlayerIdentity.Hash(PlayerIdentity.Channel + older);
             accounts.InTransaction(() => Renew(code));
         });
 
@@ -19,11 +25,17 @@ sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoo
         var identity = PlayerIdentity.Channel + code;
         if (accounts.OwnerOf(identity) != 0)
             return;
-        var address = server.BaseAddress.Authority;
-        var ownersHash = code == owner.Code ? PlayerIdentity.Hash(PlayerIdentity.Channel + owner.Older) : null;
-        accounts.ReplaceIdentity(
-            hash => ownersHash is null ? PlayerIdentity.CodeFromHash(address, hash) == code : hash == ownersHash,
-            identity
-        );
+        LearnNewAccounts();
+        if (hashes.TryGetValue(code, out var older))
+            accounts.ReplaceIdentity(older, identity);
+    }
+
+    void LearnNewAccounts()
+    {
+        foreach (var (uid, hash) in accounts.IdentitiesAfter(newest))
+        {
+            hashes.TryAdd(PlayerIdentity.CodeFromHash(server.BaseAddress.Authority, hash), hash);
+            newest = uid;
+        }
     }
 }

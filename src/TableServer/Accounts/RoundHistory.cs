@@ -65,7 +65,8 @@ public sealed class RoundHistory : IRoundHistory
                 losses INTEGER NOT NULL, best INTEGER NOT NULL, fan INTEGER NOT NULL, ghosts TEXT NOT NULL, win_tile INTEGER NOT NULL,
                 hand TEXT NOT NULL, PRIMARY KEY (uid, home_type, category));
             """,
-            "ALTER TABLE seats ADD COLUMN journal BLOB NOT NULL DEFAULT x''"
+            "ALTER TABLE seats ADD COLUMN journal BLOB NOT NULL DEFAULT x''",
+            "CREATE INDEX rounds_home ON rounds (home)"
         );
         database.InTransaction(() =>
         {
@@ -193,7 +194,13 @@ public sealed class RoundHistory : IRoundHistory
             uid,
             AccountStore.FirstPerson
         );
-        database.Run("DELETE FROM seats WHERE (battle, round) NOT IN (SELECT battle, round FROM rounds)");
+        database.Run(
+            """
+            DELETE FROM seats WHERE (battle, round) IN (SELECT battle, round FROM seats WHERE uid = $1)
+            AND NOT EXISTS (SELECT 1 FROM rounds WHERE battle = seats.battle AND round = seats.round)
+            """,
+            uid
+        );
         database.Run("UPDATE seats SET journal = x'' WHERE uid = $1", uid);
         var shared = database.All(
             "SELECT battle, round, coin_record FROM rounds JOIN seats USING (battle, round) WHERE uid = $1",

@@ -36,24 +36,8 @@ public sealed class Connection
     /// <summary>Takes a frame from the client.</summary>
     public void Receive(byte[] frame) => gate.Loop.Post(() => gate.Handle(this, frame));
 
-    /// <summary>As <see cref="Receive"/>; completes when the frame has been handled, and never once the login was refused.</summary>
-    internal Task Handle(byte[] frame)
-    {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        gate.Loop.Post(() =>
-        {
-            try
-            {
-                gate.Handle(this, frame);
-            }
-            finally
-            {
-                if (!Refused)
-                    done.SetResult();
-            }
-        });
-        return done.Task;
-    }
+    /// <summary>As <see cref="Receive"/>, on the loop.</summary>
+    internal void Handle(byte[] frame) => gate.Handle(this, frame);
 
     /// <summary>Closes the connection after the client disconnected.</summary>
     public void Drop() => gate.Loop.Post(() => Close(1000, "", false));

@@ -102,7 +102,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             player.Send(ConfigurationPush(names));
             return;
         }
-        var answer = paths.Answer(new WebRequest(relayed.Cmd + "?" + relayed.Param), player.Uid);
+        var answer = paths.Relay(new WebRequest(relayed.Cmd + "?" + relayed.Param), player.Uid);
         player.Send(
             new PbMessage
             {

@@ -12,7 +12,8 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
 {
     const int CoinRoom = 1,
         FriendRoom = 2,
-        MostInPage = 50;
+        MostInPage = 50,
+        MostDates = 20;
 
     /// <summary>Clients add this to the rooms of the two "blood" games in the list of coin rounds.</summary>
     const int BloodRooms = 10_000;
@@ -103,7 +104,12 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
             {
                 var seen = request.Player!.Notes["seenTotals"]?.DeepClone().AsObject() ?? [];
                 if (request["date"].Length is > 0 and <= 12)
+                {
+                    seen.Remove(request["date"]);
                     seen[request["date"]] = accounts.Now + request.Number("expire") * 1000;
+                }
+                if (seen.Count > MostDates)
+                    seen.RemoveAt(0);
                 accounts.SetNote(request.Uid, "seenTotals", seen);
                 return Totals(accounts.Find(request.Uid)!);
             }

@@ -56,7 +56,8 @@ sealed partial class Payments : IFeature
             CREATE TABLE IF NOT EXISTS orders (
                 id TEXT PRIMARY KEY, uid INTEGER NOT NULL, kind INTEGER NOT NULL, product INTEGER NOT NULL, yuan INTEGER NOT NULL,
                 grants TEXT NOT NULL, state TEXT NOT NULL, opened INTEGER NOT NULL);
-            """
+            """,
+            "CREATE INDEX orders_uid ON orders (uid)"
         );
     }
 

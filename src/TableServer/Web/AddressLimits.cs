@@ -6,12 +6,33 @@ namespace Lumora.TableServer.Web;
 
 /// <summary>
 /// What one network address may do to a server that is open to others. The numbers leave room for a hall full of players behind one
-/// router.
+/// router, and on the server for everybody else.
 /// </summary>
 sealed class AddressLimits : IDisposable
 {
-    readonly PartitionedRateLimiter<IPAddress> connections = For(network =>
-        RateLimitPartition.GetConcurrencyLimiter(network, _ => new() { PermitLimit = 3000 })
+    readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500);
+
+    /// <summary>
+    /// One request is worked on while the next gets ready. The newest comes first, so that who asks now and then need not wait for a
+    /// neighbour who asks without end.
+    /// </summary>
+    readonly PartitionedRateLimiter<IPAddress> turns = AtATime(2, waiting: int.MaxValue);
+
+    readonly PartitionedRateLimiter<IPAddress> largeBuffers = AtATime(64);
+
+    /// <summary>No player's client asks so much for long.</summary>
+    readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            uid,
+            _ =>
+                new()
+                {
+                    TokenLimit = 100,
+                    TokensPerPeriod = 2,
+                    ReplenishmentPeriod = TimeSpan.FromMilliseconds(100),
+                    QueueLimit = 10,
+                }
+        )
     );
 
     /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
@@ -52,6 +73,15 @@ sealed class AddressLimits : IDisposable
         return lease.IsAcquired;
     }
 
+    /// <summary>Waits until a request of this address may be worked on, which it may until the result is disposed.</summary>
+    public ValueTask<RateLimitLease> Turn(IPAddress address, CancellationToken end) => turns.AcquireAsync(address, 1, end);
+
+    /// <summary>Waits while a player asks faster than any client does.</summary>
+    public async ValueTask Pace(long uid, CancellationToken end) => (await requests.AcquireAsync(uid, 1, end)).Dispose();
+
+    /// <summary>Counts a connection with much in memory until the result is disposed; when it is not acquired, there are too many.</summary>
+    public RateLimitLease HoldMuch(IPAddress address) => largeBuffers.AttemptAcquire(address);
+
     public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
 
     public void Dispose()
@@ -59,7 +89,24 @@ sealed class AddressLimits : IDisposable
         connections.Dispose();
         logins.Dispose();
         newAccounts.Dispose();
+        turns.Dispose();
+        largeBuffers.Dispose();
+        requests.Dispose();
     }
+
+    static PartitionedRateLimiter<IPAddress> AtATime(int count, int waiting = 0) =>
+        For(network =>
+            RateLimitPartition.GetConcurrencyLimiter(
+                network,
+                _ =>
+                    new()
+                    {
+                        PermitLimit = count,
+                        QueueLimit = waiting,
+                        QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
+                    }
+            )
+        );
 
     static PartitionedRateLimiter<IPAddress> For(Func<string, RateLimitPartition<string>> limit) =>
         PartitionedRateLimiter.Create<IPAddress, string>(address => limit(NetworkOf(address)));

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Threading.RateLimiting;
 using Lumora.TableServer.Gate;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -21,7 +22,8 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 {
-    const int LargestFrame = 256 * 1024;
+    const int UsualFrame = 8 * 1024,
+        LargestFrame = 256 * 1024;
     const int LargestBody = 256 * 1024;
     const int PieceSize = 16 * 1024;
 
@@ -135,7 +137,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         // The raw URL, because ASP.NET's decoding would alter characters that the client leaves unescaped.
         var target = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        var request = new WebRequest(target) { Address = context.Connection.RemoteIpAddress };
+        var request = new WebRequest(target) { Address = context.Connection.RemoteIpAddress! };
         // Nothing else uses a body, and those of strangers could fill the memory.
         if (HttpMethods.IsPost(context.Request.Method) && (server.TestControls is not null || request["token"] == server.PaymentToken))
         {
@@ -145,10 +147,10 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         if (request.Path is LoginPaths.First or LoginPaths.Again && !await MaySignIn(context))
             return;
         var done = new TaskCompletionSource<WebAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
-        server.Ask(request, done.SetResult);
         WebAnswer answer;
         try
         {
+            await Work(context, () => server.Answer(request, done.SetResult));
             answer = await done.Task.WaitAsync(context.RequestAborted);
         }
         catch (OperationCanceledException)
@@ -160,6 +162,28 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         context.Response.ContentLength = answer.Parts.Sum(part => (long)part.Length);
         foreach (var part in answer.Parts)
             await Write(part, piece => context.Response.Body.WriteAsync(piece, context.RequestAborted));
+    }
+
+    /// <summary>Does something for a client on the loop, when it is his turn.</summary>
+    async Task Work(HttpContext context, Action work)
+    {
+        using var turn = server.Limits is { } limits
+            ? await limits.Turn(context.Connection.RemoteIpAddress!, context.RequestAborted)
+            : null;
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        server.Loop.Post(() =>
+        {
+            try
+            {
+                work();
+            }
+            finally
+            {
+                done.SetResult();
+            }
+        });
+        // Even if the client has gone: his next request must not overtake this one.
+        await done.Task;
     }
 
     async Task<bool> MaySignIn(HttpContext context)
@@ -189,17 +213,10 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             return;
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
-        var frames = new SendQueue();
+        var frames = new SendQueue(HoldMuch);
         var farewell = (Code: 1000, Reason: "");
-        var connection = await server.Connect(
-            endpoint,
-            frames.Add,
-            (code, reason) =>
-            {
-                farewell = (code, reason);
-                frames.Complete();
-            }
-        );
+        Connection? connection = null;
+        await Work(context, () => connection = server.Connect(endpoint, frames.Add, Close));
         if (connection is null)
             return;
         if (context.Connection.RemoteIpAddress is { } peer)
@@ -207,7 +224,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         var writing = Write();
         try
         {
-            await Read(socket, connection, frames, end.Token);
+            await Read();
         }
         catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
         {
@@ -216,6 +233,14 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         connection.Drop();
         frames.Complete();
         await writing;
+
+        RateLimitLease? HoldMuch() => server.Limits?.HoldMuch(context.Connection.RemoteIpAddress!);
+
+        void Close(int code, string reason)
+        {
+            farewell = (code, reason);
+            frames.Complete();
+        }
 
         async Task Write()
         {
@@ -241,33 +266,54 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
                 await end.CancelAsync();
             }
         }
-    }
 
-    static async Task Read(WebSocket socket, Connection connection, SendQueue answers, CancellationToken end)
-    {
-        // It grows for signed-in players only; a login is short.
-        var buffer = new byte[8 * 1024];
-        var length = 0;
-        while (true)
+        async Task Read()
         {
-            var part = await socket.ReceiveAsync(buffer.AsMemory(length), end);
-            if (part.MessageType == WebSocketMessageType.Close)
-                return;
-            length += part.Count;
-            if (part.EndOfMessage)
+            var buffer = new byte[UsualFrame];
+            RateLimitLease? leave = null;
+            try
             {
-                // One request at a time: the next one is read when this one is done and its answer is on the way.
-                if (part.MessageType == WebSocketMessageType.Binary)
-                    await connection.Handle(buffer[..length]).WaitAsync(end);
-                await answers.HasRoom().WaitAsync(end);
-                length = 0;
+                for (var length = 0; ; )
+                {
+                    var part = await socket.ReceiveAsync(buffer.AsMemory(length), end.Token);
+                    if (part.MessageType == WebSocketMessageType.Close)
+                        return;
+                    length += part.Count;
+                    if (part.EndOfMessage)
+                    {
+                        // One request at a time: the next one is read when this one is done and its answer is on the way.
+                        if (part.MessageType == WebSocketMessageType.Binary)
+                            await Handle(buffer[..length]).WaitAsync(end.Token);
+                        await frames.HasRoom().WaitAsync(end.Token);
+                        length = 0;
+                        if (buffer.Length > UsualFrame)
+                            buffer = new byte[UsualFrame];
+                        leave?.Dispose();
+                        leave = null;
+                    }
+                    else if (length == buffer.Length)
+                    {
+                        // A login is short, and few players say much at the same time.
+                        if (length >= LargestFrame || connection.Player is null || (leave ??= HoldMuch()) is { IsAcquired: false })
+                            return;
+                        Array.Resize(ref buffer, length * 2);
+                    }
+                }
             }
-            else if (length == buffer.Length)
+            finally
             {
-                if (length >= LargestFrame || connection.Player is null)
-                    return;
-                Array.Resize(ref buffer, length * 2);
+                leave?.Dispose();
             }
+        }
+
+        async Task Handle(byte[] frame)
+        {
+            if (server.Limits is { } limits && connection.Player is { } player)
+                await limits.Pace(player.Uid, end.Token);
+            await Work(context, () => connection.Handle(frame));
+            // Its last message is on the way, and nothing more is taken from it.
+            if (connection.Refused)
+                await new TaskCompletionSource().Task;
         }
     }
 }

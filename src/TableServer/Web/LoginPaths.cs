@@ -62,19 +62,9 @@ sealed class LoginPaths(
                 )
         );
         paths.OnAnybody("server/ios-info", _ => Paths.Ok(Servers()));
-        OnLogin(First, Login);
-        OnLogin(Again, LoginAgain);
+        paths.OnAnybody(First, Login);
+        paths.OnAnybody(Again, LoginAgain);
         paths.On("login/sync-wechat-info", _ => Paths.Ok());
-
-        void OnLogin(string path, Func<WebRequest, JsonNode> answer) =>
-            paths.OnAnybody(
-                path,
-                request =>
-                {
-                    deletion.DeleteDue();
-                    return answer(request);
-                }
-            );
     }
 
     JsonObject Servers()
@@ -133,8 +123,7 @@ sealed class LoginPaths(
         if (kind is 3 or 21)
         {
             // A token from an earlier login signs in to the account that it was issued for.
-            var known = accounts.Find(tokens.Read(kind == 3 ? TokenKind.Refresh : TokenKind.Web, code));
-            return known is null ? Paths.Refuse(Paths.NotSignedIn) : Welcome(accounts.Return(known.Uid), false);
+            return Return(tokens.Read(kind == 3 ? TokenKind.Refresh : TokenKind.Web, code));
         }
         var identity = kind switch
         {
@@ -146,10 +135,11 @@ sealed class LoginPaths(
             return Paths.Refuse(Paths.NotSignedIn);
         // The developer's panel may also name an account by its number.
         if (kind == 1 && accounts.Find(request.Number("code")) is { IsRobot: false } named)
-            return Welcome(accounts.Return(named.Uid), false);
+            return Return(named.Uid);
         if (kind == Channel)
             renewal.Renew(code);
-        if (request.Address is { } address && accounts.OwnerOf(identity) == 0 && server.Limits?.MayOpenAccount(address) == false)
+        deletion.DeleteIfDue(accounts.OwnerOf(identity));
+        if (accounts.OwnerOf(identity) == 0 && server.Limits?.MayOpenAccount(request.Address) == false)
             return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
         return Welcome(accounts.Enter(identity, out var isNew), isNew);
     }
@@ -172,9 +162,14 @@ sealed class LoginPaths(
         if (request["code"].Split('|') is not [var uid, var token, _, _])
             return Paths.Refuse(Paths.NotSignedIn);
         var player = tokens.Read(TokenKind.Game, token);
-        return player != 0 && uid == player.ToString(CultureInfo.InvariantCulture) && accounts.Find(player) is not null
-            ? Welcome(accounts.Return(player), false)
-            : Paths.Refuse(Paths.NotSignedIn);
+        return uid == player.ToString(CultureInfo.InvariantCulture) ? Return(player) : Paths.Refuse(Paths.NotSignedIn);
+    }
+
+    /// <param name="uid">The player whom a token names; 0 for a wrong one.</param>
+    JsonObject Return(long uid)
+    {
+        deletion.DeleteIfDue(uid);
+        return accounts.Find(uid) is null ? Paths.Refuse(Paths.NotSignedIn) : Welcome(accounts.Return(uid), false);
     }
 
     JsonObject Welcome(Account account, bool isNew)

@@ -13,6 +13,8 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     /// <summary>The error code for a session token that is missing, wrong or expired.</summary>
     public const int NotSignedIn = 13;
 
+    static readonly WebAnswer unknown = WebAnswer.Json("""{"code":1}""");
+
     readonly Dictionary<string, (bool Open, Func<WebRequest, WebAnswer> Answer)> handlers = [];
     readonly Dictionary<string, (string ContentType, Func<string, byte[]?> Read)> folders = [];
     readonly Dictionary<string, Func<WebRequest, string>> pages = [];
@@ -50,15 +52,21 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
             ? new WebAnswer(200, folder.ContentType, file)
         : Answer(request);
 
-    /// <param name="signedIn">The player, when the request came over an authenticated socket.</param>
-    internal WebAnswer Answer(WebRequest request, long signedIn = 0)
+    /// <summary>Answers a request that a player sends over his socket. The paths that need no login are not served there.</summary>
+    internal WebAnswer Relay(WebRequest request, long uid) =>
+        handlers.TryGetValue(request.Path, out var handler) && !handler.Open
+            ? Answer(request, accounts.Find(uid), handler.Answer)
+            : unknown;
+
+    WebAnswer Answer(WebRequest request) =>
+        !handlers.TryGetValue(request.Path, out var handler) ? unknown
+        : SignedIn(request) is var player && (handler.Open || player is not null) ? Answer(request, player, handler.Answer)
+        : WebAnswer.Json(Configurations.Write(Refuse(NotSignedIn)));
+
+    WebAnswer Answer(WebRequest request, Account? player, Func<WebRequest, WebAnswer> answer)
     {
-        if (!handlers.TryGetValue(request.Path, out var handler))
-            return WebAnswer.Json("""{"code":1}""");
-        request.Player = signedIn != 0 ? accounts.Find(signedIn) : SignedIn(request);
-        return handler.Open || request.Player is not null
-            ? accounts.InTransaction(() => handler.Answer(request))
-            : WebAnswer.Json(Configurations.Write(Refuse(NotSignedIn)));
+        request.Player = player;
+        return accounts.InTransaction(() => answer(request));
     }
 
     Account? SignedIn(WebRequest request)

@@ -1,9 +1,11 @@
 using System.Threading.Channels;
+using System.Threading.RateLimiting;
 
 namespace Lumora.TableServer.Web;
 
 /// <summary>The frames that wait for one client, limited by their size: a client that does not read must not fill the memory.</summary>
-sealed class SendQueue
+/// <param name="holdMuch">Asks for leave to let more wait than a client usually does.</param>
+sealed class SendQueue(Func<RateLimitLease?> holdMuch)
 {
     /// <summary>A client that falls this many bytes behind is disconnected, so that it reconnects.</summary>
     const int MostWaiting = 1024 * 1024;
@@ -14,18 +16,30 @@ sealed class SendQueue
     readonly Lock gate = new();
     readonly Channel<byte[]> frames = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     TaskCompletionSource? room;
+    RateLimitLease? leave;
     int waiting;
+    bool ended;
 
     public void Add(byte[] frame)
     {
         lock (gate)
         {
-            // A single frame may be larger than the limit.
-            if (waiting > 0 && waiting + frame.Length > MostWaiting)
+            if (!MayWait(frame.Length))
                 frames.Writer.TryComplete();
             else if (frames.Writer.TryWrite(frame))
                 waiting += frame.Length;
         }
+    }
+
+    bool MayWait(int more)
+    {
+        if (waiting + more <= Busy)
+            return true;
+        // A single frame may be larger than the limit.
+        if (ended || waiting > 0 && waiting + more > MostWaiting)
+            return false;
+        leave ??= holdMuch();
+        return leave is not { IsAcquired: false };
     }
 
     public void Complete() => frames.Writer.TryComplete();
@@ -33,16 +47,34 @@ sealed class SendQueue
     /// <summary>Sends the frames in order until <see cref="Complete"/> is called and none is left.</summary>
     public async Task SendAll(Func<byte[], Task> send, CancellationToken end)
     {
-        await foreach (var frame in frames.Reader.ReadAllAsync(end))
+        try
         {
-            await send(frame);
-            lock (gate)
+            await foreach (var frame in frames.Reader.ReadAllAsync(end))
             {
-                waiting -= frame.Length;
-                if (waiting <= Busy)
-                    room?.TrySetResult();
+                await send(frame);
+                lock (gate)
+                {
+                    waiting -= frame.Length;
+                    if (waiting <= Busy)
+                        HoldLittle();
+                }
             }
         }
+        finally
+        {
+            lock (gate)
+            {
+                ended = true;
+                HoldLittle();
+            }
+        }
+    }
+
+    void HoldLittle()
+    {
+        room?.TrySetResult();
+        leave?.Dispose();
+        leave = null;
     }
 
     /// <summary>Completes when the client has read most of what waits for it.</summary>

@@ -28,8 +28,8 @@ public sealed class WebRequest
     public string Path { get; }
     public string Body { get; internal set; }
 
-    /// <summary>Where the request came from; null for the player in this process.</summary>
-    public IPAddress? Address { get; init; }
+    /// <summary>Where the request came from.</summary>
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>The account of the request's session token; null when not signed in.</summary>
     public Account? Player { get; internal set; }

@@ -1,10 +1,13 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using Google.Protobuf;
+using Lumora.Rounds;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Web;
 using Protocol;
 using WebRequest = Lumora.TableServer.Web.WebRequest;
 
@@ -79,6 +82,104 @@ public sealed class StrangerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Nobody_signs_in_over_the_socket_of_a_player()
+    {
+        var login = Ask(IPAddress.Parse("192.0.2.1"), "login/game-login?_t=22&code=somebody-known")["data"]!;
+        var answers = new List<PbMessage>();
+        var connection = Connect(frame => answers.Add(PbMessage.Parser.ParseFrom(frame)), () => { });
+        Say(
+            new()
+            {
+                ReqCmd = "gate.gate.login",
+                ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = (long)login["userInfo"]!["uid"]! },
+            }
+        );
+        Assert.Equal(0, Relay("vmr/marquee/get-msg", ""));
+        Assert.NotEqual(0, Relay("login/game-login", "_t=22&code=somebody-new"));
+        Assert.Equal(0, server.Accounts.OwnerOf("channel:somebody-new"));
+
+        int Relay(string path, string query)
+        {
+            Say(
+                new()
+                {
+                    ReqCmd = "stage.player.http_request",
+                    ReqHttpRequest = new() { Cmd = path, Param = query },
+                }
+            );
+            return (int)JsonNode.Parse(answers[^1].ResHttpRequest.JsonData)!["code"]!;
+        }
+
+        void Say(PbMessage message)
+        {
+            connection.Receive(message.ToByteArray());
+            loop.Advance();
+        }
+    }
+
+    [Fact]
+    public void A_login_costs_the_same_however_many_accounts_there_are()
+    {
+        var few = TimeOfLogins();
+        server.Database.InTransaction(() =>
+        {
+            const string Numbers = "WITH RECURSIVE n(i) AS (SELECT 200000 UNION ALL SELECT i + 1 FROM n WHERE i < 220000)";
+            server.Database.Run($"{Numbers} INSERT INTO accounts SELECT i, '', '', 1, 0, 0, 0, 0, 0, 0, 0, 1, '{{}}' FROM n");
+            server.Database.Run($"{Numbers} INSERT INTO identities SELECT hex(randomblob(32)), i FROM n");
+        });
+        SignIn(IPAddress.Loopback, "the first after them");
+        var many = TimeOfLogins();
+        Assert.InRange(many / few, 0, 5);
+
+        TimeSpan TimeOfLogins()
+        {
+            SignIn(IPAddress.Loopback, Guid.NewGuid().ToString());
+            var times = Enumerable.Range(0, 21).Select(_ => Time(() => SignIn(IPAddress.Loopback, Guid.NewGuid().ToString())));
+            return times.Order().ElementAt(10);
+        }
+
+        static TimeSpan Time(Action work)
+        {
+            var start = Stopwatch.GetTimestamp();
+            work();
+            return Stopwatch.GetElapsedTime(start);
+        }
+    }
+
+    [Fact]
+    public async Task Who_asks_without_end_keeps_only_himself_waiting()
+    {
+        await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), ExtraFeatures = [typeof(SlowPath)] });
+        using var greedy = new Caller(open.BaseAddress, "127.0.0.2");
+        using var other = new Caller(open.BaseAddress, "127.0.0.3");
+        var done = 0;
+        var many = Enumerable.Range(0, 100).Select(_ => Count(greedy.Get("slow"))).ToList();
+        await Task.WhenAny(many);
+        await other.Get("slow");
+        Assert.InRange(done, 1, 30);
+        await Task.WhenAll(many);
+
+        async Task Count(Task answer)
+        {
+            await answer;
+            Interlocked.Increment(ref done);
+        }
+    }
+
+    sealed class SlowPath : IFeature
+    {
+        public void Register(Paths paths, Routes routes, Hooks hooks) =>
+            paths.OnAnybody(
+                "slow",
+                _ =>
+                {
+                    Thread.Sleep(20);
+                    return Paths.Ok();
+                }
+            );
+    }
+
+    [Fact]
     public void A_code_for_another_server_does_not_open_an_older_account()
     {
         const string Secret = "0123456789abcdef0123456789abcdef";
@@ -128,11 +229,13 @@ public sealed class StrangerTests : IAsyncLifetime
         server.Connect(server.Endpoints.Level.Address, received, (_, _) => closed())!;
 
     /// <summary>The code of the answer.</summary>
-    int SignIn(IPAddress address, string identity)
+    int SignIn(IPAddress address, string identity) => (int)Ask(address, $"login/game-login?_t=22&code={identity}")["code"]!;
+
+    JsonNode Ask(IPAddress address, string pathAndQuery)
     {
         string? text = null;
-        server.Ask(new WebRequest($"login/game-login?_t=22&code={identity}") { Address = address }, answer => text = answer.Text);
+        server.Ask(new WebRequest(pathAndQuery) { Address = address }, answer => text = answer.Text);
         loop.Advance();
-        return (int)JsonNode.Parse(text!)!["code"]!;
+        return JsonNode.Parse(text!)!;
     }
 }

@@ -1,0 +1,202 @@
+using System.Diagnostics;
+using System.Net.WebSockets;
+using Protocol;
+
+namespace Lumora.Rounds;
+
+/// <summary>All that one guest with many sockets can think of to bring an open server down, at once.</summary>
+sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
+{
+    public const string Address = "127.0.0.66";
+
+    readonly Caller caller = new(server, Address);
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly Dictionary<string, int> answered = [];
+    int codes;
+
+    public static async Task Attack(Uri server, int room, TimeSpan time)
+    {
+        using var guest = new BadGuest(server, room, time);
+        await guest.Run();
+        foreach (var (what, count) in guest.answered.OrderBy(pair => pair.Key))
+            Console.WriteLine($"the bad guest: {count} {what}");
+    }
+
+    Task Run() =>
+        Task.WhenAll([
+            .. Many(64, "logins with unknown codes", Stranger),
+            .. Many(16, "logins over a socket", RelayLogins),
+            .. Many(64, "costly requests", AskMuch),
+            .. Many(200, "requests whose answers are not read", ReadNothing),
+            .. Many(200, "half messages", SendHalf),
+            .. Many(64, "sockets without a login", Loiter),
+            .. Many(64, "rooms", OpenRooms),
+            .. Many(1, "requests at a friend's table", Pester),
+        ]);
+
+    string NewCode() => $"bad-guest-{Interlocked.Increment(ref codes):000000}";
+
+    IEnumerable<Task> Many(int count, string what, Func<Action, Task> work) =>
+        Enumerable.Range(0, count).Select(_ => Task.Run(() => Repeat(what, work)));
+
+    /// <summary>Begins again whenever the server closes a connection or refuses.</summary>
+    async Task Repeat(string what, Func<Action, Task> work)
+    {
+        while (watch.Elapsed < time)
+            try
+            {
+                await work(Count).WaitAsync(time - watch.Elapsed + TimeSpan.FromSeconds(1));
+            }
+            catch (Exception refused)
+                when (refused
+                        is HttpRequestException
+                            or WebSocketException
+                            or InvalidOperationException
+                            or OperationCanceledException
+                            or TimeoutException
+                )
+            {
+                await Task.Delay(20);
+            }
+
+        void Count()
+        {
+            lock (answered)
+                answered[what] = answered.GetValueOrDefault(what) + 1;
+        }
+    }
+
+    async Task Stranger(Action count)
+    {
+        await caller.Get(Caller.LoginOf(NewCode()));
+        count();
+    }
+
+    async Task RelayLogins(Action count)
+    {
+        using var line = await caller.Connect(await caller.SignIn("bad-guest-at-home-" + NewCode()[^1]));
+        while (watch.Elapsed < time)
+        {
+            await line.Send(Relayed("login/game-login", "_t=22&code=" + NewCode()));
+            await line.Read(message => message.ResHttpRequest);
+            count();
+        }
+    }
+
+    static PbMessage Relayed(string path, string query) =>
+        new()
+        {
+            ReqCmd = "stage.player.http_request",
+            ReqHttpRequest = new() { Cmd = path, Param = query },
+        };
+
+    async Task AskMuch(Action count)
+    {
+        var player = await caller.SignIn(NewCode());
+        var uids = string.Join(',', Enumerable.Range((int)player.Uid - 200, 200));
+        for (var i = 0; watch.Elapsed < time; i++)
+        {
+            await caller.Get($"vmr/user/user-info-list?{player.Query}&uids={uids}");
+            await caller.Get($"vmr/video-record/watch-video?{player.Query}&date={i}&expire=999999999");
+            await caller.Get($"record/detail?{player.Query}&home={room}&time={i}");
+            count();
+        }
+    }
+
+    async Task ReadNothing(Action count)
+    {
+        using var line = await caller.Connect(await caller.SignIn(NewCode()));
+        var greedy = Relayed("vmr/config/get", "name=" + string.Join(',', TableServer.Configurations.Names));
+        for (var i = 0; i < 1000; i++)
+            await line.Send(greedy);
+        count();
+        await Task.Delay(time);
+    }
+
+    async Task SendHalf(Action count)
+    {
+        using var line = await caller.Connect(await caller.SignIn(NewCode()));
+        await line.SendHalf(new byte[255 * 1024]);
+        count();
+        await Task.Delay(time);
+    }
+
+    async Task Loiter(Action count)
+    {
+        using var line = await caller.Connect(null);
+        await line.Send(
+            new()
+            {
+                ReqCmd = "gate.gate.login",
+                ApiGateLogin = new() { ValidInfo = "1x2x3", Uid = 7 },
+            }
+        );
+        await line.Read();
+        count();
+    }
+
+    async Task OpenRooms(Action count)
+    {
+        using var line = await caller.Connect(await caller.SignIn(NewCode()));
+        while (watch.Elapsed < time)
+        {
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = 10101 },
+                }
+            );
+            await line.Read(message => message.ResHomeMatch);
+            await line.Send(new() { ReqCmd = "stage.home.exit" });
+            await line.Read(message => message.ResStageHomeExit);
+            count();
+        }
+    }
+
+    /// <summary>Sits down beside an honest player and says and switches all he can.</summary>
+    async Task Pester(Action count)
+    {
+        using var line = await caller.Connect(await caller.SignIn("bad-guest-at-table"));
+        await line.Send(
+            new()
+            {
+                ReqCmd = "stage.home.join",
+                ReqStageHomeJoin = new() { HomeId = room },
+            }
+        );
+        _ = Task.Run(async () =>
+        {
+            while (true)
+                await line.Read();
+        });
+        while (watch.Elapsed < time)
+        {
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "home.home.input_chat",
+                    ReqHomeInputChat = new() { InputText = "快点快点" },
+                }
+            );
+            await line.Send(new() { ReqCmd = "stage.home.ready" });
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "home.desk.trusteeShip",
+                    ReqDeskTrusteeShip = new() { IsTrust = true },
+                }
+            );
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "stage.home.round_ok",
+                    ReqDeskRoundCloseSettle = new() { HomeId = room },
+                }
+            );
+            count();
+        }
+    }
+
+    public void Dispose() => caller.Dispose();
+}

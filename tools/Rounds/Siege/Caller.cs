@@ -1,0 +1,108 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Protocol;
+
+namespace Lumora.Rounds;
+
+/// <summary>A client of an open server, with a loopback address of its own.</summary>
+sealed class Caller : IDisposable
+{
+    readonly Uri server;
+    readonly HttpMessageInvoker wire;
+    readonly HttpClient web;
+
+    public Caller(Uri server, string from)
+    {
+        this.server = server;
+        var handler = new SocketsHttpHandler
+        {
+            ConnectCallback = async (target, end) =>
+            {
+                var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+                socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
+                await socket.ConnectAsync(target.DnsEndPoint, end);
+                return new NetworkStream(socket, ownsSocket: true);
+            },
+        };
+        wire = new(handler);
+        web = new(handler) { Timeout = TimeSpan.FromSeconds(100) };
+    }
+
+    public async Task<JsonNode> Get(string pathAndQuery) => JsonNode.Parse(await web.GetStringAsync(new Uri(server, pathAndQuery)))!;
+
+    public async Task<SignedIn> SignIn(string code) =>
+        new((await Get(LoginOf(code)))["data"] ?? throw new InvalidOperationException("The login was refused."));
+
+    public static string LoginOf(string code) => $"login/game-login?_t=22&code={code}";
+
+    /// <summary>Opens a socket; with a login, as that player.</summary>
+    public async Task<Line> Connect(SignedIn? player, int endpoint = 0)
+    {
+        var servers = (await Get("server/ios-info"))["data"]!["gameServers"]!;
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new((string)servers[endpoint]!["addr"]!), wire, CancellationToken.None);
+        var line = new Line(socket);
+        if (player is not null)
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "gate.gate.login",
+                    ApiGateLogin = new() { ValidInfo = player.SocketSecret, Uid = player.Uid },
+                }
+            );
+        return line;
+    }
+
+    public void Dispose()
+    {
+        web.Dispose();
+        wire.Dispose();
+    }
+}
+
+/// <param name="Data">The login's answer.</param>
+sealed record SignedIn(JsonNode Data)
+{
+    public long Uid => (long)Data["userInfo"]!["uid"]!;
+    public string SocketSecret => (string)Data["socketSecret"]!;
+    public string Query => $"uid={Uid}&session={Data["session"]}";
+}
+
+/// <summary>A game socket.</summary>
+sealed class Line(ClientWebSocket socket) : IDisposable
+{
+    readonly byte[] buffer = new byte[512 * 1024];
+
+    public Task Send(PbMessage message) =>
+        socket.SendAsync(message.ToByteArray(), WebSocketMessageType.Binary, true, CancellationToken.None);
+
+    /// <summary>Sends a message that never ends.</summary>
+    public Task SendHalf(byte[] part) => socket.SendAsync(part, WebSocketMessageType.Binary, false, CancellationToken.None);
+
+    public async Task<PbMessage> Read()
+    {
+        var length = 0;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), CancellationToken.None);
+            if (part.MessageType == WebSocketMessageType.Close)
+                throw new WebSocketException("The server has closed the connection.");
+            length += part.Count;
+            if (part.EndOfMessage)
+                return PbMessage.Parser.ParseFrom(buffer, 0, length);
+        }
+    }
+
+    public async Task<T> Read<T>(Func<PbMessage, T?> part)
+        where T : class
+    {
+        while (true)
+            if (part(await Read()) is { } found)
+                return found;
+    }
+
+    public void Dispose() => socket.Dispose();
+}
