@@ -18,7 +18,10 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds between redraws of an unchanged frame, since the window system may discard the picture without notice.</summary>
     const double StillPicture = .25;
 
-    /// <summary>Longest time step, so that after a stall (a dragged window, a sleeping laptop) the game resumes where it was.</summary>
+    /// <summary>
+    /// Longest time step, so that after a stall (a dragged window, a busy machine) animations resume where they were. Countdowns learn of the
+    /// rest.
+    /// </summary>
     const float LongestFrame = .25f;
 
     /// <summary>Frames between two steps of preparing the first table, so that the lobby stays smooth.</summary>
@@ -117,12 +120,12 @@ public sealed class GameWindow : IDisposable
     public void Step(Stage stage)
     {
         double now = Raylib.GetTime();
-        var passed = MathF.Min((float)(now - lastFrame), LongestFrame);
+        var passed = (float)(now - lastFrame);
         lastFrame = now;
         Step(stage, passed);
     }
 
-    /// <summary>Runs one frame of the given duration.</summary>
+    /// <summary>Runs one frame, so long after the previous one.</summary>
     public void Step(Stage stage, float seconds)
     {
         var screen = (WindowScreen)stage.Host.Screen;
@@ -132,7 +135,7 @@ public sealed class GameWindow : IDisposable
             Turn(stage, screen);
         FillResized();
         double began = Raylib.GetTime();
-        stage.Frame(seconds);
+        stage.Frame(MathF.Min(seconds, LongestFrame), MathF.Max(0, seconds - LongestFrame));
         if (stage.Host.Input.Keys.Contains(Key.F11))
             ToggleWholeScreen();
         screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);

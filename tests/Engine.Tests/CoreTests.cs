@@ -87,6 +87,28 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(0, stage.Routines.Count + stage.Tweens.Count);
     }
 
+    /// <summary>Half-way and not yet begun, each part ends where it would have ended; only what is more than looks is left out.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void A_sequence_that_is_completed_leaves_the_picture_of_its_end(int frames)
+    {
+        var (moved, hidden) = (new SceneObject("moved"), new SceneObject("hidden"));
+        var sequence = stage
+            .Tweens.Sequence()
+            .Append(Tween.MoveLocalX(moved.Transform, 10, 0.3f))
+            .Set(() => hidden.SetActive(false))
+            .Append(Tween.MoveLocalX(moved.Transform, 4, 0.3f))
+            .AppendCallback(() => Told.Add("call"));
+        Frames(frames);
+        sequence.Complete();
+        Frames(3);
+        Assert.Equal((4, false), (moved.Transform.LocalPosition.X, hidden.ActiveSelf));
+        Assert.Empty(Told);
+        Assert.Equal(0, stage.Tweens.Count);
+    }
+
     /// <summary>A window may be destroyed in the same frame in which its timer would fire.</summary>
     [Fact]
     public void What_was_destroyed_does_nothing_more_in_the_same_frame()

@@ -11,6 +11,12 @@ public sealed class Clock
     /// <summary>Milliseconds since the start; stays exact when the float <see cref="Time"/> loses precision.</summary>
     public long Milliseconds => (long)(exact * 1000);
 
+    /// <summary>
+    /// Seconds since the start, including those in which the game stood still, such as on a busy machine. What a server counts too goes by
+    /// this time.
+    /// </summary>
+    public double RealTime { get; private set; }
+
     public float DeltaTime { get; private set; }
     public float TimeScale { get; set; } = 1;
     public int FrameCount { get; private set; }
@@ -18,8 +24,9 @@ public sealed class Clock
     /// <summary>Source of the current date and time; tests replace it.</summary>
     public Func<DateTimeOffset> WallClock { get; set; } = () => DateTimeOffset.UnixEpoch;
 
-    internal void Advance(float seconds)
+    internal void Advance(float seconds, float stalled)
     {
+        RealTime += seconds + stalled;
         DeltaTime = seconds * TimeScale;
         exact += DeltaTime;
         Time = (float)exact;

@@ -7,7 +7,8 @@ namespace Lumora.Engine;
 public sealed class SceneObject
 {
     readonly List<Component> components = [];
-    bool activeSelf = true;
+    bool activeSelf = true,
+        ended;
 
     public SceneObject(string name, Transform? parent = null)
     {
@@ -130,6 +131,9 @@ public sealed class SceneObject
 
     internal void End()
     {
+        if (ended)
+            return;
+        ended = true;
         while (Transform.ChildCount > 0)
             Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)

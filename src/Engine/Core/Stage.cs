@@ -98,11 +98,13 @@ public sealed class Stage : IDisposable
     public event Action? LayoutStep;
 
     /// <summary>Runs one frame up to the drawing. Call <see cref="EndFrame"/> after drawing.</summary>
-    public void Frame(float seconds)
+    /// <param name="seconds">By which everything moves on.</param>
+    /// <param name="stalled">Seconds before them in which the game stood still.</param>
+    public void Frame(float seconds, float stalled = 0)
     {
         // A test runner installs its own context between frames, and would wait for any work that the stage leaves unfinished.
         SynchronizationContext.SetSynchronizationContext(ownContext);
-        Clock.Advance(seconds);
+        Clock.Advance(seconds, stalled);
         Host.Input.Poll();
         RunPosted();
         Guard(InputStep);

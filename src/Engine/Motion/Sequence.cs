@@ -14,7 +14,9 @@ public sealed class Sequence
     Ease? overall;
     int next;
 
-    internal Sequence() { }
+    readonly Stage stage;
+
+    internal Sequence(Stage stage) => this.stage = stage;
 
     /// <summary>Still to run or running; false once it has ended or was killed.</summary>
     public bool IsActive { get; private set; } = true;
@@ -29,7 +31,7 @@ public sealed class Sequence
     public Sequence Append(Tween tween)
     {
         lastStart = length;
-        items.Add(new(lastStart, tween, null));
+        items.Add(new(lastStart, tween));
         length += tween.Length;
         return this;
     }
@@ -37,7 +39,7 @@ public sealed class Sequence
     /// <summary>Adds a tween that runs in parallel with the item added last.</summary>
     public Sequence Join(Tween tween)
     {
-        items.Add(new(lastStart, tween, null));
+        items.Add(new(lastStart, tween));
         length = MathF.Max(length, lastStart + tween.Length);
         return this;
     }
@@ -52,7 +54,15 @@ public sealed class Sequence
     public Sequence AppendCallback(Action work)
     {
         lastStart = length;
-        items.Add(new(length, null, work));
+        items.Add(new(length, call: work));
+        return this;
+    }
+
+    /// <summary>Adds a change of the looks without duration, such as hiding an object. <see cref="Complete"/> makes it too.</summary>
+    public Sequence Set(Action change)
+    {
+        AppendCallback(change);
+        items[^1].IsChange = true;
         return this;
     }
 
@@ -82,10 +92,24 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>Stops where it is; nothing later is called.</summary>
+    /// <summary>Stops where it is, for another animation to go on from there. Nothing later is called.</summary>
     public void Kill() => IsActive = false;
 
-    internal void Step(float seconds, Stage stage)
+    /// <summary>Ends now and leaves everything as at the end. Callbacks are not called.</summary>
+    public void Complete()
+    {
+        if (!IsActive)
+            return;
+        IsActive = false;
+        foreach (var item in items.Where(item => !item.Ended))
+            if (item.IsChange)
+                Call(item.Call!);
+            else if (item.Tween is { TargetGone: false } tween)
+                tween.Apply(tween.Length);
+        stage.MarkChanged();
+    }
+
+    internal void Step(float seconds)
     {
         if (!IsActive || Paused)
             return;
@@ -98,7 +122,7 @@ public sealed class Sequence
         while (IsActive)
         {
             var at = overall == null || length == 0 ? time : overall(Math.Clamp(time / length, 0, 1)) * length;
-            RunUpTo(at, time >= length, stage);
+            RunUpTo(at, time >= length);
             if (!IsActive || time < length)
                 return;
             if (loops > 0 && --loops == 0)
@@ -142,7 +166,7 @@ public sealed class Sequence
         return moves;
     }
 
-    void RunUpTo(float at, bool whole, Stage stage)
+    void RunUpTo(float at, bool whole)
     {
         var moved = false;
         // Items are ordered by start time; a joined item starts with the one before it.
@@ -171,25 +195,33 @@ public sealed class Sequence
             else
             {
                 item.Ended = true;
-                try
-                {
-                    item.Call!();
-                }
-                catch (Exception e)
-                {
-                    stage.Log.Error($"A sequence's call {item.Call!.Method.Name} failed: {e}");
-                }
+                Call(item.Call!);
             }
         }
         if (moved)
             stage.MarkChanged(); // only tweens need a redraw, delays do not
     }
 
-    sealed class Item(float start, Tween? tween, Action? call)
+    void Call(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception e)
+        {
+            stage.Log.Error($"A sequence's call {work.Method.Name} failed: {e}");
+        }
+    }
+
+    sealed class Item(float start, Tween? tween = null, Action? call = null)
     {
         public float Start { get; } = start;
         public Tween? Tween { get; } = tween;
         public Action? Call { get; } = call;
+
+        /// <summary>The call only changes the looks.</summary>
+        public bool IsChange { get; set; }
         public bool Ended { get; set; }
     }
 }
@@ -203,7 +235,7 @@ public sealed class Tweens(Stage stage)
 
     public Sequence Sequence()
     {
-        var made = new Sequence();
+        var made = new Sequence(stage);
         sequences.Add(made);
         return made;
     }
@@ -216,7 +248,7 @@ public sealed class Tweens(Stage stage)
         var ended = false;
         for (int i = 0, count = sequences.Count; i < count; i++)
         {
-            sequences[i].Step(seconds, stage);
+            sequences[i].Step(seconds);
             ended |= !sequences[i].IsActive;
         }
         if (ended)

@@ -43,6 +43,17 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(["eff_win_open_new.ogg", "eff_win_close_new.ogg"], game.Host.Audio.Sounds.Select(Path.GetFileName));
     }
 
+    [Fact]
+    public void An_object_is_emptied_even_of_a_child_that_was_just_destroyed()
+    {
+        new SceneObject("first", floor).Destroy();
+        var (kept, objects) = (floor.Object, game.Stage.ObjectCount);
+        new SceneObject("second", floor);
+        App.DisplayUtils.RemoveAllChild(kept);
+        game.Advance(0.1f);
+        Assert.Equal((0, objects - 1), (floor.ChildCount, game.Stage.ObjectCount));
+    }
+
     sealed class NumberRow : BaseScrollerListRender;
 
     /// <summary>A list in a view, with rows of that size.</summary>

@@ -79,7 +79,7 @@ public sealed class BlessPlayWindow : BaseWindow
         // The spark is drawn flying upwards.
         var behind = place - portrait;
         spark.Transform.LocalRotation = new(0, 0, 180 - float.RadiansToDegrees(MathF.Atan2(behind.X, behind.Y)));
-        AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).AppendCallback(spark.Object.Destroy));
+        AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).Set(spark.Object.Destroy));
         yield return Wait.Seconds(FlightSeconds);
         yield return Wait.Seconds(PlayAvatar(null));
     }

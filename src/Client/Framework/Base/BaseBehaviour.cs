@@ -21,19 +21,20 @@ public abstract class BaseBehaviour : Component
 
     public virtual void RemoveSequence(Sequence sequence) => sequences?.Remove(sequence);
 
+    /// <summary>Ends the running sequences at once and leaves everything as at their end.</summary>
     public virtual void ClearSequences()
     {
-        if (sequences == null)
+        if (sequences is not { Count: > 0 } running)
             return;
-        foreach (var sequence in sequences)
-            if (sequence.IsActive)
-                sequence.Kill();
-        sequences.Clear();
+        sequences = [];
+        foreach (var sequence in running)
+            sequence.Complete();
     }
 
     protected override void OnDestroy()
     {
-        ClearSequences();
+        foreach (var sequence in sequences ?? [])
+            sequence.Kill();
         sequences = null;
         App.MessageCenter.RemoveListenerByTarget(this);
     }

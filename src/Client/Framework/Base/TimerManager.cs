@@ -23,7 +23,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         walk;
 
     /// <summary>Current time in milliseconds; constant within a frame.</summary>
-    public long currentTime => (long)(Stage.Current.Clock.Time * 1000f);
+    public long currentTime => (long)(Stage.Current.Clock.RealTime * 1000);
 
     public int Count => _handlers.Count;
 

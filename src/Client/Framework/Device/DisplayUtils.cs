@@ -117,6 +117,11 @@ public sealed class DisplayUtils
         while (transform is { ChildCount: > 0 })
         {
             var last = transform.Child(transform.ChildCount - 1);
+            if (last.Object.Destroyed)
+            {
+                last.Object.DestroyNow(); // or it would stay until the end of the frame
+                continue;
+            }
             last.SetParent(null);
             last.Object.Destroy();
         }

@@ -133,11 +133,13 @@ public class BaseWindow : BaseBehaviour
     public virtual void Close(object?[] data)
     {
         Uncount();
+        var appearing = isAnimating;
         Clear();
+        isAnimating = appearing; // a window that is still appearing goes at once
         FeatureHooks.Current.RaiseWindowClosed();
     }
 
-    /// <summary>Stops the running animations.</summary>
+    /// <summary>Ends the running animations.</summary>
     public virtual void Clear() => ClearSequences();
 
     /// <summary>Handles the close button.</summary>
@@ -159,13 +161,14 @@ public class BaseWindow : BaseBehaviour
         mask.Colour = Colour.Clear;
         group.Alpha = 0;
         group.Interactable = false;
-        Play(
-            Tween.FadeGroup(group, 1, AnimationTime).With(Eases.InSine),
-            () =>
-            {
-                isAnimating = false;
-                group.Interactable = true;
-            }
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.FadeGroup(group, 1, AnimationTime).With(Eases.InSine))
+                .Set(() =>
+                {
+                    isAnimating = false;
+                    group.Interactable = true;
+                })
         );
         Play(Tween.MoveLocalY(group.Transform, home.Y, AnimationTime).With(Eases.InSine));
         Play(Tween.Fade(mask, bgAlpha, AnimationTime).With(Eases.InSine));
@@ -183,13 +186,14 @@ public class BaseWindow : BaseBehaviour
         var home = group.Transform.LocalPosition = Rest(group);
         group.Interactable = false;
         group.Alpha = 1;
-        Play(
-            Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine),
-            () =>
-            {
-                isAnimating = false;
-                done();
-            }
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine))
+                .AppendCallback(() =>
+                {
+                    isAnimating = false;
+                    done();
+                })
         );
         Play(Tween.MoveLocalY(group.Transform, home.Y + Drop, AnimationTime).With(Eases.OutSine));
         if (!CheckHasOtherWindow())
@@ -250,13 +254,7 @@ public class BaseWindow : BaseBehaviour
     /// <summary>The panel's position in the template.</summary>
     Vector3 Rest(CanvasGroup group) => rest ??= group.Transform.LocalPosition;
 
-    void Play(Tween motion, Action? then = null)
-    {
-        var sequence = Stage.Tweens.Play(motion);
-        if (then != null)
-            sequence.AppendCallback(then);
-        AddSequence(sequence);
-    }
+    void Play(Tween motion) => AddSequence(Stage.Tweens.Play(motion));
 
     // A window is counted once even if reopened, and not at all in a later scene.
     void Count()

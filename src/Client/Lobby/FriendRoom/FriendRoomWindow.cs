@@ -65,7 +65,7 @@ public sealed class FriendRoomWindow : BaseWindow
         AddSequence(
             Stage
                 .Tweens.Play(Tween.MoveLocalX(groupTransform, 0, AnimationTime).With(Eases.InSine))
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     isAnimating = false;
                     canvasGroup.Interactable = true;

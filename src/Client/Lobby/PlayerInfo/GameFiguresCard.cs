@@ -86,11 +86,13 @@ public sealed class GameFiguresCard : BaseBehaviour
         UpdateGameInfoUI();
     }
 
+    Sequence? scroll;
+
     void ScrolllToIdx(int idx)
     {
-        ClearSequences();
+        scroll?.Kill();
         var place = parentTransForm.AnchoredPosition with { X = Math.Min(0, TabsInView - idx) * TabWidth };
-        AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(parentTransForm, place, 0.5f)));
+        AddSequence(scroll = Stage.Tweens.Play(Tween.MoveAnchored(parentTransForm, place, 0.5f)));
     }
 
     void UpdateGameInfoUI()

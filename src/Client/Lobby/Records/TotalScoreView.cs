@@ -90,9 +90,9 @@ public sealed class TotalScoreView : BaseBehaviour
                 Stage
                     .Tweens.Sequence()
                     .AppendInterval(RevealDelay)
-                    .AppendCallback(ShowTotalScore)
+                    .Set(ShowTotalScore)
                     .AppendInterval(totalScoreTxtEff.Length)
-                    .AppendCallback(TotalScoreEffOK)
+                    .Set(TotalScoreEffOK)
             );
         }
     }

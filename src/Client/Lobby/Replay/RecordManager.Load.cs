@@ -8,6 +8,9 @@ public sealed partial class RecordManager
     const int RedDragonKind = 35,
         LastIndicatorKind = 39;
 
+    /// <summary>Stands for the indicator tile, of which only the kind is recorded.</summary>
+    const int Indicator = -1;
+
     /// <param name="isBack">The same replay is rebuilt for a seek: the players and their names stay.</param>
     public void Parser(bool isBack)
     {
@@ -111,14 +114,25 @@ public sealed partial class RecordManager
     {
         var hasIndicator = start.Gid is [<= LastIndicatorKind, _, ..];
         if (hasIndicator)
-            FillRiver(model, start.Did, [start.Gid[0]]);
+        {
+            FillRiver(model, start.Did, [start.Gid[0]], Indicator);
+            model.wallInfo!.GhostTipInfo = new() { Cid = start.Gid[0], Sid = Indicator };
+        }
         model.wallInfo!.GhostList.AddRange(start.Gid.Skip(hasIndicator ? 1 : 0));
     }
 
-    static void FillRiver(GameModel model, long uid, int[] kinds) =>
+    static void FillRiver(GameModel model, long uid, int[] kinds, int sid = 0) =>
         model.riverInfo!.PartnerRiverMap[uid] = new()
         {
-            RiverCardList = { kinds.Select(cid => new Bean_Card_RiverCardInfo { Cid = cid, Uid = uid }) },
+            RiverCardList =
+            {
+                kinds.Select(cid => new Bean_Card_RiverCardInfo
+                {
+                    Cid = cid,
+                    Sid = sid,
+                    Uid = uid,
+                }),
+            },
         };
 
     static int KindOf(int sid) => App.CommonUtils.SidToCid(sid);

@@ -24,7 +24,7 @@ public sealed class AvatarSpine : BaseBehaviour
         if (info.Count >= 1)
             Show(true);
         else
-            AddSequence(hiding = Stage.Tweens.Sequence().AppendInterval(HideDelay).AppendCallback(() => Show(false)));
+            AddSequence(hiding = Stage.Tweens.Sequence().AppendInterval(HideDelay).Set(() => Show(false)));
     }
 
     void Show(bool visible) => shield.Object.SetActive(visible);

@@ -156,7 +156,7 @@ public partial class GameAniView : BaseBehaviour
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(length)
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     if (inWorld.Remove(made))
                         made.Destroy();

@@ -18,7 +18,7 @@ public sealed class GoldenBell : BaseBehaviour
                 .Append(Tween.Scale(bell, 1, 0.3f).With(Eases.OutBack))
                 .AppendInterval(1)
                 .Append(Tween.FadeGroup(Object.GetComponent<CanvasGroup>()!, 0, 0.3f))
-                .AppendCallback(Object.Destroy)
+                .Set(Object.Destroy)
         );
     }
 }

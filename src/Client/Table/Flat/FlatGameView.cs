@@ -163,7 +163,7 @@ public sealed class FlatGameView : GameView
             )
             .Join(Tween.Scale(flying, 0.5f, time))
             .Join(Tween.Rotate(flying, new(23, 0, angle), time))
-            .AppendCallback(ClearAniCardSeq);
+            .Set(ClearAniCardSeq);
         AddSequence(aniCardSeq);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(time).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
         return time;

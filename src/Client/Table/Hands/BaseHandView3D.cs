@@ -131,11 +131,9 @@ public partial class BaseHandView3D : BaseHandView
     {
         if (dealing == null)
             return;
-        dealing.Kill();
+        dealing.Complete();
         dealing = null;
         AddRest();
-        for (var i = 0; i < cardList.Count; i++)
-            cardList[i].Transform.LocalPosition = GetCardPos(DealtSlot(i));
     }
 
     public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)
@@ -167,25 +165,20 @@ public partial class BaseHandView3D : BaseHandView
     }
 
     Sequence? drawing;
-    Vector3 drawnPlace;
 
     /// <summary>Lowers a drawn tile into its place.</summary>
     void SetDown(BaseCard3D card)
     {
         const float above = 0.07f,
             time = 0.14f;
-        drawnPlace = card.Transform.LocalPosition;
+        var place = card.Transform.LocalPosition;
         card.Transform.LocalPosition += new Vector3(0, above, 0);
-        AddSequence(drawing = Stage.Tweens.Play(Tween.MoveLocal(card.Transform, drawnPlace, time).With(Eases.InSine)));
+        AddSequence(drawing = Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, time).With(Eases.InSine)));
     }
 
     void EndDraw()
     {
-        if (drawing is { IsActive: true } && cardList.Count > 0)
-        {
-            drawing.Kill();
-            cardList[^1].Transform.LocalPosition = drawnPlace;
-        }
+        drawing?.Complete();
         drawing = null;
     }
 
@@ -212,7 +205,7 @@ public partial class BaseHandView3D : BaseHandView
         if (cardList.Count == 0)
             return;
         CheckClearDoingHand();
-        moveSeq?.Kill();
+        moveSeq?.Complete();
         var last = cardList.Count - 1;
         var moves = sid == -1;
         if (outIndex < 0)
@@ -302,21 +295,19 @@ public partial class BaseHandView3D : BaseHandView
             return; // an open hand is laid in order after each change
         EndDraw();
         for (var i = 0; i < cardList.Count; i++)
-            cardList[i].Transform.LocalPosition = GetCardPos(i);
+            cardList[i].Transform.LocalPosition = GetCardPos(DealtSlot(i));
     }
 
     // ---- the end ----
 
     public override void Clear()
     {
-        moveSeq?.Kill();
         (moveSeq, dealing, drawing) = (null, null, null);
         ClearSequences();
+        CheckClearDoingHand();
         foreach (var card in cardList)
             CardManager.Instance.RecycleCard3D(card);
         cardList.Clear();
-        doingHand?.StopAction();
-        doingHand = null;
     }
 
     /// <summary>Finishes at once an arm that is still carrying a tile into the row.</summary>
@@ -324,11 +315,8 @@ public partial class BaseHandView3D : BaseHandView
     {
         if (doingHand == null)
             return;
-        moveSeq?.Kill();
+        moveSeq?.Complete();
         doingHand.StopAction();
         doingHand = null;
-        foreach (var card in cardList)
-            card.Object.SetActive(true);
-        OrderHandCard();
     }
 }

@@ -95,6 +95,22 @@ public sealed partial class FrontHandView3D
         Lower(card);
     }
 
+    /// <summary>Tiles that close the gap of a discard.</summary>
+    readonly List<Sequence> inserting = [];
+
+    void EndInsert()
+    {
+        foreach (var motion in inserting)
+            motion.Complete();
+        inserting.Clear();
+    }
+
+    void Insert(Sequence motion)
+    {
+        inserting.Add(motion);
+        AddSequence(motion);
+    }
+
     /// <summary>Moves the drawn tile to its sorted place while the discard is still in the row; the others close the gap.</summary>
     public override void PlayInsert(int sid)
     {
@@ -104,6 +120,7 @@ public sealed partial class FrontHandView3D
             return;
         }
         EndPick();
+        EndInsert();
         StopHover();
         var drawn = row[^1];
         if (GetCardObj(sid) is not { } leaving || leaving == drawn)
@@ -123,7 +140,7 @@ public sealed partial class FrontHandView3D
         }
         else
             hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.3f));
-        AddSequence(hop.AppendCallback(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
+        Insert(hop.Set(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
         // The row is reordered now; the tiles are still moving there.
         row.RemoveAt(row.Count - 1);
         row.Insert(to > from ? to + 1 : to, drawn);
@@ -133,7 +150,7 @@ public sealed partial class FrontHandView3D
                 continue;
             var x = GetSlot(slot++).X;
             if (row[i] != drawn && MathF.Abs(row[i].Transform.LocalPosition.X - x) > 1e-4f)
-                AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
+                Insert(Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
         }
     }
 }

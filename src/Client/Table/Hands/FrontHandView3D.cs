@@ -111,6 +111,9 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     /// <summary>Moves every tile to its slot.</summary>
     void Place()
     {
+        // A kong may come while the drawn tile still falls, or a claim before the gap of a discard has closed.
+        EndPick();
+        EndInsert();
         for (var i = 0; i < row.Count; i++)
         {
             EndRise(row[i]);
@@ -180,6 +183,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         isDealing = false;
         if (maxCardInfo != null)
             DoPickupInner(maxCardInfo);
+        View?.ShowTingMark(); // on a slow machine the advice has come before the last tile
         if (!isShuffled)
         {
             ResetHandCard(handCards, false);

@@ -190,7 +190,7 @@ public class FrontHandViewAbility : BaseBehaviour
             view.DoPickupInner(handCard.HandCardMap[sid]);
         view.ResetHandCard(handCard.HandCardMap, false);
         scmjAb?.SetChooseCards(received);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(ExchangedTime).AppendCallback(ResetAllCardPosY));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(ExchangedTime).Set(ResetAllCardPosY));
     }
 
     /// <summary>Called when a tile joins the hand. Sichuan games warn a player who is not ready as the wall runs out.</summary>

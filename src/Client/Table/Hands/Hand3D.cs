@@ -230,7 +230,7 @@ public sealed class Hand3D : BaseBehaviour
             });
         action
             .AppendInterval(length)
-            .AppendCallback(() =>
+            .Set(() =>
             {
                 if (pickUpCard is { Parked: false })
                     pickUpCard.Object.SetActive(true);
@@ -285,9 +285,11 @@ public sealed class Hand3D : BaseBehaviour
                 .AppendInterval(0.22f * length)
                 .Append(Tween.MoveLocal(Transform, endPos with { Y = 0 }, 0.22f * length))
                 .AppendInterval(0.2f * length)
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     HideItems();
+                    if (pickUpCard.Parked)
+                        return;
                     pickUpCard.Object.SetActive(true);
                     pickUpCard.Transform.LocalPosition = endPos;
                 })

@@ -28,7 +28,7 @@ public sealed class BaseCardWall3D : BaseCardWall
     /// <summary>Puts all stacks in their final positions at once.</summary>
     public override void Reset()
     {
-        showSeq?.Kill();
+        showSeq?.Complete();
         foreach (var (k, pair) in pairList)
             pair.Transform.LocalPosition = GetPairPos(k);
     }
@@ -44,7 +44,7 @@ public sealed class BaseCardWall3D : BaseCardWall
         showSeq = Stage
             .Tweens.Sequence()
             .AppendInterval(moveTime)
-            .AppendCallback(() =>
+            .Set(() =>
             {
                 foreach (var (_, pair) in rising)
                     pair.SetActive(true);

@@ -119,7 +119,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
     void ShowAfter(SceneObject hidden, float seconds)
     {
         hidden.SetActive(false);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(() => hidden.SetActive(hidden != robbed)));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).Set(() => hidden.SetActive(hidden != robbed)));
     }
 
     void SlideFrom(Transform moved, Vector3 offset)

@@ -96,7 +96,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
         AddSequence(
             Stage
                 .Tweens.Play(Tween.MoveLocal(falling.Transform, place, FallTime).With(Eases.InQuad))
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     fallingCards.Remove(falling);
                     CardManager.Instance.RecycleCard3D(falling);

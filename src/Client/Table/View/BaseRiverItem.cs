@@ -6,6 +6,9 @@ public abstract class BaseRiverItem(Bean_Card_RiverCardInfo info)
     public abstract SceneObject Object { get; }
     public Bean_Card_RiverCardInfo CardInfo { get; private set; } = info;
 
+    /// <summary>Counts the table's discards.</summary>
+    public int Number { get; set; }
+
     /// <summary>The tile has left the river and may have been reused.</summary>
     public bool IsGone { get; private set; }
 

@@ -9,8 +9,9 @@ public partial class GameView
     /// <summary>Who discarded last.</summary>
     protected Direction lastDirection;
 
-    /// <summary>The tile that gets the marker, even while still in flight; null once it is claimed or the round is over.</summary>
-    protected BaseRiverItem? lastDiscard;
+    /// <summary>How many discards there were, and which of them had the marker last: it never goes back to an older one.</summary>
+    int discards,
+        lastMarked;
 
     /// <summary>Plays a discard. The river tile stays hidden until the arm or the flight arrives.</summary>
     public virtual void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick)
@@ -25,7 +26,7 @@ public partial class GameView
             return;
         lastDirection = seat;
         ClockView.IsPutDown = true;
-        lastDiscard = item;
+        item.Number = ++discards;
         item.Object.SetActive(false);
         if (seat != Direction.Front && App.LocalStorage.GetBool(LocalStorageKey.ZoomEnable))
             DisplayPutDown(tile, seat);
@@ -98,14 +99,22 @@ public partial class GameView
         if (item.IsGone)
             return;
         item.Object.SetActive(true);
-        if (item == lastDiscard)
-            ShowPoint(item);
+        Mark(item);
     }
 
-    /// <summary>Marks it as the last discard.</summary>
+    /// <summary>Moves the marker to a discard that has arrived, unless a newer one has had it.</summary>
+    protected void Mark(BaseRiverItem item)
+    {
+        if (item.Number <= lastMarked)
+            return;
+        lastMarked = item.Number;
+        ShowPoint(item);
+    }
+
     protected virtual void ShowPoint(BaseRiverItem item) { }
 
-    public virtual void ClearPoint() => lastDiscard = null;
+    /// <summary>Takes the marker away; what is still in flight does not get it either.</summary>
+    public virtual void ClearPoint() => lastMarked = discards;
 
     /// <summary>Marks the last discard after the table was rebuilt.</summary>
     public virtual void InnerShowPoint(Bean_Card_RiverCardInfo? data)
@@ -113,8 +122,10 @@ public partial class GameView
         if (data == null || Model is not { } model)
             return;
         lastDirection = model.GetPlayerRelativeDirection(data.Uid);
-        if (GetCardFromCardRiver(data, lastDirection) is { } item)
-            ShowNewCardRiver(lastDiscard = item);
+        if (GetCardFromCardRiver(data, lastDirection) is not { } item)
+            return;
+        item.Number = ++discards;
+        ShowNewCardRiver(item);
     }
 
     /// <summary>Highlights the tiles of the raised tile's kind in all rivers and melds.</summary>

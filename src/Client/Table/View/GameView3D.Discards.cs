@@ -11,7 +11,9 @@ public sealed partial class GameView3D
 
     /// <summary>Running arm and flight animations.</summary>
     readonly List<Sequence> handActionSeq = [];
-    readonly List<BaseCard3D> actionCards = [];
+
+    /// <summary>By seat the arm that lays a discard down.</summary>
+    readonly Dictionary<Direction, Sequence> laying = [];
 
     /// <summary>Idle dealt-in effects, kept for reuse.</summary>
     readonly Queue<SceneObject> paoEffects = [];
@@ -76,6 +78,8 @@ public sealed partial class GameView3D
 
     float ByArm(Bean_Card_RiverCardInfo data, BaseRiverItem item, Direction direction, Action callback)
     {
+        // In a quick room the last arm may still lie over the table.
+        laying.GetValueOrDefault(direction)?.Complete();
         var place = item.Object.Transform.Position;
         var hand = handController.GetHand(direction);
         var (wait, clip) = hand.PlayMahJong(data, place, direction);
@@ -89,18 +93,14 @@ public sealed partial class GameView3D
                 .AppendInterval(aside ? 0.18f : 0.2f)
                 .AppendCallback(() => Land(ground))
                 .AppendInterval(aside ? 0.7f : 0.4f)
-                .AppendCallback(() =>
-                {
-                    if (item == lastDiscard)
-                        ShowPoint(item);
-                })
+                .AppendCallback(() => Mark(item))
         );
         Track(Stage.Tweens.Sequence().AppendInterval(0.5f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
         Track(
-            Stage
+            laying[direction] = Stage
                 .Tweens.Sequence()
                 .AppendInterval(wait)
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     hand.StopAction();
                     hand.PlayMahjongCallback();
@@ -160,7 +160,6 @@ public sealed partial class GameView3D
         card.SetCardInfo(data);
         card.SetLayer(LayerTag.Card);
         (card.Transform.LocalPosition, card.Transform.LocalRotation) = (start, turn);
-        actionCards.Add(card);
         var (flight, lift) =
             GameUtils.IsQuickMode() ? (0.08f, 0.02f)
             : IsFriendRoom ? (0.1f, 0.05f)
@@ -171,14 +170,16 @@ public sealed partial class GameView3D
         way.Append(Tween.MoveLocal(card.Transform, target.Position, flight).With(Eases.OutSine))
             .Join(Tween.Rotate(card.Transform, lying, flight).With(Eases.OutSine));
         Track(
-            way.AppendCallback(() =>
-            {
-                actionCards.Remove(card);
-                CardManager.Instance.RecycleCard3D(card);
-                Land(target.Position with { Y = 0 }, since: 0.28f);
-                App.AudioManager.PlaySound(AudioPath.Chupai);
-                callback();
-            })
+            way.Set(() =>
+                {
+                    CardManager.Instance.RecycleCard3D(card);
+                    callback();
+                })
+                .AppendCallback(() =>
+                {
+                    Land(target.Position with { Y = 0 }, since: 0.28f);
+                    App.AudioManager.PlaySound(AudioPath.Chupai);
+                })
         );
         if (!IsFriendRoom)
             App.SocketMessageHandler.LockByTime(usual);
@@ -212,11 +213,8 @@ public sealed partial class GameView3D
     void ClearDiscards()
     {
         foreach (var action in handActionSeq)
-            action.Kill();
+            action.Complete();
         handActionSeq.Clear();
-        foreach (var card in actionCards)
-            CardManager.Instance.RecycleCard3D(card);
-        actionCards.Clear();
         handController.StopAllHand();
     }
 
@@ -251,9 +249,9 @@ public sealed partial class GameView3D
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(delay)
-                .AppendCallback(() => effect.SetActive(true))
+                .Set(() => effect.SetActive(true))
                 .AppendInterval(EffectTime)
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     effect.SetActive(false);
                     ended(effect);

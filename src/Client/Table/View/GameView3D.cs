@@ -168,7 +168,7 @@ public sealed partial class GameView3D : GameView
                 .AppendInterval(time)
                 .Append(Tween.MoveLocalY(wallRoot, restHeight, time))
                 .AppendInterval(0.001f)
-                .AppendCallback(() => DyeWall(SKColors.White))
+                .Set(() => DyeWall(SKColors.White))
         );
         foreach (var wall in cardWallViewMap.Values.Cast<BaseCardWall3D>())
             wall.ShowWallAction(time);
@@ -193,14 +193,14 @@ public sealed partial class GameView3D : GameView
     protected override void ShowPickAction(List<SceneObject>? actionList)
     {
         const float time = 0.9f;
-        pickUpSeq?.Kill();
+        pickUpSeq?.Complete();
         if (actionList is not { Count: > 0 })
             return;
         pickUpSeq = Stage.Tweens.Sequence();
         foreach (var tile in actionList)
         {
             tile.SetActive(true);
-            pickUpSeq.AppendCallback(() => tile.SetActive(false)).AppendInterval(time / actionList.Count);
+            pickUpSeq.Set(() => tile.SetActive(false)).AppendInterval(time / actionList.Count);
         }
         AddSequence(pickUpSeq);
     }
@@ -208,7 +208,7 @@ public sealed partial class GameView3D : GameView
     public override void Clear(bool isByUpdate)
     {
         // A pending removal from the old wall must not affect the new one.
-        pickUpSeq?.Kill();
+        pickUpSeq?.Complete();
         ClearDiscards();
         base.Clear(isByUpdate);
     }

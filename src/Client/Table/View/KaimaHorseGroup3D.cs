@@ -86,9 +86,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
             card.Transform.LocalPosition += new Vector3(0, 0.2f, 0);
             card.Held = true;
             AddSequence(
-                Stage
-                    .Tweens.Play(Tween.MoveLocal(card.Transform, place, DropTime).With(Eases.InQuad))
-                    .AppendCallback(() => card.Held = false)
+                Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, DropTime).With(Eases.InQuad)).Set(() => card.Held = false)
             );
         }
     }

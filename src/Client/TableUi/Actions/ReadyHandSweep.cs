@@ -22,14 +22,6 @@ public sealed class ReadyHandSweep : OverlayElement
 
     Sequence? TingParticleSequence;
 
-    /// <summary>Opening the overlay has stopped the sequence that would end the sweep.</summary>
-    public override void Open()
-    {
-        TingParticle.SetActive(false);
-        TingSweep.Object.SetActive(false);
-        TingWord.Object.SetActive(false);
-    }
-
     /// <summary>Plays the light sweep if the hand meets the server's minimum value and frequency limit.</summary>
     public void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
     {
@@ -79,9 +71,9 @@ public sealed class ReadyHandSweep : OverlayElement
         TingParticleSequence = Stage
             .Tweens.Sequence()
             .Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime))
-            .AppendCallback(() => TingParticle.SetActive(false))
+            .Set(() => TingParticle.SetActive(false))
             .AppendInterval(WordTime - SweepTime)
-            .AppendCallback(() =>
+            .Set(() =>
             {
                 TingSweep.Object.SetActive(false);
                 TingWord.Object.SetActive(false);

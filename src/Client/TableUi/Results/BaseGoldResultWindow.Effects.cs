@@ -138,13 +138,10 @@ public abstract partial class BaseGoldResultWindow
                 Stage
                     .Tweens.Sequence()
                     .AppendInterval(i * CoinsApart / coins)
-                    .AppendCallback(() => coin.Object.SetActive(true))
+                    .Set(() => coin.Object.SetActive(true))
                     .Append(Tween.Path(coin.Transform, Bezier2Path(from, bend, to), CoinTime - CoinsApart).With(Eases.InOutQuad))
-                    .AppendCallback(() =>
-                    {
-                        coin.Object.Destroy();
-                        Swell(rows[0].coin.Transform, 1, 1.4f);
-                    })
+                    .Set(coin.Object.Destroy)
+                    .AppendCallback(() => Swell(rows[0].coin.Transform, 1, 1.4f))
             );
         }
     }

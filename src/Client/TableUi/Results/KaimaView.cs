@@ -57,7 +57,7 @@ public sealed class KaimaView : BaseResultWindow
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(HorsesFrom)
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     count.SetActive(true);
                     count.Transform.LocalScale = default;

@@ -67,7 +67,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
             return;
         // The offer moves the buttons aside, so they wait for it. A failed request is never answered, hence the time limit.
         ShowContinueButtons(false);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(ItemConfigWait).AppendCallback(() => ShowContinueButtons(true)));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(ItemConfigWait).Set(() => ShowContinueButtons(true)));
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.ItemConfig,
             text =>

@@ -79,9 +79,9 @@ public abstract partial class VideoResultWindow
                     .Tweens.Sequence()
                     .AppendInterval(CoinDelay * i)
                     .Append(Tween.MoveLocal(coin, PlaceOf(to), FlightTime))
+                    .Set(() => GameUtils.RecycleEffect(coin.Object))
                     .AppendCallback(() =>
                     {
-                        GameUtils.RecycleEffect(coin.Object);
                         if (first)
                             PlayAvatarFramEff(to);
                     })

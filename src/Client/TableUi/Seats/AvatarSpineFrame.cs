@@ -19,7 +19,7 @@ public sealed class AvatarSpineFrame : BaseBehaviour
         BrokeEff.SetActive(true);
         Transform.SetAsLast();
         broke?.Kill();
-        broke = Stage.Tweens.Sequence().AppendInterval(BrokeTime).AppendCallback(() => BrokeEff.SetActive(false));
+        broke = Stage.Tweens.Sequence().AppendInterval(BrokeTime).Set(() => BrokeEff.SetActive(false));
         AddSequence(broke);
     }
 }

@@ -85,7 +85,7 @@ public sealed class DealerMark : OverlayElement
             flight
                 .Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine))
                 .Join(Tween.Scale(DealerImg, SmallScale, 0.4f).With(Eases.InSine));
-        flight.AppendCallback(() =>
+        flight.Set(() =>
         {
             DealerImg.LocalScale = hidden;
             Show();

@@ -84,7 +84,7 @@ public sealed class SeatAbsence : BaseBehaviour
     {
         onlineTip.SetActive(true);
         greeting?.Kill();
-        greeting = Stage.Tweens.Sequence().AppendInterval(ReturnTime).AppendCallback(() => onlineTip.SetActive(false));
+        greeting = Stage.Tweens.Sequence().AppendInterval(ReturnTime).Set(() => onlineTip.SetActive(false));
         AddSequence(greeting);
     }
 

@@ -10,9 +10,9 @@ public sealed class SeatBadges : OverlayElement
 {
     const float Step = 0.25f;
 
-    /// <summary>The absent player whom the countdown is for, and when it ends on the game's clock.</summary>
+    /// <summary>The absent player whom the countdown is for, and when it ends in real time.</summary>
     long absentUid;
-    float endsAt;
+    double endsAt;
     Routine? countdown;
 
     TableSeats Seats => Overlay.seats;
@@ -151,7 +151,7 @@ public sealed class SeatBadges : OverlayElement
             StopCountdown();
             return;
         }
-        (absentUid, endsAt) = (absent.Uid, Stage.Clock.Time + absent.RemainTime / 1000f);
+        (absentUid, endsAt) = (absent.Uid, Stage.Clock.RealTime + absent.RemainTime / 1000f);
         ResumeCountdown();
     }
 
@@ -165,7 +165,7 @@ public sealed class SeatBadges : OverlayElement
 
     SeatIcon? AbsentSeat => Seats.At(TableSeats.SeatOf(absentUid));
 
-    string TimeLeft => App.StringUtils.Num2Time((long)MathF.Max(0, endsAt - Stage.Clock.Time), "00:00");
+    string TimeLeft => App.StringUtils.Num2Time((long)Math.Max(0, endsAt - Stage.Clock.RealTime), "00:00");
 
     IEnumerator CountDown()
     {

@@ -60,7 +60,7 @@ public sealed class TaskAward : OverlayElement
                     .Tweens.Sequence()
                     .AppendInterval(i * 0.1f)
                     .Append(Tween.Move(coin.Transform, Overlay.seats.frontIcon.Transform.Position, 0.8f))
-                    .AppendCallback(() => GameUtils.RecycleEffect(coin))
+                    .Set(() => GameUtils.RecycleEffect(coin))
             );
         }
     }

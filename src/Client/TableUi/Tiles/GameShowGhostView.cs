@@ -64,7 +64,7 @@ public sealed class GameShowGhostView : BaseWindow
             .Tweens.Sequence()
             .Append(Turn(ghostTipsCard, TurnTime))
             .Join(Turn(dui, TurnTime))
-            .AppendCallback(() => dbkg.Object.SetActive(true))
+            .Set(() => dbkg.Object.SetActive(true))
             .Append(Turn(ghostCard0, TurnTime));
         if (ghostCount > 1)
             wild.Join(Turn(ghostCard1, TurnTime));

@@ -112,7 +112,7 @@ public sealed class LaidAsideTiles : OverlayElement
             .AppendInterval(1)
             .AppendCallback(() => Flash(hzsx, place, 1))
             .Append(Tween.Scale(sign, 1.8f, 0.05f))
-            .AppendCallback(() => sign.Object.SetActive(false))
+            .Set(() => sign.Object.SetActive(false))
             .AppendInterval(0.15f)
             .AppendCallback(() => Flash(hzlz, place, 1))
             .Append(
@@ -133,7 +133,7 @@ public sealed class LaidAsideTiles : OverlayElement
                 Flash(hzfd, Transform.ToLocal(goal.Position), 1);
             })
             .AppendInterval(hzfd.Length)
-            .AppendCallback(HideSign);
+            .Set(HideSign);
         AddSequence(announcement);
 
         static void Flash(Figure light, Vector3 place, float scale)

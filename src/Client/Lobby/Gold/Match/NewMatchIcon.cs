@@ -38,14 +38,14 @@ public sealed class NewMatchIcon : BaseBehaviour
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(delay)
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     spine.Object.SetActive(true);
                     spine.Play("txlg01");
                     spine.Queue("txlg02", loop: true);
                 })
                 .Append(Tween.Fade(bg, 0, FlipTime))
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     bg.Alpha = 1;
                     ChangeBg(true);

@@ -53,6 +53,7 @@ public sealed partial class FrontHandView
         dealing = null;
         if (maxCardInfo != null)
             DoPickupInner(maxCardInfo);
+        TableNow.View?.ShowTingMark();
         if (isShuffled)
             AddSequence(sorting = Stage.Tweens.Sequence().AppendInterval(SortDelay).AppendCallback(SortNow));
         else

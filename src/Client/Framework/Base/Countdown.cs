@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// Counts down to a moment, in real time like the server: after the game has stood still for a while it shows what is really left.
+/// </summary>
+public static class Countdown
+{
+    /// <param name="seconds">The first number that is shown.</param>
+    /// <param name="show">Gets the seconds that are left, whenever they have changed.</param>
+    /// <param name="last">The last number. It stands for a second too.</param>
+    public static IEnumerator Run(int seconds, Action<int> show, int last = 1)
+    {
+        var clock = Stage.Current.Clock;
+        var (end, shown) = (clock.RealTime + seconds, int.MaxValue);
+        while ((int)Math.Ceiling(end - clock.RealTime) is var left && left >= last)
+        {
+            if (left != shown)
+                show(shown = left);
+            yield return null;
+        }
+    }
+}
