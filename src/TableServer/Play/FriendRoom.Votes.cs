@@ -20,6 +20,8 @@ sealed partial class FriendRoom
     int extensions,
         extensionRounds;
 
+    public override bool IsVoting => disbanding is not null;
+
     public Refusal? Disband(Player player)
     {
         if (State == RoomState.Waiting)
@@ -36,6 +38,7 @@ sealed partial class FriendRoom
             // A player who does not answer in time counts as agreeing.
             Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
         };
+        Round?.VoteBegins();
         Round?.Replay.Note(player, Happening.Vote, VoteCalled);
         TellVote();
         foreach (var robot in Players.Where(other => other.IsRobot))
@@ -53,6 +56,7 @@ sealed partial class FriendRoom
         {
             ballot.Clock?.Dispose();
             disbanding = null;
+            Round?.VoteEnds();
         }
         else if (ballot.IsUnanimous)
             End(Disbanded.ByVote, 0);

@@ -82,6 +82,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public virtual void FeePaid(Player player, long fee) { }
 
+    /// <summary>The players vote on ending the match, and the question covers their tables.</summary>
+    public virtual bool IsVoting => false;
+
     /// <summary>Milliseconds for each decision; 0 for no time limit.</summary>
     public abstract int TimeToAct { get; }
 

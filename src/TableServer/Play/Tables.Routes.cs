@@ -94,12 +94,12 @@ public sealed partial class Tables
         );
     }
 
-    /// <summary>The button also shows before and between rounds. There the answer is "off", which clears its tick.</summary>
+    /// <summary>The button also shows to who has nothing to play, as between rounds. There the answer is "off", which clears its tick.</summary>
     void SetAutoPlay(IPlayerLink link, bool on)
     {
         if (RoomWhereSeated(link.Uid) is not { } room || room.Find(link.Uid) is not { } player)
             Refuse(link, Refusal.NoSuchRoom);
-        else if (room.Round is { IsOver: false } round)
+        else if (room.Round is { IsOver: false } round && !round.IsDoneWith(player))
             round.SetTrustee(player, on);
         else
         {

@@ -137,6 +137,22 @@ public sealed partial class PresentationTests : IDisposable
         Assert.False(board.IsCounting());
     }
 
+    /// <summary>It counts on while the machine is busy, but not while a vote covers the table.</summary>
+    [Fact]
+    public void The_clock_shows_what_the_server_still_gives()
+    {
+        var board = (DashBoard3D)view.dashBoard!;
+        board.StartCountdown(15);
+        game.Stage.Frame(0.1f, stalled: 5);
+        Assert.Equal(10, board.Look.Countdown);
+        model.IsVoting = true;
+        game.Advance(4);
+        Assert.Equal(10, board.Look.Countdown);
+        model.IsVoting = false;
+        game.Advance(2);
+        Assert.Equal(8, board.Look.Countdown);
+    }
+
     [Fact]
     public void Without_a_time_limit_there_is_no_clock()
     {

@@ -86,6 +86,33 @@ public sealed class FriendMatchTests
         Assert.Equal((3, 4), (end.Type, end.FinalInfo.ItemList.Count));
     }
 
+    /// <summary>The vote covers the table, so nobody can use his time meanwhile.</summary>
+    [Fact]
+    public void A_vote_stops_the_clocks()
+    {
+        var owner = Open();
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        var friend = house.Welcome(178_370);
+        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        friend.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
+        FillAndStart(owner);
+        owner.Plays = false;
+        house.Until(() => owner.Heard[^1].PushDeskPutdownReady?.Uid == owner.Uid, 120, 50);
+        house.Loop.Advance(9000);
+        int Left() => owner.Snapshot().LicenceInfo.LicenceOwner.CountdownTime;
+        var left = Left();
+
+        friend.Ask("stage.home.disband", request => request.ReqHomeDisband = new());
+        house.Loop.Advance(30_000);
+        Assert.Equal(left, Left());
+        owner.Ask("stage.home.vote_disband", request => request.ReqHomeDisbandVote = new() { Agree = false });
+        house.Loop.Advance(left - 1000);
+        Assert.Equal(1000, Left());
+        Assert.DoesNotContain(owner.Heard, message => message.PushDeskPlayerInfo is { PartnerInfo.IsTrust: true });
+        house.Loop.Advance(2000);
+        Assert.True(owner.Last(message => message.PushDeskPlayerInfo).PartnerInfo.IsTrust);
+    }
+
     [Fact]
     public void A_match_can_grow_in_its_last_round_and_be_played_again()
     {

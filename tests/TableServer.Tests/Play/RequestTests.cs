@@ -75,6 +75,21 @@ public sealed class RequestTests
         Assert.False(guest.Last(message => message.PushDeskPlayerInfo).PartnerInfo.IsTrust);
     }
 
+    /// <summary>Nobody waits for a player who has asked the server to play for him.</summary>
+    [Fact]
+    public void Auto_play_gives_three_tiles_and_names_a_suit_at_once()
+    {
+        guest.Match(16);
+        house.Until(() => guest.Count(message => message.PushDeskChangeCard) == 1, 60);
+        guest.Ask("home.desk.trusteeShip", request => request.ReqDeskTrusteeShip = new() { IsTrust = true });
+        house.Loop.Advance(1000);
+        Assert.Contains(guest.Heard, message => message.PushDeskChangeCardOperate?.Uid == guest.Uid);
+        Assert.Equal(3, guest.Snapshot().DeskInfo.ChangeCardInfo.ActualSids.Count);
+        house.Until(() => guest.Count(message => message.PushDeskShortCard) == 1, 30);
+        house.Loop.Advance(1000);
+        Assert.Equal(1, guest.Count(message => message.ResDeskShortCard));
+    }
+
     [Fact]
     public void A_player_who_leaves_can_come_back_to_his_round()
     {

@@ -38,6 +38,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage message)
             return;
+        Model.IsVoting = false;
         GameUtils.OnDisassembleRoom(message);
         if (Overlay is not { } overlay)
             return;
@@ -48,8 +49,10 @@ public sealed partial class GameController
 
     void OnDisassembleApply(object? body)
     {
-        if (body is PbMessage { PushHomeDisbandApply.DisbandApplyInfo: { } vote })
-            App.WindowManager.Open(WindowConst.DisbandVote, vote);
+        if (body is not PbMessage { PushHomeDisbandApply.DisbandApplyInfo: { } vote })
+            return;
+        Model.IsVoting = vote.Feedback.Values.All(agrees => agrees);
+        App.WindowManager.Open(WindowConst.DisbandVote, vote);
     }
 
     void OnPlayerOffline(object? body)

@@ -57,7 +57,7 @@ public sealed partial class GameController
         Model.homeInfo = room;
         (Model.roundInfo, Model.deskInfo) = (null, null);
         Model.roundStatus = ERoundStatus.Preplay;
-        (Model.isShowUnready, Model.IsClickChangeDesk) = (false, false);
+        (Model.isShowUnready, Model.IsClickChangeDesk, Model.IsVoting) = (false, false, false);
         if (IsFriendRoom)
         {
             foreach (var player in room.JoinPlayerMap.Values)

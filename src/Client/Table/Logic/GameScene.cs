@@ -173,7 +173,11 @@ public class GameScene : BaseScene
         else
             OpenResult(model, end);
         if (IsCoinMatch)
+        {
             Overlay?.seatBadges.ShowPartnersReady(round.RoundOkList);
+            if (model.roundEndInfo is { } ended)
+                View?.showKaimaInfo(ended, delay: 0);
+        }
         Logic?.HideKaKongCard(end);
         View?.GetCompt()?.ShowAllHandCardForReconnet(end);
     }
@@ -246,8 +250,8 @@ public class GameScene : BaseScene
             return;
         if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
         {
-            // The clock of a round that ended meanwhile would run on into the next one.
-            if (IsFriendRoom || model.roundInfo is { RoundStatus: (int)RoundStatus.Balance })
+            // The clock of a round that ended meanwhile would run on into the next one. While a suit is chosen it counts the time for that.
+            if (model.deskInfo is not { ShortCardInfo: not null })
                 dashBoard.OnlyShowWind();
             return;
         }

@@ -9,6 +9,7 @@ public sealed partial class GameModel
         isShowUnready = false;
         readyList = [.. answer.RoundInfo?.RoundOkList ?? []];
         deskInfo = answer.DeskInfo;
+        IsVoting = answer.DeskInfo?.DisbandApplyInfo != null;
         diceInfo = new()
         {
             DealerUid = answer.RoundInfo?.DealerUid ?? 0,

@@ -36,6 +36,9 @@ public sealed partial class GameModel : BaseModel
 
     public Bean_Home_OfflineDisbandInfo? offlineDisbandInfo;
 
+    /// <summary>The players vote on ending the match; meanwhile the turn's clock stands still.</summary>
+    public bool IsVoting;
+
     // ---- the local player's options and hints ----
 
     public ERoundStatus roundStatus;

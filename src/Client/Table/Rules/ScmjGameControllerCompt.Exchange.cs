@@ -11,6 +11,9 @@ public sealed partial class ScmjGameControllerCompt
 
     static readonly Direction[] others = [Direction.Left, Direction.Right, Direction.Top];
 
+    /// <summary>The three tiles that the server gives away for a player who does not choose.</summary>
+    IReadOnlyList<int> proposed = [];
+
     void OnChangeCard(object? body)
     {
         // In the background the push is ignored; the reload on return restores the phase.
@@ -21,6 +24,7 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>Opens the exchange window, or shows that the tiles are already given.</summary>
     public void ChangeCard(Bean_Desk_ChangeCardInfo data)
     {
+        proposed = data.RecommendSids;
         if (data.Status == Finished || data.ActualSids.Count > 0)
         {
             if (data.ActualSids.Count > 0)
@@ -48,6 +52,12 @@ public sealed partial class ScmjGameControllerCompt
         if (body is not PbMessage { PushDeskChangeCardOperate: { } push } || SichuanOverlay is not { } overlay)
             return;
         overlay.HideOhterPlayerState(push.Uid, ForExchange);
+        if (push.Uid == GameContext.Uid && App.WindowManager.IsShow(WindowConst.ScmjChangeCard))
+        {
+            // The server plays for him.
+            Close(WindowConst.ScmjChangeCard);
+            OwnHand?.RemoveCards(proposed);
+        }
         if (Model is { } model)
             ShowChangeCardAniByDir(model.GetPlayerRelativeDirection(push.Uid));
     }

@@ -45,6 +45,8 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (body is not PbMessage { ResDeskShortCard: { } answer })
             return;
+        // Still open, it has been answered by the server, which plays for him.
+        App.WindowManager.GetWindow<ScmjMissCardTypeWindow>(WindowConst.ScmjMissCardType)?.Leave(answer.ShortCardType);
         Overlay?.startTips.ShowStartTips(Wait, BannerPlace);
         UpdateShortCard([new(answer.Uid, answer.ShortCardType)]);
     }

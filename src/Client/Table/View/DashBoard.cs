@@ -15,7 +15,6 @@ public abstract class DashBoard : BaseBehaviour
     /// <summary>0 in a match's first round.</summary>
     protected long lastDealerUid;
 
-    float remainCountdown;
     Routine? timer;
 
     /// <summary>Who has the turn.</summary>
@@ -23,9 +22,6 @@ public abstract class DashBoard : BaseBehaviour
 
     /// <summary>The local player's seat wind; unknown until the seats are dealt.</summary>
     public Wind GetFrontDoorWind() => (Wind)(Model?.GetPartnerInfoByDirection(Direction.Front)?.DoorWind ?? 0);
-
-    /// <summary>Shows the digits with the seconds that are left.</summary>
-    public void ShowCountdown() => ShowSeconds((int)MathF.Max(0, remainCountdown));
 
     public bool IsCounting() => timer != null;
 
@@ -63,8 +59,7 @@ public abstract class DashBoard : BaseBehaviour
             View?.HideClockView();
             return;
         }
-        remainCountdown = MathF.Round(seconds);
-        timer = StartRoutine(DoCountdown());
+        timer = StartRoutine(DoCountdown(MathF.Round(seconds)));
     }
 
     public virtual void StopCountdown()
@@ -91,19 +86,30 @@ public abstract class DashBoard : BaseBehaviour
             Overlay?.dealer.FlyToDealer(dealerUid, lastDealerUid);
     }
 
-    IEnumerator DoCountdown()
+    /// <summary>Like the server's clock it counts real time, and stands still while a vote covers the table.</summary>
+    IEnumerator DoCountdown(double left)
     {
-        for (; remainCountdown >= 0; remainCountdown--)
+        var clock = Stage.Clock;
+        var last = clock.RealTime;
+        for (var shown = -1; left > -1; last = clock.RealTime)
         {
-            if (remainCountdown <= Warning && IsMyTurn())
-                App.AudioManager.PlaySound(AudioPath.Countdown2);
-            ShowCountdown();
-            if (curLicense == Direction.Front && remainCountdown < ClockFrom)
-                View?.ShowClockView((int)remainCountdown);
-            else
-                View?.HideClockView();
-            yield return GetWaitForSeconds(1);
+            if ((int)Math.Ceiling(left) is var second && second != shown)
+                Show(shown = second);
+            yield return null;
+            if (Model is not { IsVoting: true })
+                left -= clock.RealTime - last;
         }
         timer = null;
+    }
+
+    void Show(int second)
+    {
+        if (second <= Warning && IsMyTurn())
+            App.AudioManager.PlaySound(AudioPath.Countdown2);
+        ShowSeconds(second);
+        if (curLicense == Direction.Front && second < ClockFrom)
+            View?.ShowClockView(second);
+        else
+            View?.HideClockView();
     }
 }

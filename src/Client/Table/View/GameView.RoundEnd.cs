@@ -165,7 +165,9 @@ public partial class GameView
     }
 
     /// <summary>Turns up the horses of the round, and which of them hit.</summary>
-    public virtual void showKaimaInfo(Push_Desk_RoundEndInfo info)
+    /// <param name="info">The round's end.</param>
+    /// <param name="delay">Seconds until then.</param>
+    public virtual void showKaimaInfo(Push_Desk_RoundEndInfo info, float delay = HorseDelay)
     {
         if (Model is not { } model || info.BeanDeskRoundItemInfo is not { } round || GameUtils.GetHomeType() == HomeType.REPLAY)
             return;
@@ -181,7 +183,7 @@ public partial class GameView
                 ))
                 .ToArray();
             AfterDelay(
-                HorseDelay,
+                delay,
                 () =>
                 {
                     KaimaCard?.SetActive(true);

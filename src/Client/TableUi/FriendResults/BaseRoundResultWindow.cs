@@ -102,23 +102,16 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
     void StartCountdown()
     {
         StopCountdown();
-        time = SecondsToNextRound(data);
-        SetNextRemainText(time > 0 ? $"({time})" : "");
-        if (time > 0)
-            timer = StartRoutine(OnTimer());
+        timer = StartRoutine(OnTimer());
     }
 
     /// <summary>Nothing is sent at zero: the server starts the next round.</summary>
     IEnumerator OnTimer()
     {
-        yield return GetWaitForSeconds(1);
-        while (time > 0)
-        {
-            SetNextRemainText($"({--time})");
-            yield return GetWaitForSeconds(1);
-        }
+        time = SecondsToNextRound(data);
+        if (time > 0)
+            yield return Countdown.Run(time, left => SetNextRemainText($"({time = left})"), last: 0);
         SetNextRemainText("");
-        timer = null;
     }
 
     void StopCountdown()

@@ -136,6 +136,11 @@ public sealed class GameMenuWindow : BaseWindow
             GameUtils.ToastTips("正在开局，开始出牌后才能托管");
             return;
         }
+        if (TableAutoPlay.HasFinished && Overlay is { autoPlay.IsOn: false })
+        {
+            GameUtils.ToastTips("您本局已不用出牌，无需托管");
+            return;
+        }
         if (
             table.GetMyPlayerStatus()
             is not (PlayerStatus.PlayerStatusReady or PlayerStatus.PlayerStatusLoaded or PlayerStatus.PlayerStatusPlaying)

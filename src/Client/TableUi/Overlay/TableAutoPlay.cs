@@ -14,7 +14,7 @@ public sealed class TableAutoPlay : OverlayElement
         AutoCheckGou = null!;
 
     /// <summary>The local player has won or is broke, so there is no auto-play to switch on.</summary>
-    static bool HasFinished =>
+    public static bool HasFinished =>
         OwnHand?.GetScmjAb() is { hasHuPai: true } || Model?.GetPartnerInfo(GameContext.Uid) is { BrokenStatus: (int)BrokenStatus.BROKEN };
 
     public bool IsOn => autoPlayNode.Active;

@@ -16,8 +16,7 @@ public sealed class RoundEndButtons : OverlayElement
 
     readonly PressGuard startPress = new();
 
-    /// <summary>Seconds until the next round starts by itself, and the routine that counts them.</summary>
-    int time;
+    /// <summary>Counts the seconds until the next round starts by itself.</summary>
     Routine? timer;
 
     /// <summary>What a press goes on with once the coins that it lacks have come.</summary>
@@ -40,31 +39,15 @@ public sealed class RoundEndButtons : OverlayElement
         if (IsFriendRoom && Model?.roundInfo is not { RoundStatus: (int)RoundStatus.Balance })
             return;
         startBtnGroup.SetActive(true);
-        if (time < 1)
-        {
-            timer?.Stop();
-            timer = null;
-            SetNextRemainText("");
-        }
-        else
-        {
-            this.time = time;
-            SetNextRemainText($"({time})");
-            timer ??= StartRoutine(CountToStart());
-        }
+        timer?.Stop();
+        timer = StartRoutine(CountToStart(time));
         FitStartBtn();
     }
 
-    IEnumerator CountToStart()
+    IEnumerator CountToStart(int time)
     {
-        while (true)
-        {
-            yield return GetWaitForSeconds(1);
-            if (time < 1)
-                break;
-            SetNextRemainText($"({--time})");
-        }
-        timer = null;
+        if (time > 0)
+            yield return Countdown.Run(time, left => SetNextRemainText($"({left})"), last: 0);
         SetNextRemainText("");
     }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -28,19 +27,11 @@ public sealed class ScmjChangeCardWindow : BaseWindow
         if (seconds < 1)
             BtnTxt.Value = Confirm;
         else
-            countDown = StartRoutine(OnCountDown(seconds < LongCount ? LeastCount : seconds));
+            // Nothing is sent when the countdown ends: the server decides.
+            countDown = StartRoutine(
+                Countdown.Run(seconds < LongCount ? LeastCount : seconds, count => BtnTxt.Value = $"{Confirm}({count})")
+            );
         TipsImg.Sprite = GameUtils.IsCrazyMj() ? "dj_ts3" : "dj_ts1";
-    }
-
-    /// <summary>Nothing is sent when the countdown ends: the server decides.</summary>
-    IEnumerator OnCountDown(int count)
-    {
-        for (; count > 0; count--)
-        {
-            BtnTxt.Value = $"{Confirm}({count})";
-            yield return GetWaitForSeconds(1);
-        }
-        countDown = null;
     }
 
     void ClearCountDown()

@@ -16,7 +16,7 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     /// <summary>Characters, dots, bamboo.</summary>
     public Figure[] suits = null!;
 
-    /// <summary>World position of the pressed suit, where its flight to the seat starts.</summary>
+    /// <summary>World position of the chosen suit, where its flight to the seat starts.</summary>
     public static Vector3 grapPos
     {
         get => Stage.Current.Single<Pressed>().Place;
@@ -60,10 +60,17 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     /// <summary>Runs on pointer down, not on release: the other players are waiting.</summary>
     void OnClick(int suit)
     {
-        if (GetGrp(suit) is not { } pressed || IsClosing)
+        if (GetGrp(suit) == null || IsClosing)
             return;
-        grapPos = pressed.Transform.Position;
         MahjongSocketCmd.SetMyShortCard(suit);
+        Leave(suit);
+    }
+
+    /// <summary>Closes, now that the suit is chosen.</summary>
+    public void Leave(int suit)
+    {
+        if (GetGrp(suit) is { } chosen)
+            grapPos = chosen.Transform.Position;
         App.WindowManager.Close(WindowConst.ScmjMissCardType);
     }
 }

@@ -12,7 +12,9 @@ public sealed class DisbandVoteWindow : BaseWindow
     readonly Dictionary<long, VoteSeat> seats = [];
     string tipStr = "",
         labChange = ".";
-    int time;
+
+    /// <summary>When who has not voted agrees, in real time.</summary>
+    double end;
     Routine? timer,
         delayCloseCor;
 
@@ -63,7 +65,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     public void UpdateUI(Bean_Home_DisbandApplyInfo vote)
     {
         timer ??= StartRoutine(OnTimer());
-        time = vote.RemainTime / 1000;
+        end = Stage.Clock.RealTime + vote.RemainTime / 1000;
         var voted = vote.Feedback.ContainsKey(GameContext.Uid);
         long? refuser = null;
         var waits = false;
@@ -93,7 +95,6 @@ public sealed class DisbandVoteWindow : BaseWindow
         while (true)
         {
             yield return GetWaitForSeconds(1);
-            time = Math.Max(0, time - 1);
             labChange = labChange.Length > 2 ? "." : labChange + ".";
             Write();
         }
@@ -109,7 +110,7 @@ public sealed class DisbandVoteWindow : BaseWindow
 
     void Write()
     {
-        tip.Value = $"( {time} 秒{tipStr}";
+        tip.Value = $"( {Math.Round(Math.Max(0, end - Stage.Clock.RealTime))} 秒{tipStr}";
         agreeTip.Value = Agreed + labChange;
     }
 

@@ -160,11 +160,7 @@ public sealed class ExtendMatchOffer : OverlayElement
 
     IEnumerator CountExtendVote(int seconds)
     {
-        do
-        {
-            SetExtendRoundCdTxt(seconds);
-            yield return GetWaitForSeconds(1);
-        } while (--seconds > 0);
+        yield return Countdown.Run(seconds, SetExtendRoundCdTxt);
         extendRoundCdCor = null;
         HideExtendRoundCd();
     }

@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Tells the players what happens at the table and what they are offered, and has the replay record it.</summary>
-sealed class Announcer(Room room, Board board, TableInfo info, Replay replay)
+sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Questions questions)
 {
     // For all.
 
@@ -121,7 +121,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay)
         // The win button shows the win's value, so that comes first.
         if (question.Win is { } win)
             room.Tell(question.Seat.Player, new() { PushDeskHuMultiInfo = new() { Multi = win.Total } });
-        var clock = Records.Clock(question.Left(room.Loop.Uptime));
+        var clock = Records.Clock(questions.Left(question));
         var offers = question.Offers.ToDictionary(offer => (int)offer, _ => true);
         room.Tell(
             question.Seat.Player,
@@ -145,7 +145,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay)
     /// <summary>Offers the groups of tiles with which the chosen action can be made.</summary>
     public void Choices(Question question)
     {
-        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Uptime)) };
+        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(questions.Left(question)) };
         push.SelectCardList.AddRange(question.Choices.Select(Records.Choice));
         if (question.Tile is { } tile)
             push.TargetCard = Records.Choice(tile.Piece);

@@ -6,6 +6,9 @@ enum Stage
 {
     Gathering,
     Dice,
+
+    /// <summary>The players look at their tiles before the next step; nobody has anything to do.</summary>
+    Dealt,
     ThreeTiles,
     MissingSuit,
     Turns,

@@ -52,7 +52,7 @@ sealed class MissingSuits(Room room, Board board, Questions questions, StepTimer
         foreach (var seat in board.Seats)
             result.Result[seat.Uid] = seat.MissingSuit;
         room.TellAll(new() { PushDeskShortCardResult = result });
-        board.Stage = Stage.Turns;
+        board.Stage = Stage.Dealt;
         timer.Then(ResultShown, done);
     }
 
@@ -63,7 +63,7 @@ sealed class MissingSuits(Room room, Board board, Questions questions, StepTimer
         foreach (var question in questions.All)
         {
             info.Operate[question.Seat.Uid] = question.IsSettled;
-            info.RemainTime = question.Left(room.Loop.Uptime);
+            info.RemainTime = questions.Left(question);
         }
         return info;
     }

@@ -46,7 +46,7 @@ sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Ac
             foreach (var seat in board.Seats)
                 seat.Advice = Advice.For(seat.Holding().Concealed);
 
-        board.Stage = Stage.Turns;
+        board.Stage = Stage.Dealt;
         foreach (var seat in board.Seats)
             room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
         dealt();

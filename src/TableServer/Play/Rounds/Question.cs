@@ -17,10 +17,10 @@ sealed class Question(Ask kind, Seat seat, long until)
     public Ask Kind { get; } = kind;
     public Seat Seat { get; } = seat;
 
-    /// <summary>When the server answers for the player; 0 for no time limit.</summary>
-    public long Until { get; set; } = until;
+    /// <summary>When the server answers for the player, by the clocks of <see cref="Questions"/>; 0 for no time limit.</summary>
+    public long Until { get; } = until;
 
-    /// <summary>Asked before the first turn, and without auto-play.</summary>
+    /// <summary>Asked before the first turn. Who is late there goes on playing himself.</summary>
     public bool IsOfOpening => Kind is Ask.ThreeTiles or Ask.MissingSuit;
 
     /// <summary>The other player's tile that can be claimed; null for all but claims.</summary>
@@ -43,8 +43,6 @@ sealed class Question(Ask kind, Seat seat, long until)
 
     public IDisposable? Clock { get; set; }
     public IDisposable? Thought { get; set; }
-
-    public int Left(long now) => Until == 0 ? 0 : (int)Math.Max(0, Until - now);
 
     public void StopTimers()
     {

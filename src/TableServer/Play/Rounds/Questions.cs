@@ -17,6 +17,13 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
 
     readonly List<Question> open = [];
 
+    /// <summary>What the clocks showed when a vote stopped them, and for how long votes have stopped them before.</summary>
+    long? stoppedAt = room.IsVoting ? room.Loop.Uptime : null;
+    long stopped;
+
+    /// <summary>The time on the players' clocks.</summary>
+    long Now => stoppedAt ?? room.Loop.Uptime - stopped;
+
     /// <summary>What was asked together, including the questions that are settled while others are not.</summary>
     public IReadOnlyList<Question> All => open;
     public bool AreSettled => open.TrueForAll(question => question.IsSettled);
@@ -24,7 +31,28 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     public Question? To(Seat seat) => open.Find(question => question.Seat == seat && !question.IsSettled);
 
     /// <param name="milliseconds">0 for no time limit.</param>
-    public long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Uptime + milliseconds;
+    public long Deadline(int milliseconds) => milliseconds == 0 ? 0 : Now + milliseconds;
+
+    /// <summary>Milliseconds that the player still has; 0 for no time limit.</summary>
+    public int Left(Question question) => question.Until == 0 ? 0 : (int)Math.Max(0, question.Until - Now);
+
+    /// <summary>Stops all clocks: a vote covers the table. What is asked meanwhile waits too.</summary>
+    public void StopClocks()
+    {
+        stoppedAt ??= Now;
+        foreach (var question in open)
+            question.StopTimers();
+    }
+
+    /// <summary>Lets the clocks run on with what they had left.</summary>
+    public void ResumeClocks()
+    {
+        if (stoppedAt is not { } time)
+            return;
+        (stopped, stoppedAt) = (room.Loop.Uptime - time, null);
+        foreach (var question in open)
+            RestartTimers(question);
+    }
 
     public void Add(Question question)
     {
@@ -50,18 +78,18 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     public void RestartTimers(Question question)
     {
         question.StopTimers();
-        if (question.IsSettled)
+        if (question.IsSettled || stoppedAt != null)
             return;
         var player = question.Seat.Player;
         if (player.IsRobot)
             question.Thought = room.Loop.After(automatic.ThinkingTime(question), () => answer(question, automatic.AsRobot(question)));
-        else if (player.Trustee && !question.IsOfOpening)
+        else if (player.Trustee)
             question.Thought = room.Loop.After(room.Pause(AutoPlayPause), () => AnswerForAbsent(question));
         else
         {
             question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
             if (question.Until != 0)
-                question.Clock = room.Loop.After((int)(question.Until + ClockGrace - room.Loop.Uptime), () => TimeIsUp(question));
+                question.Clock = room.Loop.After(Left(question) + ClockGrace, () => TimeIsUp(question));
         }
     }
 

@@ -6,6 +6,11 @@ namespace Lumora.TableServer.Play;
 /// <summary>The ready-hand analysis, sent privately to a player after every change of the hand.</summary>
 sealed class ReadyHands(Room room, Board board, Replay replay)
 {
+    readonly HashSet<Seat> told = [];
+
+    /// <summary>Whether the player has seen his waits in this round: nobody does before his first discard.</summary>
+    public bool HasTold(Seat seat) => told.Contains(seat);
+
     /// <summary>Before a discard: sends the waits that each possible discard would leave.</summary>
     public void TellReadiness(Seat seat)
     {
@@ -18,6 +23,7 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
     {
         if (seat.Player.IsRobot)
             return;
+        told.Add(seat);
         var waits = Waits(seat);
         replay.NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
         Tell(seat, waits);

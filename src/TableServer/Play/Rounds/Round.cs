@@ -51,7 +51,8 @@ sealed partial class Round
 
         var info = new TableInfo(room, board);
         Replay = new(room, board);
-        announcer = new(room, board, info, Replay);
+        questions = new(room, board, Replay, new AutomaticPlayers(board, moves, room.Chance), Answer);
+        announcer = new(room, board, info, Replay, questions);
         tips = new(room, board, judge);
         ReadyHands = new(room, board, Replay);
         OpenHands = new(room, board);
@@ -62,7 +63,6 @@ sealed partial class Round
         followedDealer = new(board);
         Recharges = new(room, board, info);
 
-        questions = new(room, board, Replay, new AutomaticPlayers(board, moves, room.Chance), Answer);
         opening = new(room, board, info, timer, TilesDealt);
         TileExchange = new(room, board, moves, questions, Replay, timer, AskForMissingSuits);
         MissingSuits = new(room, board, questions, timer, BeginPlay);
@@ -115,10 +115,15 @@ sealed partial class Round
     /// <summary>Switches auto-play on or off for a player.</summary>
     public void SetTrustee(Player player, bool trustee) => questions.SetAutoPlay(player, trustee);
 
+    /// <summary>The clocks stand still while the players vote.</summary>
+    public void VoteBegins() => questions.StopClocks();
+
+    public void VoteEnds() => questions.ResumeClocks();
+
     /// <summary>After a reconnect the client assumes that auto-play is off, so it must be told again.</summary>
     public void RemindOfTrustee(Player player)
     {
-        if (player.Trustee && !IsOver)
+        if (player.Trustee && !IsOver && !IsDoneWith(player))
             room.Tell(player, Records.AutoPlay(player));
     }
 

@@ -64,7 +64,7 @@ sealed class TableSnapshot(
         {
             snapshot.LicenceInfo = Licence(self);
             // The waits from before the draw stay on screen until the discard.
-            if (!self.MustDiscard || self.Drawn is not null)
+            if (readyHands.HasTold(self) && (!self.MustDiscard || self.Drawn is not null))
                 snapshot.LastTingInfo = readyHands.Waits(self, self.Drawn);
             snapshot.CurrentTingInfo = self.MustDiscard ? readyHands.Readiness(self) : snapshot.LastTingInfo;
         }
@@ -87,7 +87,6 @@ sealed class TableSnapshot(
     Bean_Desk_CurrentLicenceInfo Licence(Seat viewer)
     {
         var asked = questions.To(viewer);
-        var now = room.Loop.Uptime;
         var licence = new Bean_Desk_CurrentLicenceInfo
         {
             LicenceOwner = new()
@@ -96,7 +95,7 @@ sealed class TableSnapshot(
                 LicenceType = (int)Act.Turn,
                 LicenceStatus = board.Stage == Stage.Claims ? Polling : Doing,
                 ActionStatus = Discarding,
-                CountdownTime = questions.To(board.Turn)?.Left(now) ?? room.TimeToAct,
+                CountdownTime = questions.To(board.Turn) is { } turn ? questions.Left(turn) : room.TimeToAct,
             },
         };
         if (asked is null)
@@ -112,14 +111,14 @@ sealed class TableSnapshot(
             licence.LicenceOwner.PartnerInfo = info.Partner(viewer);
             licence.LicenceOwner.LicenceStatus = Doing;
             licence.LicenceOwner.ActionStatus = ChoosingTiles;
-            licence.LicenceOwner.CountdownTime = asked.Left(now);
+            licence.LicenceOwner.CountdownTime = questions.Left(asked);
             licence.CanSelectCardList.AddRange(asked.Choices.Select(Records.Choice));
             return licence;
         }
         if (asked.Kind == Ask.Discard)
             return licence;
 
-        licence.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = asked.Left(now) };
+        licence.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = questions.Left(asked) };
         foreach (var offer in asked.Offers)
             licence.ActionInfo.ActionMap[(int)offer] = true;
         if (asked.Tile is { } tile)

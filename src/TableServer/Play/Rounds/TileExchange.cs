@@ -89,7 +89,7 @@ sealed class TileExchange(Room room, Board board, Moves moves, Questions questio
         board.Dealer.Drawn = board.Dealer.Hand.MaxBy(board.Wall.LeftAs);
         replay.NoteHands();
 
-        board.Stage = Stage.Turns;
+        board.Stage = Stage.Dealt;
         foreach (var seat in seats)
         {
             var info = Info(seat);
@@ -111,12 +111,13 @@ sealed class TileExchange(Room room, Board board, Moves moves, Questions questio
         var share = shares[seat];
         var info = new Bean_Desk_ChangeCardInfo { Uid = seat.Uid, Status = board.Stage == Stage.ThreeTiles ? Choosing : Exchanged };
         info.RecommendSids.AddRange(share.Recommended.Select(piece => piece.Sid));
-        if (share.ChoseHimself)
+        // Until the exchange a returning player must see that his tiles are given, whoever chose them.
+        if (share.ChoseHimself || board.Stage == Stage.ThreeTiles)
             info.ActualSids.AddRange(share.Given.Select(piece => piece.Sid));
         foreach (var question in questions.All)
         {
             info.Operate[question.Seat.Uid] = question.IsSettled;
-            info.RemainTime = question.Left(room.Loop.Uptime);
+            info.RemainTime = questions.Left(question);
         }
         return info;
     }
