@@ -49,7 +49,7 @@ public sealed partial class TestControls
     /// <summary>Whether a round that is not over can still change the player's balance, also at a table that he has left.</summary>
     public bool IsAtStake(long uid) => tables.IsAtStake(uid, Currency.Coin) || tables.IsAtStake(uid, Currency.Bean);
 
-    // HTTP. Paths are written as the client sends them: "login/game-login".
+    // HTTP. Paths are written as the client sends them: "login/game-login". The path "*" stands for all that have no entry of their own.
 
     /// <summary>Delays every answer of the path; 0 removes the delay.</summary>
     public void Delay(string path, int milliseconds) => Change(path, current => current with { Delay = milliseconds });
@@ -179,7 +179,7 @@ public sealed partial class TestControls
     internal void Intercept(string path, Action<WebAnswer> answered, Func<WebAnswer> answer)
     {
         RecordRequest(path);
-        if (!overrides.TryGetValue(path, out var current))
+        if (!overrides.TryGetValue(path, out var current) && !overrides.TryGetValue("*", out current))
         {
             answered(answer());
             return;

@@ -38,15 +38,25 @@ public sealed class PlayerCardTests : IDisposable
     }
 
     [Fact]
-    public void A_tab_pressed_during_the_set_up_is_the_one_that_shows()
+    public void The_window_shows_what_is_known_at_once_and_the_rest_with_the_answers()
     {
+        table.Game.TestControls.Delay("vmr/score/score-info", 1000);
+        var me = PlayerInfoMgr.Instance.loginData.userInfo;
         App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
-        table.Game.Until(() => App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the window");
+        Assert.Equal(
+            (me.nickname, $"ID:{GameContext.Uid}"),
+            (table.Game.Text("NewRoleInfoWindow/nickname"), table.Game.Text("NewRoleInfoWindow/uid"))
+        );
+        Assert.Null(table.Game.Find("gameFigures"));
+        table.Game.Until(() => table.Game.Find("gameFigures") != null, "the figures");
+        Assert.Null(table.Game.Find("loadingTip"));
+
+        // The records wait too, and a tab that is pressed meanwhile is the one that shows.
+        App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
         var window = App.WindowManager.GetWindow<NewRoleInfoWindow>(WindowConst.RoleInfoWindow)!;
-        Assert.Empty(window.Object.GetComponentsInChildren<RoleInfoComponent>());
         window.OnTab(1);
-        table.Advance(2);
-        Assert.Single(window.Object.GetComponentsInChildren<RoleHistoryRecordComponent>());
+        Assert.Null(table.Game.Find("NewRoleInfoWindow/TapGroup"));
+        table.Game.Until(() => table.Game.Find("NewRoleInfoWindow/TapGroup") != null, "the records");
         Assert.Empty(window.Object.GetComponentsInChildren<RoleInfoComponent>());
     }
 

@@ -307,12 +307,15 @@ public sealed class LobbyTests : IDisposable
     [InlineData("签到", WindowConst.SignWindow)]
     [InlineData("免费金币", WindowConst.FreeGoldWindow)]
     [InlineData("在线奖励", WindowConst.TimedOnlineRewardWindow)]
-    public void Every_button_opens_its_window(string button, string window)
+    public void Every_button_shows_something_at_once_and_opens_its_window(string button, string window)
     {
         // Only four side icons show, and the carnival's would take the place of the last.
         game.Server.Configurations.Login["open"]!["carnival"] = false;
         Enter();
+        game.Advance(2); // the lobby has asked for all it needs
+        game.TestControls.Delay("*", 500);
         game.Click(button);
+        Assert.True(App.WindowManager.ShowWindowCount() > 0, "neither the window nor the sign that it is coming");
         game.Until(() => App.WindowManager.IsShow(window), window);
         game.Advance(0.5f);
         App.WindowManager.Close(window);

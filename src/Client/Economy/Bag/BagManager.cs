@@ -45,14 +45,21 @@ public sealed class BagManager : Singleton<BagManager>
     {
         if (itemCfg == null)
             ReqConfig(InitData);
-        else if (!complete || openBagWindow)
+        else if (!complete)
             MahjongSocketCmd.ReqMoreItems();
     }
 
-    /// <summary>Asks the server for the owned items; the window opens with the answer.</summary>
+    /// <summary>Shows the items that are known, or else opens the window with the server's answer, which always brings the latest.</summary>
     public void OpenBag()
     {
+        if (complete && HasGetData())
+        {
+            App.WindowManager.Open(WindowConst.BagWindow);
+            MahjongSocketCmd.ReqMoreItems();
+            return;
+        }
         openBagWindow = true;
+        GameUtils.ShowRequstMask();
         InitData();
     }
 
@@ -64,6 +71,7 @@ public sealed class BagManager : Singleton<BagManager>
         if (!openBagWindow)
             return;
         openBagWindow = false;
+        GameUtils.HideRequstMask();
         App.WindowManager.Open(WindowConst.BagWindow);
     }
 

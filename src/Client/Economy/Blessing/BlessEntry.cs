@@ -20,6 +20,7 @@ public abstract class BlessEntry : BaseBehaviour
     protected void OpenChooser(string entryCode)
     {
         var blessings = BlessMgr.Instance;
+        GameUtils.ShowRequstMask();
         App.MessageCenter.AddOnce(EventConst.BLESS_INFO_UPDATE, OnInfoUpdate);
         blessings.RequestBlessInfo();
         BlessMgr.Report(StatisticEnum.BlessIconClick, blessings.GetStatisticRoomType(), entryCode);
@@ -28,6 +29,7 @@ public abstract class BlessEntry : BaseBehaviour
 
     void OnInfoUpdate(object? payload)
     {
+        GameUtils.HideRequstMask();
         if (this.IsAlive())
             App.WindowManager.Open(WindowConst.BlessWindow);
     }

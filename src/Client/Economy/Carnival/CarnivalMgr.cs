@@ -98,6 +98,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
             OpenCanivalEntranceWithInfo();
             return;
         }
+        GameUtils.ShowRequstMask();
         (isOpenEntrance, openScene) = (true, App.SceneController.GetCurSceneKey());
         if (!IsCarnivalTimeVaild())
             MahjongHttpCmd.GetCarnivalInfo();

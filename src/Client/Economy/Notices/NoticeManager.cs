@@ -84,6 +84,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             return;
         }
         autoOpen = true;
+        GameUtils.ShowRequstMask();
         GetBoardInfo();
     }
 

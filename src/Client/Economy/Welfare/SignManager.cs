@@ -76,7 +76,7 @@ public sealed class SignManager : Singleton<SignManager>
     public void OpenSign()
     {
         if (IsOpenOrAsk(Pending.Open))
-            App.PopWindowManager.StartActivity(PopWindowType.SignWindow);
+            App.PopWindowManager.OpenNow(PopWindowType.SignWindow);
     }
 
     /// <summary>If the state is unknown, requests it and defers the action until the answer.</summary>

@@ -59,13 +59,16 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     public void CheckAutoPop()
     {
         if (!PlayerInfoMgr.Instance.loginData.isNew && isOpen && !hasPoped && CheckCanGetAward())
-            OpenRewardWindow();
+        {
+            hasPoped = true;
+            App.PopWindowManager.StartActivity(PopWindowType.TimedOnlineRewardWindow);
+        }
     }
 
     public void OpenRewardWindow()
     {
         hasPoped = true;
-        App.PopWindowManager.StartActivity(PopWindowType.TimedOnlineRewardWindow);
+        App.PopWindowManager.OpenNow(PopWindowType.TimedOnlineRewardWindow);
     }
 
     /// <param name="checkTime">Pulls again if the data is stale.</param>

@@ -19,8 +19,7 @@ public sealed partial class NewHallView
         qdGuide = null!,
         GuideFriendMash = null!;
 
-    bool openNoviceWelfare,
-        moreOpened;
+    bool moreOpened;
 
     void OnShop()
     {
@@ -36,7 +35,11 @@ public sealed partial class NewHallView
         Statistic.CurrencyInLobby(type);
     }
 
-    void OnBag() => ProtectMgr.Instance.GetRoundCardNum(_ => App.BagManager.OpenBag());
+    void OnBag()
+    {
+        App.BagManager.OpenBag();
+        ProtectMgr.Instance.GetRoundCardNum(null); // the bag shows these cards too
+    }
 
     void OnNotice()
     {
@@ -138,7 +141,8 @@ public sealed partial class NewHallView
 
     void OnNoviceWelfare()
     {
-        openNoviceWelfare = true;
+        // The icon shows only once the week is known; the answer brings it up to date.
+        App.PopWindowManager.OpenNow(PopWindowType.NoviceWelfareWindow);
         MahjongHttpCmd.GetNewUserAwardInfo();
     }
 

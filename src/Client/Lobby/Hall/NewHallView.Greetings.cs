@@ -110,11 +110,6 @@ public sealed partial class NewHallView
         var info = Json.Parse(data).Get("data").Object("active_info");
         NoviceWelfareWindow.active_info = info;
         App.WindowManager.GetWindow<NoviceWelfareWindow>(WindowConst.NoviceWelfareWindow)?.ReceiveInfo();
-        if (openNoviceWelfare)
-        {
-            openNoviceWelfare = false;
-            App.PopWindowManager.StartActivity(PopWindowType.NoviceWelfareWindow);
-        }
         if (info == null)
             return;
         var days = (info.Get("res") as JsonArray ?? []).Select(day => day.AsInt()).ToArray();

@@ -88,6 +88,15 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         UpdateActivity();
     }
 
+    /// <summary>For one that the player has asked for: it does not wait for those that are only expected.</summary>
+    public void OpenNow(PopWindowType type)
+    {
+        if (CanOpenActivity())
+            OpenActivity(type, []);
+        else
+            StartActivity(type);
+    }
+
     /// <summary>Called by each pop-up when it closes.</summary>
     public void CloseActivity(PopWindowType type) =>
         Stage

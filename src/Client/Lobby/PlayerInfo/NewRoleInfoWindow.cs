@@ -10,8 +10,6 @@ public sealed class NewRoleInfoWindow : BaseWindow
     public Transform ContentGroup = null!;
     public Text IPTxt = null!;
 
-    /// <summary>The set-up steps that are left; one runs each frame, so that the opening does not stutter.</summary>
-    Queue<Action> initRoutine = [];
     RoleInfoComponent? InfoGroup;
     RoleHistoryRecordComponent? RecordGroup;
     long ScoreUid;
@@ -28,33 +26,28 @@ public sealed class NewRoleInfoWindow : BaseWindow
         showRecord = Shown.CurScene != RoleInfoScene.HistoryRecord;
         leftTabIndex = IsOwn && showRecord ? Shown.myleftTabIndex : 0;
         UpdateLeftTab();
-        initRoutine = new([
-            () => LeftTabList[0].StartSweep(),
-            () => LeftTabList[1].StartSweep(),
-            () => RecordGroup ??= Load<RoleHistoryRecordComponent>(),
-            () => InfoGroup ??= Load<RoleInfoComponent>(),
-            () =>
-            {
-                RecordGroup!.InitUI();
-                RecordGroup.OnShownPlayer.AddListener(() => OnTab(0));
-                Statistic.ProfileShown();
-            },
-            () => InfoGroup!.InitData(),
-            () => RecordGroup!.InitData(),
-            UpdateContent,
-            () => ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, ShowRegion),
-        ]);
+        foreach (var tab in LeftTabList)
+            tab.StartSweep();
+        InfoGroup ??= Load<RoleInfoComponent>();
+        RecordGroup ??= Load<RoleHistoryRecordComponent>();
+        RecordGroup.InitUI();
+        RecordGroup.OnShownPlayer.AddListener(() => OnTab(0));
+        InfoGroup.InitData();
+        RecordGroup.InitData();
+        UpdateContent();
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, ShowRegion);
+        Statistic.ProfileShown();
     }
 
-    protected override void OnFrame()
+    /// <summary>The player's figures and records have arrived.</summary>
+    public void ShowAnswers()
     {
-        if (initRoutine.TryDequeue(out var step))
-            step();
+        InfoGroup!.ShowPlayer();
+        UpdateContent();
     }
 
     public override void Close(object?[] data)
     {
-        initRoutine.Clear();
         if (IsOwn)
             Shown.myleftTabIndex = leftTabIndex;
         InfoGroup?.Close();
@@ -71,9 +64,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
         Statistic.ProfileTab(index);
         leftTabIndex = index;
         UpdateLeftTab();
-        // During the set-up the contents are not ready; its own step shows the chosen one.
-        if (!initRoutine.Contains(UpdateContent))
-            UpdateContent();
+        UpdateContent();
     }
 
     T Load<T>()

@@ -12,6 +12,9 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         AllTxt3 = null!;
     public GameFiguresCard gameFigures = null!;
 
+    /// <summary>In place of the figures until they are known.</summary>
+    public SceneObject loadingTip = null!;
+
     List<int> GameTabIds = [];
     ScoreInfoResultData score = new();
     long ScoreUid;
@@ -23,25 +26,37 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
 
     public void InitData()
     {
+        Listen(EventConst.UpdateNickName, OnUpdateNickName);
+        Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
+        gameFigures.OnGameChosen.AddListener(Statistic.ProfileGame);
+        ShowPlayer();
+    }
+
+    /// <summary>Takes what is known of the player when the tab is next shown.</summary>
+    public void ShowPlayer()
+    {
         FirstOpenUI = true;
         ScoreUid = App.RoleInfoManager.CurScoreUid;
         score = PlayerInfoMgr.Instance.ScoreData ?? new();
-        Listen(EventConst.UpdateNickName, OnUpdateNickName);
-        Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
         GameTabIds = [.. GameFiguresCard.CoinGames.OrderByDescending(type => EntryOf(type)?.roundCount ?? 0)];
-        gameFigures.OnGameChosen.AddListener(Statistic.ProfileGame);
     }
 
     public void OpenUI()
     {
+        var isLoading = App.RoleInfoManager.IsLoading;
+        loadingTip.SetActive(isLoading);
+        gameFigures.Object.SetActive(!isLoading);
         if (FirstOpenUI)
         {
             FirstOpenUI = false;
-            gameFigures.Show(GameTabIds, EntryOf);
             ShowHeader();
-            UpdateInfoUI();
+            if (!isLoading)
+            {
+                gameFigures.Show(GameTabIds, EntryOf);
+                UpdateInfoUI();
+            }
         }
-        else
+        else if (!isLoading)
             gameFigures.Reselect();
         SyncWechatInfoBtn.SetActive(IsMyInfo && InLobby && Android.GetChannel() == AndroidChannel.OFFICIAL);
     }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Fetches a player's statistics and coin rounds, then opens the player-information window.</summary>
+/// <summary>Opens the player-information window and fetches the player's statistics and coin rounds for it.</summary>
 public sealed class RoleInfoManager : Singleton<RoleInfoManager>
 {
     public const string FetchFailed = "获取玩家信息失败，请稍后再试";
@@ -12,6 +12,9 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         BackToRoleUid;
     public RoleInfoScene CurScene,
         BackToRoleScene;
+
+    /// <summary>Until the answers come, only the shown player's portrait, name and number are known.</summary>
+    public bool IsLoading { get; private set; }
 
     /// <summary>The shown player's coin rounds, newest first.</summary>
     public List<GoldHistoryRecord> CurGoldCacheData = [];
@@ -36,9 +39,25 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         App.HistoryRecordManager.recordType = RecordBackType.None;
         var robots = App.RobotInfoManager;
         CurScoreInfo = !IsMyRoleInfo() && TableNow.IsCoinMatch && robots.IsRobot(uid) ? robots.GetRobotScoreInfo(uid) : null;
+        PlayerInfoMgr.Instance.ScoreData = new() { userInfo = Known(uid) };
+        IsLoading = true;
+        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
         Events.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
         Events.AddListener(HttpMsg.HttpError, OnHttpError);
         MahjongHttpCmd.GetScoreInfo(uid);
+    }
+
+    /// <summary>What the table knows of a player.</summary>
+    static UserInfo Known(long uid)
+    {
+        var seat = TableNow.Model?.GetPartnerInfo(uid);
+        return new()
+        {
+            uid = (int)uid,
+            nickname = seat?.Nickname ?? "",
+            avtarUrl = seat?.AvtarUrl ?? "",
+            sex = seat?.Sex ?? 0,
+        };
     }
 
     public void OpenSkinInfo() => App.WindowManager.Open(WindowConst.SkinInfoWindow);
@@ -80,7 +99,7 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
     {
         StopListening();
         CurGoldCacheData = GoldHistoryRecord.ListFrom(Json.Parse(body));
-        App.WindowManager.Open(WindowConst.RoleInfoWindow, CurScoreUid);
+        App.WindowManager.GetWindow<NewRoleInfoWindow>(WindowConst.RoleInfoWindow)?.ShowAnswers();
     }
 
     void OnHttpError(object? request)
@@ -89,15 +108,16 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
             GiveUp();
     }
 
-    /// <summary>Removes the listeners, which would otherwise open the window on an unrelated request.</summary>
     void GiveUp()
     {
         StopListening();
+        App.WindowManager.Close(WindowConst.RoleInfoWindow);
         GameUtils.ToastTips(FetchFailed);
     }
 
     void StopListening()
     {
+        IsLoading = false;
         Events.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
         Events.RemoveListener(HttpMsg.HttpGoldHistoryRecord, UpdateGoldData);
         Events.RemoveListener(HttpMsg.HttpError, OnHttpError);

@@ -8,8 +8,8 @@ public class RecordsView : BaseBehaviour
 {
     protected const int FriendTab = 0,
         GoldTab = 1;
-    const string Loading = "正在加载中...",
-        NoMatches = "暂无战绩，快找小伙伴来一局吧！",
+    protected const string Loading = "正在加载中...";
+    const string NoMatches = "暂无战绩，快找小伙伴来一局吧！",
         NoRounds = "暂无战绩，快来一局吧！";
     const float PullForMore = 5,
         PagePatience = 10;

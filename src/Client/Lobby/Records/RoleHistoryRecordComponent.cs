@@ -31,6 +31,11 @@ public sealed class RoleHistoryRecordComponent : RecordsView
 
     public void OpenUI()
     {
+        if (Shown.IsLoading)
+        {
+            ShowAlone(Loading);
+            return;
+        }
         InitSeeMyRecord();
         Refresh(allowed => totalScoreGroup.Object.SetActive(allowed && !IsOwn));
         var hidden = !IsOwn && !IsPublic;
@@ -41,9 +46,14 @@ public sealed class RoleHistoryRecordComponent : RecordsView
             TapGroup.SetActive(true); // the coin tab shows even when it is the only one
             return;
         }
-        foreach (var part in (SceneObject[])[TapGroup, FriendGroup, GoldGroup, chooseDay.Object])
+        ShowAlone("该玩家隐藏了自己的战绩哦~");
+    }
+
+    void ShowAlone(string tip)
+    {
+        foreach (var part in (SceneObject[])[TapGroup, FriendGroup, GoldGroup, DownGroup, chooseDay.Object])
             part.SetActive(false);
-        ShowTip("该玩家隐藏了自己的战绩哦~");
+        ShowTip(tip);
     }
 
     public override void OpenGold()

@@ -169,6 +169,8 @@ public sealed class LocationCheck : OverlayElement
             Direction[] others = [Direction.Right, Direction.Top, Direction.Left];
             AskForOthers(others.Select(table.GetPlayerInfoByDirection).OfType<Bean_Stage_PlayerInfo>().Select(player => player.Uid));
             showGPSNew |= e != 1 || Room is { positionSwitch: true };
+            if (showGPSNew)
+                GameUtils.ShowRequstMask();
         }
     }
 
@@ -205,6 +207,7 @@ public sealed class LocationCheck : OverlayElement
         if (!showGPSNew || !this.IsAlive())
             return;
         showGPSNew = false;
+        GameUtils.HideRequstMask();
         App.WindowManager.Open(WindowConst.GPSMapNewWindow, answer, gpsOpen);
     }
 

@@ -23,6 +23,7 @@ public sealed class NewSkinWindow : BaseWindow
     public NewSkinSuitList suitList = null!;
     public NewSkinPreview preview = null!;
     public SkinStage suitBg = null!;
+    public SceneObject loadingTip = null!;
 
     List<UserClothItemData> items = [];
     Routine? ticking;
@@ -44,6 +45,7 @@ public sealed class NewSkinWindow : BaseWindow
         var initData = datas.FirstOrDefault() as UserClothItemData;
         LoadSuitBg();
         preview.Object.SetActive(false);
+        loadingTip.SetActive(true);
         if (InHall)
         {
             App.ViewManager.Close(ViewConst.Hall);
@@ -55,6 +57,7 @@ public sealed class NewSkinWindow : BaseWindow
             {
                 if (!this.IsAlive() || IsClosing)
                     return;
+                loadingTip.SetActive(false);
                 GenerateTabs();
                 SelectTab(GetTabByClothType(initData?.type ?? ClothType.Suit), initData);
                 App.MessageCenter.AddListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
