@@ -57,6 +57,7 @@ sealed class Outlook
             Add(cid);
         for (var cid = 0; cid < Tile.Kinds; cid++)
             unseenTiles += unseen[cid] = view.Unseen[cid];
+        unseenTiles = Math.Max(1, unseenTiles); // with an empty wall and open hands, everything can be seen
         draws = Math.Max(1, (double)view.WallLeft / view.Players);
         LoadMelds(view.Hand.Melds);
 

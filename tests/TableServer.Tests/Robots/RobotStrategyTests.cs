@@ -35,6 +35,20 @@ public class RobotStrategyTests
         Assert.Contains(mind.Discard(View(judge, new([.. tiles.Split(' ').Select(int.Parse)], [], missing))), sensible);
     }
 
+    /// <summary>Whoever is not ready when the wall runs out pays, so a hand is kept ready even for tiles that are gone.</summary>
+    [Theory]
+    [InlineData(16, 3, "2 2 3 3 4 5 6 13 14 14 15 16 17 18")]
+    [InlineData(15, 2, "3 3 4 5 5 21 22 22 24 24 24 27 27 27")]
+    public void StaysReadyWhenTheWallRunsOut(int type, int missing, string tiles)
+    {
+        var (mind, judge) = Sit(type);
+        var hand = new Holding([.. tiles.Split(' ').Select(int.Parse)], [], missing);
+        var ready = judge.ReadyDiscards(hand);
+        var view = View(judge, hand, wallLeft: 3);
+        int[] unseen = [.. view.Unseen.Select((left, cid) => ready.Values.Any(waits => waits.Any(wait => wait.Cid == cid)) ? 0 : left)];
+        Assert.Contains(mind.Discard(view with { Unseen = unseen }), ready.Keys);
+    }
+
     [Fact]
     public void KeepsWildTilesWhateverElseItHolds()
     {
