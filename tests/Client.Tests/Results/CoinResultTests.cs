@@ -48,6 +48,22 @@ public sealed class CoinResultTests : IDisposable
 
     string Money(int row) => table.Game.Get<ArtNumber>($"NewResultWindow/rows[{row}]/money").text;
 
+    /// <summary>He owes 6 and is owed 10, but the payer is broke, so the server calls his share a loss.</summary>
+    [Fact]
+    public void The_bill_begins_with_the_lines_and_explains_the_difference()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        var end = End(EndType.Tumo, (Own, -3, -300), (Right, -3, -300), (Top, 6, 600), (Left, 0, 0));
+        end.BasePoint = 100;
+        var results = end.BeanDeskRoundItemInfo.ResultList;
+        results[0].BaseIncomeResult.Add(new Bean_Desk_BaseIncomeInfo { Multi = -6 });
+        results[0].OpenHorseResult.Add(new Bean_Desk_HorseWinInfo { Multi = 10 });
+        results[1].LoseOverHoldCoin = true;
+        var round = CoinRound.Of(end, (int)GameType.TypeTuiDaoHu);
+        var bill = CoinBill.Of(round, round.Shares[0]);
+        Assert.Equal((4, -700, "下家破产，少收"), (bill.Multiple, bill.Correction, bill.Reason));
+    }
+
     [Fact]
     public void The_own_win_counts_up_to_the_last_coin()
     {

@@ -14,9 +14,21 @@ public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reas
 
     public static CoinBill Of(CoinRound round, CoinShare share)
     {
-        var bill = new CoinBill(share.FanNum, round.Stake, share.Coins, "");
+        var bill = new CoinBill(SumOfLines(share), round.Stake, share.Coins, "");
         return bill.Correction == 0 ? bill : bill with { Reason = Explain(round, share, paidLess: bill.Correction > 0) };
     }
+
+    // The server's own sum follows the coins where players were broke or capped.
+    static long SumOfLines(CoinShare share) =>
+        share switch
+        {
+            { Guangdong: { } result } => result.BaseIncomeResult.Sum(line => (long)line.Multi)
+                + result.OpenHorseResult.Sum(line => (long)line.Multi)
+                + result.KongResult.Sum(line => (long)line.Multi)
+                + result.FollowDealerMulti,
+            { Sichuan: { } result } => result.ResultPointInfo.Sum(line => (long)line.FanNum),
+            _ => share.FanNum,
+        };
 
     /// <summary>With its sign and all its digits: +12,345.</summary>
     public static string Exact(long number) => number.ToString("+#,0;-#,0;0", CultureInfo.InvariantCulture);

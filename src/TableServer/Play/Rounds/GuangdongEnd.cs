@@ -142,6 +142,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
                     }
                 );
         }
+        item.FanNum = results.Multiple(item.FanNum, ledger.Income(seat));
         return item;
     }
 

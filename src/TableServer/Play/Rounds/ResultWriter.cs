@@ -41,4 +41,13 @@ sealed class ResultWriter(Room room, Board board, Ledger ledger)
         }
         return result;
     }
+
+    /// <summary>
+    /// The sum of a player's multiples, by which the client tells a win from a loss. Where players were broke or capped, the coins can have
+    /// another sign, and then they decide.
+    /// </summary>
+    public int Multiple(int points, long earned) =>
+        Math.Sign(points) == Math.Sign(earned)
+            ? points
+            : Records.Narrow(Math.Sign(earned) * ((Math.Abs(earned) + room.BasePoint - 1) / room.BasePoint));
 }

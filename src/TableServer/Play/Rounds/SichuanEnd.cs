@@ -72,6 +72,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             item.ResultPointInfo.Add(line);
             item.FanNum += line.FanNum;
         }
+        item.FanNum = results.Multiple(item.FanNum, ledger.Income(seat));
         return item;
     }
 
