@@ -10,8 +10,11 @@ public sealed record Pattern(int Id, string Name)
     /// <summary>Its value by game type.</summary>
     public required IReadOnlyDictionary<int, int> Values { get; init; }
 
-    /// <summary>The patterns that do not count beside it, even when it is replaced itself.</summary>
     public required IReadOnlyList<int> Replaces { get; init; }
+
+    /// <summary>The patterns that do not count beside it: those it replaces, and what these replace in turn.</summary>
+    public IEnumerable<int> Contained => Replaces.Concat(Replaces.SelectMany(id => Find(id)!.Contained)).Distinct();
+
     public required string Title { get; init; }
     public required string Picture { get; init; }
     public required string Condition { get; init; }

@@ -3,8 +3,8 @@ using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 using Protocol;
 
-// rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step. Types
-// with a creation form are played in friend rooms too, with random options.
+// rounds [number of rounds in all] [game types, comma separated]: robots play, some of them nearly broke, and a referee checks every
+// step. Types with a creation form are played in friend rooms too, with random options.
 // rounds beginners [players] [game types]: how new players fare in the lowest rooms, and then on their way up through the others. It
 // fails when too many are soon broke, or when somebody rises by two rooms at once or soon falls back.
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each

@@ -27,14 +27,11 @@ static class ResultCheck
                 + item.OpenHorseResult.Sum(line => line.Multi)
                 + item.KongResult.Sum(line => line.Multi)
                 + item.FollowDealerMulti;
-            // Balance limits and the horses' share of kongs change the sums; otherwise the lines add up to the total.
-            if (
-                !item.LoseOverHoldCoin
-                && !item.WinOverHoldCoin
-                && item.FanNum * basePoint == item.ActualCoinIncome
-                && record.HorseInfo.Count == 0
-            )
+            if (!record.ResultList.Any(any => any.LoseOverHoldCoin || any.WinOverHoldCoin))
+            {
                 Same(item.FanNum, lines, "sum of the lines", item.Uid);
+                Same(item.FanNum * basePoint, item.ActualCoinIncome, "income in coins", item.Uid);
+            }
         }
         Same(0, record.ResultList.Sum(item => item.BaseIncomeResult.Sum(line => line.Multi)), "sum of the wins", 0);
         Same(0, record.ResultList.Sum(item => item.OpenHorseResult.Sum(line => line.Multi)), "sum of the horses", 0);
@@ -54,6 +51,7 @@ static class ResultCheck
         {
             Same(outcome.Points[item.Uid], item.ActualCoinIncome, "income", item.Uid);
             Same(item.ActualCoinIncome, item.ResultPointInfo.Sum(line => line.Score), "sum of the lines", item.Uid);
+            Same(Math.Sign(item.ActualCoinIncome), Math.Sign(item.FanNum), "sign of the multiple", item.Uid);
             foreach (var line in item.ResultPointInfo)
                 if (line.Score != 0 && Math.Sign(line.Score) != Math.Sign(line.FanNum))
                     throw new BrokenRule($"a line of {line.FanNum} is worth {line.Score}");

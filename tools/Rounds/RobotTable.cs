@@ -30,7 +30,7 @@ sealed class RobotTable : Room
         }
     }
 
-    const long Stake = 100_000;
+    const int Stake = 100_000;
 
     public override int TimeToAct => 15_000;
     public override long BasePoint => kind == RoomKind.Coin ? 100 : 1;
@@ -47,8 +47,11 @@ sealed class RobotTable : Room
     public void Begin()
     {
         Outcome = null;
+        // One in five begins the round nearly broke.
         foreach (var player in Players)
-            if (purses[player.Uid] < Stake / 20)
+            if (Chance.Next(5) == 0)
+                player.Stake = purses[player.Uid] = Chance.Next(1, Stake / 20);
+            else if (purses[player.Uid] < Stake / 20)
                 Recharge(player);
         before = new(purses);
         var (order, tiles) = SetTable(rules, dealer, lastTiles);

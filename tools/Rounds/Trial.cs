@@ -28,7 +28,16 @@ public sealed class Trial
     public static Trial Play(int category, int rounds, int seed = 1)
     {
         var trial = new Trial { Category = category };
-        trial.Play(GameRules.ForCoin(category), rounds, seed);
+        // The rooms of a type differ in wild tiles, caps and other rules.
+        GameRules[] rooms =
+        [
+            .. CoinStay
+                .RoomsOf(category)
+                .Select(room => GameRules.ForCoin(category, room.Rule, room.Record))
+                .DefaultIfEmpty(GameRules.ForCoin(category)),
+        ];
+        for (var i = 0; i < rooms.Length; i++)
+            trial.Play(rooms[i], (rounds + i) / rooms.Length, seed + i);
         return trial;
     }
 
@@ -51,7 +60,10 @@ public sealed class Trial
             var value = option.Values[chance.Next(option.Values.Count)];
             field.Accessor.SetValue(rule, field.FieldType == FieldType.Bool ? value != 0 : value);
         }
-        return GameRules.ForFriend(category, rule);
+        var fans = GameRules
+            .OfferedFans(category)
+            .ToDictionary(fan => fan, fan => chance.GetItems(GameRules.OfferedPoints(category, fan), 1)[0]);
+        return GameRules.ForFriend(category, rule, fans);
     }
 
     void Play(GameRules rules, int rounds, int seed)
@@ -81,6 +93,7 @@ public sealed class Trial
     {
         var began = loop.Now;
         table.Begin();
+        var referee = new Referee(table);
         for (var steps = 0; table.Outcome is null; steps++)
         {
             if (!loop.Step())
@@ -88,6 +101,7 @@ public sealed class Trial
             if (steps > 5000)
                 throw new BrokenRule("the round never ends");
             TableCheck.Check(table.Round!);
+            referee.Watch();
         }
         ResultCheck.Check(table.Outcome, table.BasePoint);
         return (table.Round!, loop.Now - began);

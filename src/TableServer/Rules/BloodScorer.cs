@@ -150,19 +150,18 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
     /// <summary>Counts the roots: four equal tiles, in a kong or spread over other sets.</summary>
     int Roots()
     {
-        var found = Hand.Kongs;
+        var found = 0;
         for (var left = natural; left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);
-            var held = 0;
-            foreach (var set in Sets)
-                if (set == cid)
-                    held += 3;
-                else if (Set.IsChow(set) && Tile.IsIn(cid, Set.Kinds(set)))
+            var held = Pair == cid ? 2 : 0;
+            for (var i = 0; i < 4; i++)
+                if (Sets[i] == cid)
+                    held += i < Hand.Melds.Count && Hand.Melds[i].IsKong ? 4 : 3;
+                else if (Set.IsChow(Sets[i]) && Tile.IsIn(cid, Set.Kinds(Sets[i])))
                     held++;
-            if (Pair == cid)
-                held += 2;
-            if (held == 4)
+            // A hand can also wait on a fifth copy, which never comes.
+            if (held >= 4)
                 found++;
         }
         return found;

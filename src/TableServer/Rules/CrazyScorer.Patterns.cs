@@ -352,7 +352,7 @@ sealed partial class CrazyScorer
     {
         var roots = kongsAreRoots ? Hand.Kongs : 0;
         for (var left = tiles & ~konged; left != 0; left &= left - 1)
-            if (Held(BitOperations.TrailingZeroCount(left)) == 4)
+            if (Held(BitOperations.TrailingZeroCount(left)) >= 4)
                 roots++;
         return roots;
     }

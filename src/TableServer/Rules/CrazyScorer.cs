@@ -60,9 +60,9 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         fans = [.. all.Select(pattern => new Fan(pattern.Id, rules.FanValue(pattern.Id)))];
         for (var i = 0; i < all.Length; i++)
             bits[all[i].Id] = UInt128.One << i;
-        replaced = [.. all.Select(pattern => pattern.Replaces.Aggregate(UInt128.Zero, (sum, id) => sum | bits[id]))];
+        replaced = [.. all.Select(pattern => pattern.Contained.Aggregate(UInt128.Zero, (sum, id) => sum | bits[id]))];
         foreach (var pattern in all)
-            if (pattern.Replaces.Aggregate(1L, (product, id) => product * Math.Max(1, rules.FanValue(id))) > rules.FanValue(pattern.Id))
+            if (pattern.Contained.Aggregate(1L, (product, id) => product * Math.Max(1, rules.FanValue(id))) > rules.FanValue(pattern.Id))
                 doubtful |= bits[pattern.Id];
     }
 

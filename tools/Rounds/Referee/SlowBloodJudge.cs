@@ -2,11 +2,24 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.Rounds;
 
-/// <summary>A simple reference implementation of the blood types' values.</summary>
-static class SlowBloodJudge
+/// <summary>The blood games.</summary>
+sealed class SlowBloodJudge(GameRules rules) : ISlowJudge
 {
-    public static int Best(Holding hand, int winning, bool selfDrawn) =>
-        Split.All(hand, [.. hand.Concealed, winning]).Select(split => Worth(split, hand)).DefaultIfEmpty().Max() * (selfDrawn ? 2 : 1);
+    public long Total(Holding hand, int winning, Luck luck)
+    {
+        int[] tiles = [.. hand.Concealed, winning];
+        if (tiles.Any(tile => tile / 10 + 1 == hand.MissingSuit))
+            return 0;
+        long total = Split.All(hand, tiles).Select(split => Worth(split, hand)).DefaultIfEmpty().Max();
+        foreach (
+            var doubles in new[] { Luck.SelfDrawn, Luck.AfterKong, Luck.LastTile, Luck.RobbedKong, Luck.DiscardAfterKong, Luck.LastDiscard }
+        )
+            if (luck.HasFlag(doubles))
+                total *= 2;
+        if (total > 0 && (luck.HasFlag(Luck.Heaven) || luck.HasFlag(Luck.Earth)))
+            total = Math.Max(32, total);
+        return rules.MaxWin > 0 ? Math.Min(total, rules.MaxWin) : total;
+    }
 
     static int Worth(Split split, Holding hand)
     {
@@ -51,7 +64,7 @@ static class SlowBloodJudge
                 worth <<= tiles
                     .Concat(hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid))
                     .CountBy(tile => tile)
-                    .Count(group => group.Value == 4);
+                    .Count(group => group.Value >= 4);
             if (ends && !pattern.Ends)
                 worth *= 4;
             if (!tiles.Any(IsEnd) && !pattern.Generals)

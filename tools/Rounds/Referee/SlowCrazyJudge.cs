@@ -4,36 +4,90 @@ using static Protocol.YakuType;
 
 namespace Lumora.Rounds;
 
-/// <summary>A simple reference implementation of the crazy patterns, for hands without wild tiles.</summary>
-sealed class SlowCrazyJudge(GameRules rules)
+/// <summary>The crazy games, where all patterns of a hand multiply.</summary>
+sealed class SlowCrazyJudge(GameRules rules, IReadOnlyList<int> wildKinds) : ISlowJudge
 {
     readonly Dictionary<YakuType, Pattern> fans = Pattern
         .All.Where(pattern => rules.FanValue(pattern.Id) > 0)
         .ToDictionary(pattern => (YakuType)pattern.Id);
 
-    public long Best(Holding hand, int winning, bool selfDrawn)
+    // A red dragon is only ever wild where it is.
+    readonly int[] standIns = [.. Tile.Each(rules.Kinds).Where(cid => cid < (wildKinds.Contains(Tile.Red) ? 30 : Tile.FirstFlower))];
+
+    public long Total(Holding hand, int winning, Luck luck)
     {
         int[] tiles = [.. hand.Concealed, winning];
-        var best = Split.All(hand, tiles).Select(split => Worth(split, hand, winning, selfDrawn)).DefaultIfEmpty().Max();
-        if (fans.ContainsKey(ShiSanYao) && tiles.Length == 14 && tiles.Distinct().Count() == 13 && tiles.All(IsEnd))
-            best = Math.Max(best, 64 * (selfDrawn ? 2 : 1));
-        if (best == 0)
+        int[] natural = [.. tiles.Where(cid => !wildKinds.Contains(cid))],
+            kinds = [.. standIns.Where(cid => cid / 10 + 1 != hand.MissingSuit)];
+        var wild = tiles.Length - natural.Length;
+        if (natural.Any(cid => !kinds.Contains(cid)) || hand.Melds.Count == 4 && wild == 1 && !wildKinds.Contains(winning))
             return 0;
+
+        var given = Given(hand, winning, luck, wild);
+        var best = Split
+            .All(hand, natural, wild, kinds)
+            .Select(split => Worth([.. Found(split, hand, winning, luck.HasFlag(Luck.SelfDrawn), wild), .. given]) << Roots(split, hand))
+            .DefaultIfEmpty()
+            .Max();
+        if (tiles.Length == 14 && natural.All(IsEnd) && natural.Length - natural.Distinct().Count() <= 1 && fans.ContainsKey(ShiSanYao))
+            best = Math.Max(best, Worth([(ShiSanYao, 1), .. given]));
+
         var concealed = hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong);
-        return best * 2 * (selfDrawn ? 2 : 1) * (concealed ? 2 : 1); // no wild tile, self-drawn, nothing claimed
+        foreach (
+            var doubles in new[]
+            {
+                luck.HasFlag(Luck.SelfDrawn),
+                luck.HasFlag(Luck.AfterKong),
+                luck.HasFlag(Luck.LastTile),
+                luck.HasFlag(Luck.LastDiscard),
+                luck.HasFlag(Luck.RobbedKong),
+                luck.HasFlag(Luck.DiscardAfterKong),
+                wild == 0,
+                concealed,
+            }
+        )
+            if (doubles)
+                best *= 2;
+        best = best * hand.OpenHand << hand.WildKongs;
+        return rules.MaxWin > 0 ? Math.Min(best, rules.MaxWin) : best;
     }
 
-    long Worth(Split split, Holding hand, int winning, bool selfDrawn)
+    /// <summary>The patterns that do not depend on how the hand is read.</summary>
+    static List<(YakuType Pattern, int Count)> Given(Holding hand, int winning, Luck luck, int wild)
     {
-        var found = Found(split, hand, winning, selfDrawn).Where(fan => fans.ContainsKey(fan.Pattern)).ToArray();
-        // A pattern that replaces others may be left out, so that these count.
+        var found = new List<(YakuType, int)>();
+        void If(bool holds, YakuType pattern)
+        {
+            if (holds)
+                found.Add((pattern, 1));
+        }
+        If(luck.HasFlag(Luck.Heaven), TianHu);
+        If(luck.HasFlag(Luck.Earth), DiHu);
+        If(hand.ReadySinceDeal, CZ_QishouJiao);
+        If(Tile.IsIn(winning, hand.LastCopies), CZ_JueZhang);
+        If(luck.HasFlag(Luck.SelfDrawn) && hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong), CZ_BuQiuRen);
+        If(wild is 3 or 4, CZ_SanHuaJuDing);
+        If(wild >= 5, CZ_WuGuoFengDeng);
+        var kongs = hand.Melds.Count(meld => meld.IsKong);
+        var hidden = hand.Melds.Count(meld => meld.Kind == MeldKind.ConcealedKong);
+        If(kongs >= 2 && hidden < 2, CZ_shuangminggang);
+        If(hidden >= 2, CZ_shuangangang);
+        If(kongs >= 3, CZ_shierjinchai);
+        If(kongs == 4, XueLiuAllKong);
+        return found;
+    }
+
+    /// <summary>The product of the patterns. One that replaces others may be left out, so that these count.</summary>
+    long Worth((YakuType Pattern, int Count)[] all)
+    {
+        var found = all.Where(fan => fans.ContainsKey(fan.Pattern)).ToArray();
         var replacing = found.Where(fan => fans[fan.Pattern].Replaces.Count > 0).ToArray();
-        return Subsets(replacing).Max(without => Product([.. found.Except(without)])) << Roots(split, hand);
+        return Subsets(replacing).Max(without => Product([.. found.Except(without)]));
     }
 
     long Product((YakuType Pattern, int Count)[] found)
     {
-        var silent = found.SelectMany(fan => fans[fan.Pattern].Replaces).Select(id => (YakuType)id).ToHashSet();
+        var silent = found.SelectMany(fan => fans[fan.Pattern].Contained).Select(id => (YakuType)id).ToHashSet();
         var worth = 1L;
         foreach (var (pattern, count) in found)
             for (var i = 0; i < count && !silent.Contains(pattern); i++)
@@ -46,7 +100,7 @@ sealed class SlowCrazyJudge(GameRules rules)
         var konged = hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid).ToArray();
         if (split.IsSevenPairs)
             return 0;
-        return split.Tiles.CountBy(tile => tile).Count(group => group.Value == 4 && !konged.Contains(group.Key))
+        return split.Tiles.CountBy(tile => tile).Count(group => group.Value >= 4 && !konged.Contains(group.Key))
             + (rules.Category is 35 or 36 ? konged.Length : 0);
     }
 
@@ -54,7 +108,7 @@ sealed class SlowCrazyJudge(GameRules rules)
 
     static int Suit(int tile) => tile / 10;
 
-    IEnumerable<(YakuType Pattern, int Count)> Found(Split split, Holding hand, int winning, bool selfDrawn)
+    IEnumerable<(YakuType Pattern, int Count)> Found(Split split, Holding hand, int winning, bool selfDrawn, int wild)
     {
         var found = new List<(YakuType, int)>();
         void If(bool holds, YakuType pattern, int count = 1)
@@ -67,17 +121,18 @@ sealed class SlowCrazyJudge(GameRules rules)
             suited = [.. tiles.Where(tile => tile < 30)];
         int[][] pongs = [.. split.Pongs],
             chows = [.. split.Chows];
-        var kongs = hand.Melds.Count(meld => meld.IsKong);
         var hidden = hand.Melds.Count(meld => meld.Kind == MeldKind.ConcealedKong);
         bool Only(params int[] ranks) => tiles.All(tile => tile < 30 && ranks.Contains(tile % 10));
         bool Among(params int[] kinds) => tiles.All(kinds.Contains);
 
         If(split.AllPongs, XueLiuAllPong);
-        If(split.AllPongs && split.Melds == 4, XueLiuBigFish);
-        If(kongs >= 2 && hidden < 2, CZ_shuangminggang);
-        If(hidden >= 2, CZ_shuangangang);
-        If(kongs >= 3, CZ_shierjinchai);
-        If(kongs == 4, XueLiuAllKong);
+        // With a lone wild tile, another one has to be drawn.
+        If(
+            split.AllPongs && split.Melds == 4,
+            wild < 2 ? XueLiuBigFish
+                : rules.Category is 35 or 36 ? CZ_hongzhongjingoudiao
+                : CZ_huajingoudiao
+        );
 
         // A discard finishes a pong, unless the tile is needed elsewhere in the hand as well.
         var own = split.Sets.Skip(split.Melds).ToArray();
@@ -146,10 +201,11 @@ sealed class SlowCrazyJudge(GameRules rules)
 
         If(split.AllPongs && Only(2, 4, 6, 8), CZ_quanshuangke);
         If(split.AllPongs && Only(2, 5, 8), XueLiuJiangDui);
+        var other = split.PongsAmong(split.Pair) == 0;
         var dragons = split.PongsAmong(35, 36, 37);
         If(dragons == 1, CZ_jianke);
         If(dragons == 2, CZ_shuangjianke);
-        If(dragons == 2 && split.Pair >= 35, XiaoSanYuan);
+        If(dragons == 2 && split.Pair >= 35 && other, XiaoSanYuan);
         If(dragons == 3, DaSanYuan);
         If(split.PongsAmong(32, 34) == 2, CZ_ZouNanChuangBei);
         If(split.PongsAmong(31, 33) == 2, CZ_WuWenDongXi);
@@ -157,7 +213,7 @@ sealed class SlowCrazyJudge(GameRules rules)
         If(split.PongsAmong(31, 32) == 2, CZ_KongQueNanFei);
         var winds = split.PongsAmong(31, 32, 33, 34);
         If(winds == 3, CZ_sanfengke);
-        If(winds == 3 && split.Pair is >= 31 and <= 34, XiaoSiXi);
+        If(winds == 3 && split.Pair is >= 31 and <= 34 && other, XiaoSiXi);
         If(winds == 4, DaSiXi);
         If(winds == 1 && split.PongsAmong(15, 37, 11) == 3, CZ_FengHuaXueYue);
 
@@ -228,17 +284,18 @@ sealed class SlowCrazyJudge(GameRules rules)
         If(Among(11, 12, 13, 14, 15, 18, 19, 22, 24, 25, 26, 28, 29, 37), CZ_TuiBuDao);
         If(Among(22, 23, 24, 26, 28, 36), CZ_lvyise);
 
-        If(selfDrawn && hidden == hand.Melds.Count, CZ_BuQiuRen);
         var middle = own.Any(set => set[0] != set[1] && set[1] == winning);
         var edge = own.Any(set => set[0] != set[1] && (set[2] == winning && winning % 10 == 3 || set[0] == winning && winning % 10 == 7));
         If((middle || edge) && IsOnlyWait(hand, winning), middle ? CZ_KanZhang : CZ_BianZhang);
         return found;
     }
 
-    bool IsOnlyWait(Holding hand, int winning) =>
-        Tile.Each(rules.Kinds)
-            .Where(cid => cid < 41 && (rules.Category < 35 || cid < 30))
-            .All(cid => cid == winning || !Split.All(hand, [.. hand.Concealed, cid]).Any(split => !split.IsSevenPairs));
+    bool IsOnlyWait(Holding hand, int winning)
+    {
+        int[] natural = [.. hand.Concealed.Where(cid => !wildKinds.Contains(cid))],
+            kinds = [.. standIns.Where(cid => cid / 10 + 1 != hand.MissingSuit)];
+        return kinds.All(cid => cid == winning || !Split.Completes([.. natural, cid], hand.Concealed.Count - natural.Length, true, kinds));
+    }
 
     static IEnumerable<T[]> Subsets<T>(T[] items) =>
         Enumerable.Range(0, 1 << items.Length).Select(mask => items.Where((_, i) => (mask >> i & 1) != 0).ToArray());

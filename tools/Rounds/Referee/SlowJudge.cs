@@ -1,54 +1,130 @@
 using Lumora.TableServer.Rules;
 using Protocol;
+using static Protocol.GameType;
 using static Protocol.YakuType;
 
 namespace Lumora.Rounds;
 
-/// <summary>
-/// A simple reference implementation of the Guangdong patterns: it tries every kind for every wild tile and every way to split the
-/// hand. Far too slow for play, but easy to verify.
-/// </summary>
-sealed class SlowJudge(GameRules rules, int[] wildKinds)
+/// <summary>The Guangdong games.</summary>
+sealed class SlowJudge(GameRules rules, IReadOnlyList<int> wildKinds) : ISlowJudge
 {
     readonly int[] standIns = [.. Tile.Each(rules.Kinds).Where(cid => cid < Tile.FirstFlower)];
 
-    /// <summary>The value of the best pattern, and which it is; 0 when the hand does not win.</summary>
-    public (int Value, YakuType Pattern) Best(Holding hand, int winning)
+    public long Total(Holding hand, int winning, Luck luck)
     {
-        int[] tiles = [.. hand.Concealed, winning];
-        int[] natural = [.. tiles.Where(cid => !wildKinds.Contains(cid))];
-        var wild = tiles.Length - natural.Length;
-        var best = (Value: 0, Pattern: None);
-        void Try(YakuType pattern)
-        {
-            if ((rules.FanValue(pattern), pattern).CompareTo(best) > 0)
-                best = (rules.FanValue(pattern), pattern);
-        }
+        var (natural, wild) = Sort(hand, winning);
+        var fans = Fans(hand, winning, luck);
+        if (fans is null || !MayWin(fans, luck, IsOrphans(hand, natural)))
+            return 0;
 
-        if (wild >= 4)
-            Try(SiGuiHu);
-        if (tiles.Length == 14 && IsOrphans(natural))
-            Try(ShiSanYao);
-        foreach (var substitutes in Choices(wild, 0))
-        foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
-        foreach (YakuType pattern in rules.FanValues.Keys)
-            if (Matches(pattern, split, hand))
-                Try(pattern);
-        return best;
+        var total = Value(fans);
+        if (rules.FlatValue > 0 && Splits(hand, natural, wild).Where(split => split.IsSevenPairs).ToList() is { Count: > 0 } pairs)
+            total *= Math.Max(1, rules.SevenPairs) << (rules.SevenPairs > 0 ? pairs.Max(split => split.Fours) : 0);
+        foreach (
+            var (counts, factor) in new[]
+            {
+                (rules.HasWild && wild == 0, rules.NoWild),
+                (luck.HasFlag(Luck.AfterKong), rules.AfterKong),
+                (luck.HasFlag(Luck.LastTile), rules.LastTile),
+                (luck.HasFlag(Luck.RobbedKong), rules.RobbedKong),
+                (luck.HasFlag(Luck.SelfDrawn), rules.SelfDrawn),
+            }
+        )
+            if (counts && factor > 0)
+                total *= factor;
+        total <<= Math.Min(hand.PassedWins, rules.PassedWinLimit);
+        if (rules.Type is TypeHongZhong or TypeHuiZhouZhuangBuHua)
+            total += hand.SetAside * rules.SetAsidePoint;
+        if (rules.KeptDealPoints)
+            total += 2 * hand.KeptDeals;
+        return rules.MaxWin > 0 ? Math.Min(total, rules.MaxWin) : total;
     }
 
-    /// <summary>The value of all patterns of the best reading, where they add up.</summary>
-    public int Sum(Holding hand, int winning)
+    /// <summary>The patterns that count; null when the hand does not win.</summary>
+    public YakuType[]? Fans(Holding hand, int winning, Luck luck)
     {
-        int[] tiles = [.. hand.Concealed, winning];
-        int[] natural = [.. tiles.Where(cid => !wildKinds.Contains(cid))];
-        var best = tiles.Length == 14 && IsOrphans(natural) ? rules.FanValue(ShiSanYao) : 0;
-        foreach (var substitutes in Choices(tiles.Length - natural.Length, 0))
-        foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
+        var (natural, wild) = Sort(hand, winning);
+        return rules.FlatValue > 0 ? Flat(hand, natural, wild)
+            : rules.FansAddUp ? Sum(hand, natural, wild, luck)
+            : Best(hand, natural, wild, luck);
+    }
+
+    (int[] Natural, int Wild) Sort(Holding hand, int winning)
+    {
+        int[] natural = [.. hand.Concealed.Append(winning).Where(cid => !wildKinds.Contains(cid))];
+        return (natural, hand.Concealed.Count + 1 - natural.Length);
+    }
+
+    long Value(IReadOnlyList<YakuType> fans) =>
+        rules.FlatValue > 0
+            ? rules.FlatValue * fans.Aggregate(1, (product, fan) => product * rules.FanValue(fan))
+            : fans.Sum(rules.FanValue);
+
+    bool MayWin(IReadOnlyList<YakuType> fans, Luck luck, bool orphans)
+    {
+        var chicken = fans is [JiHu];
+        if (chicken && !rules.ChickenWins || luck.HasFlag(Luck.RobbedConcealedKong) && !orphans)
+            return false;
+        if (luck.HasFlag(Luck.SelfDrawn) || luck.HasFlag(Luck.RobbedKong))
+            return true;
+        return rules.DiscardWins == DiscardWins.All
+            || rules.DiscardWins == DiscardWins.NotChicken && !chicken
+            || rules.TenWinsOnDiscards && Value(fans) >= 10;
+    }
+
+    IEnumerable<Split> Splits(Holding hand, int[] natural, int wild) => Split.All(hand, natural, wild, standIns);
+
+    bool IsOrphans(Holding hand, int[] natural) =>
+        hand.Melds.Count == 0
+        && rules.FanValue(ShiSanYao) > 0
+        && natural.All(cid => cid > 30 || cid % 10 is 1 or 9)
+        && natural.Length - natural.Distinct().Count() <= 1;
+
+    /// <summary>Every complete hand is worth the same, times one pattern that the room has chosen.</summary>
+    YakuType[]? Flat(Holding hand, int[] natural, int wild)
+    {
+        var splits = Splits(hand, natural, wild).ToList();
+        if (rules.FanValue(QingYiShe) > 0 && splits.Exists(split => Matches(QingYiShe, split, hand)))
+            return [QingYiShe];
+        if (IsOrphans(hand, natural))
+            return [ShiSanYao];
+        return splits.Count > 0 ? [] : null;
+    }
+
+    /// <summary>The best pattern; null when the hand does not win. Of equal ones the last number names the win.</summary>
+    YakuType[]? Best(Holding hand, int[] natural, int wild, Luck luck)
+    {
+        var found = Splits(hand, natural, wild)
+            .SelectMany(split => rules.FanValues.Keys.Where(id => Matches((YakuType)id, split, hand)))
+            .Select(id => (YakuType)id)
+            .ToHashSet();
+        if (IsOrphans(hand, natural))
+            found.Add(ShiSanYao);
+        if (luck.HasFlag(Luck.SelfDrawn) && wild >= 4 && rules.FanValue(SiGuiHu) > 0)
+            found.Add(SiGuiHu);
+        if (luck.HasFlag(Luck.SelfDrawn) && hand.SetAside >= 8 && rules.FanValue(BaHuaHu) > 0)
+            found.Add(BaHuaHu);
+        if (found.Count > 0 && OfFirstTurn(luck) is { } first)
+            found.Add(first);
+        return found.Where(fan => rules.FanValue(fan) > 0).OrderBy(fan => (rules.FanValue(fan), fan)).TakeLast(1).ToArray() is [var best]
+            ? [best]
+            : null;
+    }
+
+    static YakuType? OfFirstTurn(Luck luck) =>
+        luck.HasFlag(Luck.Heaven) ? TianHu
+        : luck.HasFlag(Luck.Earth) ? DiHu
+        : null;
+
+    /// <summary>All patterns of the best reading, where they add up; null when the hand does not win.</summary>
+    YakuType[]? Sum(Holding hand, int[] natural, int wild, Luck luck)
+    {
+        YakuType[]? best = null;
+        void Try(HashSet<YakuType> found)
         {
-            var found = rules.FanValues.Keys.Select(id => (YakuType)id).Where(pattern => Matches(pattern, split, hand)).ToHashSet();
-            if (split.IsSevenPairs && split.Tiles.All(tile => tile > 30 || tile % 10 is 1 or 9) && !found.Contains(ZiYiSe))
-                found.Add(HunYaoJiu);
+            if (OfFirstTurn(luck) is { } first)
+                found.Add(first);
+            found.RemoveWhere(fan => rules.FanValue(fan) == 0);
             foreach (var (pattern, contained) in includes)
                 if (found.Contains(pattern))
                     found.ExceptWith(contained);
@@ -56,7 +132,17 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
                 found.Remove(JiHu);
             if (found.Count > 1)
                 found.Remove(PingHu);
-            best = Math.Max(best, found.Sum(rules.FanValue));
+            if (found.Count > 0 && (best is null || found.Sum(rules.FanValue) > Value(best)))
+                best = [.. found];
+        }
+        if (IsOrphans(hand, natural))
+            Try([ShiSanYao]);
+        foreach (var split in Splits(hand, natural, wild))
+        {
+            var found = rules.FanValues.Keys.Select(id => (YakuType)id).Where(pattern => Matches(pattern, split, hand)).ToHashSet();
+            if (split.IsSevenPairs && split.Tiles.All(tile => tile > 30 || tile % 10 is 1 or 9) && !found.Contains(ZiYiSe))
+                found.Add(HunYaoJiu);
+            Try(found);
         }
         return best;
     }
@@ -73,21 +159,6 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
         (HunYaoJiu, [HunYiShe, PengHu, QiXiaoDui]),
         (ShiBaLuoHan, [PengHu]),
     ];
-
-    IEnumerable<int[]> Choices(int number, int from)
-    {
-        if (number == 0)
-        {
-            yield return [];
-            yield break;
-        }
-        for (var i = from; i < standIns.Length; i++)
-            foreach (var rest in Choices(number - 1, i))
-                yield return [standIns[i], .. rest];
-    }
-
-    static bool IsOrphans(int[] natural) =>
-        natural.All(cid => cid > 30 || cid % 10 is 1 or 9) && natural.Length - natural.Distinct().Count() <= 1;
 
     static bool Matches(YakuType pattern, Split split, Holding hand)
     {

@@ -35,6 +35,48 @@ sealed record Split(List<int[]> Sets, int Pair, int[] Tiles, int Melds)
         }
     }
 
+    /// <summary>The same with every choice of kinds for a number of wild tiles.</summary>
+    public static IEnumerable<Split> All(Holding hand, int[] natural, int wild, int[] kinds)
+    {
+        var pairs = hand.Melds.Count == 0 && natural.CountBy(tile => tile).Count(group => group.Value % 2 == 1) <= wild;
+        // Most hands are not complete, and need no search.
+        return pairs || Completes(natural, wild, true, kinds)
+            ? StandIns(kinds, wild).SelectMany(substitutes => All(hand, [.. natural, .. substitutes]))
+            : [];
+    }
+
+    static IEnumerable<int[]> StandIns(int[] kinds, int wild, int from = 0)
+    {
+        if (wild == 0)
+        {
+            yield return [];
+            yield break;
+        }
+        for (var i = from; i < kinds.Length; i++)
+            foreach (var rest in StandIns(kinds, wild - 1, i))
+                yield return [kinds[i], .. rest];
+    }
+
+    /// <summary>Whether natural tiles make sets and, if asked, a pair, with this many wild ones in the gaps.</summary>
+    public static bool Completes(int[] natural, int wild, bool pair, int[] kinds)
+    {
+        if (wild < 0 || natural.Length == 0)
+            return wild >= 0;
+        var low = natural.Min();
+        bool With(params int[] group)
+        {
+            var rest = natural.ToList();
+            var gaps = group.Count(cid => !rest.Remove(cid));
+            return Completes([.. rest], wild - gaps, pair && group.Length == 3, kinds);
+        }
+        return pair && With(low, low)
+            || With(low, low, low)
+            || low < 30
+                && Enumerable
+                    .Range(low - 2, 3)
+                    .Any(first => Enumerable.Range(first, 3).All(kinds.Contains) && With(first, first + 1, first + 2));
+    }
+
     static IEnumerable<List<int[]>> SetsOf(List<int> tiles)
     {
         if (tiles.Count == 0)

@@ -83,6 +83,12 @@ sealed partial class Round
     public Recharges Recharges { get; }
     public Shields Shields { get; }
 
+    // For the referee of tools/Rounds, who checks each step.
+    public Board Board => board;
+    public Questions Questions => questions;
+    public Ledger Ledger => ledger;
+    public Wins Wins => wins;
+
     /// <summary>The players who have spent a card on the tile counter in this round.</summary>
     public HashSet<long> CounterUsers { get; } = [];
 
