@@ -93,6 +93,15 @@ static class GoldSamples
     [WindowSample("RewardWindow")]
     static void Reward() => GameUtils.ShowReward(RewardType.Coin, 3000);
 
+    [WindowSample("RewardWindow", "on the way to another room")]
+    static void RewardOnTheWay()
+    {
+        WantRoom(70_000, GameType.TypeTuiDaoHu, 1);
+        PlayerInfoMgr.Instance.curServerConfigInfo = Rooms(GameType.TypeTuiDaoHu, 4).homeList![3];
+        QuickStartNewMgr.Instance.enterType = GoldEnterType.NextRound;
+        GameUtils.ShowReward(RewardType.Coin, 3000);
+    }
+
     [WindowSample("RewardWindow", "many, long words")]
     static void Rewards() =>
         GameUtils.ShowRewardList([

@@ -18,7 +18,7 @@ public sealed class SampleTests
     static IReadOnlyList<Sample> Samples => Sample.All(typeof(App).Assembly);
 
     [Fact]
-    public void Every_sample_shows_its_window_and_logs_no_error()
+    public void Every_sample_shows_its_window_without_an_error_or_a_doubled_word()
     {
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
@@ -30,6 +30,7 @@ public sealed class SampleTests
                 if (!ShowsItself(shown.Stage, sample.Key))
                     faults.Add($"{sample.Title}: nothing of it is seen after {sample.At} s; fill it, or set At");
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
+                faults.AddRange(RepeatedWords.On(shown.Stage).Select(text => $"{sample.Title} says a word twice: {text}"));
             }
             catch (Exception e)
             {

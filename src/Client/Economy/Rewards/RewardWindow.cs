@@ -126,16 +126,17 @@ public sealed class RewardWindow : BaseWindow
         hengfuzuoRectTransform.Width = hengfuyouRectTransform.Width =
             ribbonWidth * (App.DeviceManager.GetIsLongDevice() ? DisplayUtils.LONG_DEVICE_SCALE_RATIO_X : 1);
 
-    /// <summary>After a round the new coins may lead to another level of rooms than the last.</summary>
+    /// <summary>After a round the player may have the wrong balance for its level of rooms, and goes on in another.</summary>
     void AnnounceNextRoom()
     {
         var session = PlayerInfoMgr.Instance;
         if (
             QuickStartNewMgr.Instance.enterType is GoldEnterType.NextRound or GoldEnterType.ChangeDesk
+            && session.curServerConfigInfo is { } last
+            && session.IsCanEnter(last) != HallEnterResult.Success
             && session.GetCanPlayServerConfig() is { } next
-            && next.serverId != session.curServerConfigInfo?.serverId
         )
-            ShowDesc($"即将前往{GameUtils.GetLevelName(next.level)}场进行对局");
+            ShowDesc($"即将前往{GameUtils.GetLevelName(next.level)}进行对局");
     }
 
     void SortCanvas()
