@@ -84,7 +84,7 @@ public sealed class RoomLevelTests : IDisposable
     [InlineData(30, 3, 3, 0, 0, "最高5马", "翻鬼")]
     [InlineData(30, 3, 2, 0, 0, "2匹马", "翻鬼")]
     [InlineData(29, 5, 0, 0, 0, "不封顶", "")]
-    [InlineData(32, 5, 0, 99_999, 4, "99999倍封顶", "4张鬼牌")]
+    [InlineData(32, 5, 0, 99_999, 4, "9.9万倍封顶", "4张鬼牌")]
     [InlineData(35, 5, 0, 200_000, 4, "20万倍封顶", "4红中")]
     public void A_card_tells_what_is_special(int type, int wild, int passes, int cap, int flowers, string first, string second)
     {
@@ -100,9 +100,9 @@ public sealed class RoomLevelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(99_999, "99999")]
-    [InlineData(125_000, "12万")]
-    [InlineData(135_000, "14万")]
+    [InlineData(3000, "3000")]
+    [InlineData(60_000, "6万")]
+    [InlineData(125_000, "12.5万")]
     public void Great_stakes_are_written_short(long stake, string written)
     {
         var room = Room(1);

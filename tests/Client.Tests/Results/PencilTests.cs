@@ -98,6 +98,15 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
         return coins;
     }
 
-    static long Number(string text) =>
-        long.Parse(Regex.Match(text, @"[+-]?\d[\d,]*").Value, NumberStyles.Number, CultureInfo.InvariantCulture);
+    static long Number(string text)
+    {
+        var found = Regex.Match(text, "([+-]?[0-9.]+)([万亿]?)");
+        var unit = found.Groups[2].Value switch
+        {
+            "万" => 10_000,
+            "亿" => 100_000_000,
+            _ => 1,
+        };
+        return (long)(decimal.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) * unit);
+    }
 }

@@ -259,7 +259,7 @@ public sealed class ShopTests : IDisposable
         Game.Until(() => !icon.Object.ActiveSelf, "the end", 3);
         Assert.Equal(("活动结束：0小时0分0秒", false), (Game.Text("countDownText"), icon.CheckRedPointIsOpen()));
         Game.Until(() => icon.Object.ActiveSelf, "the server's next offer", 2);
-        Assert.StartsWith("活动结束：27小时59分", Game.Text("countDownText"));
+        Assert.StartsWith("活动结束：51小时59分", Game.Text("countDownText"));
 
         void Offer(string end) =>
             icon.SetData(

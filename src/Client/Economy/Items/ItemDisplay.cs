@@ -48,10 +48,7 @@ public static class ItemDisplay
             if (info == null || detail == null)
                 return;
             var count = info.GetDisplayCnt();
-            detail.Value =
-                info.isCloth ? $"{count}天"
-                : info.id == 10012 ? App.StringUtils.ConvertToChineseUnit(count)
-                : count.ToString();
+            detail.Value = info.isCloth ? $"{count}天" : App.StringUtils.ConvertToChineseUnit(count);
         }
     }
 }

@@ -47,7 +47,7 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
             label.Sprite = $"wealthcomming_word_01_0{word}";
             label.SetNativeSize();
         }
-        labCoin.Value = $"{info.gold}";
+        labCoin.Value = App.StringUtils.ConvertToChineseUnit(info.gold);
         btnEffect0.SetActive(shareType == 0);
         btnEffect1.SetActive(shareType != 0);
         groupEffect ??= Templates.Instantiate("effects/xiaochenxgucaitiao", group);

@@ -88,7 +88,7 @@ public sealed class ShopBuyWindow : BaseWindow
     void UpdateBuyNum()
     {
         var display = App.DisplayUtils;
-        (BuyText.Value, CostText.Value) = ($"{buyCount}", $"{Total}");
+        (BuyText.Value, CostText.Value) = ($"{buyCount}", App.StringUtils.ConvertToChineseUnit(Total, 4));
         CostText.Transform.Width = CostText.PreferredWidth;
         display.SetLocalPosX(CostIcon.Transform, -CostText.Transform.Width / 2 - 4);
         display.SetLocalPosX(CostText.Transform, CostIcon.Transform.Width / 2 + 4);

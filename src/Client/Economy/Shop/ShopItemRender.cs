@@ -90,8 +90,8 @@ public sealed class ShopItemRender : BaseScrollerListRender
         var multiplied = extra > 0 ? num : num * multiplier;
         lCount.Value = Type switch
         {
-            ShopItemType.Diamond => $"{num + extra}钻石",
-            ShopItemType.Ticket => $"{num + extra}翠岭币",
+            ShopItemType.Diamond => InUnits(num + extra) + "钻石",
+            ShopItemType.Ticket => InUnits(num + extra) + "翠岭币",
             ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => InUnits(multiplied) + "金豆",
             _ => InUnits(multiplied + extra) + "金币",
         };
@@ -104,10 +104,10 @@ public sealed class ShopItemRender : BaseScrollerListRender
         switch (CostType)
         {
             case ShopItemCostType.Diamond or (ShopItemCostType)RewardType.Diamond:
-                PlacePrice("sc_icon_xzs", $"{price}");
+                PlacePrice("sc_icon_xzs", InUnits(price));
                 break;
             case (ShopItemCostType)RewardType.Coin:
-                PlacePrice("sc_icon_xjb", $"{price}");
+                PlacePrice("sc_icon_xjb", InUnits(price));
                 break;
             case ShopItemCostType.RMB:
                 PlacePrice(null, $"￥{Row.Int("cost")}");
@@ -115,12 +115,12 @@ public sealed class ShopItemRender : BaseScrollerListRender
                     ShowFirstBonus();
                 break;
             case ShopItemCostType.Ticket:
-                PlacePrice("sc_icon_cl", $"{price}");
+                PlacePrice("sc_icon_cl", InUnits(price));
                 if (multiplier >= 2)
                     ShowBadge($"贵族{multiplier}倍");
                 break;
             case var _ when Type == ShopItemType.GoldenBeanFromClb:
-                PlacePrice("sc_icon_cl", $"{price}");
+                PlacePrice("sc_icon_cl", InUnits(price));
                 ShowBadge(Row.Text("tips"));
                 break;
             case var _ when Type == ShopItemType.GoldenBeanFromGold:
@@ -135,7 +135,7 @@ public sealed class ShopItemRender : BaseScrollerListRender
 
     void ShowFirstBonus()
     {
-        lCount.Value = $"{Amount("num") + Amount("firstExtra")}翠岭币";
+        lCount.Value = InUnits(Amount("num") + Amount("firstExtra")) + "翠岭币";
         if (Amount("firstExtra") > Amount("extra"))
             ShowBadge(Row.Text("tips"));
     }

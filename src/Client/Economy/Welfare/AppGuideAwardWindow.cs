@@ -10,7 +10,7 @@ public sealed class AppGuideAwardWindow : BaseWindow
     {
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
-        GoldTxt.Value = $"{App.AppGuideManager.appGuideData.regaward}金币";
+        GoldTxt.Value = App.StringUtils.ConvertToChineseUnit(App.AppGuideManager.appGuideData.regaward) + "金币";
         Statistic.MiniProgramRegistrationShown();
     }
 

@@ -33,8 +33,8 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public string GetAwardText() =>
         GetAwardType() switch
         {
-            "1" => $"领{appGuideData.regaward / 10000}万",
-            "2" => $"领{appGuideData.award / 10000}万",
+            "1" => "领" + App.StringUtils.ConvertToChineseUnit(appGuideData.regaward),
+            "2" => "领" + App.StringUtils.ConvertToChineseUnit(appGuideData.award),
             "3" => "免费领金币",
             _ => "",
         };

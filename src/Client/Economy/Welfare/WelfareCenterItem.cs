@@ -80,7 +80,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
     {
         var login = PlayerInfoMgr.Instance.loginData;
         if (login.userInfo.coin >= data.minEnterGold)
-            GameUtils.ToastTips($"低于{data.minEnterGold}金币才能领取哦~");
+            GameUtils.ToastTips($"低于{App.StringUtils.ConvertToChineseUnit(data.minEnterGold)}金币才能领取哦~");
         else if (Relief != null && App.AlmsMgr.CanGetReward())
         {
             var game = login.lastGame != 0 ? login.lastGame : (int)QuickStartNewMgr.Instance.GetQuickTypeByDefault();

@@ -53,7 +53,7 @@ public sealed class HallMainItem : Component
         ghostTxt.Value = twoWilds ? "翻双鬼" : "翻鬼";
         ghostTxt.Object.SetActive(wilds);
         App.DisplayUtils.SetLocalPosX(horseTxt.Transform, wilds ? -52 : 0);
-        artNumber.SetText(room.basePoint.ToString());
+        artNumber.SetText(App.StringUtils.ConvertToChineseUnit(room.basePoint));
         NewHallMainItem.FitStake(artNumber);
         feeTxt.Value = NewHallMainItemBg.FeeWords(room);
         limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);

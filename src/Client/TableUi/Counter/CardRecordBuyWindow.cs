@@ -40,7 +40,7 @@ public sealed class CardRecordBuyWindow : BaseWindow
     {
         buyCount = Math.Clamp(count, 1, MaxCount);
         numText.Value = $"{buyCount}";
-        costText.Value = $"{price * buyCount}";
+        costText.Value = App.StringUtils.ConvertToChineseUnit(price * buyCount, 4);
         costText.Colour = OfPrice(CanBuy());
         addBtn.Interactable = addFiveBtn.Interactable = buyCount != MaxCount;
         cutBtn.Interactable = buyCount != 1;

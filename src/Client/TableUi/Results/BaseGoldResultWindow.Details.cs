@@ -81,7 +81,9 @@ public abstract partial class BaseGoldResultWindow
         bill.Show(sum);
         ShowMultiple(share);
         patternText.Value = Patterns(share);
-        stakeText.Value = $"底分 {round.Stake}" + (Room is { cost: > 0 } room ? $" · 台费 {room.cost}（已扣）" : "");
+        stakeText.Value =
+            $"底分 {App.StringUtils.ConvertToChineseUnit(round.Stake)}"
+            + (Room is { cost: > 0 } room ? $" · {NewHallMainItemBg.FeeWords(room)}（已扣）" : "");
         DrawHand(share);
     }
 

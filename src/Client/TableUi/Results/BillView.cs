@@ -14,7 +14,7 @@ public sealed class BillView : BaseBehaviour
 
     public void Show(CoinBill bill)
     {
-        totalWords.Value = $"合计 {CoinBill.Exact(bill.Multiple)}倍 × {bill.Stake}";
+        totalWords.Value = $"合计 {CoinBill.Exact(bill.Multiple)}倍 × {App.StringUtils.ConvertToChineseUnit(bill.Stake)}";
         Write(totalCoins, bill.Due);
         reasonLine.SetActive(bill.Correction != 0);
         paidLine.SetActive(bill.Correction != 0);

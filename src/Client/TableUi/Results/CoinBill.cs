@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumora.Client.TableUi;
 
 /// <summary>Converts a player's multiples into coins: their sum times the stake, less any deduction for a bankruptcy or a cap.</summary>
@@ -30,8 +28,9 @@ public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reas
             _ => share.FanNum,
         };
 
-    /// <summary>With its sign and all its digits: +12,345.</summary>
-    public static string Exact(long number) => number.ToString("+#,0;-#,0;0", CultureInfo.InvariantCulture);
+    /// <summary>With its sign and all its digits: +1.2345万.</summary>
+    public static string Exact(long number) =>
+        number == 0 ? "0" : (number < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)number), digits: 16);
 
     static string Explain(CoinRound round, CoinShare share, bool paidLess)
     {

@@ -185,7 +185,7 @@ public sealed class MatchTask : OverlayElement
         App.AudioManager.PlaySound(AudioPath.JinbihuodeNew);
         var (tip, rest) = (PlayerTip.Transform, PlayerTip.Transform.LocalPosition);
         PlayerTip.Object.SetActive(true);
-        PlayerTip.SetText($"+{amount}");
+        PlayerTip.SetText("+" + App.StringUtils.ConvertToChineseUnit(amount));
         Owned()
             .Append(Tween.MoveLocalY(tip, rest.Y + 20, 0.5f))
             .AppendInterval(0.5f)

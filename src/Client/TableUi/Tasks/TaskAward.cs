@@ -24,7 +24,7 @@ public sealed class TaskAward : OverlayElement
             return;
         }
         GoldAwardTipsLabel.Value = text;
-        GoldAwardTipsNum.SetText($"+{amount}");
+        GoldAwardTipsNum.SetText("+" + App.StringUtils.ConvertToChineseUnit(amount));
         if (
             Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is { } own
             && Overlay.seats.At(TableSeats.SeatOf(own.Uid)) is { } icon

@@ -29,7 +29,7 @@ public abstract class ClothDetail : BaseBehaviour
         des.Value = App.StringUtils.ReplaceJsonStr(item.appDes).Replace("\\n", "\n");
         var priced = !item.canUse && item.sellType != GetClothType.OnlyVip;
         useWz.Value =
-            priced ? item.price.ToString()
+            priced ? App.StringUtils.ConvertToChineseUnit(item.price)
             : item.canUse ? "使 用"
             : "开通会员";
         usePic.Object.SetActive(priced);

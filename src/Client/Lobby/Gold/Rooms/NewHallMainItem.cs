@@ -3,10 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>One level of coin rooms: its stakes, its rules, its entry range and its online count.</summary>
 public sealed class NewHallMainItem : Component
 {
-    /// <summary>From here on numbers are written in units of ten thousand.</summary>
-    const int Unit = 10000,
-        Long = 100000;
-
     public NewHallMainItemBg bg = null!;
     public SceneObject shineLight = null!;
     public ArtNumber artNumber = null!;
@@ -33,7 +29,7 @@ public sealed class NewHallMainItem : Component
         ShowTag(room);
         ShowRules(room);
         artNumber.SetFont(room.level >= 5 ? "num_0" : "num_");
-        artNumber.SetText(room.basePoint < Long ? room.basePoint.ToString() : $"{Math.Round((decimal)room.basePoint / Unit)}万");
+        artNumber.SetText(App.StringUtils.ConvertToChineseUnit(room.basePoint));
         FitStake(artNumber);
         limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);
     }
@@ -95,8 +91,7 @@ public sealed class NewHallMainItem : Component
             _ => (horses, wilds),
         };
 
-        static string Cap(long most) =>
-            most < 1 ? "不封顶" : (most < Long ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶";
+        static string Cap(long most) => most < 1 ? "不封顶" : App.StringUtils.ConvertToChineseUnit(most) + "倍封顶";
     }
 
     void OnClick()
