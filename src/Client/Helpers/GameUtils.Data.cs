@@ -107,6 +107,7 @@ public static partial class GameUtils
     }
 
     /// <summary>Loads the app shop's configuration if needed, then calls back.</summary>
+    [CalledByPatches]
     public static void GetConfig(Action callback)
     {
         if (ConfigCenter.Instance.HasConfig(ConfigConst.AppShopConfig))
@@ -154,6 +155,7 @@ public static partial class GameUtils
         }
     }
 
+    [CalledByPatches]
     public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];
 
     static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";

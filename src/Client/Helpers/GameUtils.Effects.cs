@@ -52,6 +52,7 @@ public static partial class GameUtils
             eff!.Destroy();
     }
 
+    [CalledByPatches]
     public static ArmatureComponent? CreateDragonbone(string name, Transform parent, Vector3 pos)
     {
         var made = new SceneObject(name, parent);
@@ -59,6 +60,7 @@ public static partial class GameUtils
         return App.DragonManager.CreateAnimationObject(name + "_ske.dbbin", name + "_tex.json", made, true, true);
     }
 
+    [CalledByPatches]
     public static void ChangeObjLayer(SceneObject obj, int layerValue)
     {
         obj.Layer = layerValue;
@@ -67,6 +69,7 @@ public static partial class GameUtils
     }
 
     /// <summary>The shadows of tiles stay on the ground's layer.</summary>
+    [CalledByPatches]
     public static void ChangeObjLayerExceptShadow(SceneObject obj, int layerValue)
     {
         obj.Layer = layerValue;

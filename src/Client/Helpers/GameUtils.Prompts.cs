@@ -17,10 +17,12 @@ public static partial class GameUtils
     public static void HideNetToastTips() => App.WindowManager.Close(WindowConst.NetToastWindow);
 
     /// <summary>Another name of <see cref="ToastTips"/>, for code patches.</summary>
+    [CalledByPatches]
     public static void ShowTipsTips(string txt, float stayTime = -1, bool isAutoClose = true, bool isShowDots = false) =>
         ToastTips(txt, stayTime);
 
     /// <summary>Another name of <see cref="HideTips"/>, for code patches.</summary>
+    [CalledByPatches]
     public static void HideTipsTips() => HideTips();
 
     // ---- waiting, boards, rewards, hints ----

@@ -70,6 +70,7 @@ public static partial class GameUtils
     }
 
     /// <summary>Does nothing by itself; a code patch may replace it.</summary>
+    [CalledByPatches]
     public static void ResetLiuShui() { }
 
     /// <summary>Turns off the canvas's sorting override in the table scene.</summary>

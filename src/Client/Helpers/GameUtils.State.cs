@@ -69,6 +69,8 @@ public static partial class GameUtils
         get => Kept.SelectReplayInfo;
         set => Kept.SelectReplayInfo = value;
     }
+
+    [CalledByPatches]
     public static object? replayInfoFromQun
     {
         get => Kept.ReplayInfoFromQun;
@@ -93,6 +95,8 @@ public static partial class GameUtils
         get => Kept.UseSocketConfig;
         set => Kept.UseSocketConfig = value;
     }
+
+    [CalledByPatches]
     public static bool GPSMapNewShowed
     {
         get => Kept.MapShowed;
@@ -120,6 +124,7 @@ public static partial class GameUtils
     public static Dictionary<string, List<int>> extendRoundCfg => Kept.ExtendRoundCfg;
 
     /// <summary>The game came to the front before a player had signed in; a copied invitation may wait.</summary>
+    [CalledByPatches]
     public static bool WaitForJoinRoom
     {
         get => Kept.WaitForJoinRoom;

@@ -76,6 +76,7 @@ public static partial class GameUtils
     public static bool CanPlayGhostType(int type) =>
         (GameType)type is GameType.TypeJiHu or GameType.TypeQingYuan100 or GameType.TypeHongZhongBao;
 
+    [CalledByPatches]
     public static bool IsCrazyFan(YakuType type) => (int)type is >= 77 and <= 116;
 
     public static PlayType GetPlayType(GameType gameType) =>
@@ -108,6 +109,7 @@ public static partial class GameUtils
             _ => "",
         };
 
+    [CalledByPatches]
     public static int GetDefaultPlayerCount(GameType category) =>
         category switch
         {
@@ -210,6 +212,7 @@ public static partial class GameUtils
     public static bool IsGameTypeNotBelongToGrayScaleTest(GameType type) =>
         type == GameType.TYPE_CRAZYMJ && !IsCrazyTest(0) || !IsHongZhongXiuliuTest() && IsHongZhongXueLiuType(type);
 
+    [CalledByPatches]
     public static bool GrayScaleTest(int gray) => gray >= GameContext.Uid % 10;
 
     public static bool IsAvailableGameType(GameType type)
@@ -229,6 +232,7 @@ public static partial class GameUtils
             _ => type,
         };
 
+    [CalledByPatches]
     public static bool Is3DSceneOpen(bool onlyCheckSw = false)
     {
         var open = PlayerInfoMgr.Instance.loginData?.sw is not { } sw || GameContext.Uid % 10 < sw.newScene;

@@ -76,24 +76,33 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     public string NumberFormat(long value, bool cut = false, int decimals = 0, int digit = 0) => ConvertToChineseUnit(value);
 
+    [CalledByPatches]
     public string LabelIsOverLenght(long num, long fixedNum = 0) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string LabelIsOverLenght2(long num, long fixedNum = 0) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string NumNobleFormat(long num, bool isBean = false) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string LabelNumberInGame(long num) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string LabelNumberInGame2(long num) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string EnterNum(long num) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string Num2chn(long num) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string Num3chn(long num) => ConvertToChineseUnit(num);
 
     public string Num4chn(long num) => ConvertToChineseUnit(num);
 
+    [CalledByPatches]
     public string Num5chn(long num) => ConvertToChineseUnit(num);
 
     /// <summary>The coin range of a room as text; 0 means no limit on that side.</summary>
@@ -138,6 +147,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         return text.ToString();
     }
 
+    [CalledByPatches]
     public long GetStringLength(string str) => str.Sum(c => (long)ByteWidth(c));
 
     /// <summary>Breaks the line before the character that would cross the length.</summary>
@@ -229,6 +239,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         return url;
     }
 
+    [CalledByPatches]
     public string GetFileName(string path)
     {
         Log.Debug($" {Dashes} AB资源路径：{path}");

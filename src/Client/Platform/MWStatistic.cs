@@ -46,6 +46,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void Login() { }
 
+    [CalledByPatches]
     public void SetLoginIp(string ip) => loginIp = ip;
 
     public void SendEvent(string id, IEnumerable<string?> values)

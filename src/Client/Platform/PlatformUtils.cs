@@ -39,12 +39,15 @@ public static class PlatformUtils
 
     public static int GetClubInviteId() => (int)Number("clubId", int.MinValue, int.MaxValue);
 
+    [CalledByPatches]
     public static long GetInviteTime() => Number("inviteTime", long.MinValue, long.MaxValue);
 
     public static string GetInviterName() => Words("nickname");
 
+    [CalledByPatches]
     public static string GetClubInviteName() => Words("clubName");
 
+    [CalledByPatches]
     public static bool GetIsClubOwner() => bool.TryParse(Words("isClubOwner"), out var owner) && owner;
 
     /// <summary>The text that the game itself last copied, such as an invitation to the player's own room.</summary>
@@ -72,6 +75,7 @@ public static class PlatformUtils
         Path.IsPathRooted(path) ? Bundle.OpenAsync(path) : Bundle.OpenAsync(Android.LoadFile(path) ?? [], path);
 
     // The iPhone's native services. This build has none but the store, which tests can supply.
+    [CalledByPatches]
     public static bool CheckAppleLogin() => false;
 
     public static string GetKeychain(string key) => "";
@@ -80,8 +84,10 @@ public static class PlatformUtils
 
     public static void RequstAtt() { }
 
+    [CalledByPatches]
     public static void ShowProgressHud(string str) { }
 
+    [CalledByPatches]
     public static void HideProgressHud() { }
 
     public static void NativePurchase(string id, string param) => Stage.Current.Single<StoreConnection>().Purchase(id, param);

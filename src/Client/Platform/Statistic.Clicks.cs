@@ -33,6 +33,7 @@ public static partial class Statistic
 
     public static void GoldAgain(string value1, string value2) => Send(StatisticEnum.GoldAgain, value1, value2);
 
+    [CalledByPatches]
     public static void GoldStartClick(string value1, string value2) => Send(StatisticEnum.GoldStartClick, value1, value2);
 
     // ---- clicks in the lobby and at the table ----
@@ -66,6 +67,7 @@ public static partial class Statistic
 
     public static void FinalResultClick(string value1) => Send(StatisticEnum.FinalResultClick, value1);
 
+    [CalledByPatches]
     public static void MyInfoClick(string value1) => Send(StatisticEnum.MyInfoClick, value1);
 
     public static void CopyRoomId() => Send(StatisticEnum.CopyRoomId);
@@ -88,6 +90,7 @@ public static partial class Statistic
 
     public static void AppGuideViewClick(string value1) => Send(StatisticEnum.AppGuideViewClick, value1);
 
+    [CalledByPatches]
     public static void AppGuideAwardClick(string value1) => Send(StatisticEnum.AppGuideAwardClick, value1);
 
     public static void AppGuideViewShow(string value1) => Send(StatisticEnum.AppGuideViewShow, value1);
@@ -138,12 +141,16 @@ public static partial class Statistic
 
     public static void BaoyingShow() => Send(StatisticEnum.BaoyingShow);
 
+    [CalledByPatches]
     public static void BaoyingClick() => Send(StatisticEnum.BaoyingClick);
 
+    [CalledByPatches]
     public static void BaoyingPopShow() => Send(StatisticEnum.BaoyingPopShow);
 
+    [CalledByPatches]
     public static void BaoyingPopClick(string value1) => Send(StatisticEnum.BaoyingPopClick, value1);
 
+    [CalledByPatches]
     public static void UpgradeRound(string value1, string value2) => Send(StatisticEnum.UpgradeRound, value1, value2);
 
     public static void GoldBrokenBuy(string value1, string value2) => Send(StatisticEnum.GoldBrokenBuy, value1, value2);
@@ -187,6 +194,7 @@ public static partial class Statistic
     public static void Sign(string value1, string value2, string value3, string value4, string value5) =>
         Send(StatisticEnum.Sign, value1, value2, value3, value4, value5);
 
+    [CalledByPatches]
     public static void NewHallGuide(string value1, string value2) => Send(StatisticEnum.NewHallGuide, value1, value2);
 
     public static void NewHallClick(string value1) => Send(StatisticEnum.NewHallClick, value1);
@@ -248,6 +256,7 @@ public static partial class Statistic
 
     public static void Carnival(int value1, int value2, int value3) => Send(StatisticEnum.Carnival, value1, value2, value3);
 
+    [CalledByPatches]
     public static void HallZpwxhGuide(string value1) => Send(StatisticEnum.HallZpwxhGuide, value1);
 
     public static void PurcahseState(int value1) => Send(StatisticEnum.PurcahseState, value1);

@@ -111,6 +111,7 @@ public sealed class BagManager : Singleton<BagManager>
 
     public JsonNode? GetItemCfgById(int id) => EntriesOf(id).FirstOrDefault();
 
+    [CalledByPatches]
     public string GetItemIcon(int itemId) => EntriesOf(itemId).LastOrDefault(entry => entry.Has("icon")).Text("icon");
 
     /// <summary>Whether an item card is offered to this player; "open" is the share of players, in tenths.</summary>

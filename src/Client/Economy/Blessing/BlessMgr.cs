@@ -106,6 +106,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
     }
 
     /// <summary>The bundle of the chooser's and the icons' pictures.</summary>
+    [CalledByPatches]
     public string GetAbName() => AssetBundleName.BlessTemplate;
 
     public string GetAbNameById(int id) => SceneOf(id).Bundle;

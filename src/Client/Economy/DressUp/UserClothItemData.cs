@@ -19,6 +19,7 @@ public sealed class UserClothItemData(JsonNode? row) : ClothData(row)
 
     public bool IsDefault() => id != ClothDefaultId.Suit && id == ClothDefaultId.GetDefaultId(type);
 
+    [CalledByPatches]
     public int GetSortScore() => (IsDefault() ? 4 : 0) + (isUse ? 2 : 0) + (canUse ? 1 : 0);
 
     /// <summary>Seconds of ownership left on the server's clock; 0 when it is over or has no end.</summary>

@@ -36,6 +36,7 @@ public static class ItemDisplay
                 name.Value = info.name;
         }
 
+        [CalledByPatches]
         public static void SetItemDesc(BaseItemInfo? info, Text? desc)
         {
             if (info != null && desc != null)

@@ -17,6 +17,7 @@ public sealed partial class NobleModel
 
     public int GetCurrentLevelExp() => curLevelExp;
 
+    [CalledByPatches]
     public int GetSumExp() => curSumExp;
 
     public int GetMaxNobleLevel() => maxLevel;
@@ -63,6 +64,7 @@ public sealed partial class NobleModel
 
     public List<int> GetPrivilegeIndexListByLevel(int level) => [.. PrivilegesOf(level).Keys];
 
+    [CalledByPatches]
     public int GetPrivilegeCount(int level) => PrivilegesOf(level).Count;
 
     /// <summary>The described privileges of a level, by ascending id.</summary>

@@ -38,18 +38,24 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
     /// <summary>A comment for each number of stars.</summary>
     public IReadOnlyList<string> GetStarContext() => starContext;
 
+    [CalledByPatches]
     public int GetRoundCount() => roundCount;
 
+    [CalledByPatches]
     public void SetRoundLimit(int rounds) => roundLimit = rounds;
 
+    [CalledByPatches]
     public void SetRoundCount(int rounds) => roundCount = rounds;
 
+    [CalledByPatches]
     public void SetCommitCount(int count) => CommitCount = count;
 
+    [CalledByPatches]
     public void SetLastCommitTime(int seconds) => SetLastCommitime(seconds);
 
     public void SetLastCommitime(long seconds) => LastCommitTime = seconds;
 
+    [CalledByPatches]
     public void CheckAutoShow()
     {
         if (roundCount >= roundLimit && GameUtils.GetLocalStorage(FeedbackConst.SaveKeyAutoShow) != FeedbackConst.SaveStateDisable)

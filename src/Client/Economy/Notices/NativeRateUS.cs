@@ -11,6 +11,7 @@ public sealed class NativeRateUS(string title, string message, string yes = "Rat
 
     public string appleId { get; private set; } = "";
 
+    [CalledByPatches]
     public void SetAppleId(string id) => appleId = id;
 
     /// <summary>Android has no such prompt. For iOS one of the game's own windows stands in.</summary>

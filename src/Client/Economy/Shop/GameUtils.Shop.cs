@@ -125,6 +125,7 @@ public static partial class GameUtils
             _ => "",
         };
 
+    [CalledByPatches]
     public static string GetCostTypeStr(JsonNode data) =>
         (ShopItemCostType)data.Int("costType") switch
         {
@@ -133,6 +134,7 @@ public static partial class GameUtils
             _ => "",
         };
 
+    [CalledByPatches]
     public static string GetBuyStr(JsonNode data) =>
         (ShopItemCostType)data.Int("costType") switch
         {

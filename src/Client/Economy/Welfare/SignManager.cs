@@ -26,6 +26,7 @@ public sealed class SignManager : Singleton<SignManager>
 
     public WelfareCenterRewardState RewardState() => IsRed() ? WelfareCenterRewardState.canGety : WelfareCenterRewardState.noGet;
 
+    [CalledByPatches]
     public bool IsShowSignBtn() => false;
 
     public void ResetData() => signInfo = null;

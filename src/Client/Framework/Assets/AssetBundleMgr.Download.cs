@@ -47,6 +47,7 @@ public sealed partial class AssetBundleMgr
         return false;
     }
 
+    [CalledByPatches]
     public void CheckDownloadAb(string[] abNames, object obj, AbEndListener? endCallback) =>
         CheckDownloadAbWithData(
             abNames,
@@ -81,6 +82,7 @@ public sealed partial class AssetBundleMgr
         task.StartDownloadWithArr(resPath.Length > 0 ? resPath : BaseOf(target), wanted);
     }
 
+    [CalledByPatches]
     public string GetResPath() => resPath;
 
     public string GetConfigPath() => $"{GetRootPath()}/{ConfigName}";

@@ -5,6 +5,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Reference counting and unloading of bundles.</summary>
 public sealed partial class AssetBundleMgr
 {
+    [CalledByPatches]
     public void Retain(string? abName)
     {
         if (abName == null || !abDic.TryGetValue(abName, out var info))

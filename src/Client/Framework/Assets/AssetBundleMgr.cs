@@ -84,6 +84,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 
     public string GetABNameByWindowName(string windowName) => BundleLists.OfWindow.GetValueOrDefault(windowName, "");
 
+    [CalledByPatches]
     public bool IsABContainTemplate(string abName) => BundleLists.OfWindow.Values.Contains(abName);
 
     public string GetTemplatePrePathByABName(string windowName) =>

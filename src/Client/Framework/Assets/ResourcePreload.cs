@@ -11,6 +11,7 @@ public sealed class ResourcePreload : Component
     public int LoadIndex { get; private set; }
     public bool StartLoad { get; private set; }
 
+    [CalledByPatches]
     public void StartLoadGameScene() => StartLoad = true;
 
     protected override void OnFrame()

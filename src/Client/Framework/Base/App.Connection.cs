@@ -21,6 +21,7 @@ public static partial class App
         }
     }
 
+    [CalledByPatches]
     public static SocketManager ClubSocket => Socket;
 
     public static SocketManager GetSocketByType(GameSocketType type) => Socket;

@@ -60,8 +60,10 @@ public abstract class BaseBehaviour : Component
 
     public void SetRectTransformPosOffset(Vector2 offset) => Transform.AnchoredPosition += offset;
 
+    [CalledByPatches]
     public void SetRectTransformPos(Vector2 pos) => Transform.AnchoredPosition = pos;
 
+    [CalledByPatches]
     public void SetObjectActive(SceneObject? go, bool flag, Action<bool>? changed = null)
     {
         if (go == null || go.ActiveSelf == flag)

@@ -20,6 +20,7 @@ public static class GlobalConst
     }
 
     /// <summary>Shows the login scene's debug panel.</summary>
+    [CalledByPatches]
     public static bool pcDebug
     {
         get => Now.PcDebug;

@@ -33,6 +33,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 
     public void doLoop(int delay, Handler method) => create(false, true, delay, method, Call0, []);
 
+    [CalledByPatches]
     public void doFrameOnce(int delay, Handler method) => create(true, false, delay, method, Call0, []);
 
     public void doFrameLoop(int delay, Handler method) => create(true, true, delay, method, Call0, []);
@@ -41,6 +42,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 
     public void doLoop<T1>(int delay, Handler<T1> method, params object?[] args) => create(false, true, delay, method, Call1<T1>, args);
 
+    [CalledByPatches]
     public void doFrameOnce<T1>(int delay, Handler<T1> method, params object?[] args) =>
         create(true, false, delay, method, Call1<T1>, args);
 
@@ -52,6 +54,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     public void doLoop<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
         create(false, true, delay, method, Call2<T1, T2>, args);
 
+    [CalledByPatches]
     public void doFrameOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
         create(true, false, delay, method, Call2<T1, T2>, args);
 
@@ -64,6 +67,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     public void doLoop<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
         create(false, true, delay, method, Call3<T1, T2, T3>, args);
 
+    [CalledByPatches]
     public void doFrameOnce<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
         create(true, false, delay, method, Call3<T1, T2, T3>, args);
 
@@ -78,6 +82,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 
     public void clearTimer<T1, T2, T3>(Handler<T1, T2, T3> method) => clear(method);
 
+    [CalledByPatches]
     public void clearAllTimer()
     {
         while (_handlers.Count > 0)

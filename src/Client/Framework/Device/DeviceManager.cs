@@ -83,6 +83,7 @@ public sealed class DeviceManager
         : matchWidthOrHeight == 0 ? ScreenSize.SCREEN_1024_768
         : ScreenSize.SCREEN_1280_720;
 
+    [CalledByPatches]
     public Vector3 ScreenPosToGamePos(Vector2 screenPos)
     {
         Measure();
@@ -99,6 +100,7 @@ public sealed class DeviceManager
     }
 
     /// <summary>Does nothing by itself; a code patch may replace it.</summary>
+    [CalledByPatches]
     public void InitScreenResolution() { }
 
     public bool GetIsEditor() => false;

@@ -42,6 +42,7 @@ public sealed class DisplayUtils
     }
 
     /// <param name="axis">0 horizontal, 1 vertical.</param>
+    [CalledByPatches]
     public void SetRectTransformSize(Transform? rect, int axis, float size)
     {
         if (rect == null)
@@ -70,6 +71,7 @@ public sealed class DisplayUtils
             obj.Transform.SizeDelta = obj.Transform.SizeDelta with { X = value };
     }
 
+    [CalledByPatches]
     public void SetRectHeight(SceneObject? obj, float value)
     {
         if (obj != null)
@@ -83,6 +85,7 @@ public sealed class DisplayUtils
     }
 
     /// <summary>Keeps the proportions.</summary>
+    [CalledByPatches]
     public void ResetRectWidth(SceneObject? obj, float value)
     {
         if (obj?.Transform is { SizeDelta: { X: not 0 } size } t)
@@ -90,6 +93,7 @@ public sealed class DisplayUtils
     }
 
     /// <inheritdoc cref="ResetRectWidth"/>
+    [CalledByPatches]
     public void ResetRectHeight(SceneObject? obj, float value)
     {
         if (obj?.Transform is { SizeDelta: { Y: not 0 } size } t)
@@ -97,6 +101,7 @@ public sealed class DisplayUtils
     }
 
     /// <summary>Swaps the objects' positions along "x" or "y" so that they ascend in list order.</summary>
+    [CalledByPatches]
     public void SortPos(IReadOnlyList<SceneObject> list, string att)
     {
         if (att is not ("x" or "y"))
@@ -130,13 +135,16 @@ public sealed class DisplayUtils
     // ---- coordinate conversion ----
 
     /// <summary>The position of the first object in the local space of the second one's parent.</summary>
+    [CalledByPatches]
     public Vector3 CovertPosition(SceneObject? from, SceneObject? to) =>
         from?.Transform is { Parent: not null } source && to?.Transform.Parent is { } space ? space.ToLocal(source.Position) : Vector3.Zero;
 
+    [CalledByPatches]
     public Vector3 CalculateLocalPos(SceneObject curDisObj, SceneObject? oldDisObj) =>
         oldDisObj?.Transform is { Parent: not null } old ? curDisObj.Transform.Parent?.ToLocal(old.Position) ?? old.Position : Vector3.Zero;
 
     /// <summary>Projects a 3D object's position into the local space of a widget's parent.</summary>
+    [CalledByPatches]
     public Vector2 ConvertToUIPos(SceneObject? sourceObj, SceneObject? targetObj)
     {
         if (sourceObj?.Transform.Parent == null || targetObj?.Transform.Parent is not { } space || MainCamera is not { } camera)
@@ -179,15 +187,19 @@ public sealed class DisplayUtils
             SetLayerRecusively(obj.Transform.Child(i).Object, layer);
     }
 
+    [CalledByPatches]
     public void SetLayerVisible(Camera camera, int tag, bool visible) => camera.ShowLayer(tag, visible);
 
     /// <summary>Parses a colour; invalid text gives transparent black.</summary>
     public Colour GetColor(string strColor) => Colour.TryParse(strColor, out var colour) ? colour : Colour.Clear;
 
+    [CalledByPatches]
     public Colour SetColorAlpha(Colour color, float alpha) => color.Fade(alpha);
 
+    [CalledByPatches]
     public void SetImageAlpha(Image img, float alpha) => img.Alpha = alpha;
 
+    [CalledByPatches]
     public void SetTextAlpha(Text txt, float alpha) => txt.Alpha = alpha;
 
     public static void SetSpriteName(string imgName, Image? img)

@@ -16,8 +16,10 @@ public abstract class BezierMover : Component
 
     float t;
 
+    [CalledByPatches]
     public void Play() => (Playing, t) = (true, 0);
 
+    [CalledByPatches]
     public void Stop() => Playing = false;
 
     public static Vector3 Quadratic(Vector3 a, Vector3 b, Vector3 c, float t) =>

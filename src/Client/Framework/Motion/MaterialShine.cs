@@ -15,8 +15,10 @@ public sealed class MaterialShine : Component
     bool isShining;
     float pastTime;
 
+    [CalledByPatches]
     public void StartShine() => isShining = true;
 
+    [CalledByPatches]
     public void StopShine(float alpha)
     {
         (pastTime, isShining) = (0, false);

@@ -28,12 +28,14 @@ public sealed class ControllerManager : MonoSingleton<ControllerManager>
             modules[key] = Object.AddComponent<T>();
     }
 
+    [CalledByPatches]
     public void Unregister(ControllerConst key, BaseController controller)
     {
         if (modules.Remove(key))
             controller.Remove();
     }
 
+    [CalledByPatches]
     public bool IsExist(ControllerConst key) => modules.ContainsKey(key);
 
     public T? GetController<T>(ControllerConst key)
@@ -74,6 +76,7 @@ public abstract class BaseController : BaseBehaviour
     public object? ApplyControllerFunc(ControllerConst controllerKey, int funcKey, params object?[] datas) =>
         App.ControllerManager.ApplyFunc(controllerKey, funcKey, datas);
 
+    [CalledByPatches]
     public void SetModel(BaseModel? value) => model = value;
 
     public T? GetModel<T>()

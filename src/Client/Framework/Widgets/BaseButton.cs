@@ -18,6 +18,7 @@ public class BaseButton : Button
     /// <summary>Called on a press, before the visual feedback.</summary>
     public UiEvent m_OnDownEvent => OnPress;
 
+    [CalledByPatches]
     public void ClearSequence() => feedback.Clear();
 
     protected override void OnCreate() => feedback = new(this);

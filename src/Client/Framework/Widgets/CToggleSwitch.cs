@@ -19,6 +19,7 @@ public sealed class CToggleSwitch : Component
     bool selected = true;
     Action? tabCallback;
 
+    [CalledByPatches]
     public bool Selected
     {
         get => selected;
@@ -77,6 +78,7 @@ public sealed class BaseImageToggle : BaseButton
         unselectedSprite = "";
     bool isSelected;
 
+    [CalledByPatches]
     public bool IsSelected
     {
         get => isSelected;

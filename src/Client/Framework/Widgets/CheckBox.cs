@@ -45,6 +45,7 @@ public sealed class CheckBox : Component
         }
     }
 
+    [CalledByPatches]
     public bool GetIsEnable() => isEnable;
 
     public void SetIsEnable(bool value)
@@ -60,12 +61,15 @@ public sealed class CheckBox : Component
 
     public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);
 
+    [CalledByPatches]
     public void SetBgUrl(string sprite) => imgBg.Sprite = sprite;
 
+    [CalledByPatches]
     public void SetGouUrl(string sprite) => imgGou.Sprite = sprite;
 
     public Text GetLabel() => lblInfo;
 
+    [CalledByPatches]
     public Image GetImageGou() => imgGou;
 
     public void SetText(string value)

@@ -35,6 +35,7 @@ public sealed class ListButton : Component
     /// <summary>For one selection; set it again before each opening.</summary>
     public void SetSelectFun(ListSelectDelegate func) => selectFunc = func;
 
+    [CalledByPatches]
     public void SetItemSize(float width, float height)
     {
         if (width > 0)
@@ -73,6 +74,7 @@ public sealed class ListButton : Component
         Transform.LocalPosition = new(place.X, place.Y - bg.Transform.Height * 0.5f - itemSize * 0.5f, 0);
     }
 
+    [CalledByPatches]
     public void SetItemText(int index, string text)
     {
         if (index >= 0 && index < labels.Count)

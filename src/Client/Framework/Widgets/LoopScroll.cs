@@ -30,6 +30,7 @@ public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSourc
             cb?.Invoke(data, index);
         };
 
+    [CalledByPatches]
     public void Select(int index) => selectAction?.Invoke(datas[index], index);
 
     public SceneObject GetObject(int index)

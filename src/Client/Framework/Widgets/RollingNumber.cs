@@ -12,6 +12,7 @@ public sealed class RollingNumber : Component
     Func<long, string> write = value => value.ToString();
 
     /// <summary>The target value.</summary>
+    [CalledByPatches]
     public long Goal => goal;
 
     /// <param name="words">How a value is written.</param>

@@ -25,6 +25,7 @@ public abstract class BaseScrollerListRender : Component
 
     public virtual void DataChanged() { }
 
+    [CalledByPatches]
     public void SetObjectActive(SceneObject? go, bool flag, Action<bool>? changed = null)
     {
         if (go == null || go.ActiveSelf == flag)

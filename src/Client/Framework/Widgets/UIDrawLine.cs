@@ -14,6 +14,7 @@ public sealed class UIDrawLine : Component
 
     public void Init() => line.StartWidth = line.EndWidth = Width;
 
+    [CalledByPatches]
     public void OnPointerDown()
     {
         line.Clear();
@@ -21,12 +22,14 @@ public sealed class UIDrawLine : Component
         linePos.Add(InputConvert(Stage.Host.Input.Pointer));
     }
 
+    [CalledByPatches]
     public void OnDrag()
     {
         linePos.Add(InputConvert(Stage.Host.Input.Pointer));
         DrawLine();
     }
 
+    [CalledByPatches]
     public void OnPointerUp() => line.Clear();
 
     public void DrawLine() => line.SetPoints(linePos);

@@ -3,6 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Draws a widget in grey, or in colour again.</summary>
 public static class UIGray
 {
+    [CalledByPatches]
     public static void SetUIGray(Graphic? widget)
     {
         if (widget != null)

@@ -16,8 +16,10 @@ public sealed class UIItemReference : Component
 
     public List<UIItemVariable> itemVarList => list ??= [.. items.Select(item => new UIItemVariable(item.Transform))];
 
+    [CalledByPatches]
     public bool IsExistItem(Transform t) => itemVarList.Exists(item => item.Target == t);
 
+    [CalledByPatches]
     public UIItemVariable GetItem(Transform t)
     {
         if (itemVarList.Find(item => item.Target == t) is { } known)
@@ -27,5 +29,6 @@ public sealed class UIItemReference : Component
         return made;
     }
 
+    [CalledByPatches]
     public void RemoveItem(UIItemVariable item) => itemVarList.Remove(item);
 }

@@ -22,6 +22,7 @@ public sealed partial class CreateFriendRoomWindow
 
     public CreateRoomConfig? GetDingweiConfig() => dingweiConfig;
 
+    [CalledByPatches]
     public CreateRoomConfig? GetOnlyGroupConfig() => OnlyGroupConfig;
 
     void BuildSwitches()

@@ -25,6 +25,8 @@ public sealed class CreateRoomLeftGroup : BaseBehaviour
 
     public int Index => showIndex;
     public GameType GameType => defaultTypes[showIndex];
+
+    [CalledByPatches]
     public CreateRoomLeftItem CurTapItem => tapItems[showIndex];
 
     /// <summary>Selects the remembered tab and slides it into view.</summary>

@@ -106,6 +106,7 @@ public sealed class FriendRoomWindow : BaseWindow
     }
 
     /// <summary>Only reports the click: there are no clubs, so the template has no button for it.</summary>
+    [CalledByPatches]
     void OnClub()
     {
         if (!GameUtils.CheckHasRoom())

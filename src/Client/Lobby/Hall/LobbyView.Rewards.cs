@@ -75,6 +75,7 @@ public abstract partial class LobbyView
     }
 
     /// <summary>Plays a video without any reward, to test playback.</summary>
+    [CalledByPatches]
     public void TestAwardView()
     {
         if (App.AdManager.GetHasVideo())

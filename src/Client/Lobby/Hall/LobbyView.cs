@@ -93,6 +93,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     /// <summary>For developers: switches straight to the table scene.</summary>
     public void OnTest() => App.SceneController.RunScene(SceneConst.Game);
 
+    [CalledByPatches]
     public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
 
     protected void OnStartLevel() => App.SceneController.EnterLevel(1);
@@ -100,8 +101,10 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnStartGame() => App.SceneController.EnterGoldRoom(10000);
 
     // There is no leaderboard to open, so no template has a button for these two: they only count the press.
+    [CalledByPatches]
     protected void OnLeaderboard() => Statistic.LeaderboardButton();
 
+    [CalledByPatches]
     protected void OnLeaderboard2() => Statistic.SecondLeaderboardButton();
 
     protected void OnSign() => App.SignManager.OpenSign();

@@ -193,12 +193,16 @@ public sealed partial class NewHallView
         Statistic.HallAbBtnClick(Statistic.WayIn.LastGame, lastGameType);
     }
 
+    [CalledByPatches]
     void OnTuiDaoHu() => Enter(Statistic.HallButton.BloodOrTuiDaoHu, GameType.TypeTuiDaoHu);
 
+    [CalledByPatches]
     void OnZuoPaiWuXianHu() => Enter(Statistic.HallButton.UnlimitedWins, GameType.TYPE_CRAZYMJ);
 
+    [CalledByPatches]
     void OnXueLiu() => Enter(Statistic.HallButton.BloodOrTuiDaoHu, GameType.TypeXueLiuChengHe);
 
+    [CalledByPatches]
     void OnClub() => Enter(Statistic.HallButton.Club, GameType.TypeClub);
 
     void OnEnterGold() => Statistic.CoinGamesButton();

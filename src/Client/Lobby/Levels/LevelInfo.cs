@@ -21,6 +21,7 @@ public sealed class LevelInfo
 
     public int GetFarestLevel() => data?.CurLevel ?? 0;
 
+    [CalledByPatches]
     public int GetTotalScore() => data?.TotalScore ?? 0;
 
     public int GetLevelScore(int level) => data?.LevelScore.GetValueOrDefault(level) ?? 0;

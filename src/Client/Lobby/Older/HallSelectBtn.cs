@@ -82,5 +82,6 @@ public sealed class HallSelectBtn : Component
         QuickStartNewMgr.Instance.StartFrom(GoldEnterType.HallMain, CategoryInfo.CreateWithSubType((int)gameType));
     }
 
+    [CalledByPatches]
     void OnClickFriendClub() => Statistic.OlderClub();
 }

@@ -14,6 +14,7 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 
     public void SetRobotScoreInfo(RobotScoreInfo info) => RobotRecordList[info.uid] = info;
 
+    [CalledByPatches]
     public void ResetData() => RobotRecordList.Clear();
 
     /// <summary>Asks for each id above 0, except for robots whose statistics are cached.</summary>

@@ -46,9 +46,11 @@ public sealed class RoleInfoWindow : BaseWindow
     }
 
     /// <summary>Downloads a picture and shows it as the portrait.</summary>
+    [CalledByPatches]
     public void HttpGetTexture(string url) => PictureLoader.Load(Avatar, url);
 
     /// <summary>The width of the label's text on one line, at its font size and style.</summary>
+    [CalledByPatches]
     public static float GetTxtWidth(Text text) => text.PreferredWidth;
 
     void OnScoreInfo(ScoreInfoResultData answer)

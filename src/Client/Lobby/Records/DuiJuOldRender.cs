@@ -11,6 +11,7 @@ public sealed class DuiJuOldRender : Component
     /// <summary>From position 1.</summary>
     public Text[] Points = null!;
 
+    [CalledByPatches]
     public void DataChanged(JsonNode data)
     {
         round.Value = data.Text("round");

@@ -164,6 +164,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     // ---- unlocked replays ----
 
     /// <summary>The server has unlocked this thirty-day match: its replay starts.</summary>
+    [CalledByPatches]
     public void OnLongRecordReplayUnlock(object? res)
     {
         App.MessageCenter.RemoveListener(HttpMsg.LONG_RECORD_UNLOCK_REPLAY, OnLongRecordReplayUnlock);

@@ -22,6 +22,7 @@ public sealed class HistoryRecordWindow : BaseWindow
     }
 
     /// <summary>The match whose details or rules were asked for last.</summary>
+    [CalledByPatches]
     public static RecordEntry? curUseItem
     {
         get => RecordsMemory.Instance.CurUseItem;

@@ -64,6 +64,7 @@ public sealed partial class RecordManager : Singleton<RecordManager>
     public int BackStep(int cur) => cur < dataIndexMap.Count ? dataIndexMap[cur][0] : totalWithEnd;
 
     /// <summary>The frame that holds a data index, or -1.</summary>
+    [CalledByPatches]
     public int GetUIFrameIndex(int dataIndex) => dataIndexMap.FindIndex(frame => frame.Contains(dataIndex));
 
     /// <summary>The pause after a data index, in milliseconds. A step without one shares its frame with the next.</summary>

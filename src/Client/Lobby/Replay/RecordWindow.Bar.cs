@@ -39,6 +39,7 @@ public sealed partial class RecordWindow
     float BarY => -App.DeviceManager.GetScreenHeight() / 2 - (isGroupShow ? 0 : SlideWay);
 
     /// <summary>Whether a point lies strictly inside a rectangle of that size around the origin.</summary>
+    [CalledByPatches]
     public static bool isPositionInArea(Vector2 pos, Vector2 area) => MathF.Abs(pos.X) < area.X / 2 && MathF.Abs(pos.Y) < area.Y / 2;
 
     static readonly string[] results =

@@ -49,6 +49,7 @@ public static partial class GameUtils
     /// <summary>Gives up an entry that waited for its server. Left pending, it would block every later one.</summary>
     public static void DropConnectFunc() => connectFunc = null;
 
+    [CalledByPatches]
     public static bool CheckClubConnectFunc()
     {
         var func = ClubConnectFunc;
@@ -87,6 +88,7 @@ public static partial class GameUtils
 
     public static void SetEnterGameFunc(Action func) => enterGameFunc = func;
 
+    [CalledByPatches]
     public static void ClearEnterGameFunc() => enterGameFunc = null;
 
     public static void OnEnterGame()

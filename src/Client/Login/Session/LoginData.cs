@@ -163,6 +163,7 @@ public sealed class LoginData
             .Select((type, index) => ((GameType)type.AsInt(), index))
             .Any(entry => !GameUtils.IsAvailableGameType(entry.Item1) || entry.Item1 == GameType.TYPE_GUOHU100 && entry.index > 0);
 
+    [CalledByPatches]
     public long GetLoginDataSessionExpireTimeFromGameSession() =>
         gameSession.Split('|') is { Length: >= 4 } parts && long.TryParse(parts[2], out var time) ? time : 0;
 

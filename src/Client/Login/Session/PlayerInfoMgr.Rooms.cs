@@ -95,6 +95,7 @@ public sealed partial class PlayerInfoMgr
 
     public BeanHomeDetail? GetCanPlayServerConfig() => Rooms.LastOrDefault(room => IsCanEnter(room) == HallEnterResult.Success);
 
+    [CalledByPatches]
     public BeanHomeDetail? GetCanPlayServerConfigMin() => GetCanPlayServerConfig();
 
     /// <summary>The beginners' room.</summary>

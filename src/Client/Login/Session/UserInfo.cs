@@ -77,6 +77,7 @@ public sealed class UserInfo(Wallet wallet)
     public long GetTotalDiamonds() =>
         PlayerInfoMgr.Instance.loginData is var login ? login.userInfo.Zuanshis + login.chargeInfo.creditsBalance : 0;
 
+    [CalledByPatches]
     public bool IsGameType(PlayType area) => areaId is not (0 or NoArea) ? (int)area == areaId : area == PlayType.AreaGd;
 
     /// <summary>The coin games of the player panel, in the hall's order.</summary>

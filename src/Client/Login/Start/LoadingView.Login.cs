@@ -164,6 +164,7 @@ public sealed partial class LoadingView
 
     public void LoginSuccess(string code) => App.LoginManager.StartLogin(new() { type = LoginRequestType.Weixin, code = code });
 
+    [CalledByPatches]
     public void LoginFail() => Log.Debug("微信登录失败2");
 
     public void OnDozLoginSuccess(string result) =>
@@ -209,6 +210,7 @@ public sealed partial class LoadingView
     }
 
     /// <summary>Sets the consent box and resumes the login that waited for it.</summary>
+    [CalledByPatches]
     public void SetGameLegalToggle(bool isOn)
     {
         gameLegalToggle.IsOn = isOn;

@@ -296,6 +296,7 @@ public sealed partial class LoadingView : BaseView
         Log.Debug("LoadingView.OnGetServerAddress Start Auto Login");
     }
 
+    [CalledByPatches]
     public void OnDownloadComplete()
     {
         ShowButtons();

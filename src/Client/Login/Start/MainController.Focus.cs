@@ -98,6 +98,7 @@ public sealed partial class MainController
 
     public void OpenWithNotification(string paramters) => Log.Debug("mainController OpenWithNotification");
 
+    [CalledByPatches]
     public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
 
     public void SendIdfa(string str)

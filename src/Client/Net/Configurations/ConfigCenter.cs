@@ -78,6 +78,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 
     public bool HasConfig(string name) => ConfigNode.ContainsKey(name);
 
+    [CalledByPatches]
     public bool HasConfigStr(string name) => ConfigStr.ContainsKey(name);
 
     public bool IsServerConfig(string name) => serverConfig.Contains(name);

@@ -6,11 +6,15 @@ namespace Lumora.Client.Net;
 /// </summary>
 public sealed partial class ConnectManager
 {
+    [CalledByPatches]
     public void OnLoginSuccess(BaseHttpResponse<BeanResHttpLogin>? answer, string text) => App.LoginManager.OnLoginSuccess(answer, text);
 
+    [CalledByPatches]
     public void LoginLog() => LoginManager.LoginLog();
 
+    [CalledByPatches]
     public void SendSyncPlayerCnt() => HallController.Current?.FollowOnlineNums();
 
+    [CalledByPatches]
     public void DoCountdown() => HallController.AskOnlineNums();
 }

@@ -74,6 +74,7 @@ public static partial class MahjongHttpCmd
             ("productId", productId)
         );
 
+    [CalledByPatches]
     public static void UnlockLongRecordLockTotalScore(long productId, string date) =>
         Ask(
             HttpMsg.LONG_RECORD_TOTAL_SCORE,

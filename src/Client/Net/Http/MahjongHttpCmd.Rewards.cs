@@ -57,6 +57,7 @@ public static partial class MahjongHttpCmd
     public static void GetVersionAward(string channel, string versionCode) =>
         Claim(HttpMsg.GET_VERSION_AWARD, UrlData.GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));
 
+    [CalledByPatches]
     public static void RunMsgGet() => Ask(HttpMsg.HTTP_RUN_MSG_GET, UrlData.HTTP_RUN_MSG_GET);
 
     public static void AppBoardGet(string channel) => Ask(HttpMsg.APP_BOARD_GET, UrlData.APP_BOARD_GET, ("channel", channel));

@@ -15,6 +15,7 @@ public static partial class MahjongHttpCmd
 
     public static void BuyShopItemByTicket(int id) => Claim(HttpMsg.HttpShopBuy, UrlData.HttpShopBuyTicket, ("productId", id));
 
+    [CalledByPatches]
     public static void Prepay(int productId) => Ask(HttpMsg.PREPAY, UrlData.HTTP_PREPAY, ("uid", Uid), ("productId", productId));
 
     public static void CheckPayResult(string orderid)

@@ -39,6 +39,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     public bool IsConnected() => socket is { IsOpen: true };
 
+    [CalledByPatches]
     public void ClearReconnectCount() => reconnectCount = 0;
 
     /// <summary>How many requests have gone out that may change the player's seat. What the server said before them is out of date.</summary>

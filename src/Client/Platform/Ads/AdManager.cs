@@ -41,6 +41,7 @@ public sealed class AdManager : MonoSingleton<AdManager>
         };
     }
 
+    [CalledByPatches]
     public static void callbackmethod(bool success, string message) => Log.Debug($"ad SDK callback {success} {message}");
 
     public bool GetHasVideo() => GameUtils.GetHasNetwork();

@@ -13,5 +13,6 @@ public sealed class InitListener
         ads.Sdk?.AddPlacements(ads.placementDList);
     }
 
+    [CalledByPatches]
     public void initFail(string msg) => Log.Debug($"ad SDK failed to start: {msg}");
 }

@@ -16,14 +16,18 @@ public sealed partial class PluginHelper : MonoSingleton<PluginHelper>
 
     // The iPhone's hooks. This build gets its links from the host and uses the engine's clipboard, so they have nothing to do.
 
+    [CalledByPatches]
     public void CopyToClipboard(string text) { }
 
     public string GetSchemeData() => "";
 
+    [CalledByPatches]
     public void ClearSchemeData() { }
 
+    [CalledByPatches]
     public string GetNotification() => "";
 
+    [CalledByPatches]
     public void ClearNotification() { }
 
     /// <summary>An address to connect to, IPv6 where the name has one. The look-up of a name blocks.</summary>

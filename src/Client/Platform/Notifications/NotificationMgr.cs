@@ -92,6 +92,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
     public void OpenNotificationSetting() => Android.SendToJava(AndroidType.OpenNoticeSetting);
 
     /// <summary>Switches pushes on, once on this device; false when that was done before.</summary>
+    [CalledByPatches]
     public bool TryRequestAuthorizationOnLauncher()
     {
         if (GameUtils.GetLocalStorage(SwitchedOnKey) == "1")
@@ -137,6 +138,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
         Log.Debug("NotificationMgr RequstDeviceToken end");
     }
 
+    [CalledByPatches]
     public void SendToken()
     {
         App.MessageCenter.AddListener(HttpMsg.DEVICE_TOKEN, OnSendTokenEnd);

@@ -69,6 +69,7 @@ public static partial class ShareUtils
     }
 
     /// <summary>Percent-encodes a text of any length.</summary>
+    [CalledByPatches]
     public static string EscapeLongDataString(string text) => Uri.EscapeDataString(text);
 
     static (string Id, int Version) MiniProgram =>

@@ -8,6 +8,7 @@ public sealed class EffectSpeedController : Component
     /// <summary>The effect's duration at speed 1, in seconds.</summary>
     public float AniTime { get; set; }
 
+    [CalledByPatches]
     public float AniSpeed
     {
         get => mSpeed;

@@ -93,6 +93,7 @@ public sealed class SpineCtrl : BaseBehaviour
     }
 
     /// <summary>Shows an attachment in a slot: the sprite of that name, unless <see cref="ChangeBySprite"/> has replaced it.</summary>
+    [CalledByPatches]
     public void SetAttachment(string slotName, string attachmentName)
     {
         shown[slotName] = attachmentName;
@@ -107,6 +108,7 @@ public sealed class SpineCtrl : BaseBehaviour
     }
 
     /// <summary>Leaves the slot empty while it shows this attachment.</summary>
+    [CalledByPatches]
     public void RemoveAttachment(string slotName, string attachmentName, string skinName = "") =>
         Replace(slotName, attachmentName, "", skinName);
 
@@ -117,6 +119,7 @@ public sealed class SpineCtrl : BaseBehaviour
         skeleton?.Speed = 1;
     }
 
+    [CalledByPatches]
     public void SetLoop(bool isLoop) => skeleton?.Looping = isLoop;
 
     void Replace(string slot, string attachment, string sprite, string skin)

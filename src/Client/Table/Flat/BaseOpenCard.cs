@@ -57,6 +57,7 @@ public class BaseOpenCard : BaseBehaviour
     /// <summary>Sets the win count; it appears at the next redraw.</summary>
     public void SetHuNum(int num) => huNum = num;
 
+    [CalledByPatches]
     public void Reset() => (huNum, isGhost, isHu) = (0, false, false);
 
     public void SetSkinName(string str) => (skinName, look) = (str, showInResult ? TileLook.Straight : "Prefabs/Card/OpenCard/" + str);

@@ -83,6 +83,7 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
         UpdateHandCardGhost();
     }
 
+    [CalledByPatches]
     public void ShowGhostFlag() => isGhostShow = true;
 
     public void UpdateHandCardGhost() => ghostFlag?.Object.SetActive(isGhostShow && GameUtils.showFrontHandGhost);
@@ -116,6 +117,7 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
 
     public void SetIsTingCard(bool flag) => isTingCard = flag;
 
+    [CalledByPatches]
     public void SetIsRuleCard(bool flag) => isRuleCard = flag;
 
     // ---- touches, on the flat table ----

@@ -52,6 +52,7 @@ public class FrontHandViewAbility : BaseBehaviour
     internal void ResetAllCardPosY() => view.ResetAllCardPosY();
 
     /// <summary>The height of a tile that is not raised.</summary>
+    [CalledByPatches]
     public float GetCardBaseY() => view is FrontHandView3D hand ? hand.GetCardBaseY() : 0;
 
     public void DoPutdown(int sid) => view.DoPutdown(sid, 0, 0);

@@ -64,6 +64,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     public IReadOnlyList<IFrontCard> GetChooseCards() => Cards(chosen);
 
+    [CalledByPatches]
     public IReadOnlyList<IFrontCard> GetChooseCardsRecommond() => Cards(recommended);
 
     IReadOnlyList<IFrontCard> Cards(IEnumerable<int> sids) => [.. sids.Select(commonability.GetCardObj).OfType<IFrontCard>()];

@@ -82,6 +82,7 @@ public sealed partial class GameController : BaseController
 
     GameModel Model => GetModel<GameModel>()!;
 
+    [CalledByPatches]
     public GameModel? GetRealModel() => TableNow.Model;
 
     public BaseGameControllerCompt? GetCompt() => controllerCompt;
@@ -91,6 +92,7 @@ public sealed partial class GameController : BaseController
     /// <summary>The player has come back into a round in which the turns have begun.</summary>
     public void ResumeTurns() => canOprate = true;
 
+    [CalledByPatches]
     public int GetGameSubType() => Model.GetGameSubType();
 
     // ---- in and out of the table ----

@@ -39,6 +39,7 @@ public sealed partial class GameModel
             PlayerInfoMgr.Instance.loginData?.SetLastGame((int)game, GetGameSubType());
     }
 
+    [CalledByPatches]
     public int GetPlayerCount() => homeInfo?.JoinPlayerMap.Count ?? 0;
 
     public Bean_Stage_PlayerInfo? GetPlayerInfoByUid(long uid) =>

@@ -104,6 +104,7 @@ public partial class GameView
 
     // ---- the panel of waiting tiles ----
 
+    [CalledByPatches]
     public void ShowCardsTingPanel(int cid, bool isByTips)
     {
         if (IsCoinMatch || IsFriendRoom)
@@ -113,6 +114,7 @@ public partial class GameView
     public virtual void UpdateCardsTingPanel(int cid, bool isByTips) =>
         App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ShowTingInfo(cid, isByTips);
 
+    [CalledByPatches]
     public void HideCardTing() => App.ViewManager.Close(ViewConst.CardTing);
 
     public virtual void HideCardsTingPanel()

@@ -34,5 +34,6 @@ public class ScmjHuCardView : BaseBehaviour
 
     public virtual int FrontHuPaiNum() => GetHuPaiNum(Direction.Front);
 
+    [CalledByPatches]
     public bool MyIsHu() => FrontHuPaiNum() > 0;
 }

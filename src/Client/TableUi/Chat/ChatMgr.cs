@@ -43,6 +43,7 @@ public sealed class ChatMgr : Singleton<ChatMgr>
 
     public IReadOnlyList<JsonNode>? GetQuickEmotion() => quickEmotion;
 
+    [CalledByPatches]
     public List<ChatInterEmoData> GetInteractionEmotion() => interactEmotion;
 
     public JsonNode? GetChatItem(int id) => quickText?.FirstOrDefault(entry => entry.Int("id") == id);

@@ -47,8 +47,10 @@ public sealed class GPSBuyWindow : BaseWindow
 
     // ---- buying cards ----
 
+    [CalledByPatches]
     void OnBuy2() => Buy(Offer(0));
 
+    [CalledByPatches]
     void OnBuy3() => Buy(Offer(1));
 
     void Buy(JsonNode? offer)

@@ -53,6 +53,7 @@ public sealed partial class GPSMapNewWindow
     }
 
     /// <param name="type">The permission's state on iOS: "4" not asked yet, "3" and "5" refused.</param>
+    [CalledByPatches]
     public void IOSCheckLocationCallBack(string type)
     {
         Log.Debug($"检查定位权限 type:{type} isAuth:{isAuth}");
@@ -91,6 +92,7 @@ public sealed partial class GPSMapNewWindow
     void OnGeoLocation(object? result) => Reporter.ReportAndStore(result);
 
     /// <summary>Reports a position with the address that the map web service gives.</summary>
+    [CalledByPatches]
     public void GetCityFromThird(float lat, float lon) =>
         (streetLookup ??= new(this, retryDelay: 0)).GetCityFromThird(new(lat, lon), Reporter.ReportAndStore);
 

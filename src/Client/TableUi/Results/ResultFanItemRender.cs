@@ -27,6 +27,7 @@ public sealed class ResultFanItemRender : BaseBehaviour
             : Meaning.Gain
         ).OnIvory();
 
+    [CalledByPatches]
     public void FormatText(float size, string color)
     {
         FanLabel.FontSize = MultiLabl.FontSize = size;

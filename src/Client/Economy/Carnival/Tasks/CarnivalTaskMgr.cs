@@ -49,6 +49,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
 
     public void SendGetTaskInfo() => MahjongSocketCmd.CarnivalTaskInfo();
 
+    [CalledByPatches]
     public void SendGetCarnivalTaskInfo() => MahjongHttpCmd.CarnivalGetTaskInfo();
 
     void OnGetCarnivalTaskInfo(object? body) => App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);

@@ -5,6 +5,7 @@ public sealed class NewSkinInfoPreview : ClothDetail
 {
     public void SetData(UserClothItemData item) => Show(item);
 
+    [CalledByPatches]
     public void OnSecond() => UpdateLeftTime();
 
     public void OnUse()

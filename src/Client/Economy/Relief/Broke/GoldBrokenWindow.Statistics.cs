@@ -3,9 +3,12 @@ namespace Lumora.Client.Economy;
 /// <summary>The analytics values of the offer that led to a purchase; they outlive the window.</summary>
 public sealed partial class GoldBrokenWindow
 {
+    [CalledByPatches]
     public static ref string valu1 => ref Reported.Values[0];
     public static ref string valu2 => ref Reported.Values[1];
     public static ref string valu3 => ref Reported.Values[2];
+
+    [CalledByPatches]
     public static ref string valu4 => ref Reported.Values[3];
 
     static ReportedValues Reported => Stage.Current.Single<ReportedValues>();
@@ -13,6 +16,7 @@ public sealed partial class GoldBrokenWindow
     public static void ClearStatisticValues() => Array.Fill(Reported.Values, "");
 
     /// <summary>The one-letter key of a word on the cards; empty for any other word.</summary>
+    [CalledByPatches]
     public static string GetKey(string value) =>
         value switch
         {

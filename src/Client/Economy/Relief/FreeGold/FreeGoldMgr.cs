@@ -70,10 +70,12 @@ public sealed partial class FreeGoldMgr
 
     public bool CanGetFreeGold() => Offers.Any(offer => offer.cfg.IsFree && offer.buyNum < 1);
 
+    [CalledByPatches]
     public bool CanBuyGold() => Offers.Any(offer => offer.Left > 0);
 
     public void OpenFreeGoldView(bool isBean) => App.WindowManager.Open(WindowConst.FreeGoldWindow, isBean);
 
+    [CalledByPatches]
     public void CloseFreeGoldView() => App.WindowManager.Close(WindowConst.FreeGoldWindow);
 
     /// <summary>Where the player is: 3 at a table, 2 among the rooms of a game, else 1.</summary>

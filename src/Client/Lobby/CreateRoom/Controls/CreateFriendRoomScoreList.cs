@@ -35,5 +35,6 @@ public sealed class CreateFriendRoomScoreList : Component
 
     public void HideListBtn() => createRoomListBtn.Object.SetActive(false);
 
+    [CalledByPatches]
     public Vector2 GetListSize() => createRoomListBtn.bg0.Transform.Size;
 }

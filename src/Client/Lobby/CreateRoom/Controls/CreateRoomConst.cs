@@ -6,5 +6,6 @@ public static class CreateRoomConst
     public const string LabelNormalColor = "ink-900",
         LabelSelectColor = "jade-700";
 
+    [CalledByPatches]
     public static Colour GetColor(bool select) => OfOption(select);
 }

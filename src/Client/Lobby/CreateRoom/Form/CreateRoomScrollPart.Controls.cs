@@ -36,6 +36,7 @@ public sealed partial class CreateRoomScrollPart
     }
 
     /// <summary>Adds a small note.</summary>
+    [CalledByPatches]
     public void AddTips(string str, float posX, float posY)
     {
         var note = textTemplate.Instantiate<Text>(Transform);

@@ -225,6 +225,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     public FrontHandCard? GetCardByIndex(int sid) => Find(sid);
 
     /// <inheritdoc cref="GetCardByIndex"/>
+    [CalledByPatches]
     public FrontHandCard? GetIndexBySid(int sid) => Find(sid);
 
     public IFrontCard? GetLastCard() => row.LastOrDefault();

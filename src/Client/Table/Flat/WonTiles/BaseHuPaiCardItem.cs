@@ -35,12 +35,15 @@ public class BaseHuPaiCardItem : BaseBehaviour
         Refresh();
     }
 
+    [CalledByPatches]
     public Bean_Card_RiverCardInfo? GetCardInfo() => cardInfo;
 
+    [CalledByPatches]
     public bool GetIsReverse() => isReverse;
 
     public string GetTileSource() => cardInfo == null ? "" : TileLook.Face(Look, cardInfo.Cid);
 
+    [CalledByPatches]
     public void SetSelect(bool value) => Frame.Colour = Tile.Colour = value ? TileLook.Highlight : Colour.White;
 
     public virtual void Refresh()
