@@ -8,7 +8,11 @@ namespace Lumora.Tool;
 sealed class BenchTargets
 {
     public const string FirstFrame = "first frame after",
+        InLobby = "in the lobby after",
         PeakMemory = "most memory";
+
+    /// <summary>Continues a moment's name to the figure of the main thread alone, which other programs hardly change.</summary>
+    const string Computed = ".* computed for";
 
     const int Starts = 5;
 
@@ -30,6 +34,7 @@ sealed class BenchTargets
             bare.AddRange(Child("bare"));
         }
         Compare("first frame", Median(game, FirstFrame), Median(bare, FirstFrame), 1.5);
+        Compare("work of the main thread up to the lobby", Median(game, InLobby + Computed), Median(bare, FirstFrame + Computed), 4);
         Child("table");
         Compare("peak memory after the tour", Median(Child("tour"), PeakMemory), Median(bare, PeakMemory), 3.2);
 
@@ -44,11 +49,11 @@ sealed class BenchTargets
             own / bare is { } ratio ? Target.Line(ratio <= limit, name, ratio, "times bare", $"at most {limit}") : Target.NotMeasured(name)
         );
 
-    /// <summary>Of the numbers in the lines with that name; null when there is none.</summary>
+    /// <summary>Of the numbers that follow the name, a regular expression, in the lines that begin with it; null when there is none.</summary>
     static double? Median(List<string> lines, string name)
     {
         var figures = lines
-            .Select(line => Regex.Match(line, $"^{name}: ([0-9.]+)"))
+            .Select(line => Regex.Match(line, $"^{name}:? ([0-9.]+)"))
             .Where(match => match.Success)
             .Select(match => double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture))
             .Order()

@@ -55,7 +55,7 @@ static class BenchWindow
         TellStart("login screen after");
         while (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
             window.Step(stage);
-        TellStart("in the lobby after");
+        TellStart(BenchTargets.InLobby);
     }
 
     /// <summary>What anyone needs for a window with Skia in it, and a few hundred strokes.</summary>

@@ -32,6 +32,7 @@ public sealed class LoginTests : IDisposable
         var uid = GameContext.Uid;
         start.Again();
         start.UntilHall();
+        Assert.InRange(Game.Played, 0, 1); // seconds of the game's clock, which no busy machine slows
         Assert.Equal(uid, GameContext.Uid);
         Assert.Contains("login/game-session-login", start.Paths);
         Assert.DoesNotContain("login/game-login", start.Paths);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Protocol;
@@ -29,6 +30,8 @@ public sealed class CrowdTests
             .Range(0, Visitors)
             .Select(i => new Visitor(server.BaseAddress, $"visitor-{i:000}-{Guid.NewGuid():N}"))
             .ToList();
+        using var leaving = new CancellationTokenSource();
+        var staying = new ConcurrentBag<Task>();
         try
         {
             await Parallel.ForEachAsync(
@@ -40,17 +43,20 @@ public sealed class CrowdTests
                     var configurations = await visitor.GetOwn("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
                     Assert.Equal(24, configurations["data"]!.AsObject().Count);
                     await visitor.Connect(server: visitor.Uid % 2 == 0 ? 0 : 1);
+                    staying.Add(Stay(visitor, leaving.Token));
                 }
             );
             Assert.Equal(Visitors, visitors.Select(visitor => visitor.Uid).Distinct().Count());
             Assert.Equal([Visitors / 2, Visitors / 2], server.Endpoints.Normal.Select(endpoint => endpoint.Players));
 
             var before = Process.GetCurrentProcess().TotalProcessorTime;
-            await Task.WhenAll(visitors.Select(Stay));
+            await Task.Delay(TimeSpan.FromSeconds(stay));
             var used = Process.GetCurrentProcess().TotalProcessorTime - before;
             // In a short run the warm-up dominates, and other tests run at the same time.
             if (stay >= 60)
                 Assert.InRange(used.TotalSeconds / stay, 0, 0.05);
+            await leaving.CancelAsync();
+            await Task.WhenAll(staying);
             Assert.Empty(errors);
         }
         finally
@@ -60,20 +66,20 @@ public sealed class CrowdTests
         }
     }
 
-    /// <summary>Ticks as the client does, every ten seconds.</summary>
-    static async Task Stay(Visitor visitor)
+    /// <summary>Ticks as the client does, every ten seconds; the server drops who is silent.</summary>
+    static async Task Stay(Visitor visitor, CancellationToken leaving)
     {
-        for (var left = stay; left > 0; left -= 10)
+        for (var tick = 1; !leaving.IsCancellationRequested; tick++)
         {
             await visitor.Send(
                 new PbMessage
                 {
                     ReqCmd = "gate.gate.tick",
-                    ReqGateTick = new() { ReqClientTime = left },
+                    ReqGateTick = new() { ReqClientTime = tick },
                 }
             );
-            Assert.Equal(left, (await visitor.Next(message => message.ResGateTick is not null)).ResGateTick.ReqClientTime);
-            await Task.Delay(TimeSpan.FromSeconds(Math.Min(10, left)));
+            Assert.Equal(tick, (await visitor.Next(message => message.ResGateTick is not null)).ResGateTick.ReqClientTime);
+            await Task.Delay(TimeSpan.FromSeconds(10), leaving).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 }

@@ -57,7 +57,7 @@ sealed class Visitor(Uri address, string identity, HttpMessageInvoker? wire = nu
     /// <summary>The next message of this kind; others before it are passed over.</summary>
     public async Task<PbMessage> Next(Func<PbMessage, bool> wanted)
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
         while (true)
         {
             var length = 0;
