@@ -291,6 +291,21 @@ public sealed class LobbyTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_new_player_sees_red_points_only_on_what_he_can_claim_or_read()
+    {
+        Enter();
+        game.Advance(3);
+        Assert.Equal(["BtnSign", "FreeGold", "NoticeBtn", "NoviceWelfare", "WelfareCenterBtn"], Pointed());
+    }
+
+    IEnumerable<string> Pointed() =>
+        game
+            .Stage.FindComponents<Image>()
+            .Where(image => image is { Sprite: "point", Running: true })
+            .Select(image => image.Transform.Parent!.Object.Name)
+            .Order();
+
     [Theory]
     [InlineData("ShopBtn", WindowConst.ShopWindow)]
     [InlineData("WelfareCenterBtn", WindowConst.WelfareCenterWindow)]

@@ -251,13 +251,13 @@ public sealed class ShopTests : IDisposable
         var icon = Game.Stage.FindComponents<RechargeIcon>().Single();
         var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
         Offer($"{now + 30 * 3600}");
-        Assert.Equal((true, false, true), (icon.pointObject.ActiveSelf, icon.oneDayObject.ActiveSelf, icon.twoDayObject.ActiveSelf));
+        Assert.Equal((false, true), (icon.oneDayObject.ActiveSelf, icon.twoDayObject.ActiveSelf));
         Offer($"{now + 3}");
         Game.Advance(1);
         Click("Recharge/button");
         Assert.StartsWith("活动结束：0小时0分", Game.Text("countDownText"));
         Game.Until(() => !icon.Object.ActiveSelf, "the end", 3);
-        Assert.Equal(("活动结束：0小时0分0秒", false), (Game.Text("countDownText"), icon.CheckRedPointIsOpen()));
+        Assert.Equal("活动结束：0小时0分0秒", Game.Text("countDownText"));
         Game.Until(() => icon.Object.ActiveSelf, "the server's next offer", 2);
         Assert.StartsWith("活动结束：51小时59分", Game.Text("countDownText"));
 

@@ -5,8 +5,6 @@ namespace Lumora.Client.Economy;
 /// <summary>The weekly lottery: holds the current period and opens its entrance. The other files add code checks, claims and dialogs.</summary>
 public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
 {
-    public const string VisitedKey = "OpenCarnivalEntranceWindow";
-
     public CarnivalInfo? carnivalInfo;
 
     /// <summary>The period whose draw the server has reported as done.</summary>
@@ -21,8 +19,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     bool isOpenEntrance;
     SceneConst openScene;
 
-    public bool showCarnivalIconRed =>
-        GameUtils.GetLocalStorage(VisitedKey) != "1" || CurrentRecord is { IsClaimable: true } || HasClaimablePrize;
+    public bool showCarnivalIconRed => CurrentRecord is { IsClaimable: true } || HasClaimablePrize;
 
     static CarnivalEntranceWindow? Entrance => App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow);
 

@@ -155,12 +155,6 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
     /// <summary>The hints show only to players in a skin test group.</summary>
     public bool CheckTips() => PlayerInfoMgr.Instance.loginData?.userInfo.skinAbGroup != -1;
 
-    public void ShowNewSkinRed(bool flag)
-    {
-        if (CheckTips())
-            Hall?.ShowNewSkinRed(flag);
-    }
-
     /// <summary>The tip can show only at the second entry of the lobby.</summary>
     public void ShowHallTips(bool flag)
     {

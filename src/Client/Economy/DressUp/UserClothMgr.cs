@@ -39,7 +39,6 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
             item.choose = list.Count == 0;
             list.Add(item);
         }
-        NewSkinMgr.Instance.ShowNewSkinRed(true);
     }
 
     /// <summary>Forgets the player's state and everything pending; the catalogue stays.</summary>

@@ -5,7 +5,8 @@ public sealed class WelfareCenterItem : BaseBehaviour
 {
     public Image Bg = null!;
     public BaseSpine spine = null!;
-    public SceneObject canGet = null!;
+    public SceneObject canGet = null!,
+        redPoint = null!;
     public Text Txt = null!,
         titleText = null!,
         noteText = null!;
@@ -31,6 +32,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
         noteText.Value = Note();
         var due = data.rewardState == WelfareCenterRewardState.canGety;
         canGet.SetActive(due);
+        redPoint.SetActive(due && data.type != ActivityType.FreeGold); // that one costs a video
         Txt.Colour = due ? Colour.Parse("wood-700") : GetColor();
         if (data.rewardState != WelfareCenterRewardState.hasGet)
             Txt.Value = due ? "立即领取" : "暂不可领";

@@ -57,7 +57,6 @@ public sealed partial class NewHallView
     {
         Statistic.SkinsButton();
         NewSkinMgr.Instance.OpenWindow();
-        ShowNewSkinRed(false);
         if (IsNewSkinShowTip())
             ShowNewSkinTips(false);
     }
@@ -90,8 +89,6 @@ public sealed partial class NewHallView
     {
         if (!Noble.IsModelReady())
             return;
-        RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleEntrance, 0);
-        App.LocalStorage.SetBool(LocalStorageKey.NobleBtnRedPoint, true);
         App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.IconClick);
     }
 

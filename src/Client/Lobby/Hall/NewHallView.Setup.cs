@@ -35,7 +35,6 @@ public sealed partial class NewHallView
         HideMore();
         App.AppGuideManager.SetIsRequstAward(false);
         App.PopWindowManager.ClearActivities();
-        NewSkinMgr.Instance.ShowNewSkinRed(true);
         NewSkinMgr.Instance.ShowHallTips(true);
         var messenger = WeChatController.Instance.IsWeChatAppInstalled();
         Log.Debug($"微信是否安装：{messenger}");
@@ -170,10 +169,6 @@ public sealed partial class NewHallView
         OfferNewDress();
         UserClothMgr.Instance.OnRefresh(null, true);
         WidenBottomBar();
-        RedPointManager.Instance.SetRedPointNum(
-            RedPointConst.NobleEntrance,
-            App.LocalStorage.GetBool(LocalStorageKey.NobleBtnRedPoint) ? 0 : 1
-        );
         if (GameUtils.Gray)
             App.DisplayUtils.SetGray(Object);
         stopWatch.Stop();

@@ -167,7 +167,7 @@ public sealed partial class NewHallView
         App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
     }
 
-    // ---- red points ----
+    // ---- red points: something can be claimed or read now, without a payment or a video ----
 
     void OnUpdateLeft(object? body) => UpdateLeft();
 
@@ -193,7 +193,6 @@ public sealed partial class NewHallView
         WelfareCenterBtnPoint.SetActive(
             ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig) && App.AlmsMgr.CanGetReward()
                 || App.SignManager.RewardState() == WelfareCenterRewardState.canGety
-                || CheckVideoRewardIcon()
                 || TimedOnlineRewardMgr.Instance.CheckCanGetAward()
         );
     }
@@ -240,19 +239,6 @@ public sealed partial class NewHallView
     // ---- new skin tip ----
 
     static string SkinKey(string what) => $"skin_hall_{what}_{GameContext.Uid}";
-
-    public void ShowNewSkinRed(bool isShow)
-    {
-        var point = NewSkinBtn.Transform.Find("redPoint")?.Object;
-        if (!NewSkinMgr.Instance.CheckTips())
-        {
-            point?.SetActive(false);
-            return;
-        }
-        if (!isShow)
-            GameUtils.SetLocalStorage(SkinKey("red"), "true");
-        point?.SetActive(isShow && GameUtils.GetLocalStorage(SkinKey("red")) != "true");
-    }
 
     public bool IsNewSkinShowTip() => SkinTips is { ActiveSelf: true };
 

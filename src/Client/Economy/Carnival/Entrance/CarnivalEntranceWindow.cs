@@ -58,8 +58,6 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         curShowState = None;
         UpdateNumList();
         CheckCurState();
-        GameUtils.SetLocalStorage(CarnivalMgr.VisitedKey, "1");
-        Manager.UpdateCarnivalRed();
         CheckPullDrawDoneInfo(true);
         CheckShowCombineBtn();
         CombineMgr.Instance.GetCombineInfo();

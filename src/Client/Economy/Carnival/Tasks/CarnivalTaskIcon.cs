@@ -39,7 +39,7 @@ public sealed class CarnivalTaskIcon : Component
         var visible =
             hasIcon
             && Manager.CheckIsOpen()
-            && (scene == IconScene.大厅 || !Manager.CheckIsFinish())
+            && !Manager.CheckIsFinish()
             && HallModel.Current?.IsLeftBtnActivate(EHallLeftBtnID.CarinivalTask) == true;
         if (visible == content.ActiveSelf)
             return;

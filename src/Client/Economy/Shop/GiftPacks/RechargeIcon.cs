@@ -1,14 +1,13 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The current gift pack at the lobby's edge, with a red point and the days that are left.</summary>
+/// <summary>The current gift pack at the lobby's edge, with the days that are left.</summary>
 public sealed class RechargeIcon : BaseBehaviour
 {
     const int Day = 86_400;
 
     public Image iconImage = null!,
         descImage = null!;
-    public SceneObject pointObject = null!,
-        oneDayObject = null!,
+    public SceneObject oneDayObject = null!,
         twoDayObject = null!;
 
     ReChargeType rechargeType;
@@ -22,9 +21,6 @@ public sealed class RechargeIcon : BaseBehaviour
     public long giftData { get; private set; }
 
     static long Now => PlayerInfoMgr.ServerSeconds;
-
-    /// <summary>Stores when the player last opened this pack from the icon.</summary>
-    string OpenedKey => $"{rechargeType}{giftId}";
 
     /// <param name="data">The data of the server's answer about the current pack.</param>
     public void SetData(JsonNode? data)
@@ -44,16 +40,11 @@ public sealed class RechargeIcon : BaseBehaviour
         }
         if (!successInit)
             return;
-        pointObject.SetActive(CheckRedPointIsOpen());
         var daysLeft = Math.Max(0, giftData - Now) / Day + 1;
         oneDayObject.SetActive(daysLeft == 1);
         twoDayObject.SetActive(daysLeft == 2);
     }
 
-    public bool CheckRedPointIsOpen() =>
-        (long)App.LocalStorage.GetFloat(OpenedKey) is var opened && (opened < 1 || Math.Abs(Now - opened) > Day);
-
-    /// <summary>Opens the pack and leaves the red point as it is.</summary>
     public void ShowRechargeWindow()
     {
         var window = rechargeType switch
@@ -81,12 +72,7 @@ public sealed class RechargeIcon : BaseBehaviour
         };
     }
 
-    void OnRechargeBtnClick()
-    {
-        ShowRechargeWindow();
-        App.LocalStorage.SetFloat(OpenedKey, Now);
-        pointObject.SetActive(false);
-    }
+    void OnRechargeBtnClick() => ShowRechargeWindow();
 
     /// <summary>The pack may be sold out now; the server tells which one follows, if any.</summary>
     void OnCommonPaySuccess(object? product)

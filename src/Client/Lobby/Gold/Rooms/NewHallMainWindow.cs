@@ -23,8 +23,6 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         Tab1 = null!,
         TabTxt0 = null!,
         TabTxt1 = null!,
-        TabTag0 = null!,
-        TabTag1 = null!,
         Tag = null!;
     public SceneObject Tab = null!,
         Bean = null!,
@@ -207,16 +205,15 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     void SetTabState(int index)
     {
         var (first, second) = TabTypes;
-        Show(Tab0, TabTxt0, TabTag0, first, index == 0);
-        Show(Tab1, TabTxt1, TabTag1, second, index == 1);
+        Show(Tab0, TabTxt0, first, index == 0);
+        Show(Tab1, TabTxt1, second, index == 1);
 
-        static void Show(Image tab, Image words, Image tag, GameType type, bool selected)
+        static void Show(Image tab, Image words, GameType type, bool selected)
         {
             tab.Sprite = selected ? "xc_yq_xz" : "xc_yq_di";
             words.Sprite = WordsOf(type, selected);
             if (words.Sprite != "")
                 words.SetNativeSize();
-            tag.Object.SetActive(type is GameType.TYPE_GUOHU100 or GameType.TypeHZTuiDaoHu or GameType.TYPE_CRAZYMJ_BUXIPAI);
         }
 
         static string WordsOf(GameType type, bool selected) =>
