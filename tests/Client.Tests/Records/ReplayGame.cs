@@ -101,10 +101,17 @@ public sealed class ReplayGame : IDisposable
                             .Select(((BaseHandView3D)hand).GetCardWithIndex)
                             .OfType<BaseCard3D>()
                             .Select(card => card.GetCardInfo()!.Cid),
-                    View.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.CardInfo.Cid),
+                    View.cardRiverViewMap[seat]
+                        .GetRiverCardList()
+                        .Select(item =>
+                            item.Object.Transform.LocalPosition == BaseRiverView3D.PlaceApart ? Apart(item.CardInfo.Cid) : item.CardInfo.Cid
+                        ),
                     View.fuuroViewMap[seat].FuuroList.Select(group => group.fuuroInfo!)
                 )
         );
+
+    /// <summary>The tile that was turned up for the wild tiles lies beside the rivers.</summary>
+    static int Apart(int cid) => -cid;
 
     /// <summary>The same for a live round that has just ended; a winning discard counts as part of the winner's hand.</summary>
     static string LiveEnd(GameModel model, Bean_Desk_RoundItemInfo end)
@@ -125,7 +132,7 @@ public sealed class ReplayGame : IDisposable
                         .Select(tile => tile.Cid),
                     (model.riverInfo!.PartnerRiverMap.GetValueOrDefault(player.Uid)?.RiverCardList ?? [])
                         .Where(tile => tile.Status == 0 && won.Values.All(win => win.Sid != tile.Sid))
-                        .Select(tile => tile.Cid),
+                        .Select(tile => tile.Sid == model.wallInfo?.GhostTipInfo?.Sid ? Apart(tile.Cid) : tile.Cid),
                     model.fuuroInfo.GetValueOrDefault(player.Uid) ?? []
                 )
         );

@@ -124,6 +124,35 @@ public sealed partial class PresentationTests : IDisposable
         Assert.Equal([5, 4, 3], chow.CardList.Select(tile => tile.Cid));
     }
 
+    /// <summary>In a quick room with auto-play a player discards again before his arm has withdrawn.</summary>
+    [Fact]
+    public void A_new_arm_ends_the_last_one_and_the_marker_moves_on()
+    {
+        var river = view.cardRiverViewMap[Direction.Right];
+        for (var sid = 1; sid <= 3; sid++)
+        {
+            view.DoPutDown(
+                new()
+                {
+                    BeanCardRiverCardInfo = new()
+                    {
+                        Cid = sid,
+                        Sid = sid,
+                        Uid = RightUid,
+                    },
+                },
+                false
+            );
+            game.Advance(0.3f);
+            Assert.Single(view.handController.Object.GetComponentsInChildren<Hand3D>());
+            Assert.Equal(sid - 1, Marked());
+        }
+        game.Advance(2);
+        Assert.Equal(3, Marked());
+
+        int Marked() => river.GetRiverCardList().LastOrDefault(item => ((BaseRiverItem3D)item).Card.Edge > 0)?.CardInfo.Sid ?? 0;
+    }
+
     [Fact]
     public void The_clock_counts_down_to_nothing()
     {

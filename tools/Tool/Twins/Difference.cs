@@ -8,7 +8,7 @@ sealed class Difference
     readonly HashSet<float> moments = [];
     readonly Dictionary<string, string> things = [];
 
-    /// <summary>The same for this difference on every road and at every moment.</summary>
+    /// <summary>The same for this difference in every script and at every moment.</summary>
     public string Key => things.Keys.Select(Shape).MinBy(name => (name.Length, name))!;
 
     /// <summary>When the disturbances came, in seconds after "disturb".</summary>

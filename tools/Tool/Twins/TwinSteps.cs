@@ -5,30 +5,36 @@ using Lumora.Tool.Scripts;
 
 namespace Lumora.Tool.Twins;
 
-/// <summary>The steps of a road: where it may be disturbed, and where both games must look the same.</summary>
+/// <summary>The steps that tell when the game may be disturbed, and when it must look as if nothing had happened.</summary>
 sealed class TwinSteps(ScriptClient client)
 {
     const int Looks = 10;
+    const float BetweenLooks = .23f;
 
     readonly ScriptRun run = client.Run;
 
-    /// <summary>Set while <see cref="TwinRun"/> plays, which decides itself what happens.</summary>
-    public TwinRun? Twin { get; set; }
+    /// <summary>Set while <see cref="TwinGame"/> plays the script.</summary>
+    public TwinGame? Game { get; set; }
 
     [Step(
-        "disturb KIND… [SECONDS]",
-        "from here on ./tool twins disturbs the game in these ways. With SECONDS the first one happens\n"
-            + "that much later, also in ./tool drive"
+        "disturb WAY [SECONDS…]…",
+        "from here on ./tool twins disturbs the game in these ways: focus, line, restart, resize, slow.\n"
+            + "./test does so only SECONDS later, and ./tool drive only the first time"
     )]
     void Disturb(string rest)
     {
-        var words = rest.Split(' ');
-        float? seconds = float.TryParse(words[^1], CultureInfo.InvariantCulture, out var number) ? number : null;
-        var kinds = (seconds == null ? words : words[..^1]).Select(Disturbance.Named).ToList();
-        if (Twin != null)
-            Twin.Begin(client.Game, kinds, seconds);
-        else if (seconds != null)
-            kinds[0].Strike(client.Game, seconds.Value);
+        var ways = new List<(Disturbance Way, List<float> Moments)>();
+        foreach (var word in rest.Split(' '))
+            if (!float.TryParse(word, CultureInfo.InvariantCulture, out var moment))
+                ways.Add((Disturbance.Named(word), []));
+            else if (ways.Count > 0)
+                ways[^1].Moments.Add(moment);
+            else
+                throw new ArgumentException("name the way before its seconds");
+        if (Game != null)
+            Game.Begin(client.Game, ways);
+        else if (ways.Find(each => each.Moments.Count > 0) is (not null, _) first)
+            first.Way.Strike(client.Game, first.Moments[0]);
     }
 
     [Step("compare", "looks at all clients for two seconds: ./tool twins compares what it sees")]
@@ -40,19 +46,21 @@ sealed class TwinSteps(ScriptClient client)
             player.Game.Input.MoveTo(Vector2.One);
         for (var i = 0; i < Looks; i++)
         {
-            client.Do("advance 0.23");
-            seen.NextMoment();
+            client.Do(FormattableString.Invariant($"advance {BetweenLooks}"));
+            seen.LookAgain();
             foreach (var player in run.Clients)
-                player.Game.AsCurrent(() =>
-                {
-                    seen.Add(player.Name);
-                    if (player.Game.Accounts.Find(GameContext.Uid) is { } account)
-                        seen.Add(
-                            $"{player.Name} in the server's books",
-                            $"coins {account.Coin} beans {account.Bean} tickets {account.Ticket} diamonds {account.Diamond}, at stake {player.Game.IsAtStake(account.Uid)}"
-                        );
-                });
+                player.Game.AsCurrent(() => Look(player, seen));
         }
-        Twin?.Compare(client.Game, seen);
+        Game?.Compare(client.Game, seen);
+    }
+
+    static void Look(ScriptClient player, Appearance seen)
+    {
+        seen.Add(player.Name);
+        if (player.Game.Accounts.Find(GameContext.Uid) is { } account)
+            seen.Add(
+                $"{player.Name} in the server's books",
+                $"coins {account.Coin} beans {account.Bean} tickets {account.Ticket} diamonds {account.Diamond}, at stake {player.Game.IsAtStake(account.Uid)}"
+            );
     }
 }

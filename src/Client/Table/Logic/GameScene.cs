@@ -44,6 +44,7 @@ public class GameScene : BaseScene
                 break;
             case HomeStatus.PlayerReady or HomeStatus.DataLoaded:
                 OpenEmpty();
+                Overlay?.location.HideGPS();
                 model.roundStatus = ERoundStatus.Preplay;
                 PlayerInfoMgr.Instance.isInResult = false;
                 break;

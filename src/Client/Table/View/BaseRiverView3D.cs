@@ -35,7 +35,7 @@ public sealed class BaseRiverView3D : BaseCardRiverView
     }
 
     /// <summary>The spot for the indicator tile: clear of all rivers, opposite the cloth's labels.</summary>
-    static Vector3 PlaceApart =>
+    internal static Vector3 PlaceApart =>
         (GameUtils.GetPlayerCount() == 2 ? new Vector3(-0.5f, 0, 0) : new(-0.36f, 0, -0.5f)) with
         {
             Y = CardManager.GetCardSize(true).Z / 2,

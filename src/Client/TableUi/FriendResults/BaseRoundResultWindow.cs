@@ -55,6 +55,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
         btnReplay.SetActive(!data.IsFinal);
         btnClose.SetActive(!data.IsFinal);
         btnSummary.SetActive(data.IsFinal);
+        Overlay?.roundEnd.HideStartBtn(); // a reveal that was cut short has left it there
         StartCountdown();
         RequestBlessing();
     }

@@ -14,6 +14,9 @@ public sealed class ConnectionBadge : OverlayElement
 
     (long Delay, bool OnMobileData)? shownNet;
 
+    /// <summary>Shows the last delay that was measured; the next one may be a while away.</summary>
+    public override void Open() => App.ConnManager.DisptchNetDelay();
+
     /// <summary>Shows the smaller of the socket's delay and a ping, since a busy server is no bad network.</summary>
     public async void UpdateNetStatus(long delay)
     {

@@ -62,8 +62,13 @@ public sealed class DealerMark : OverlayElement
     /// <summary>The first dealer's mark grows in the middle before it flies; later it goes from one dealer to the next.</summary>
     public void FlyToDealer(long dealerUid, long lastDealerUid)
     {
-        if (dealerUid == lastDealerUid || IsLevel)
+        if (IsLevel)
             return;
+        if (dealerUid == lastDealerUid)
+        {
+            Show();
+            return;
+        }
         flight?.Kill();
         flight = Stage.Tweens.Sequence();
         if (lastDealerUid == 0)

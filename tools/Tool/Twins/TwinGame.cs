@@ -1,0 +1,117 @@
+using Lumora.Engine.Testing;
+using Lumora.Tool.Scripts;
+
+namespace Lumora.Tool.Twins;
+
+/// <summary>One of two games that play the same script by the same chance. Only the second one is disturbed.</summary>
+sealed class TwinGame
+{
+    readonly Disturbance? disturbance;
+    readonly float moment;
+    readonly string? pictures;
+    double began;
+
+    TwinGame(Disturbance? disturbance, float moment, string? pictures) =>
+        (this.disturbance, this.moment, this.pictures) = (disturbance, moment, pictures);
+
+    /// <summary>The ways in which the script lets itself be disturbed, and the moments that it names for each, in seconds after "disturb".</summary>
+    public IReadOnlyList<(Disturbance Way, List<float> Moments)> Ways { get; private set; } = [];
+
+    /// <summary>What was seen at each "compare", and when, in seconds after "disturb".</summary>
+    public List<(float At, Appearance Seen)> Compared { get; } = [];
+
+    /// <summary>The step that could not be played, and why.</summary>
+    public string? Stopped { get; private set; }
+
+    /// <summary>Errors in the logs.</summary>
+    public IReadOnlyList<string> Faults { get; private set; } = [];
+
+    /// <summary>Plays a script to its end.</summary>
+    /// <param name="script">The file.</param>
+    /// <param name="disturbance">What happens to the game.</param>
+    /// <param name="moment">When it happens, in seconds after "disturb".</param>
+    /// <param name="pictures">How the names of the pictures begin, of each "compare" and of the end, and that of the log.</param>
+    /// <param name="table">The pictures include the 3D world.</param>
+    public static TwinGame Play(
+        string script,
+        Disturbance? disturbance = null,
+        float moment = 0,
+        string? pictures = null,
+        bool table = false
+    )
+    {
+        var twin = new TwinGame(disturbance, moment, pictures);
+        var console = Console.Out;
+        Console.SetOut(TextWriter.Null); // the server's log
+        try
+        {
+            using var game = BoxedGame.Open(inWindow: false, chance: loop => new SteadyChance(() => loop.Now));
+            (game.Steady, game.ShowsTable) = (true, table);
+            twin.Play(game, script);
+        }
+        finally
+        {
+            Console.SetOut(console);
+        }
+        return twin;
+    }
+
+    void Play(BoxedGame game, string script)
+    {
+        // Also after a restart.
+        game.Passed += _ =>
+        {
+            if (game.Stage.Random is not SteadyChance)
+                game.Stage.Random = new SteadyChance(() => game.Stage.Clock.Milliseconds);
+        };
+        var run = new ScriptRun(game);
+        run.Main.Steps<TwinSteps>().Game = this;
+        try
+        {
+            run.Play(run.Main, File.ReadAllText(script), script);
+        }
+        catch (DriveException e)
+        {
+            Stopped = e.Message;
+        }
+        Faults = [.. run.Faults()];
+        Photograph(game, "end");
+        if (pictures != null)
+            File.WriteAllLines($"{pictures}.log", game.Log.Lines.Select(line => line.Text));
+    }
+
+    public void Begin(BoxedGame game, IReadOnlyList<(Disturbance, List<float>)> ways)
+    {
+        (Ways, began) = (ways, game.Played);
+        disturbance?.Strike(game, moment);
+    }
+
+    public void Compare(BoxedGame game, Appearance seen)
+    {
+        Compared.Add(((float)(game.Played - began), seen));
+        Photograph(game, $"{Compared.Count}");
+    }
+
+    void Photograph(BoxedGame game, string name)
+    {
+        if (pictures != null)
+            File.WriteAllBytes($"{pictures}-{name}.png", game.Picture());
+    }
+
+    /// <summary>What shows that the other game was disturbed, by object.</summary>
+    public Dictionary<string, string> DifferencesTo(TwinGame disturbed)
+    {
+        var found = new Dictionary<string, string>();
+        // What is compared earlier may still show the disturbance itself.
+        var from = disturbed.moment + (disturbed.disturbance?.Rest ?? 0);
+        foreach (var (i, (plain, other)) in Compared.Zip(disturbed.Compared).Index())
+            if (plain.At >= from)
+                foreach (var (name, difference) in plain.Seen.DifferencesTo(other.Seen))
+                    found.TryAdd(name, $"{difference} (compare {i + 1})");
+        if (disturbed.Stopped is { } reason)
+            found[$"The script stops: {reason.Split(';', '\n')[0]}"] = "";
+        foreach (var fault in disturbed.Faults.Except(Faults))
+            found[fault.Split('\n')[0]] = "";
+        return found;
+    }
+}
