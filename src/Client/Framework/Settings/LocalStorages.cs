@@ -32,8 +32,10 @@ public sealed class LocalStorages
 
     public int GetInt(string key, int defaultValue = 0) => Store.GetInt(key, defaultValue);
 
+    [CalledByPatches]
     public void SetFloat(string key, float value) => Store.SetFloat(key, value);
 
+    [CalledByPatches]
     public float GetFloat(string key) => Store.GetFloat(key, 0);
 
     public void SetBool(string key, bool value) => Store.SetString(key + "Bool", value ? "True" : "False");
