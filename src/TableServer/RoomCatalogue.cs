@@ -25,7 +25,7 @@ public sealed record CoinRoom(
         (GameType)Category is GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP ? Currency.Bean : Currency.Coin;
 
     /// <summary>Nobody loses coins here; the house pays.</summary>
-    public bool SureWin => ServerId == 20006;
+    public bool SureWin => ServerId == SureWinRoom.ServerId;
 
     public bool Admits(long balance) => balance >= MinCoins && (MaxCoins == 0 || balance <= MaxCoins);
 }

@@ -47,6 +47,7 @@ public sealed class DriverTests : IDisposable
         var list = Add<ScrollView>("list", 400, 0, 200, 200);
         list.Content.Height = 1000;
         new SceneObject("row", list.Content);
+        new SceneObject("row", list.Content).AddComponent<Text>().Value = "second";
     }
 
     [Fact]
@@ -66,6 +67,8 @@ public sealed class DriverTests : IDisposable
             restart
             expect Canvas/field 荔湾 阿梅
             gone nobody 1
+            expect list/row#2 second
+            gone row#3 1
             """
         );
         Assert.Contains("\"greetBtn\"", File.ReadAllText(Path.Combine(folder, "tree.json")));

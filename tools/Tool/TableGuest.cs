@@ -27,11 +27,8 @@ sealed class TableGuest(ScriptClient client)
     readonly BoxedGame game = client.Game;
     string lastAsked = "";
     float since,
-        sinceLook,
-        sincePicture,
-        every;
-    string? film,
-        turnsFile,
+        sinceLook;
+    string? turnsFile,
         lastSeen;
     bool drags;
 
@@ -127,7 +124,7 @@ sealed class TableGuest(ScriptClient client)
         if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard))
             return "exchange ScmjChangeCardWindow/btn";
         if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType))
-            return $"suit {FewestSuit()}";
+            return $"suit {TileChoice.FewestSuit(Hand)}";
         foreach (var button in choices)
             if (Driver.Find(button) != null)
                 return $"choose {button}";
@@ -138,43 +135,14 @@ sealed class TableGuest(ScriptClient client)
             || hand.GetCardCount() % 3 != 2
         )
             return "";
-        return $"discard {Worst(hand.GetHandCards().Values)}";
+        return $"discard {TileChoice.Worst(hand, Model)}";
     }
-
-    static int FewestSuit() =>
-        Hand is { } hand ? Enumerable.Range(1, 3).MinBy(suit => hand.GetHandCards().Values.Count(tile => tile.Type == suit)) : 1;
 
     static string PlaceOfSuit(int suit)
     {
         var at = App.WindowManager.GetWindow<ScmjMissCardTypeWindow>(WindowConst.ScmjMissCardType)!.suits[suit - 1].Transform.Position;
         var size = Stage.Current.Single<Engine.Ui.FlatWorld>().Size;
         return FormattableString.Invariant($"{size.X / 2 + at.X},{size.Y / 2 - at.Y}");
-    }
-
-    /// <summary>The tile with the fewest neighbours; tiles that must be discarded first take priority.</summary>
-    static int Worst(IEnumerable<Bean_Card_HandCardInfo> cards)
-    {
-        var tiles = cards.ToList();
-        var missing = Model!.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
-        if (missing > 0 && tiles.Find(tile => tile.Type == missing) is { } first)
-            return first.Sid;
-        var free = tiles
-            .Where(tile => Hand!.GetCardObj(tile.Sid)?.GetIsMask() != true && Model!.wallInfo?.GhostList.Contains(tile.Cid) != true)
-            .ToList();
-        return (free.Count > 0 ? free : tiles)
-            .MinBy(tile => tiles.Sum(other => Bond(tile, other)) * 10 + Math.Min(tile.Cid % 10, 10 - tile.Cid % 10))!
-            .Sid;
-
-        static int Bond(Bean_Card_HandCardInfo tile, Bean_Card_HandCardInfo other) =>
-            tile == other ? 0
-            : tile.Cid == other.Cid ? 4
-            : tile.Cid > 30 || other.Cid > 30 ? 0
-            : Math.Abs(tile.Cid - other.Cid) switch
-            {
-                1 => 3,
-                2 => 2,
-                _ => 0,
-            };
     }
 
     [Step("discard-by tap|drag", "how \"play\" discards from here on")]
@@ -219,52 +187,6 @@ sealed class TableGuest(ScriptClient client)
         }
     }
 
-    [Step("purse", "checks the player's balance against the server's ledger")]
-    void CountMoney(string _)
-    {
-        var data = PlayerInfoMgr.Instance.loginData!;
-        var account = game.Accounts.Find(GameContext.Uid)!;
-        var (shown, booked) = ((data.userInfo.coin, data.bean, data.userBag.ticket), (account.Coin, account.Bean, account.Ticket));
-        Console.WriteLine($"  {booked}");
-        if (shown != booked)
-            throw new ArgumentException($"coins, beans and tickets are {shown}, the ledger says {booked}");
-    }
-
-    // ---- pictures ----
-
-    [Step("film FOLDER SECONDS", "from here on, saves a picture every SECONDS, named by the game's clock")]
-    void Film(string rest)
-    {
-        var parts = rest.Split(' ');
-        if (parts is not [var folder, var seconds])
-            throw new ArgumentException("write a folder and the seconds between two pictures");
-        if (film == null)
-            game.Passed += Photograph;
-        (film, every) = (folder, float.Parse(seconds, CultureInfo.InvariantCulture));
-        Directory.CreateDirectory(folder);
-    }
-
-    void Photograph(float seconds)
-    {
-        if (film == null || (sincePicture += seconds) < every)
-            return;
-        sincePicture = 0;
-        File.WriteAllBytes(Path.Combine(film, FormattableString.Invariant($"{game.Played:0000.0}.png")), game.Picture());
-    }
-
-    // ---- describing the table ----
-
-    [Step("table FILE", "writes what the player sees of the table as text, for comparing")]
-    void WriteTable(string file) => File.WriteAllText(file, TableText.Describe());
-
     [Step("turns FILE", "from here on, adds the text of \"table\" to FILE before each own discard")]
     void WriteTurns(string file) => File.WriteAllText(turnsFile = file, "");
-
-    [Step("won COUNT", "at least COUNT won tiles lie on the table")]
-    void ExpectWon(string count)
-    {
-        var won = GameUtils.GetDirectionArray().Sum(seat => View?.scmjHuCardView?.GetHuPaiNum(seat) ?? 0);
-        if (won < int.Parse(count, CultureInfo.InvariantCulture))
-            throw new ArgumentException($"there are {won}");
-    }
 }

@@ -57,7 +57,7 @@ foreach (var type in Rows(coinTypes))
 }
 
 // The sure-win room: its players cannot lose. Nothing else may have its base points.
-var sureWin = Room(20006, 1, 0, 500, 0, 0, 2000, 0, 3, 4);
+var sureWin = Room(SureWinRoom.ServerId, 1, 0, 500, 0, 0, 2000, 0, 3, 4);
 rooms.Insert(0, sureWin);
 
 // The welfare centre starts its relief threshold from the first row, so that row must ask for coins.

@@ -63,7 +63,10 @@ public static partial class GameUtils
         return a.Length.CompareTo(b.Length);
     }
 
-    /// <summary>Restyles an object like another: copies sprites and positions from the children of the same names.</summary>
+    /// <summary>
+    /// Makes the source look like the target, a template: it takes the target's sprite and, child by child of the same name, sprites and
+    /// positions.
+    /// </summary>
     public static void CopyProperty(Transform? sourceTransform, Transform? targetTransform, bool changePos)
     {
         if (sourceTransform == null || targetTransform == null)

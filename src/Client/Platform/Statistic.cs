@@ -100,17 +100,6 @@ public static partial class Statistic
         Send(StatisticEnum.GetZuanshi, cost);
     }
 
-    public static void BlessEvent(
-        int id,
-        string value1,
-        string value2,
-        string value3,
-        string value4,
-        string value5,
-        string value6,
-        string value7
-    ) => SendEvent(id, [value1, value2, value3, value4, value5, value6, value7]);
-
     /// <param name="kind">The item's kind in the wardrobe.</param>
     /// <param name="id">The item.</param>
     /// <param name="action">1 tried on, 2 worn.</param>

@@ -21,7 +21,8 @@ public sealed partial class Driver(DrivenGame game)
 
     /// <summary>The list of steps, for the help page.</summary>
     public const string Steps = """
-        wait NAME [SECONDS]      until an active object of that name, or with these words, stands there; A/B is a B below an A
+        wait NAME [SECONDS]      until an active object of that name, or with these words, stands there;
+                                 A/B is a B below an A, A#2 the second A beside each other
         gone NAME [SECONDS]      until there is none
         click NAME | click X,Y   through whatever lies on top
         type NAME TEXT           writes TEXT into a field, in place of what stands there
@@ -246,7 +247,7 @@ public sealed partial class Driver(DrivenGame game)
         {
             if (!o.Active)
                 return;
-            if (o.Name == names[reached] || byWords && reached == names.Length - 1 && o.GetComponent<Text>()?.Plain == names[reached])
+            if (IsNamed(o, names[reached]) || byWords && reached == names.Length - 1 && o.GetComponent<Text>()?.Plain == names[reached])
             {
                 if (reached == names.Length - 1)
                     found = o;
@@ -256,6 +257,21 @@ public sealed partial class Driver(DrivenGame game)
             for (var i = 0; i < o.Transform.ChildCount; i++)
                 Walk(o.Transform.Child(i).Object, reached);
         }
+    }
+
+    /// <summary>"Row#2" is the second of several siblings that are called Row.</summary>
+    static bool IsNamed(SceneObject o, string name)
+    {
+        if (o.Name == name)
+            return true;
+        var mark = name.LastIndexOf('#');
+        if (mark < 1 || o.Name.Length != mark || !name.StartsWith(o.Name, StringComparison.Ordinal) || o.Transform.Parent is not { } parent)
+            return false;
+        var number = 0;
+        for (var i = 0; i <= o.Transform.SiblingIndex; i++)
+            if (parent.Child(i).Object.Name == o.Name)
+                number++;
+        return name[(mark + 1)..] == $"{number}";
     }
 
     string Nearby(string path)

@@ -37,7 +37,7 @@ public sealed class BlessBuyIcon : BlessEntry
         if (Object.GetComponentInParents<BaseRoundResultWindow>() is { } round)
             round.OnClickBless(sent);
         else
-            BlessMgr.Report(StatisticEnum.BlessResult, free ? "1" : "4");
+            Statistic.BlessResult(free);
         BlessMgr.Instance.ClickIcon();
     }
 

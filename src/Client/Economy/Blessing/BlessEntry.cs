@@ -23,7 +23,7 @@ public abstract class BlessEntry : BaseBehaviour
         GameUtils.ShowRequstMask();
         App.MessageCenter.AddOnce(EventConst.BLESS_INFO_UPDATE, OnInfoUpdate);
         blessings.RequestBlessInfo();
-        BlessMgr.Report(StatisticEnum.BlessIconClick, blessings.GetStatisticRoomType(), entryCode);
+        Statistic.BlessIconClick(entryCode);
         blessings.ClickIcon();
     }
 

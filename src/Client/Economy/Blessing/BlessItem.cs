@@ -56,14 +56,7 @@ public sealed class BlessItem : BaseBehaviour
         var blessings = BlessMgr.Instance;
         var num = blessings.curBlessNum;
         var sent = blessings.TryBless(new(data, num, play: true, prepare: (_, _) => App.WindowManager.Close(WindowConst.BlessWindow)));
-        BlessMgr.Report(
-            StatisticEnum.BlessNumUse,
-            sent ? "1" : "0",
-            num.ToString(),
-            blessings.GetStatisticIdByBlessId(data.id),
-            blessings.GetStatisticRoomType(),
-            (data.CheckFree(1) ? num - 1 : num).ToString()
-        );
+        Statistic.BlessNumUse(sent, num, data.id, paid: data.CheckFree(1) ? num - 1 : num);
     }
 
     protected override void OnStart() =>

@@ -69,12 +69,10 @@ public sealed class BlessWindow : BaseWindow
         offset = Math.Clamp(offset + step, 0, 1);
         UpdateIndicator();
         UpdateItems();
-        StatisticBless(step);
+        Statistic.BlessPage(step == 1, Blessings.GetScene());
     }
 
     public void OnClickCurrency() => GameUtils.OpenShop(ShopTabIndex.Ticket);
-
-    static void StatisticBless(int direction) => Blessings.ReportItem("", "", "", direction == 1 ? "1" : "0");
 
     void UpdateIndicator()
     {

@@ -4,7 +4,7 @@ namespace Lumora.Client.Economy;
 public sealed class AppGuideManager : Singleton<AppGuideManager>
 {
     /// <summary>Where beginners with few coins play.</summary>
-    public const int SafeRoom = 20006;
+    public const int SafeRoom = SureWinRoom.ServerId;
 
     public const int Weekly = 1,
         Daily = 2,
