@@ -12,13 +12,7 @@ sealed class AddressLimits : IDisposable
 {
     readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500);
 
-    /// <summary>
-    /// One request is worked on while the next gets ready. The newest comes first, so that who asks now and then need not wait for a
-    /// neighbour who asks without end.
-    /// </summary>
-    readonly PartitionedRateLimiter<IPAddress> turns = AtATime(2, waiting: int.MaxValue);
-
-    readonly PartitionedRateLimiter<IPAddress> largeBuffers = AtATime(64);
+    readonly PartitionedRateLimiter<IPAddress> largeBuffers = AtATime(32);
 
     /// <summary>No player's client asks so much for long.</summary>
     readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
@@ -73,9 +67,6 @@ sealed class AddressLimits : IDisposable
         return lease.IsAcquired;
     }
 
-    /// <summary>Waits until a request of this address may be worked on, which it may until the result is disposed.</summary>
-    public ValueTask<RateLimitLease> Turn(IPAddress address, CancellationToken end) => turns.AcquireAsync(address, 1, end);
-
     /// <summary>Waits while a player asks faster than any client does.</summary>
     public async ValueTask Pace(long uid, CancellationToken end) => (await requests.AcquireAsync(uid, 1, end)).Dispose();
 
@@ -89,30 +80,18 @@ sealed class AddressLimits : IDisposable
         connections.Dispose();
         logins.Dispose();
         newAccounts.Dispose();
-        turns.Dispose();
         largeBuffers.Dispose();
         requests.Dispose();
     }
 
-    static PartitionedRateLimiter<IPAddress> AtATime(int count, int waiting = 0) =>
-        For(network =>
-            RateLimitPartition.GetConcurrencyLimiter(
-                network,
-                _ =>
-                    new()
-                    {
-                        PermitLimit = count,
-                        QueueLimit = waiting,
-                        QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
-                    }
-            )
-        );
+    static PartitionedRateLimiter<IPAddress> AtATime(int count) =>
+        For(network => RateLimitPartition.GetConcurrencyLimiter(network, _ => new() { PermitLimit = count }));
 
     static PartitionedRateLimiter<IPAddress> For(Func<string, RateLimitPartition<string>> limit) =>
         PartitionedRateLimiter.Create<IPAddress, string>(address => limit(NetworkOf(address)));
 
     /// <summary>A household has one IPv4 address, but a whole IPv6 network: the first 64 bits.</summary>
-    static string NetworkOf(IPAddress address) =>
+    public static string NetworkOf(IPAddress address) =>
         address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
             ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
             : address.MapToIPv4().ToString();

@@ -1,7 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Net.WebSockets;
-using System.Threading.RateLimiting;
 using Lumora.TableServer.Gate;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -22,15 +20,14 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 {
-    const int UsualFrame = 8 * 1024,
-        LargestFrame = 256 * 1024;
     const int LargestBody = 256 * 1024;
     const int PieceSize = 16 * 1024;
 
-    /// <summary>A client that takes longer for one frame does not read any more, and is disconnected.</summary>
-    static readonly TimeSpan longestSend = TimeSpan.FromSeconds(20);
+    /// <summary>So much is read from a client before the server has got to it.</summary>
+    const int MostRead = 64 * 1024;
 
     readonly GameServer server;
+    readonly Inbox inbox;
     readonly KestrelServer kestrel;
     readonly WebSocketMiddleware webSockets;
     readonly CancellationTokenSource stopping = new();
@@ -40,7 +37,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     KestrelHost(GameServer server, IPEndPoint first)
     {
-        this.server = server;
+        (this.server, inbox) = (server, new(server.Loop));
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxConcurrentConnections = 4096;
         options.Limits.MaxConcurrentUpgradedConnections = 4096;
@@ -50,7 +47,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         options.Limits.MinResponseDataRate = new(bytesPerSecond: 8 * 1024, gracePeriod: TimeSpan.FromSeconds(5));
         options.Limits.MaxRequestBodySize = LargestBody;
         options.Limits.MaxRequestLineSize = 32 * 1024;
-        options.Limits.MaxRequestBufferSize = 64 * 1024;
+        options.Limits.MaxRequestBufferSize = MostRead;
         var port = first.Port;
         options.Listen(first, listen => web = Limit(listen));
         foreach (var endpoint in server.Endpoints.All)
@@ -58,7 +55,8 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
         // No WebApplication: it is slow to start, and watches every folder below the working directory for its settings.
         var noLog = NullLoggerFactory.Instance;
-        kestrel = new(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), noLog), noLog);
+        var transport = new SocketTransportOptions { MaxReadBufferSize = MostRead };
+        kestrel = new(Options.Create(options), new SocketTransportFactory(Options.Create(transport), noLog), noLog);
         webSockets = new(Serve, Options.Create(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero }), noLog);
     }
 
@@ -150,7 +148,8 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         WebAnswer answer;
         try
         {
-            await Work(context, () => server.Answer(request, done.SetResult));
+            // Even if the client has gone, so that he cannot ask again before.
+            await inbox.Add(request.Address, () => server.Answer(request, done.SetResult));
             answer = await done.Task.WaitAsync(context.RequestAborted);
         }
         catch (OperationCanceledException)
@@ -161,29 +160,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         context.Response.ContentType = answer.ContentType;
         context.Response.ContentLength = answer.Parts.Sum(part => (long)part.Length);
         foreach (var part in answer.Parts)
-            await Write(part, piece => context.Response.Body.WriteAsync(piece, context.RequestAborted));
-    }
-
-    /// <summary>Does something for a client on the loop, when it is his turn.</summary>
-    async Task Work(HttpContext context, Action work)
-    {
-        using var turn = server.Limits is { } limits
-            ? await limits.Turn(context.Connection.RemoteIpAddress!, context.RequestAborted)
-            : null;
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        server.Loop.Post(() =>
-        {
-            try
-            {
-                work();
-            }
-            finally
-            {
-                done.SetResult();
-            }
-        });
-        // Even if the client has gone: his next request must not overtake this one.
-        await done.Task;
+            await InPieces(part, (piece, _) => context.Response.Body.WriteAsync(piece, context.RequestAborted));
     }
 
     async Task<bool> MaySignIn(HttpContext context)
@@ -195,11 +172,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     }
 
     /// <summary>Writes in pieces: the web server copies what it is given, but takes no more while the client does not read.</summary>
-    static async Task Write(ReadOnlyMemory<byte> content, Func<ReadOnlyMemory<byte>, ValueTask> write)
+    /// <param name="write">Gets each piece, and whether it is the last one.</param>
+    public static async Task InPieces(ReadOnlyMemory<byte> content, Func<ReadOnlyMemory<byte>, bool, ValueTask> write)
     {
         for (; content.Length > PieceSize; content = content[PieceSize..])
-            await write(content[..PieceSize]);
-        await write(content);
+            await write(content[..PieceSize], false);
+        await write(content, true);
     }
 
     async Task Connect(HttpContext context, GameEndpoint endpoint)
@@ -213,107 +191,6 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             return;
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
-        var frames = new SendQueue(HoldMuch);
-        var farewell = (Code: 1000, Reason: "");
-        Connection? connection = null;
-        await Work(context, () => connection = server.Connect(endpoint, frames.Add, Close));
-        if (connection is null)
-            return;
-        if (context.Connection.RemoteIpAddress is { } peer)
-            connection.Address = (peer.IsIPv4MappedToIPv6 ? peer.MapToIPv4() : peer).ToString();
-        var writing = Write();
-        try
-        {
-            await Read();
-        }
-        catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
-        {
-            // The client disconnected without a close handshake.
-        }
-        connection.Drop();
-        frames.Complete();
-        await writing;
-
-        RateLimitLease? HoldMuch() => server.Limits?.HoldMuch(context.Connection.RemoteIpAddress!);
-
-        void Close(int code, string reason)
-        {
-            farewell = (code, reason);
-            frames.Complete();
-        }
-
-        async Task Write()
-        {
-            try
-            {
-                await frames.SendAll(
-                    frame => socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token).WaitAsync(longestSend, end.Token),
-                    end.Token
-                );
-                await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
-                // Abort if the peer does not complete the close handshake.
-                end.CancelAfter(TimeSpan.FromSeconds(2));
-            }
-            catch (Exception broken)
-                when (broken
-                        is WebSocketException
-                            or OperationCanceledException
-                            or IOException
-                            or ObjectDisposedException
-                            or TimeoutException
-                )
-            {
-                await end.CancelAsync();
-            }
-        }
-
-        async Task Read()
-        {
-            var buffer = new byte[UsualFrame];
-            RateLimitLease? leave = null;
-            try
-            {
-                for (var length = 0; ; )
-                {
-                    var part = await socket.ReceiveAsync(buffer.AsMemory(length), end.Token);
-                    if (part.MessageType == WebSocketMessageType.Close)
-                        return;
-                    length += part.Count;
-                    if (part.EndOfMessage)
-                    {
-                        // One request at a time: the next one is read when this one is done and its answer is on the way.
-                        if (part.MessageType == WebSocketMessageType.Binary)
-                            await Handle(buffer[..length]).WaitAsync(end.Token);
-                        await frames.HasRoom().WaitAsync(end.Token);
-                        length = 0;
-                        if (buffer.Length > UsualFrame)
-                            buffer = new byte[UsualFrame];
-                        leave?.Dispose();
-                        leave = null;
-                    }
-                    else if (length == buffer.Length)
-                    {
-                        // A login is short, and few players say much at the same time.
-                        if (length >= LargestFrame || connection.Player is null || (leave ??= HoldMuch()) is { IsAcquired: false })
-                            return;
-                        Array.Resize(ref buffer, length * 2);
-                    }
-                }
-            }
-            finally
-            {
-                leave?.Dispose();
-            }
-        }
-
-        async Task Handle(byte[] frame)
-        {
-            if (server.Limits is { } limits && connection.Player is { } player)
-                await limits.Pace(player.Uid, end.Token);
-            await Work(context, () => connection.Handle(frame));
-            // Its last message is on the way, and nothing more is taken from it.
-            if (connection.Refused)
-                await new TaskCompletionSource().Task;
-        }
+        await new GuestSocket(server, inbox, context.Connection.RemoteIpAddress!, socket, end).Run(endpoint);
     }
 }

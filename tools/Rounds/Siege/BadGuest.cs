@@ -22,8 +22,13 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
             Console.WriteLine($"the bad guest: {count} {what}");
     }
 
-    Task Run() =>
-        Task.WhenAll([
+    async Task Run()
+    {
+        // He sits down at the table before he makes the server busy.
+        var pestering = Many(1, "times everything that can be said at a table", Pester).ToList();
+        await Task.Delay(1000);
+        await Task.WhenAll([
+            .. pestering,
             .. Many(64, "logins with unknown codes", Stranger),
             .. Many(16, "logins over a socket", RelayLogins),
             .. Many(64, "costly requests", AskMuch),
@@ -31,8 +36,8 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
             .. Many(200, "half messages", SendHalf),
             .. Many(64, "sockets without a login", Loiter),
             .. Many(64, "rooms", OpenRooms),
-            .. Many(1, "requests at a friend's table", Pester),
         ]);
+    }
 
     string NewCode() => $"bad-guest-{Interlocked.Increment(ref codes):000000}";
 

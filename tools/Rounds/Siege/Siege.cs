@@ -1,51 +1,52 @@
 using System.Diagnostics;
 using System.Net;
 using Lumora.TableServer;
-using Protocol;
 
 namespace Lumora.Rounds;
 
 /// <summary>
-/// An open server on loopback, a bad guest, and an honest player from another address, who measures how long he waits. The server
-/// is a process of its own, so that its memory can be read.
+/// An open server on loopback, a bad guest, and honest players who measure how long they wait. The server and the bad guest are
+/// processes of their own, so that the server's memory can be read and the guest's work delays no measurement.
 /// </summary>
 static class Siege
 {
     const int Quiet = 5;
 
+    /// <summary>In milliseconds, MB and KB.</summary>
+    const int LongestWait = 500,
+        MostMemory = 250,
+        MostStored = 20_000;
+
+    /// <summary>Prints what they noticed; false when somebody had to wait or the server grew too large.</summary>
     public static async Task<bool> Run(int seconds)
     {
-        var folder = Directory.CreateTempSubdirectory("siege").FullName;
-        using var server = Begin("server", folder);
+        var folder = Directory.CreateTempSubdirectory("siege");
+        using var server = Begin("server", folder.FullName);
         try
         {
             var address = new Uri((await server.StandardOutput.ReadLineAsync())!);
             using var player = await Witness.Arrive(address, "127.0.0.7");
             using var neighbour = await Witness.Arrive(address, BadGuest.Address);
-            var before = await player.Watch(TimeSpan.FromSeconds(Quiet));
-            var memory = Memory(server);
+            Console.WriteLine($"before: {await player.Watch(TimeSpan.FromSeconds(Quiet))}");
+            Console.WriteLine($"memory: {Refreshed(server).WorkingSet64 >> 20} MB");
 
             using var guest = Begin("guest", $"{address}", $"{player.Room}", $"{seconds}");
             var besides = neighbour.Watch(TimeSpan.FromSeconds(seconds));
             var during = await player.Watch(TimeSpan.FromSeconds(seconds));
-            Console.Write(await guest.StandardOutput.ReadToEndAsync());
-            Console.WriteLine($"before: {before}");
             Console.WriteLine($"during: {during}");
-            Console.WriteLine($"a neighbour of the bad guest: {await besides}");
-            var after = await player.Watch(TimeSpan.FromSeconds(Quiet));
-            Console.WriteLine($"after:  {after}");
+            Console.WriteLine($"behind the guest's router: {await besides}");
+            Console.Write(await guest.StandardOutput.ReadToEndAsync());
 
-            Console.WriteLine($"memory: {memory} MB before, at most {Peak(server)} MB, {Memory(server)} MB afterwards");
-            var files = new DirectoryInfo(folder).GetFiles();
-            foreach (var file in files.OrderBy(file => file.Name))
-                Console.WriteLine($"{file.Name}: {file.Length / 1024} KB");
-            return during.Longest < 500;
+            var memory = Refreshed(server).PeakWorkingSet64 >> 20;
+            var stored = folder.GetFiles().Sum(file => file.Length) >> 10;
+            Console.WriteLine($"memory: at most {memory} MB; database, backup and log: {stored} KB");
+            return during.Longest < LongestWait && memory < MostMemory && stored < MostStored;
         }
         finally
         {
             server.StandardInput.Close();
             server.WaitForExit();
-            Directory.Delete(folder, true);
+            folder.Delete(true);
         }
     }
 
@@ -55,19 +56,20 @@ static class Siege
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
+                // Memory is collected as in the game.
+                Environment =
+                {
+                    ["DOTNET_gcConcurrent"] = "0",
+                    ["DOTNET_GCConserveMemory"] = "7",
+                    ["DOTNET_GCGen0MaxBudget"] = "100000",
+                },
             }
         )!;
 
-    static long Memory(Process server)
+    static Process Refreshed(Process process)
     {
-        server.Refresh();
-        return server.WorkingSet64 >> 20;
-    }
-
-    static long Peak(Process server)
-    {
-        server.Refresh();
-        return server.PeakWorkingSet64 >> 20;
+        process.Refresh();
+        return process;
     }
 
     /// <summary>The server's own process: it ends with its input.</summary>
@@ -83,101 +85,6 @@ static class Siege
             }
         );
         Console.WriteLine(server.BaseAddress);
-        Console.In.ReadToEnd();
+        await Console.In.ReadToEndAsync();
     }
-}
-
-/// <summary>How long an honest player waited, in milliseconds.</summary>
-sealed record Patience(List<double> Beats, List<double> Logins, int Heard)
-{
-    public double Longest => Beats.Concat(Logins).DefaultIfEmpty().Max();
-
-    public override string ToString() => $"heartbeats {Describe(Beats)}; logins {Describe(Logins)}; {Heard} messages from his table";
-
-    static string Describe(List<double> times) =>
-        times.Count == 0 ? "none" : $"{times.Order().ElementAt(times.Count / 2):0} ms, at most {times.Max():0} ms ({times.Count})";
-}
-
-/// <summary>The honest player, who sits in a room of his own.</summary>
-sealed class Witness : IDisposable
-{
-    readonly Caller caller;
-    readonly Line line;
-    readonly string code;
-    TaskCompletionSource? beat;
-    int heard;
-
-    Witness(Caller caller, Line line, string code, int room)
-    {
-        (this.caller, this.line, this.code, Room) = (caller, line, code, room);
-        _ = Task.Run(async () =>
-        {
-            while (true)
-            {
-                var message = await line.Read();
-                if (message.ResGateTick is not null)
-                    Interlocked.Exchange(ref beat, null)?.SetResult();
-                else
-                    heard++;
-            }
-        });
-    }
-
-    public int Room { get; }
-
-    public static async Task<Witness> Arrive(Uri server, string from)
-    {
-        var (caller, code) = (new Caller(server, from), "honest-player-at-" + from);
-        var line = await caller.Connect(await caller.SignIn(code));
-        await line.Send(
-            new()
-            {
-                ReqCmd = "stage.home.create",
-                ReqStageHomeCreate = new()
-                {
-                    HomeType = 2,
-                    Category = 2,
-                    BasicRule = new()
-                    {
-                        RoundNum = 4,
-                        PlayerNum = 4,
-                        OpenGhostType = 3,
-                        HorseNum = 2,
-                        SystemCountdownTime = 15,
-                        ConfirmDealer = 2,
-                    },
-                    FanMap = { [23] = 4 },
-                },
-            }
-        );
-        return new(caller, line, code, (await line.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId);
-    }
-
-    public async Task<Patience> Watch(TimeSpan time)
-    {
-        var (watch, before) = (Stopwatch.StartNew(), heard);
-        var (beats, logins) = (new List<double>(), new List<double>());
-        await Task.WhenAll(Measure(beats, 100, Beat), Measure(logins, 500, () => caller.Get(Caller.LoginOf(code))));
-        return new(beats, logins, heard - before);
-
-        async Task Measure(List<double> times, int pause, Func<Task> ask)
-        {
-            while (watch.Elapsed < time)
-            {
-                var start = Stopwatch.GetTimestamp();
-                await ask();
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                await Task.Delay(pause);
-            }
-        }
-    }
-
-    async Task Beat()
-    {
-        var answered = beat = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        await line.Send(new() { ReqCmd = "gate.gate.tick", ReqGateTick = new() });
-        await answered.Task;
-    }
-
-    public void Dispose() => caller.Dispose();
 }

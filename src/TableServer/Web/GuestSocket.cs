@@ -1,0 +1,123 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Threading.RateLimiting;
+using Lumora.TableServer.Gate;
+
+namespace Lumora.TableServer.Web;
+
+/// <summary>A client's WebSocket: hands on his requests one at a time, and sends him the frames that wait for him.</summary>
+/// <param name="end">Ends the connection when it is cancelled.</param>
+sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSocket socket, CancellationTokenSource end)
+{
+    const int UsualFrame = 8 * 1024,
+        LargestFrame = 128 * 1024;
+
+    /// <summary>A client that takes longer for one frame does not read any more, and is disconnected.</summary>
+    static readonly TimeSpan longestSend = TimeSpan.FromSeconds(20);
+
+    readonly SendQueue frames = new(() => server.Limits?.HoldMuch(guest));
+    (int Code, string Reason) farewell = (1000, "");
+
+    /// <summary>Runs until either side closes the connection.</summary>
+    public async Task Run(GameEndpoint endpoint)
+    {
+        Connection? connection = null;
+        await inbox.Add(guest, () => connection = server.Connect(endpoint, frames.Add, Close));
+        if (connection is null)
+            return;
+        connection.Address = (guest.IsIPv4MappedToIPv6 ? guest.MapToIPv4() : guest).ToString();
+        var writing = Write();
+        try
+        {
+            await Read(connection);
+        }
+        catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
+        {
+            // The client disconnected without a close handshake.
+        }
+        connection.Drop();
+        frames.Complete();
+        await writing;
+    }
+
+    void Close(int code, string reason)
+    {
+        farewell = (code, reason);
+        frames.Complete();
+    }
+
+    async Task Write()
+    {
+        try
+        {
+            await frames.SendAll(frame => Send(frame).WaitAsync(longestSend, end.Token), end.Token);
+            await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
+            // Abort if the peer does not complete the close handshake.
+            end.CancelAfter(TimeSpan.FromSeconds(2));
+        }
+        catch (Exception broken)
+            when (broken is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException or TimeoutException)
+        {
+            await end.CancelAsync();
+        }
+    }
+
+    Task Send(byte[] frame) =>
+        KestrelHost.InPieces(frame, (piece, isLast) => socket.SendAsync(piece, WebSocketMessageType.Binary, isLast, end.Token));
+
+    async Task Read(Connection connection)
+    {
+        var buffer = new byte[UsualFrame];
+        var length = 0;
+        RateLimitLease? leave = null;
+        try
+        {
+            while (true)
+            {
+                var part = await socket.ReceiveAsync(buffer.AsMemory(length), end.Token);
+                if (part.MessageType == WebSocketMessageType.Close)
+                    return;
+                length += part.Count;
+                if (part.EndOfMessage)
+                {
+                    // One request at a time: the next one is read when this one is done and its answer is on the way.
+                    if (part.MessageType == WebSocketMessageType.Binary)
+                        await Handle(connection, buffer[..length]).WaitAsync(end.Token);
+                    await frames.HasRoom().WaitAsync(end.Token);
+                    length = 0;
+                    if (leave is not null)
+                        buffer = new byte[UsualFrame];
+                    leave?.Dispose();
+                    leave = null;
+                }
+                else if (length == buffer.Length)
+                {
+                    // A login is short, and few players say much at the same time.
+                    if (
+                        length == LargestFrame
+                        || connection.Player is null
+                        || (leave = server.Limits?.HoldMuch(guest)) is { IsAcquired: false }
+                    )
+                        return;
+                    Array.Resize(ref buffer, LargestFrame);
+                }
+            }
+        }
+        finally
+        {
+            leave?.Dispose();
+        }
+    }
+
+    async Task Handle(Connection connection, byte[] frame)
+    {
+        // He is heard from even if the request has to wait.
+        connection.Heard = server.Loop.Uptime;
+        if (server.Limits is { } limits && connection.Player is { } player)
+            await limits.Pace(player.Uid, end.Token);
+        await inbox.Add(guest, () => connection.Handle(frame));
+        // Its last message is on the way, and nothing more is taken from it.
+        if (connection.Refused)
+            await new TaskCompletionSource().Task;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+
+namespace Lumora.Rounds;
+
+/// <summary>How long an honest player waited for each answer, in milliseconds.</summary>
+/// <param name="Heard">How many messages came from his table.</param>
+sealed record Patience(List<double> Beats, List<double> Logins, int Heard)
+{
+    public double Longest => Beats.Concat(Logins).Max();
+
+    public override string ToString() => $"heartbeats {Describe(Beats)}; logins {Describe(Logins)}; {Heard} messages from his table";
+
+    static string Describe(List<double> times) => $"{times.Order().ElementAt(times.Count / 2):0} ms, at most {times.Max():0} ms";
+}
+
+/// <summary>An honest player, who sits in a room of his own.</summary>
+sealed class Witness : IDisposable
+{
+    readonly Caller caller;
+    readonly Line line;
+    readonly string code;
+    TaskCompletionSource? beat;
+    int heard;
+
+    Witness(Caller caller, Line line, string code, int room)
+    {
+        (this.caller, this.line, this.code, Room) = (caller, line, code, room);
+        _ = Task.Run(Listen);
+    }
+
+    public int Room { get; }
+
+    public static async Task<Witness> Arrive(Uri server, string from)
+    {
+        var (caller, code) = (new Caller(server, from), "honest-player-at-" + from);
+        var line = await caller.Connect(await caller.SignIn(code));
+        await line.Send(
+            new()
+            {
+                ReqCmd = "stage.home.create",
+                ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = 2,
+                    BasicRule = new()
+                    {
+                        RoundNum = 4,
+                        PlayerNum = 4,
+                        OpenGhostType = 3,
+                        HorseNum = 2,
+                        SystemCountdownTime = 15,
+                        ConfirmDealer = 2,
+                    },
+                    FanMap = { [23] = 4 },
+                },
+            }
+        );
+        return new(caller, line, code, (await line.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId);
+    }
+
+    /// <summary>Sends a heartbeat and signs in again and again.</summary>
+    public async Task<Patience> Watch(TimeSpan time)
+    {
+        var (watch, before) = (Stopwatch.StartNew(), heard);
+        var (beats, logins) = (new List<double>(), new List<double>());
+        await Task.WhenAll(Measure(beats, 100, Beat), Measure(logins, 500, () => caller.SignIn(code)));
+        return new(beats, logins, heard - before);
+
+        async Task Measure(List<double> times, int pause, Func<Task> ask)
+        {
+            while (watch.Elapsed < time)
+            {
+                var start = Stopwatch.GetTimestamp();
+                await ask();
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                await Task.Delay(pause);
+            }
+        }
+    }
+
+    async Task Beat()
+    {
+        var answered = beat = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        await line.Send(new() { ReqCmd = "gate.gate.tick", ReqGateTick = new() });
+        await answered.Task;
+    }
+
+    async Task Listen()
+    {
+        while (true)
+            if ((await line.Read()).ResGateTick is null)
+                heard++;
+            else
+                Interlocked.Exchange(ref beat, null)?.SetResult();
+    }
+
+    public void Dispose() => caller.Dispose();
+}
