@@ -22,7 +22,7 @@ public abstract class SearchWindow : BaseWindow
     protected bool isReqMatch = true;
 
     MatchTips tips = MatchTips.Connecting;
-    float countdown;
+    int countdown;
     Routine? countdownTimer;
 
     protected static BeanHomeDetail? Room => PlayerInfoMgr.Instance.curServerConfigInfo;
@@ -49,29 +49,29 @@ public abstract class SearchWindow : BaseWindow
 
     IEnumerator DoCountdown()
     {
-        for (var second = 0; second <= countdown; second++)
-        {
-            if (isReqMatch)
-            {
-                var late = second >= Patience;
-                des.Object.SetActive(late);
-                ShowRequest(late);
-                reqTips.Value = "等待匹配" + (second % 2 == 0 ? "." : "..");
-            }
-            else
-            {
-                des.Object.SetActive(true);
-                ShowTime(Math.Max(0, (int)(countdown - second)));
-                if (second % TipTime == TipTime - 1)
-                    des.Value = tips.Draw();
-            }
-            yield return GetWaitForSeconds(1);
-        }
+        yield return Countdown.Run(countdown, ShowSecond, last: 0);
         countdownTimer = null;
         if (!isReqMatch)
             yield break;
         reqTips.Value = "请求匹配失败,请退出房间后再次重试";
         des.Object.SetActive(false);
         GiveUp();
+    }
+
+    void ShowSecond(int left)
+    {
+        var second = countdown - left;
+        if (isReqMatch)
+        {
+            var late = second >= Patience;
+            des.Object.SetActive(late);
+            ShowRequest(late);
+            reqTips.Value = "等待匹配" + (second % 2 == 0 ? "." : "..");
+            return;
+        }
+        des.Object.SetActive(true);
+        ShowTime(left);
+        if (second % TipTime == TipTime - 1)
+            des.Value = tips.Draw();
     }
 }
