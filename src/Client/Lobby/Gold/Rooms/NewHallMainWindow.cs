@@ -288,13 +288,16 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         HallController.Current?.FollowOnlineNums();
     }
 
-    /// <summary>Centres a list that fits the screen; a wider one scrolls from its start.</summary>
+    /// <summary>Centres a list that fits the screen, if need be a little smaller; a wider one scrolls from its start.</summary>
     void PlaceList()
     {
-        var free = scroll.Transform.Width - Content.Width;
-        scroll.Horizontal = free < 0;
+        const float smallest = 0.8f;
+        var share = MathF.Min(1, scroll.Transform.Width / Content.Width);
+        var fits = share >= smallest;
+        scroll.Horizontal = !fits;
         scroll.StopMovement();
-        Content.AnchoredPosition = new(MathF.Max(0, free / 2), 0);
+        Content.LocalScale = new(fits ? share : 1);
+        Content.AnchoredPosition = new(fits ? (scroll.Transform.Width - share * Content.Width) / 2 : 0, 0);
     }
 
     void Recommend()
