@@ -22,6 +22,7 @@ public sealed class LocationPanel : BaseBehaviour
         var panel = Templates.Instantiate<LocationPanel>("host/LocationPanel");
         panel.Object.KeepOnLoad();
         panel.answered = answered;
+        App.MainController.BackKeyHandler = panel.OnRefuse;
         if (known is { } fix)
             panel.SetPosition(fix.Latitude, fix.Longitude);
         panel.provinceList.Fill("省份", []);
@@ -81,6 +82,7 @@ public sealed class LocationPanel : BaseBehaviour
     {
         var tell = answered;
         answered = null;
+        App.MainController.BackKeyHandler = null;
         Object.Destroy();
         tell?.Invoke(fix);
     }

@@ -20,6 +20,7 @@ public sealed class SandboxVideo : BaseBehaviour
         var video = Templates.Instantiate<SandboxVideo>("host/SandboxVideo");
         video.Object.KeepOnLoad();
         video.ended = ended;
+        App.MainController.BackKeyHandler = video.OnClose;
         FeatureHooks.Current.RaiseScreenCovered(true);
     }
 
@@ -40,6 +41,7 @@ public sealed class SandboxVideo : BaseBehaviour
         ended = null;
         if (tell == null)
             return;
+        App.MainController.BackKeyHandler = null;
         Object.Destroy();
         FeatureHooks.Current.RaiseScreenCovered(false);
         tell(seen);

@@ -77,6 +77,18 @@ public sealed class ExitTests : IDisposable
     }
 
     [Fact]
+    public void Escape_leaves_a_video_and_refuses_the_position()
+    {
+        var answers = new List<string>();
+        SandboxVideo.Play(seen => answers.Add($"{seen}"));
+        Assert.False(Frame(true) | Frame(false));
+        LocationPanel.Show(null, fix => answers.Add($"{fix}"));
+        Assert.False(Frame(true) | Frame(false));
+        Assert.Equal(["False", ""], answers);
+        Assert.False(Asking);
+    }
+
+    [Fact]
     public void Escape_in_a_text_field_goes_to_the_field_once()
     {
         new SceneObject("field", game.Stage.Find("UICanvas")!.Transform).AddComponent<TextInput>().Focus();

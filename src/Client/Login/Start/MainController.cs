@@ -43,7 +43,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
         if (held && !backHeld)
         {
             backIsOurs = !wasWriting && BackKeyHandler == null;
-            BackKeyHandler?.Invoke();
+            if (!wasWriting)
+                BackKeyHandler?.Invoke();
         }
         backHeld = held;
         wasWriting = Stage.Single<FlatWorld>().Focused != null;
