@@ -15,6 +15,8 @@ public sealed record Pattern(int Id, string Name)
     /// <summary>The patterns that do not count beside it: those it replaces, and what these replace in turn.</summary>
     public IEnumerable<int> Contained => Replaces.Concat(Replaces.SelectMany(id => Find(id)!.Contained)).Distinct();
 
+    /// <summary>The room options that switch it off, and the value of each that does. A number before one is the only game type it is for.</summary>
+    public required IReadOnlyList<string> OffWhile { get; init; }
     public required string Title { get; init; }
     public required string Picture { get; init; }
     public required string Condition { get; init; }
@@ -25,6 +27,17 @@ public sealed record Pattern(int Id, string Name)
     /// <summary>The values of a game type's patterns, by number.</summary>
     public static Dictionary<int, int> ValuesIn(int gameType) =>
         All.Where(pattern => pattern.Values.ContainsKey(gameType)).ToDictionary(pattern => pattern.Id, pattern => pattern.Values[gameType]);
+
+    /// <summary>It only combines others, and so does not exist where patterns add up.</summary>
+    public bool IsCombination => OffWhile.Contains("fanComb=1");
+
+    /// <summary>The options of a game type's rooms that switch the pattern off, and the value of each that does.</summary>
+    public IEnumerable<(string Option, int Value)> OffWhileIn(int gameType) =>
+        from word in OffWhile
+        let games = word.Split(':')
+        where games.Length == 1 || games[0] == $"{gameType}"
+        let parts = games[^1].Split('=')
+        select (parts[0], int.Parse(parts[1]));
 
     static Pattern Read(TableRow row)
     {
@@ -38,6 +51,7 @@ public sealed record Pattern(int Id, string Name)
         {
             Values = values,
             Replaces = row.Numbers("replaces"),
+            OffWhile = TableRow.Words(row["off while"]),
             Title = row["title"],
             Picture = row["picture"],
             Condition = row["what it takes"],

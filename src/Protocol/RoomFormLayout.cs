@@ -21,11 +21,16 @@ public sealed record RoomFormLayout(int GameType, string OptionColumn, string Pa
                 forms.Add(new(0, "", ""));
             else if (line is ["game", var type, var optionColumn, var patternColumn])
                 forms.Add(new(int.Parse(type), optionColumn, patternColumn));
+            else if (line is ["addingUp", .. var patterns])
+                forms[^1].FirstOfSum = [.. patterns.Select(int.Parse)];
             else
                 forms[^1].words.AddRange(line);
         Switches = forms[0].words;
         All = forms[1..];
     }
+
+    /// <summary>The patterns that come first, in this order, where patterns add up.</summary>
+    public IReadOnlyList<int> FirstOfSum { get; private set; } = [];
 
     /// <summary>Null for a game type without friend rooms of its own choice.</summary>
     public static RoomFormLayout? Of(int gameType) => All.FirstOrDefault(form => form.GameType == gameType);

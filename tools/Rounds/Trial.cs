@@ -1,4 +1,3 @@
-using Google.Protobuf.Reflection;
 using Lumora.TableServer;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
@@ -50,20 +49,25 @@ public sealed class Trial
         return trial;
     }
 
-    internal static GameRules DrawOptions(int category, Random chance)
+    internal static GameRules DrawOptions(int category, Random chance) =>
+        FriendRoom(category, option => chance.GetItems([.. option.Values], 1)[0], points => chance.GetItems(points, 1)[0]);
+
+    /// <summary>The rules of a friend room whose options and patterns are chosen like this. As on the form, options switch patterns off.</summary>
+    internal static GameRules FriendRoom(int category, Func<RoomOption, int> choose, Func<int[], int> choosePoints)
     {
-        var rule = new Bean_Stage_HomeCreate_Basic_Rule();
+        var form = new Bean_Stage_HomeCreate_Basic_Rule();
+        var chosen = new Dictionary<string, int>();
         foreach (var option in RoomOption.OfferedIn(category))
-        {
-            if (Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(option.Key) is not { } field)
-                continue;
-            var value = option.Values[chance.Next(option.Values.Count)];
-            field.Accessor.SetValue(rule, field.FieldType == FieldType.Bool ? value != 0 : value);
-        }
-        var fans = GameRules
-            .OfferedFans(category)
-            .ToDictionary(fan => fan, fan => chance.GetItems(GameRules.OfferedPoints(category, fan), 1)[0]);
-        return GameRules.ForFriend(category, rule, fans);
+            if (MessageField.Find<Bean_Stage_HomeCreate_Basic_Rule>(option.Key) is { } field)
+            {
+                var value = chosen[option.Key] = choose(option);
+                field.SetValue(form, field.Type == typeof(bool) ? value != 0 : value);
+            }
+        var fans = GameRules.OfferedFans(category).ToDictionary(fan => fan, fan => choosePoints(GameRules.OfferedPoints(category, fan)));
+        foreach (var fan in fans.Keys)
+            if (Pattern.Find(fan)!.OffWhileIn(category).Any(off => chosen.GetValueOrDefault(off.Option, -1) == off.Value))
+                fans[fan] = 0;
+        return GameRules.ForFriend(category, form, fans);
     }
 
     void Play(GameRules rules, int rounds, int seed)

@@ -6,6 +6,9 @@ sealed record ExampleHand(string Text)
 {
     readonly List<(char Claimed, int[] Tiles)> sets = [.. Text.Split(' ').Select(set => (set[0], Read(set.Trim('(', ')', '[', ']'))))];
 
+    public List<int> Concealed => [.. sets.Where(set => set.Claimed is not ('(' or '[')).SelectMany(set => set.Tiles)];
+    public List<Meld> Melds => [.. sets.Where(set => set.Claimed is '(' or '[').Select(Claimed)];
+
     /// <summary>For the rule pages: tile kinds, with 0 for the gap between two sets.</summary>
     public string ForPage => string.Join(",0,", sets.Select(set => string.Join(',', set.Tiles)));
 
@@ -32,16 +35,15 @@ sealed record ExampleHand(string Text)
             rules.HasWild && !rules.NeedsIndicator ? Wall.WildKinds(rules)
             : pattern.Id == (int)YakuType.SiGuiHu ? [tiles[0]]
             : [];
-        var melds = sets.Where(set => set.Claimed is '(' or '[').Select(Claimed).ToList();
-        var hand = sets.Where(set => set.Claimed is not ('(' or '[')).SelectMany(set => set.Tiles).ToList();
         var judge = new RoundJudge(rules with { ChickenWins = true }, wild);
         var missing = rules.MissingSuit ? 1 : 0;
-        return hand.Distinct()
+        return Concealed
+            .Distinct()
             .Any(winning =>
             {
-                var rest = hand.ToList();
+                var rest = Concealed.ToList();
                 rest.Remove(winning);
-                return judge.Judge(new(rest, melds, missing), winning, Luck.SelfDrawn)?.Fans.Any(fan => fan.Id == pattern.Id) == true;
+                return judge.Judge(new(rest, Melds, missing), winning, Luck.SelfDrawn)?.Fans.Any(fan => fan.Id == pattern.Id) == true;
             });
     }
 

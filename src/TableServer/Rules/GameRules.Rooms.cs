@@ -122,14 +122,7 @@ public sealed partial record GameRules
         if (Family == Family.Crazy)
             selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
-        // The small-win option removes exactly the patterns that the form greys out; the others count if they are ticked.
-        var fans = FanValues;
-        if (Flag("smallWin", false))
-            fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23)).ToDictionary();
-
-        // Where patterns add up, those that are only a combination of two others are removed.
-        if (Flag("fanComb", false))
-            fans = fans.Where(fan => fan.Key is not (3 or 8 or 12 or 26 or 51 or >= 56)).ToDictionary();
+        bool IsOff(int fan) => Pattern.Find(fan)!.OffWhileIn(Category).Any(off => option(off.Option) == off.Value);
 
         return this with
         {
@@ -137,7 +130,7 @@ public sealed partial record GameRules
             Kinds = tiles,
             Wild = wild,
             DiscardWins = discards,
-            FanValues = fans,
+            FanValues = FanValues.Where(fan => !IsOff(fan.Key)).ToDictionary(),
             CanRobKongs = Flag("canWinByRobKong", CanRobKongs),
             OrphansRobConcealedKongs = Flag("anKangRobKong", false),
             WaitingOnAllCannotRob = Flag("tingAllCannotRobKong", false),

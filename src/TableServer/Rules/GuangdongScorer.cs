@@ -126,17 +126,14 @@ sealed class GuangdongScorer : IScorer
         }
     }
 
-    /// <summary>Every win is worth the same; only seven pairs and the patterns that the room chose multiply it.</summary>
+    /// <summary>Every win is worth the same; only seven pairs and the best of the patterns that the room chose multiply it.</summary>
     void ScoreFlat(Score score)
     {
-        var pattern =
-            Has(QingYiShe) && Matches(QingYiShe) ? QingYiShe
-            : Has(ShiSanYao) && hand.IsThirteenOrphans() ? ShiSanYao
-            : None;
-        var value = rules.FlatValue * (pattern == None ? 1 : rules.FanValue(pattern));
+        var best = patterns.FirstOrDefault(pattern => Matches((YakuType)pattern.Id));
+        var value = rules.FlatValue * Math.Max(1, best.Point);
         score.Start(value);
-        if (pattern != None)
-            score.Fans.Add(new(pattern, rules.FanValue(pattern)));
+        if (best.Point > 0)
+            score.Fans.Add(best);
         score.Note("BaseMulti", value);
         if (fours < 0 || rules.SevenPairs == 0)
             return;

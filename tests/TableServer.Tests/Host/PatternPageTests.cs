@@ -1,6 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -39,6 +40,82 @@ public sealed class PatternPageTests
             where !pattern.Values.Keys.Any(type => new ExampleHand(hand).Shows(pattern, GameRules.ForType(type)))
             select $"{pattern.Name}: {hand}";
         Assert.Empty(wrong);
+    }
+
+    /// <summary>
+    /// Neither the usual room nor one with an option that switches patterns off. What forms offer in vain all the same is explained on the
+    /// rule pages, or counts where the owner leaves out a higher pattern.
+    /// </summary>
+    [Theory]
+    [InlineData(1, "清幺九七小对")]
+    [InlineData(2, "")]
+    [InlineData(3, "小三元 大三元")]
+    [InlineData(6, "")]
+    [InlineData(9, "")]
+    [InlineData(14, "")]
+    [InlineData(18, "")]
+    [InlineData(19, "四鬼胡")]
+    public void No_room_offers_a_pattern_that_no_hand_can_score(int type, string known)
+    {
+        var options = Pattern.All.SelectMany(pattern => pattern.OffWhileIn(type)).Distinct();
+        var vain = new List<string>();
+        foreach (var (option, value) in options.Where(off => RoomOption.Find(off.Option, type) != null).Prepend(("", 0)))
+        {
+            var rules = Trial.FriendRoom(type, any => any.Key == option ? value : any.Default, points => points.First(point => point > 0));
+            var offered = Pattern.All.Where(pattern => rules.FanValue(pattern.Id) > 0);
+            vain.AddRange(
+                offered
+                    .Where(pattern => !CanScore(pattern, rules))
+                    .Select(pattern => pattern.Name)
+                    .Where(name => !known.Split(' ').Contains(name))
+                    .Select(name => $"{name} {option}={value}")
+            );
+        }
+        Assert.Empty(vain);
+    }
+
+    /// <summary>Whether one of the pattern's examples scores it, with wild tiles in place of some. One without examples needs luck.</summary>
+    static bool CanScore(Pattern pattern, GameRules rules) =>
+        pattern.Hands.Count > 0
+            ? pattern.Hands.Any(hand => CanScore(pattern, rules, new ExampleHand(hand), Luck.SelfDrawn))
+            : new[] { Luck.Heaven, Luck.Earth }.Any(luck =>
+                CanScore(pattern, rules, new ExampleHand("123p 567p 234s 888s 99p"), luck | Luck.SelfDrawn)
+            );
+
+    static bool CanScore(Pattern pattern, GameRules rules, ExampleHand hand, Luck luck)
+    {
+        var flowers = hand.Concealed.Count(cid => Tile.IsIn(cid, rules.SetAside & Tile.Flowers));
+        // The tiles that the wall lacks are replaced first.
+        var tiles = hand.Concealed.OrderBy(cid => Tile.IsIn(cid, rules.Kinds & ~rules.SetAside)).ToList();
+        var lacking = tiles.Count(cid => !Tile.IsIn(cid, rules.Kinds & ~rules.SetAside));
+        if (hand.Melds.Exists(meld => !Tile.IsIn(meld.Cid, rules.Kinds)))
+            return false;
+        if (flowers == 8)
+            return true;
+        int[] wild = rules.NeedsIndicator ? [Tile.Each(rules.Kinds).Last(cid => !tiles.Contains(cid))] : [.. Wall.WildKinds(rules)];
+        int[] copies = [.. Wall.Tiles(rules).Select(piece => piece.Cid).Where(wild.Contains)];
+        var judge = new RoundJudge(rules with { ChickenWins = true }, wild);
+        for (var replaced = lacking; replaced <= Math.Min(copies.Length, tiles.Count); replaced++)
+        {
+            List<int> played = [.. copies.Take(replaced), .. tiles.Skip(replaced)];
+            if (
+                played.Count(wild.Contains) <= copies.Length
+                && played.Exists(winning =>
+                    judge.Judge(new(Without(played, winning), hand.Melds), winning, luck)?.Fans.Any(IsPattern) == true
+                )
+            )
+                return true;
+        }
+        return false;
+
+        bool IsPattern(Fan fan) => fan.Id == pattern.Id;
+
+        static List<int> Without(List<int> tiles, int winning)
+        {
+            var rest = tiles.ToList();
+            rest.Remove(winning);
+            return rest;
+        }
     }
 
     /// <summary>Only luck, the way of waiting, and tiles that the game has as wild ones alone go without an example.</summary>

@@ -60,9 +60,16 @@ public class OfferTests
     public void PatternsAreWorthWhatIsOffered()
     {
         var rows = Served["fan_config"].ToDictionary(row => (int)row!["id"]!, row => row!);
+        // A room that switches no pattern off.
+        var options = new Bean_Stage_HomeCreate_Basic_Rule
+        {
+            HasHonors = true,
+            OpenGhostType = 2,
+            FlowerCount = 4,
+        };
         foreach (var form in RoomFormLayout.All)
         {
-            var usual = GameRules.ForFriend(form.GameType, new());
+            var usual = GameRules.ForFriend(form.GameType, options);
             foreach (var fan in GameRules.OfferedFans(form.GameType))
             {
                 var row = rows[fan];
@@ -72,7 +79,7 @@ public class OfferTests
                 );
                 foreach (var points in Numbers(row["pointInFriend" + form.PatternColumn]).Where(points => points > 0 || fan > 2))
                     Assert.True(
-                        GameRules.ForFriend(form.GameType, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
+                        GameRules.ForFriend(form.GameType, options, new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
                         $"pattern {fan} for {points} in {form.GameType}"
                     );
             }

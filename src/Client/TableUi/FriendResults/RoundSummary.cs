@@ -39,17 +39,6 @@ public sealed class RoundSummary
     /// <summary>The detail text; each part is followed by a space.</summary>
     public string Detail => string.Concat(words.Select(word => word + " "));
 
-    /// <summary>Patterns that combine two others.</summary>
-    static bool IsFanCombStrToFilter(int fanid) =>
-        (YakuType)fanid
-            is YakuType.HunPeng
-                or YakuType.QingPeng
-                or YakuType.HunYiSeHaoHuaQiXiaoDui
-                or YakuType.ZiYiSeQiXiaoDui
-                or YakuType.QingYiSeHaoHuaQiXiaoDui
-                or YakuType.HunYiSeShuangHhqxd
-                or YakuType.QingYiSeShuangHhqxd;
-
     void ChooseBadge(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, bool giverPaysAll)
     {
         var (uid, wins) = (seat.userInfo.Uid, seat.resultInfo?.WinCardInfo != null);
@@ -86,7 +75,7 @@ public sealed class RoundSummary
         if (worth.AllFanDetail.Count == 0)
             Add(worth.FanName == "清三龙七对" ? "清一色三豪华七小对" : worth.FanName);
         // A combined pattern says nothing new beside its parts, but where only the best pattern counts, it stands alone.
-        var plain = worth.AllFanDetail.Where(fan => !IsFanCombStrToFilter(fan.FanType)).ToList();
+        var plain = worth.AllFanDetail.Where(fan => Pattern.Find(fan.FanType) is not { IsCombination: true }).ToList();
         foreach (var fan in plain.Count > 0 ? plain : [.. worth.AllFanDetail])
             Add(App.StringUtils.GetFanDes(fan.FanType));
     }

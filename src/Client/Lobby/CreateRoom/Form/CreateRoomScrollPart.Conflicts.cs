@@ -1,71 +1,11 @@
 using System.Numerics;
 using static Lumora.Client.Lobby.RuleType;
-using static Protocol.YakuType;
 
 namespace Lumora.Client.Lobby;
 
 /// <summary>What one option does to others: it disables them, or rearranges the patterns.</summary>
 public sealed partial class CreateRoomScrollPart
 {
-    /// <summary>While an option has the value, the patterns are disabled.</summary>
-    static readonly (string Source, int Value, YakuType[] Patterns)[] patternConflicts =
-    [
-        (OpenGhostType, 1, [SiGuiHu]),
-        (HasHonors, 0, [HunPeng, HunYiShe, XiaoSiXi, DaSiXi, HunYaoJiu, ZiYiSe, XiaoSanYuan, DaSanYuan, ShiSanYao]),
-        (
-            SmallWin,
-            1,
-            [
-                SiGuiHu,
-                PengHu,
-                HunYiShe,
-                QiXiaoDui,
-                QingYiShe,
-                HunPeng,
-                HaoHuaQiXiaoDui,
-                XiaoSanYuan,
-                XiaoSiXi,
-                QingPeng,
-                HunYaoJiu,
-                DaSanYuan,
-                DaSiXi,
-                ZiYiSe,
-                QingYaoJiu,
-                ShuangHaoHuaQiXiaoDui,
-                SanHaoHuaQiXiaoDui,
-                ShiBaLuoHan,
-                ShiSanYao,
-            ]
-        ),
-    ];
-
-    static readonly YakuType[] honourFans = [HunYiShe, HunPeng, XiaoSiXi, HunYaoJiu, DaSiXi, ZiYiSe, XiaoSanYuan, DaSanYuan, ShiSanYao];
-
-    /// <summary>The patterns that remain, in this order, when patterns add up.</summary>
-    static readonly List<YakuType> ChaoShanFanCombs =
-    [
-        JiHu,
-        PingHu,
-        PengHu,
-        HunYiShe,
-        QiXiaoDui,
-        QingYiShe,
-        HaoHuaQiXiaoDui,
-        HunYaoJiu,
-        XiaoSanYuan,
-        XiaoSiXi,
-        DaSanYuan,
-        QingYaoJiu,
-        ZiYiSe,
-        DaSiXi,
-        TianHu,
-        DiHu,
-        ShiSanYao,
-        ShuangHaoHuaQiXiaoDui,
-        SanHaoHuaQiXiaoDui,
-        ShiBaLuoHan,
-    ];
-
     readonly List<CreateRoomCheckBox> ChaoShanBoxs = [];
 
     /// <summary>Of several options that disable the same one, the one that changed last decides.</summary>
@@ -74,11 +14,8 @@ public sealed partial class CreateRoomScrollPart
         foreach (var option in RoomOption.OfferedIn((int)gameType))
         foreach (var (source, value) in option.OffWhile)
             Wire(source, value, option.Key);
-        foreach (var (source, value, patterns) in patternConflicts)
-        foreach (var pattern in patterns)
-            Wire(source, value, PatternKey(pattern));
-        if (gameType == GameType.Type100)
-            Wire(OpenGhostType, 1, PatternKey(ShiSanYao));
+        foreach (var (pattern, source, value) in PatternConflicts())
+            Wire(source, value, pattern);
 
         void Wire(string source, int value, string target)
         {
@@ -87,15 +24,22 @@ public sealed partial class CreateRoomScrollPart
         }
     }
 
-    /// <summary>The key of a pattern's option is its number.</summary>
-    static string PatternKey(YakuType pattern) => $"{(int)pattern}";
+    /// <summary>The options that disable patterns; where patterns add up, combinations are hidden instead. A pattern's key is its number.</summary>
+    IEnumerable<(string Pattern, string Option, int Value)> PatternConflicts() =>
+        from pattern in Pattern.All
+        from off in pattern.OffWhileIn((int)gameType)
+        where off.Option != FanComb
+        select ($"{pattern.Id}", off.Option, off.Value);
 
-    /// <summary>Two options disable the honour patterns; neither may enable them while the other still objects.</summary>
+    /// <summary>No option may enable a pattern while another still objects.</summary>
     void InitMultiConflict()
     {
-        if (GetConfig(HasHonors) is { } honours && GetConfig(SmallWin) is { } smallWin)
-            foreach (var fan in honourFans)
-                GetConfig(PatternKey(fan))?.SetCheckList([honours, smallWin], [0, 1]);
+        foreach (var conflicts in PatternConflicts().GroupBy(conflict => conflict.Pattern))
+        {
+            var known = conflicts.Where(conflict => GetConfig(conflict.Option) != null).ToList();
+            GetConfig(conflicts.Key)
+                ?.SetCheckList([.. known.Select(conflict => GetConfig(conflict.Option)!)], [.. known.Select(conflict => conflict.Value)]);
+        }
     }
 
     /// <summary>Shows the patterns that count, two in a row, and moves everything below them to follow.</summary>
@@ -105,10 +49,11 @@ public sealed partial class CreateRoomScrollPart
             return;
         var first = ChaoShanBoxs[0].Transform.AnchoredPosition;
         var below = first.Y;
+        var shown = value == 0 ? ChaoShanBoxs : [.. ChaoShanBoxs.Where(box => !PatternOf(box).IsCombination).OrderBy(PlaceInSum)];
         for (var i = 0; i < ChaoShanBoxs.Count; i++)
         {
             var box = ChaoShanBoxs[i];
-            var cell = value == 0 ? i : ChaoShanFanCombs.IndexOf((YakuType)int.Parse(box.GetSource()));
+            var cell = shown.IndexOf(box);
             box.Object.SetActive(cell >= 0);
             if (cell < 0)
                 continue;
@@ -125,5 +70,13 @@ public sealed partial class CreateRoomScrollPart
         nowPosY += shift;
         minTitlePos += shift;
         HeightChanged?.Invoke();
+    }
+
+    static Pattern PatternOf(CreateRoomCheckBox box) => Pattern.Find(int.Parse(box.GetSource()))!;
+
+    int PlaceInSum(CreateRoomCheckBox box)
+    {
+        var first = RoomFormLayout.Of((int)gameType)!.FirstOfSum.ToList();
+        return first.IndexOf(PatternOf(box).Id) is >= 0 and var place ? place : first.Count;
     }
 }
