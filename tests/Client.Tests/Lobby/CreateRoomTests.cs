@@ -139,8 +139,10 @@ public sealed class CreateRoomTests : IDisposable
     }
 
     [Fact]
-    public void Patterns_that_add_up_fill_ten_rows_and_the_rest_follows()
+    public void Patterns_that_add_up_close_ranks_and_the_rest_follows()
     {
+        var all = Pattern.All.Where(pattern => pattern.Values.ContainsKey((int)GameType.TypeChaoShan)).ToList();
+        var adding = all.Count(pattern => !pattern.IsCombination);
         Open(GameType.TypeChaoShan);
         (int, float, float) Shape() =>
             (
@@ -149,10 +151,11 @@ public sealed class CreateRoomTests : IDisposable
                 Window.scrollContent.Height
             );
         var (_, y, height) = Shape();
+        var rise = ((all.Count + 1) / 2 - (adding + 1) / 2) * Form.gapY; // two in a row
         Choose("番型", 1);
-        Assert.Equal((20, y + 6 * Form.gapY, height - 6 * Form.gapY), Shape());
+        Assert.Equal((adding, y + rise, height - rise), Shape());
         Choose("番型", 0);
-        Assert.Equal((Pattern.ValuesIn((int)GameType.TypeChaoShan).Count, y, height), Shape());
+        Assert.Equal((all.Count, y, height), Shape());
     }
 
     [Fact]
