@@ -89,7 +89,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
         {
             question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
             if (question.Until != 0)
-                question.Clock = room.Loop.After(Left(question) + ClockGrace, () => TimeIsUp(question));
+                question.Clock = room.Loop.After((int)Math.Max(0, question.Until + ClockGrace - Now), () => TimeIsUp(question));
         }
     }
 
