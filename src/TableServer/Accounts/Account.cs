@@ -24,6 +24,9 @@ public sealed record Account(
     /// <summary>The account's owner had it deleted. The empty row stays, see <see cref="AccountStore.Delete"/>.</summary>
     public bool IsDeleted => Note(AccountStore.DeletedNote, false);
 
+    /// <summary>The dress-up item around the avatar.</summary>
+    public int Frame => (int?)Notes["dress"]?["av"] ?? Persona.NoFrame;
+
     public int LastGame => (int?)Notes["lastGame"] ?? 0;
 
     public T Note<T>(string key, T otherwise) => Notes[key] is JsonValue value && value.TryGetValue<T>(out var found) ? found : otherwise;

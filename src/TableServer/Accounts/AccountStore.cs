@@ -131,7 +131,7 @@ public sealed class AccountStore : IBank
         }
         return account is null
             ? throw new KeyNotFoundException($"There is no player {uid}.")
-            : new Persona(uid, account.Nickname, account.Avatar, account.Sex, account.IsRobot);
+            : new Persona(uid, account.Nickname, account.Avatar, account.Sex, account.IsRobot, account.Frame);
     }
 
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);

@@ -81,7 +81,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             Sex = account.Sex,
             Ip = "127.0.0.1",
             Area = Persona.Area,
-            ClAvatar = account.Notes["dress"]?["av"]?.GetValue<int>() ?? 100_000,
+            ClAvatar = account.Frame,
         };
 
     PbMessage Counts(int category)

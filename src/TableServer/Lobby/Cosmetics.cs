@@ -1,11 +1,13 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Buying and equipping cosmetics: frames, cloths, bubbles, tile backs and effects.</summary>
-sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier, Memberships memberships) : IFeature
+sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier, Memberships memberships, Tables tables)
+    : IFeature
 {
     const int Suit = 6;
 
@@ -44,7 +46,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
             "vmr/cloth/reset",
             request =>
             {
-                accounts.SetNote(request.Uid, "dress", null);
+                SetDress(request.Uid, null);
                 return Paths.Ok(Info(request.Uid));
             }
         );
@@ -61,7 +63,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         foreach (var part in parts)
             if (slots.TryGetValue((int)part["type"]!, out var slot))
                 dress[slot] = (int)part["id"]!;
-        accounts.SetNote(request.Uid, "dress", dress);
+        SetDress(request.Uid, dress);
         return Paths.Ok(Info(request.Uid));
     }
 
@@ -94,6 +96,12 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         return Paths.Ok(Info(request.Uid));
     }
 
+    void SetDress(long uid, JsonObject? dress)
+    {
+        accounts.SetNote(uid, "dress", dress);
+        accounts.AfterCommit(() => tables.PersonaChanged(uid));
+    }
+
     JsonObject Info(long uid)
     {
         TakeOffExpired(uid);
@@ -122,7 +130,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         foreach (var slot in expired)
             dress.Remove(slot.Key);
         if (expired.Count > 0)
-            accounts.SetNote(uid, "dress", dress);
+            SetDress(uid, dress);
         return expired.Count > 0;
     }
 

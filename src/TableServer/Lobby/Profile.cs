@@ -2,13 +2,14 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Player profiles: changing nickname and avatar, and other players' cards.</summary>
-sealed class Profile(AccountStore accounts, People people, RoundHistory history) : IFeature
+sealed class Profile(AccountStore accounts, People people, RoundHistory history, Tables tables) : IFeature
 {
     const int WrongLength = 5001,
         Forbidden = 5002,
@@ -59,6 +60,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         if (people.Picture(face) is not { } picture)
             return Paths.Refuse(1);
         accounts.SetAvatar(request.Uid, picture);
+        accounts.AfterCommit(() => tables.PersonaChanged(request.Uid));
         return Paths.Ok(new JsonObject { ["header"] = accounts.Find(request.Uid)!.Avatar });
     }
 
@@ -77,6 +79,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
             return;
         }
         accounts.Rename(player.Uid, name);
+        accounts.AfterCommit(() => tables.PersonaChanged(player.Uid));
         accounts.SetNote(player.Uid, "renamedIn", month);
         player.Send(new PbMessage { ResStageModifyNickname = new() { Ret = 1 } });
     }

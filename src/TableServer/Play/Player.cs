@@ -16,8 +16,8 @@ enum PlayerState
 /// <summary>A human or robot player in a room, from joining to leaving.</summary>
 sealed class Player(Persona persona, int place)
 {
-    public Persona Persona { get; } = persona;
-    public long Uid => Persona.Uid;
+    public Persona Persona { get; set; } = persona;
+    public long Uid { get; } = persona.Uid;
     public bool IsRobot => Persona.IsRobot;
 
     /// <summary>The seat number, 1 to 4, counted around the table.</summary>
@@ -55,6 +55,7 @@ sealed class Player(Persona persona, int place)
             Nickname = Persona.Nickname,
             AvtarUrl = Persona.Avatar,
             Sex = Persona.Sex,
+            ClAvatar = Persona.Frame,
             Position = Position,
             Ip = Ip,
         };

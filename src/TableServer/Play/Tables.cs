@@ -185,6 +185,15 @@ public sealed partial class Tables
         Send(uid, message);
     }
 
+    /// <summary>Shows everybody at the player's table what he has changed about himself.</summary>
+    internal void PersonaChanged(long uid)
+    {
+        if (RoomWhereSeated(uid) is not { } room || room.Find(uid) is not { } player)
+            return;
+        player.Persona = Bank.Persona(uid);
+        room.TellAll(new() { PushStagePlayerInfoChange = new() { PlayerInfo = player.Info(room.Id) } });
+    }
+
     internal Room? RoomWhereSeated(long uid) => seated.GetValueOrDefault(uid);
 
     internal Room? Find(int id) => rooms.GetValueOrDefault(id);

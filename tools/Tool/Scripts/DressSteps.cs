@@ -1,3 +1,4 @@
+using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Lobby;
@@ -19,6 +20,23 @@ sealed class DressSteps(ScriptClient client)
         var shown = $"desk {table.Desk} tiles {table.Skin} effects {worn.ChuPaiEffect} {worn.HuPaiEffect} frame {user.av} bubble {user.bu}";
         if (shown != expected)
             throw new ArgumentException($"it shows {shown}");
+    }
+
+    [Step("sees-frame NAME ID", "the portrait of that client's player is shown, with the frame of this id")]
+    void SeesFrame(string rest)
+    {
+        var (name, id) = rest.Split(' ') is [var other, var number]
+            ? (other, int.Parse(number))
+            : throw new ArgumentException("write a name and an id");
+        var owner = 0L;
+        client.Run.Client(name).Game.AsCurrent(() => owner = GameContext.Uid);
+        var wanted = UserClothMgr.Instance.GetFrameUrl(id);
+        if (!client.Driver.Until(() => Frames().Any() && Frames().All(frame => frame.frame!.curUrl == wanted), 2))
+            throw new ArgumentException(
+                $"it shows {string.Join(", ", Frames().Select(frame => frame.frame!.curUrl).DefaultIfEmpty("no portrait"))}"
+            );
+
+        IEnumerable<AvatarFrame> Frames() => Stage.Current.FindComponents<AvatarFrame>().Where(frame => frame.ownerUid == owner);
     }
 
     [Step("dress-announced yes|no", "whether this device has seen the one-time announcement of the skin shop")]

@@ -38,6 +38,7 @@ sealed class TableInfo(Room room, Board board)
             Nickname = seat.Player.Persona.Nickname,
             Coin = room.Kind == RoomKind.Friend ? 0 : room.Held(seat.Player),
             Sex = seat.Player.Persona.Sex,
+            ClAvatar = seat.Player.Persona.Frame,
             Area = Persona.Area,
             IsTrust = seat.Player.Trustee,
             ShortCard = seat.MissingSuit,
