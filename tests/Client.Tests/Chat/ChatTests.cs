@@ -123,7 +123,7 @@ public sealed class ChatTests : IDisposable
         App.WindowManager.GetWindow<ChatInterEmoWindow>(WindowConst.ChatInterEmoWindow)!.ZuanshiNum = 4;
         table.Game.Click("fiveBtn");
         table.Game.Click("Throw303");
-        Assert.Equal("钻石不足！", table.Toast);
+        Assert.StartsWith("钻石不足！今天", table.Toast);
         table.Game.Click("fiveBtn");
         table.Game.Click("Throw303");
         OpenCard();

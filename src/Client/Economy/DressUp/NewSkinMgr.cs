@@ -40,18 +40,24 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
         return CurrencyOf(sellType) switch
         {
             RewardType.Ticket => App.TicketMgr.Count >= price || Short("翠岭币不足", 1),
-            RewardType.Diamond => user.GetTotalDiamonds() >= price || Short("钻石不足", null),
+            RewardType.Diamond => user.GetTotalDiamonds() >= price || ShortOfDiamonds(),
             RewardType.Coin => user.coin >= price || Short("金币不足", 0),
             _ => false,
         };
 
-        static bool Short(string text, int? shopTab)
+        static bool ShortOfDiamonds()
         {
-            if (shopTab is { } tab && App.SceneController.GetCurSceneKey() == SceneConst.Hall)
+            DiamondSources.TellShortage();
+            return false;
+        }
+
+        static bool Short(string text, int shopTab)
+        {
+            if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
                 GameUtils.ShowSmallPop(
                     PopUpType.NORMAL,
                     text + "，立刻去补充一些？",
-                    sureCallBack: () => GameUtils.OpenShop(tab, -1),
+                    sureCallBack: () => GameUtils.OpenShop(shopTab, -1),
                     cancelCallBack: () => { }
                 );
             else

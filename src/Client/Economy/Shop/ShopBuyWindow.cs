@@ -127,10 +127,8 @@ public sealed class ShopBuyWindow : BaseWindow
 
     void TellShortage()
     {
-        if (paramScene == FromReadyHandPanel)
-            GameUtils.PopHint("钻石不足", 1500, true);
-        else if (costType == RewardType.Diamond)
-            GameUtils.ToastTips("钻石不足！");
+        if (costType == RewardType.Diamond)
+            DiamondSources.TellShortage();
         else
             GameUtils.ShowSmallPop(
                 PopUpType.NORMAL,

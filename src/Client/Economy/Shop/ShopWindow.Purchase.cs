@@ -42,7 +42,7 @@ public sealed partial class ShopWindow
                 BuyWithMoney(product);
                 break;
             case (_, ShopItemCostType.Diamond) when PlayerInfoMgr.Instance.loginData.userInfo.GetTotalDiamonds() < cost:
-                ToastTips("钻石不足!");
+                DiamondSources.TellShortage();
                 break;
             case (_, ShopItemCostType.Diamond):
                 Confirm(product, "钻石", 1, MahjongHttpCmd.BuyShopItem, Statistic.ShopDemoClick);

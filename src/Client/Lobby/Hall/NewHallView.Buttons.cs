@@ -31,7 +31,11 @@ public sealed partial class NewHallView
     {
         if (type is < 0 or > 3)
             return;
-        GameUtils.OpenShop(type, -1);
+        // Diamonds are not sold; the shop only takes them.
+        if ((ShopTabIndex)type == ShopTabIndex.Exchange)
+            DiamondSources.Offer();
+        else
+            GameUtils.OpenShop(type, -1);
         Statistic.CurrencyInLobby(type);
     }
 

@@ -53,7 +53,7 @@ public sealed class ChatInterEmoItemRender : Component
         var cost = member || ChatInterEmoWindow.IsFreePeriod ? 0 : Price;
         if (cost > 0 && card.ZuanshiNum < cost)
         {
-            GameUtils.ToastTips("钻石不足！", 2);
+            DiamondSources.TellShortage();
             return;
         }
         ChatMgr.Instance.LastThrow = GameUtils.GetTimestamp();

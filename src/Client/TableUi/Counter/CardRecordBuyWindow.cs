@@ -53,7 +53,7 @@ public sealed class CardRecordBuyWindow : BaseWindow
         Statistic.ItemOrdered(CardRecordButton.DayCard, buyCount);
         if (!CanBuy())
         {
-            GameUtils.PopHint("钻石不足", 1500, true);
+            DiamondSources.TellShortage();
             return;
         }
         MoneyRequests.Handle(SocketMsg.ResExchangeMoreItem, OnExchange);
