@@ -162,7 +162,7 @@ public sealed class ShopTests : IDisposable
         }
         bag.SetItemNum(130001, 0);
         Assert.Equal([130003], bag.GetBagItems().Select(item => item.Id));
-        App.FirePowerMgr.fireRecharge = new();
+        App.FirePowerMgr.fireRecharge = new() { ExpireTime = long.MaxValue };
         GameUtils.Logout(false);
         Assert.Equal((0, false), (bag.GetBagItems().Count, App.FirePowerMgr.CheckRemainTime()));
     }

@@ -27,7 +27,11 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         itemId,
         itemNum;
 
-    protected override void OnCreate() => Listen(SocketMsg.SocketCoinUpdate, OnCoinUpdate);
+    protected override void OnCreate()
+    {
+        Listen(SocketMsg.SocketCoinUpdate, OnCoinUpdate);
+        Listen(EventConst.UpdateBagItem, _ => ShowNeed());
+    }
 
     void OnCoinUpdate(object? body)
     {
@@ -93,11 +97,13 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         itemNum = CardsFor(myMoney, covers);
         NoLoseOrDoubleItemImg.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
         btnShareTxt.Value = myMoney < 0 ? "免输金币" : "双倍赢金币";
-        var owned = App.BagManager.GetItemNum(itemId) >= itemNum;
-        NoLoseOrDoubleItemNum.Value = owned ? $"x{itemNum}" : $"需x{itemNum}";
         NoLoseOrDoubleItemNum.Colour = myMoney < 0 ? noLoseCount : doubleCount;
+        ShowNeed();
         shareGroup.SetActive(true);
     }
+
+    /// <summary>How many cards it takes, and whether the player has them.</summary>
+    void ShowNeed() => NoLoseOrDoubleItemNum.Value = App.BagManager.GetItemNum(itemId) >= itemNum ? $"x{itemNum}" : $"需x{itemNum}";
 
     /// <summary>How many cards cover the sum, when one covers so many coins.</summary>
     public static int CardsFor(long coins, int covers) => (int)Math.Min(int.MaxValue, (Math.Abs(coins) + covers - 1) / covers);

@@ -11,8 +11,8 @@ public sealed class FirePowerMgr
     /// <summary>The coins missing to the privilege's level.</summary>
     public long Shortfall => (fireRecharge?.FireSupplyCoin ?? 0) - Wallet.Current.Coins;
 
-    /// <summary>True once the privilege was bought, expired or not.</summary>
-    public bool CheckRemainTime() => fireRecharge != null;
+    /// <summary>The privilege was bought and has not expired.</summary>
+    public bool CheckRemainTime() => fireRecharge?.ExpireTime > PlayerInfoMgr.ServerSeconds;
 
     public void Clear() => fireRecharge = null;
 
@@ -38,11 +38,9 @@ public sealed class FirePowerMgr
 
     bool Offer(bool quickStart)
     {
-        if (fireRecharge == null || fireRecharge.ExpireTime <= PlayerInfoMgr.ServerSeconds)
+        if (!CheckRemainTime() || Shortfall <= 0 || App.WindowManager.IsShow(WindowConst.FirePowerHzslWindow))
             return false;
-        if (Shortfall <= 0 || App.WindowManager.IsShow(WindowConst.FirePowerHzslWindow))
-            return false;
-        App.PopWindowManager.StartActivity(PopWindowType.FirePowerHzslWindow, Shortfall, fireRecharge.FireSupplyCoin, quickStart);
+        App.PopWindowManager.StartActivity(PopWindowType.FirePowerHzslWindow, Shortfall, fireRecharge!.FireSupplyCoin, quickStart);
         return true;
     }
 }
