@@ -32,7 +32,7 @@ public sealed class HudOverlayTests
         using var hud = new HudTable();
         ((HeadlessSystem)Stage.Current.Host.System).OnMobileData = mobile;
         Overlay.UpdateNetStatus(20);
-        hud.Advance(1.5f);
+        hud.Advance(0.3f); // before the next heartbeat, which nobody answers
         Assert.Equal(icon, Overlay.rightupGroup.netStatusImg.Sprite);
     }
 

@@ -132,6 +132,7 @@ public sealed class ScriptedTable : IDisposable
         Tell(new() { PushStageHomeGo = new() { HomeInfo = home } });
         PlayerInfoMgr.Instance.curServerConfigInfo = Json.Parse<BeanHomeDetail>(home.HomeConfig);
         Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { Seats() } } });
+        WatchOpening();
         Tell(
             new()
             {
@@ -144,6 +145,7 @@ public sealed class ScriptedTable : IDisposable
             }
         );
         Assert.Equal(ERoundStatus.Dice, Model.roundStatus);
+        WatchOpening();
         Tell(
             new()
             {
@@ -172,6 +174,9 @@ public sealed class ScriptedTable : IDisposable
         Assert.Equal(ERoundStatus.HomePlay, Model.roundStatus);
         game.Road.Sent.Clear();
     }
+
+    /// <summary>The server gives the client time for each step.</summary>
+    void WatchOpening() => game.Until(() => !App.SocketMessageHandler.GetIsLock(), "the end of an animation");
 
     /// <summary>The whole state as the deal left it, to be changed by the test.</summary>
     public Res_Home_Reload State(Action<Res_Home_Reload> change)

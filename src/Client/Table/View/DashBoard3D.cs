@@ -116,7 +116,10 @@ public class DashBoard3D : DashBoard
         diceSeq?.Kill();
         diceSeq = Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(PlayDiceEffectInner);
         if (first && ShowsDice)
+        {
             diceSeq.AppendInterval(DealerMarkDelay).AppendCallback(() => Overlay?.dealer.FlyToDealer(dealerUid, 0));
+            App.SocketMessageHandler.LockByTime(diceSeq.Length + DealerMark.FirstFlight); // the deal waits for it
+        }
         AddSequence(diceSeq);
     }
 

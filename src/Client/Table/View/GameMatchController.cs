@@ -176,6 +176,7 @@ public sealed class GameMatchController : BaseBehaviour
     public void ShowMatchAction(Action? action)
     {
         matchState = MatchState.Action;
+        App.SocketMessageHandler.LockByTime(FlyTime);
         moveSeq?.Kill();
         deskRotate.RotateTo(TurnTime, deskRotate.Angle < 180 ? 0 : 360);
         var (position, rotation) = DeskCameraController.FinalPose;

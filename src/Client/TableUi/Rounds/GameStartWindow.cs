@@ -17,6 +17,7 @@ public sealed class GameStartWindow : BaseWindow
     {
         base.Open(data);
         gameStart.Play("duijukaishi");
+        App.SocketMessageHandler.LockByTime(gameStart.Length); // the dice wait for it
         App.AudioManager.PlaySound(AudioPath.GameStart);
     }
 

@@ -6,8 +6,14 @@ namespace Lumora.Client.TableUi;
 /// <summary>The dealer's mark: a small one at the portrait, and a large one that flies there when another player deals.</summary>
 public sealed class DealerMark : OverlayElement
 {
+    /// <summary>How long the first dealer's mark takes to its place.</summary>
+    public const float FirstFlight = GrowTime + RestTime + FlyTime;
+
     const float LargeScale = 1.5f,
-        SmallScale = 0.5f;
+        SmallScale = 0.5f,
+        GrowTime = 0.2f,
+        RestTime = 0.3f,
+        FlyTime = 0.4f;
 
     static readonly Vector3 atPortrait = new(26, 39, 0),
         atTopPortrait = new(36, 22, 0), // lower, since the top seat stands close to the window's edge
@@ -76,7 +82,7 @@ public sealed class DealerMark : OverlayElement
             App.AudioManager.PlaySound(AudioPath.Zhuang);
             DealerImg.LocalScale = hidden;
             DealerImg.LocalPosition = belowMiddle;
-            flight.Append(Tween.Scale(DealerImg, LargeScale, 0.2f).With(Eases.InSine)).AppendInterval(0.3f);
+            flight.Append(Tween.Scale(DealerImg, LargeScale, GrowTime).With(Eases.InSine)).AppendInterval(RestTime);
         }
         else
         {
@@ -88,8 +94,8 @@ public sealed class DealerMark : OverlayElement
         DealerSImg.Object.SetActive(false);
         if (Place is { } target)
             flight
-                .Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine))
-                .Join(Tween.Scale(DealerImg, SmallScale, 0.4f).With(Eases.InSine));
+                .Append(Tween.MoveLocal(DealerImg, target, FlyTime).With(Eases.InSine))
+                .Join(Tween.Scale(DealerImg, SmallScale, FlyTime).With(Eases.InSine));
         flight.Set(() =>
         {
             DealerImg.LocalScale = hidden;

@@ -7,7 +7,7 @@ namespace Lumora.TableServer.Play;
 sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Action dealt)
 {
     // The client shows the seats, throws the dice and builds the wall before it can take the next message.
-    const int SeatsShown = 3000;
+    const int SeatsShown = 3700;
     const int DiceThrown = 4000;
 
     /// <summary>A shorter pause when the players stay at the same table, with no matchmaking screen to leave.</summary>

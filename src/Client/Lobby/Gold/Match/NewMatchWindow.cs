@@ -153,7 +153,6 @@ public sealed class NewMatchWindow : SearchWindow
         var done = effectEndAction;
         effectEndAction = null;
         done?.Invoke();
-        centerGroup.SetActive(false);
         AddSequence(
             Stage
                 .Tweens.Sequence()
@@ -226,6 +225,7 @@ public sealed class NewMatchWindow : SearchWindow
 
         effectEndAction = endAction;
         (imgCompleteCount, seated) = (0, false);
+        App.SocketMessageHandler.LockByTime(LongestLoad); // no dice before the players are at the table
         matchEffectSeq?.Kill();
         matchEffectSeq = Stage.Tweens.Sequence().AppendInterval(LongestLoad).AppendCallback(StartShowEffect);
         AddSequence(matchEffectSeq);
@@ -247,10 +247,12 @@ public sealed class NewMatchWindow : SearchWindow
             if (seated || !this.IsAlive())
                 return;
             seated = true;
+            EndSearch();
             matchEffectSeq?.Kill();
             var end = 0f;
             for (var i = 1; i < players.Count; i++)
                 end = newMatchIcons[i].ShowMatchEffect(FlipStep * (i - 1));
+            App.SocketMessageHandler.LockByTime(end);
             AddSequence(Stage.Tweens.Sequence().AppendInterval(end).AppendCallback(ShowMiss));
         }
     }

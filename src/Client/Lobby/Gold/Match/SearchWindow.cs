@@ -47,6 +47,9 @@ public abstract class SearchWindow : BaseWindow
         countdownTimer = StartRoutine(DoCountdown());
     }
 
+    /// <summary>The players are found: time and tip stay as they are.</summary>
+    protected void EndSearch() => countdownTimer?.Stop();
+
     IEnumerator DoCountdown()
     {
         yield return Countdown.Run(countdown, ShowSecond, last: 0);
