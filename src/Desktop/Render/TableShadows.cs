@@ -11,7 +11,8 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
 {
-    const float Reach = 1.4f; // half the width of the maps, as in common.glsl
+    const float Reach = 1.4f, // half the width of the maps, as in common.glsl
+        SamePlace = .01f;
 
     static readonly Matrix4x4 FromAbove = new(1 / Reach, 0, 0, 0, 0, 0, -1, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
@@ -32,12 +33,10 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     int sinceBake;
 
     /// <summary>
-    /// Minimum frames between bakes. When many tiles come to rest in turn, the shadows lag slightly rather than bake for each.
+    /// Minimum frames between bakes while tiles only come to rest, since many do so in turn. A tile that leaves is baked away at once,
+    /// or its shadow would remain as a dark patch.
     /// </summary>
     const int FramesBetween = 3;
-
-    /// <summary>When this many tiles leave their places at once, bake without delay, or dark patches would remain.</summary>
-    const int Group = 4;
 
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
@@ -64,7 +63,7 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
         Draws = 0;
         sinceBake++;
         bool stale = !everBaked || !Same(resting, baked);
-        Behind = stale && everBaked && sinceBake < FramesBetween && !HasGroupLeft(resting);
+        Behind = stale && everBaked && sinceBake < FramesBetween && !HasLeft(resting);
         Baked = stale && !Behind;
         if (Baked)
             Bake(resting, tile);
@@ -100,20 +99,18 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     }
 
     // Not by the number of tiles: during the deal as many come to rest in the hands as leave the wall.
-    bool HasGroupLeft(List<TileInstance> resting)
+    bool HasLeft(List<TileInstance> resting)
     {
-        int left = 0;
         foreach (ref readonly TileInstance shadow in CollectionsMarshal.AsSpan(baked))
-            if (!IsCovered(shadow.Place.Translation, resting) && ++left == Group)
+            if (!IsTaken(shadow.Place.Translation, resting))
                 return true;
         return false;
     }
 
-    /// <summary>A tile rests there, or so close by that it hides most of the shadow.</summary>
-    static bool IsCovered(Vector3 place, List<TileInstance> resting)
+    static bool IsTaken(Vector3 place, List<TileInstance> resting)
     {
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(resting))
-            if (Vector3.DistanceSquared(tile.Place.Translation, place) < Bounds.Tile * Bounds.Tile)
+            if (Vector3.DistanceSquared(tile.Place.Translation, place) < SamePlace * SamePlace)
                 return true;
         return false;
     }

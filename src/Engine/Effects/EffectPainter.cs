@@ -48,6 +48,8 @@ public sealed partial class EffectPainter
         }
     }
 
+    const float FarthestShake = 20;
+
     static readonly string[] Gold = ["gold-200"];
 
     /// <summary>A part of a clip at one time.</summary>
@@ -145,7 +147,9 @@ public sealed partial class EffectPainter
         }
     }
 
-    void DrawVeil(SKCanvas canvas, in Moment m) => canvas.DrawRect(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y, Paint(m.Colour));
+    /// <summary>Wider than the picture, or a shake would uncover its edges.</summary>
+    void DrawVeil(SKCanvas canvas, in Moment m) =>
+        canvas.DrawRect(SKRect.Inflate(new(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y), FarthestShake, FarthestShake), Paint(m.Colour));
 
     void DrawPicture(SKCanvas canvas, in Moment m)
     {

@@ -225,19 +225,22 @@ sealed class HandMesh
         mesh.Vertices[id] = mesh.Vertices[id] with { Bones = new Vector4(top[0], top[1], top[2], top[3] + .9f * shade) };
     }
 
-    /// <summary>The place on the nearest finger nail: inside it when shorter than 1.</summary>
+    /// <summary>
+    /// The distance from the middle of the nearest finger nail, across and along: inside it when shorter than 1. Never negative, or a
+    /// triangle between two far corners would pass through the middle and show a speck of the nail's colour.
+    /// </summary>
     Vector2 Nail(Vector3 p)
     {
         int nearest = Enumerable.Range(0, 5).MinBy(d => field.Digit(d, p));
         Matrix4x4.Invert(bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);
         Vector3 q = Vector3.Transform(p, toBone);
         if (q.Z > 0)
-            return new(0, -9);
+            return new(0, 9);
         Digit digit = bones.Shape.Digits[nearest];
         float radius = digit.Radius[3],
-            along = (-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);
+            along = MathF.Abs(-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);
         if (q.Y < radius * .1f)
-            along = MathF.Abs(along) + (radius * .1f - q.Y) / radius * 4; // never on the soft side
-        return new(q.X / (radius * .86f), along);
+            along += (radius * .1f - q.Y) / radius * 4; // never on the soft side
+        return new(MathF.Abs(q.X) / (radius * .86f), along);
     }
 }
