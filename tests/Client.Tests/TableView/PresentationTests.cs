@@ -103,7 +103,7 @@ public sealed partial class PresentationTests : IDisposable
     }
 
     [Fact]
-    public void A_chow_lies_in_descending_order()
+    public void A_chow_turns_the_claimed_tile_and_lies_in_descending_order()
     {
         var chow = new Bean_Card_FuuroCardInfo
         {
@@ -115,7 +115,7 @@ public sealed partial class PresentationTests : IDisposable
         };
         view.fuuroViewMap[Direction.Front].NewFuuro(chow, false);
         Assert.Equal(
-            [5, 4, 3],
+            [3, 5, 4],
             view.fuuroViewMap[Direction.Front]
                 .FuuroList[0]
                 .Object.GetComponentsInChildren<Lumora.Engine.World.TileModel>()

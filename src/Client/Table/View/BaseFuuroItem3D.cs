@@ -76,11 +76,17 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         CheckTileDirection();
     }
 
-    /// <summary>A chow's tiles, highest first; sorts the record too.</summary>
+    /// <summary>A chow's tiles, highest first, but the claimed one at the end that is turned. Sorts the record too.</summary>
     int[] ChowFaces(Bean_Card_FuuroCardInfo info)
     {
         SortCardList();
-        return [info.CardList[0].Cid, info.CardList[1].Cid, 0, info.CardList[2].Cid];
+        var tiles = info.CardList.ToList();
+        if (HasSidewaysTile && tiles.Find(tile => tile.Sid == info.PutdownSid) is { } claimed)
+        {
+            tiles.Remove(claimed);
+            tiles.Insert(fromDir == Direction.Left ? 0 : tiles.Count, claimed);
+        }
+        return [tiles[0].Cid, tiles[1].Cid, 0, tiles[2].Cid];
     }
 
     /// <summary>Takes the place's tile from the pool if it has none yet, and puts it into the straight row.</summary>
