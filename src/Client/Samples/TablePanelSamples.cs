@@ -45,10 +45,16 @@ static class TablePanelSamples
     static void LastSeconds() => Table().ShowClockView(3);
 
     [WindowSample("CardTingPanelNew")]
-    static void PaidWaits()
+    static void PaidWaits() => PaidWaits(GameType.TypeTuiDaoHu, (2, 1), (5, 0), (8, 3));
+
+    [WindowSample("CardTingPanelNew", "unlimited wins, many tiles")]
+    static void ManyPaidWaits() =>
+        PaidWaits(GameType.TYPE_CRAZYMJ, [.. Enumerable.Range(1, 9).Select(cid => (cid, cid % 4)), (42, 3), (11, 1)]);
+
+    static void PaidWaits(GameType game, params (int Cid, int Left)[] tiles)
     {
         var waits = new Bean_Card_Ting_List();
-        foreach (var (cid, left) in ((int, int)[])[(2, 1), (5, 0), (8, 3)])
+        foreach (var (cid, left) in tiles)
             waits.BeanCardTingInfo.Add(
                 new Bean_Card_TingInfo
                 {
@@ -57,7 +63,8 @@ static class TablePanelSamples
                     Multi = 4,
                 }
             );
-        Table();
+        SitDown(game, HomeType.GoldGame);
+        SampleTable.Deal(SampleTable.Build(), discards: 16, melds: 1);
         TableNow.Model!.handCardTingInfo = new() { TingListMap = { [0] = waits } };
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };
         var place = Stage.Current.FindComponents<CardTingPanelManager>()[0];

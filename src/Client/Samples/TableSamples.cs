@@ -33,6 +33,17 @@ static class TableSamples
         overlay.startTips.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
     }
 
+    [WindowSample("GameUIView", "unlimited wins, ready for the next round")]
+    static void ManyTimesWon()
+    {
+        var overlay = Overlay(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
+        foreach (var seat in GameUtils.GetDirectionArray())
+        {
+            overlay.seats.At(seat)?.ShowWins(8);
+            overlay.seats.At(seat)?.ShowReady(ReadyEnum.Readying);
+        }
+    }
+
     [WindowSample("GameUIView", "a red dragon laid aside, a win let pass", At = 1)]
     static void LaidAside()
     {
@@ -143,7 +154,7 @@ static class TableSamples
     static void OpenWaits()
     {
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };
-        SampleTable.Deal(SampleTable.Build(), discards: 8, melds: 1);
+        SampleTable.Deal(SampleTable.Build(), discards: 16, melds: 1);
         App.ViewManager.Open(ViewConst.CardTing, 0);
     }
 
@@ -152,6 +163,14 @@ static class TableSamples
 
     [WindowSample("ScmjChangeCardWindow")]
     static void Exchange() => Open(WindowConst.ScmjChangeCard, 15);
+
+    [WindowSample("ScmjChangeCardWindow", "unlimited wins, any suits")]
+    static void FreeExchange()
+    {
+        SitDown(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
+        SampleTable.Deal(SampleTable.Build(), discards: 0, melds: 0);
+        App.WindowManager.Open(WindowConst.ScmjChangeCard, 15);
+    }
 
     [WindowSample("GameShowGhost", At = 1)]
     static void WildTile() => Open(WindowConst.ShowGhost);

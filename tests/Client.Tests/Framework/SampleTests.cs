@@ -27,6 +27,7 @@ public sealed class SampleTests
             try
             {
                 using var shown = new Showcase(sample, Game.Assets, Width, Height, art, scene: "").Wait(sample.At);
+                faults.AddRange(StretchedWords(shown.Stage).Select(image => $"{sample.Title}: the words of {image} are stretched"));
                 if (!ShowsItself(shown.Stage, sample.Key))
                     faults.Add($"{sample.Title}: nothing of it is seen after {sample.At} s; fill it, or set At");
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
@@ -64,6 +65,25 @@ public sealed class SampleTests
         static string Open(Stage stage) =>
             string.Join(' ', stage.FindComponents<BaseWindow>().Where(window => !window.IsClosing).Select(window => window.Object.Name));
     }
+
+    /// <summary>A picture of words keeps its size when code shows another one in its place.</summary>
+    static IEnumerable<string> StretchedWords(Stage stage) =>
+        stage
+            .FindComponents<Image>()
+            .Where(image => image is { Fitting: Fitting.Stretch, Texture: null } && words.Value.Contains(image.Sprite))
+            .Where(image =>
+                MathF.Abs(image.Transform.Width / image.Transform.Height / (image.NaturalSize.X / image.NaturalSize.Y) - 1) > 0.05f
+            )
+            .Select(image => $"{image.Object} ({image.Sprite})");
+
+    static readonly Lazy<HashSet<string>> words = new(() =>
+        [
+            .. Directory
+                .GetFiles(Path.Combine(Game.Assets, "art", "sprites"), "*.json")
+                .SelectMany(file => Regex.Matches(File.ReadAllText(file), "\"([^\"]+)\": \"text\\|"))
+                .Select(match => match.Groups[1].Value),
+        ]
+    );
 
     [Theory]
     [InlineData("ClockView")] // hidden until it is filled

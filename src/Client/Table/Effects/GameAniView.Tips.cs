@@ -75,7 +75,8 @@ public partial class GameAniView
     const float ScoreTime = 0.4f,
         SichuanScoreTime = 0.9f,
         ScoreGap = -12,
-        ScoreDrop = 50;
+        ScoreDrop = 50,
+        ScoreHeight = 70;
 
     /// <summary>Flashes the score change at the seat.</summary>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
@@ -100,6 +101,8 @@ public partial class GameAniView
         // Keep clear of a pattern title at the same seat.
         if (slow && Titles().Any(title => title.direction == flag))
             place.Y -= flag == Direction.Top ? 80 : 100;
+        if (flag == Direction.Front && Overlay?.autoPlay is { IsOn: true } autoPlay)
+            place.Y = MathF.Max(place.Y, Transform.ToLocal(autoPlay.PanelTop).Y + ScoreHeight / 2);
         tip.Transform.LocalPosition = place;
         tip.Transform.LocalScale = new(0.5f, 0.5f, 1);
         AddSequence(

@@ -72,8 +72,10 @@ public sealed partial class ScmjGameControllerCompt
 
     static void Label(GameUIView overlay, Direction dir, string sprite)
     {
-        if (overlay.seats.At(dir)?.OnChargeDes is { } label)
-            label.Sprite = sprite;
+        if (overlay.seats.At(dir)?.OnChargeDes is not { } label)
+            return;
+        label.Sprite = sprite;
+        label.SetNativeSize();
     }
 
     /// <summary>A pending recharge extends the time.</summary>

@@ -15,6 +15,8 @@ public partial class GameView
     {
         HideBestChoose();
         OpenActionSelectView(msg);
+        if (IsWinOffered)
+            HideTingMark();
         switch (msg)
         {
             case Push_Desk_ActionPickupInfo draw
@@ -31,6 +33,9 @@ public partial class GameView
     /// <summary>The action panel that this player gets: the newer or the classic one.</summary>
     public BaseActionSelectView? ActionPanel =>
         actionSelectViewOld != null && ActionSelectViewOld.IsChosen ? actionSelectViewOld : actionSelectView;
+
+    /// <summary>The arrows over the hand would stick out from under the buttons of a win, and advise against it.</summary>
+    bool IsWinOffered => ActionPanel is { IsOffering: true } panel && panel.HasHu();
 
     void OpenActionSelectView(params object?[] datas) => OpenPanel(ActionPanel, datas);
 

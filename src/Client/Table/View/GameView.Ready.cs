@@ -18,7 +18,7 @@ public partial class GameView
     {
         using var sample = PerformanceUtils.StartSampler("GameView_ShowTingMark");
         HideTingMark();
-        if (Model is not { handCardTingInfo: { } ting } || GetIFrontHandView() is not { } hand)
+        if (IsWinOffered || Model is not { handCardTingInfo: { } ting } || GetIFrontHandView() is not { } hand)
             return;
         var tiles = hand.GetHandCards().Values;
         if (tiles.Count % 3 != 2 || hand.GetViewAb().GetScmjAb()?.hasHuPai == true)

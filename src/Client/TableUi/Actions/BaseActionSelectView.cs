@@ -229,15 +229,15 @@ public abstract class BaseActionSelectView : BaseView
     {
         MahjongSocketCmd.ActionSelect(0, pickupAction);
         View?.HideCardsSelectPanel();
-        View?.ShowTingMark();
         Close([]);
+        View?.ShowTingMark();
     }
 
     protected void Pass()
     {
         MahjongSocketCmd.ActionSelect(0, pickupAction);
-        View?.ShowTingMark();
         View?.HideActionSelectPanel();
+        View?.ShowTingMark();
     }
 
     public override void Close(object?[] datas)

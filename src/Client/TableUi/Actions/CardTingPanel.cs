@@ -9,13 +9,16 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class CardTingPanel : BaseView
 {
-    const float LeftWidth = 202,
-        Low = 244,
-        High = 304,
-        Tall = 364,
-        TwoRows = 320,
-        OneRow = 160;
-    const int CardsInRow = 6;
+    const float LeftWidth = 196,
+        CellWidth = 90,
+        CellHeight = 160,
+        Margin = 28,
+        CountHeight = 126,
+        ProfitHeight = 150,
+        SumsHeight = 212;
+    const int LeastColumns = 2,
+        CardsInRow = 5,
+        MostRows = 3;
     const long LongNumber = 99999;
 
     /// <summary>The background; it blocks presses from reaching the hand below.</summary>
@@ -35,11 +38,7 @@ public class CardTingPanel : BaseView
     /// <summary>The summary of games with several winners, and of all others.</summary>
     public SceneObject ChuanMa = null!,
         GuangMa = null!;
-    public Transform ProfitGroup = null!,
-        MultiGroup = null!,
-        SheetsGroup = null!,
-        line1 = null!,
-        line2 = null!;
+    public SceneObject MultiGroup = null!;
     public Text Profit = null!,
         Multi = null!,
         Sheets = null!,
@@ -56,11 +55,8 @@ public class CardTingPanel : BaseView
     int maxMulti;
     bool tingAllCard;
 
-    protected virtual float CellWidth => 110;
-    protected virtual float CellMargin => 0;
-
-    /// <summary>Room to the right of the tiles.</summary>
-    protected virtual float ExtraWidth => 0;
+    /// <summary>Room below the totals.</summary>
+    protected virtual float CheckHeight => 0;
     protected bool IsShowingTiles => tingAllCard || cells > 0;
 
     public override ViewConst GetViewKey() => ViewConst.CardTing;
@@ -227,50 +223,34 @@ public class CardTingPanel : BaseView
     void PlaceAboveHand() =>
         Transform.LocalPosition = new Vector3(
             0,
-            Transform.Height / 2 - 143 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
+            Transform.Height / 2 - 172 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
             0
         );
 
+    /// <summary>Five tiles a row leave the clock and the own discards free.</summary>
     void ReSize()
     {
-        var rows = cells > CardsInRow;
-        var columns = Math.Clamp(rows ? (cells + 1) / 2 : cells, rows ? 4 : 3, CardsInRow);
-        var (width, height) = (
-            columns * CellWidth,
-            rows ? Tall
-            : HasWorth ? High
-            : Low
-        );
-        Size(
-            ScrollView,
-            cells <= CardsInRow ? MathF.Max(1, cells) * CellWidth : width,
-            cells <= CardsInRow ? OneRow
-                : cells <= 2 * CardsInRow ? TwoRows
-                : Tall
-        );
-        grid.Columns = rows ? columns : Math.Max(1, cells);
+        var columns = tingAllCard ? LeastColumns : Math.Clamp(cells, LeastColumns, CardsInRow);
+        var rows = Math.Clamp((cells + CardsInRow - 1) / CardsInRow, 1, MostRows);
+        var summed = HasWorth && Game != GameType.TypeXueZhanDaoDi;
+        var totals =
+            summed ? SumsHeight
+            : HasWorth ? ProfitHeight
+            : CountHeight;
+        var height = MathF.Max(rows * CellHeight, totals + CheckHeight) + Margin;
+        grid.Columns = Math.Clamp(cells, 1, CardsInRow);
+        Size(ScrollView, grid.Columns * CellWidth, rows * CellHeight);
         Size(leftGroup, LeftWidth, height);
-        Size(rightGroup, width + CellMargin, height);
-        Size(Transform, width + CellMargin + LeftWidth + ExtraWidth, height);
+        Size(rightGroup, columns * CellWidth, height);
+        Size(Transform, LeftWidth + columns * CellWidth + Margin, height);
         App.DisplayUtils.SetLocalPosY(parentTransForm, 0);
         PlaceAboveHand();
 
         ChuanMa.SetActive(HasWorth);
         GuangMa.SetActive(!HasWorth);
-        if (!HasWorth)
-            return;
-        var summed = Game != GameType.TypeXueZhanDaoDi;
-        MultiGroup.Object.SetActive(summed);
-        line2.Object.SetActive(summed);
-        var lift = rows && summed ? 30 : 0;
-        Put(ProfitGroup, summed ? 100 + lift : 60);
-        Put(MultiGroup, summed ? -10 + lift : 20);
-        Put(SheetsGroup, summed ? -90 + lift : -60);
-        Put(MaxWin.Transform, rows ? -168 : -138);
-        Put(line1, summed ? 30 + lift : 0);
-        Put(line2, summed ? -50 + lift : -20);
+        MultiGroup.SetActive(summed);
+        MaxWin.Object.SetActive(MaxWin.Value != "");
 
         static void Size(Transform t, float width, float height) => (t.Width, t.Height) = (width, height);
-        static void Put(Transform t, float y) => App.DisplayUtils.SetLocalPosY(t, y);
     }
 }

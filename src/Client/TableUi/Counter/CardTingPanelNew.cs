@@ -7,7 +7,6 @@ public sealed class CardTingPanelNew : CardTingPanel
 
     const int ShopScene = 8;
 
-    public Transform LastGroup = null!;
     public SceneObject UseBtn = null!,
         usedObject = null!,
         Triangle = null!;
@@ -22,9 +21,7 @@ public sealed class CardTingPanelNew : CardTingPanel
     int outCid;
     string shownKey = "";
 
-    protected override float CellWidth => 90;
-    protected override float CellMargin => 42;
-    protected override float ExtraWidth => LastGroup.Width;
+    protected override float CheckHeight => 154;
 
     protected override void OnCreate()
     {

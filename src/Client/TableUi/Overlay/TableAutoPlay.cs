@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -18,6 +19,9 @@ public sealed class TableAutoPlay : OverlayElement
         OwnHand?.GetScmjAb() is { hasHuPai: true } || Model?.GetPartnerInfo(GameContext.Uid) is { BrokenStatus: (int)BrokenStatus.BROKEN };
 
     public bool IsOn => autoPlayNode.Active;
+
+    /// <summary>The middle of the panel's upper edge, in the world.</summary>
+    public Vector3 PanelTop => autoPlayNode.Transform.ToWorld(new(0, autoPlayNode.Transform.Height / 2, 0));
 
     public override void Open() => AutoPlayBtn.SetActive(!IsReplay);
 

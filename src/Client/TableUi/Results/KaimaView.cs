@@ -14,6 +14,8 @@ public sealed class KaimaView : BaseResultWindow
         HorsesFrom = 2,
         CardGap = 16,
         WidestRow = 1040,
+        CountHeight = 100,
+        QuietHeight = 56,
         CardScale = 0.76f;
 
     /// <summary>A tile's width on an unscaled card, and the angle that turns a lying tile towards the camera.</summary>
@@ -24,7 +26,11 @@ public sealed class KaimaView : BaseResultWindow
     const float SoundFrom = 0.9f;
 
     public SceneObject count = null!;
-    public Image result = null!;
+    public Image result = null!,
+        ma = null!;
+
+    /// <summary>Stands there instead of a number that is 0.</summary>
+    public Text none = null!;
     public ArtNumber ArtNum = null!;
     public CanvasGroup kaimaBg = null!;
     public Transform seats = null!;
@@ -50,6 +56,11 @@ public sealed class KaimaView : BaseResultWindow
         Log.Debug($"中马数量：{net}");
         result.Sprite = net < 0 ? "word-mist/输" : "word-gold/中";
         ArtNum.SetText(Math.Abs(net).ToString());
+        none.Value = hits is { Count: > 0 } ? "输赢相抵" : "未中马";
+        none.Object.SetActive(net == 0);
+        foreach (var word in (Component[])[result, ArtNum, ma])
+            word.Object.SetActive(net != 0);
+        count.Transform.Height = net == 0 ? QuietHeight : CountHeight;
         count.SetActive(false);
         ShowSeats(end?.BeanDeskRoundItemInfo ?? new(), hits ?? []);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(SoundFrom).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.KaimaNew)));

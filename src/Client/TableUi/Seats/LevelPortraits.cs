@@ -12,6 +12,16 @@ public sealed class LevelPortraits : OverlayElement
 
     public override void Reset() => Object.SetActive(IsLevel);
 
+    /// <summary>These two stand where the seats of other games do.</summary>
+    public override void FitScreen()
+    {
+        Follow(frontLevelAvatar.Transform, Overlay.seats.frontIcon.Transform);
+        Follow(topLevelAvatar.Transform, Overlay.seats.topIcon.Transform);
+
+        static void Follow(Transform portrait, Transform seat) =>
+            (portrait.AnchorMin, portrait.AnchorMax, portrait.AnchoredPosition) = (seat.AnchorMin, seat.AnchorMax, seat.AnchoredPosition);
+    }
+
     /// <summary>Loads the players' pictures.</summary>
     public override void Refresh()
     {

@@ -68,8 +68,9 @@ public sealed class TableSeats : OverlayElement
             _ => null,
         };
 
-    /// <summary>The middle of the seat's portrait, in the world.</summary>
-    public Vector3 MiddleOf(Direction direction) => At(direction)?.Transform.Position ?? Vector3.Zero;
+    /// <summary>The middle of the portrait that the seat shows, in the world.</summary>
+    public Vector3 MiddleOf(Direction direction) =>
+        (IsLevel ? Overlay.levelAvatarGroup.At(direction)?.Transform : At(direction)?.Transform)?.Position ?? Vector3.Zero;
 
     /// <summary>The player's seat by wind, or by room seat before the deal.</summary>
     public static Direction SeatOf(long uid)

@@ -32,6 +32,7 @@ public sealed class ScmjChangeCardWindow : BaseWindow
                 Countdown.Run(seconds < LongCount ? LeastCount : seconds, count => BtnTxt.Value = $"{Confirm}({count})")
             );
         TipsImg.Sprite = GameUtils.IsCrazyMj() ? "dj_ts3" : "dj_ts1";
+        TipsImg.SetNativeSize();
     }
 
     void ClearCountDown()
