@@ -1,6 +1,8 @@
 #!/bin/sh
 # Tools to see and drive the game; without a word it says which there are. They are built when a source file has changed.
 set -e
+# The players' own time, unless the caller says otherwise: elsewhere their day does not end at midnight.
+export TZ=${TZ:-Asia/Shanghai}
 here=$PWD
 cd "$(dirname "$0")"
 

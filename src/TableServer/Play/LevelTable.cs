@@ -125,7 +125,8 @@ sealed class LevelTable : Room
         result.LevelInfo = levelMode.Progress(person.Uid);
         outcome.Result.BeanDeskLevelResultInfo = result;
         outcome.Result.IsFinal = true;
-        TellAll(new() { PushDeskRoundEndInfo = outcome.Result });
+        if (!person.Away)
+            Tables.SendLastWord(person.Uid, new() { PushDeskRoundEndInfo = outcome.Result });
         Close();
     }
 

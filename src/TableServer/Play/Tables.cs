@@ -160,13 +160,21 @@ public sealed partial class Tables
 
     // Opening and closing rooms.
 
-    internal void Seated(long uid, Room room) => seated[uid] = room;
+    /// <summary>Called when a person sits down in a room, or with room 0 when he has none any more.</summary>
+    internal Action<long, int>? SeatChanged { get; set; }
+
+    internal void Seated(long uid, Room room)
+    {
+        seated[uid] = room;
+        SeatChanged?.Invoke(uid, room.Id);
+    }
 
     internal void Left(long uid, Room room)
     {
         if (!seated.TryGetValue(uid, out var current) || current != room)
             return;
         seated.Remove(uid);
+        SeatChanged?.Invoke(uid, 0);
         Unmute(uid);
     }
 
@@ -215,6 +223,16 @@ public sealed partial class Tables
     }
 
     // Messages to a player.
+
+    /// <summary>Called with the last message of a room that closes.</summary>
+    internal Action<long, PbMessage>? LastWordSent { get; set; }
+
+    /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
+    internal void SendLastWord(long uid, PbMessage message)
+    {
+        Send(uid, message);
+        LastWordSent?.Invoke(uid, message);
+    }
 
     internal void Send(long uid, PbMessage message)
     {

@@ -99,6 +99,17 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_room_that_a_restart_of_the_server_has_ended_says_so()
+    {
+        game.SitDownWithFriends(GameType.TypeTuiDaoHu);
+        GameUtils.OnDisassembleRoom(Disbanded(12));
+        game.Until(() => TableGame.InScene(SceneConst.Hall) && !App.SceneController.IsChanging, "the hall");
+        Assert.Equal("房间所在的服务器已重启，对局无法继续", game.Text("ToastWindow/tipsText"));
+        GameUtils.OnDisassembleRoom(Disbanded(12));
+        Assert.False(App.SceneController.IsChanging);
+    }
+
+    [Fact]
     public void Without_a_room_the_table_has_no_players_and_no_quick_mode()
     {
         var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;

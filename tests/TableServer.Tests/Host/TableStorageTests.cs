@@ -133,6 +133,20 @@ public sealed class TableStorageTests
     }
 
     [Fact]
+    public async Task Who_sat_in_a_room_is_told_once_that_a_restart_has_ended_it()
+    {
+        var folder = Directory.CreateTempSubdirectory("restarts");
+        await using (var desk = new Desk(dataFolder: folder.FullName))
+            Match(desk);
+        foreach (var told in (int[])[1, 0])
+        {
+            await using var restarted = new Desk(dataFolder: folder.FullName);
+            Assert.Equal(told, restarted.Take().Count(message => message.PushHomeDisbanded is { Type: 12, HomeId: > 0 }));
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public async Task Coins_cannot_be_exchanged_until_the_table_that_was_left_is_paid()
     {
         await using var desk = new Desk();

@@ -11,7 +11,9 @@ public sealed class BagManager : Singleton<BagManager>
 
     JsonObject? itemCfg;
     IDictionary<int, Item>? items;
-    bool openBagWindow;
+
+    /// <summary>The player has opened the bag, and the window waits for the items.</summary>
+    Press? press;
 
     /// <summary>False while <see cref="items"/> holds only single updates, so that these cannot hide the rest of the bag.</summary>
     bool complete;
@@ -26,7 +28,7 @@ public sealed class BagManager : Singleton<BagManager>
     /// <summary>Forgets the owned items at logout.</summary>
     public void Clear()
     {
-        (items, complete, openBagWindow) = (null, false, false);
+        (items, complete) = (null, false);
         TimerManager.Instance.clearTimer(InitData);
     }
 
@@ -58,9 +60,13 @@ public sealed class BagManager : Singleton<BagManager>
             MahjongSocketCmd.ReqMoreItems();
             return;
         }
-        openBagWindow = true;
         GameUtils.ShowRequstMask();
-        InitData();
+        if (itemCfg == null)
+            ReqConfig(Ask);
+        else
+            Ask();
+
+        void Ask() => Press.Ask(ref press, MahjongSocketCmd.ReqMoreItems);
     }
 
     void OnReqBagItemsBack(object? message)
@@ -68,9 +74,8 @@ public sealed class BagManager : Singleton<BagManager>
         (items, complete) = (null, false);
         if (message is PbMessage { ResMoreItems.Items: { } owned })
             SetBagItems(owned);
-        if (!openBagWindow)
+        if (press?.Take() != true)
             return;
-        openBagWindow = false;
         GameUtils.HideRequstMask();
         App.WindowManager.Open(WindowConst.BagWindow);
     }

@@ -57,7 +57,7 @@ public sealed partial class CarnivalMgr
 
     public void HandleErrorCode(int code)
     {
-        if (isOpenEntrance)
+        if (entrancePress is { IsCurrent: true })
             return;
         var error = (CarnivalErrorCode)code;
         switch (error)

@@ -15,9 +15,8 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
 
     readonly Dictionary<long, CarnivalUserInfo> userAvatarDic = [];
 
-    /// <summary>The entrance waits for fresh records; the wait began in <see cref="openScene"/>.</summary>
-    bool isOpenEntrance;
-    SceneConst openScene;
+    /// <summary>The entrance waits for fresh records.</summary>
+    Press? entrancePress;
 
     public bool showCarnivalIconRed => CurrentRecord is { IsClaimable: true } || HasClaimablePrize;
 
@@ -96,7 +95,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
             return;
         }
         GameUtils.ShowRequstMask();
-        (isOpenEntrance, openScene) = (true, App.SceneController.GetCurSceneKey());
+        entrancePress = new();
         if (!IsCarnivalTimeVaild())
             MahjongHttpCmd.GetCarnivalInfo();
         if (exchangeInfo == null)
@@ -107,12 +106,8 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
 
     void CheckOpenEntance()
     {
-        if (App.SceneController.GetCurSceneKey() != openScene)
-            isOpenEntrance = false;
-        if (!isOpenEntrance || NeedPullInfo())
-            return;
-        isOpenEntrance = false;
-        OpenCanivalEntranceWithInfo();
+        if (entrancePress is { IsCurrent: true } && !NeedPullInfo())
+            OpenCanivalEntranceWithInfo();
     }
 
     void HandleCarnivalEmpty()
@@ -121,9 +116,9 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
         var shown = App.WindowManager.IsShow(WindowConst.CarnivalEntranceWindow);
         if (shown)
             App.WindowManager.Close(WindowConst.CarnivalEntranceWindow);
-        if (shown || isOpenEntrance)
+        if (shown || entrancePress is { IsCurrent: true })
             GameUtils.ToastTips("本期活动已结束，请期待下一期的活动");
-        isOpenEntrance = false;
+        entrancePress = null;
     }
 
     // ---- the winners' names ----

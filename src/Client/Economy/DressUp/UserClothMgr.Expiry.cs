@@ -24,6 +24,24 @@ public sealed partial class UserClothMgr
     public bool CheckSuitExpired(UserClothItemData suit, long now) =>
         GetItemsInSuit(suit) is { Count: > 0 } members && members.All(item => CheckItemExpired(item, now));
 
+    /// <summary>
+    /// Takes off what has expired and asks the server what is worn now. At a table this waits for the lobby, which asks by itself.
+    /// </summary>
+    void TakeOffExpired(object? body)
+    {
+        var now = Now;
+        if (
+            App.SceneController.GetCurSceneKey() != SceneConst.Hall
+            || AllItems.Where(item => item.isUse && CheckItemExpired(item, now)).ToList() is not { Count: > 0 } expired
+        )
+            return;
+        foreach (var item in expired)
+            item.isUse = false;
+        App.MessageCenter.Dispatch(EventConst.CLOTH_UPDATE);
+        clothInfo = null;
+        OnRefresh(refreshAction, false);
+    }
+
     /// <summary>An expired suit is listed instead of its members.</summary>
     public List<UserClothItemData> GetExpiredSkin()
     {

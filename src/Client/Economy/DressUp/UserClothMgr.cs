@@ -39,6 +39,7 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
             item.choose = list.Count == 0;
             list.Add(item);
         }
+        App.MessageCenter.AddListener(EventConst.LOOP, TakeOffExpired);
     }
 
     /// <summary>Forgets the player's state and everything pending; the catalogue stays.</summary>

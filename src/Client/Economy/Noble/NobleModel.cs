@@ -76,6 +76,7 @@ public sealed partial class NobleModel : BaseModel
     public void RequestNobleReward(int curSelectLevel) =>
         MoneyRequests.Send(
             HttpMsg.NobleReward,
+            curSelectLevel,
             () =>
                 App.Http.Send(
                     HttpMsg.NobleReward,

@@ -21,9 +21,6 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
     /// <summary>A check waits for data, whose arrival resumes it.</summary>
     bool isPopCheck;
 
-    /// <summary>The notice button was pressed before the boards were known.</summary>
-    bool autoOpen;
-
     enum PopState
     {
         Reset = -1,
@@ -83,9 +80,9 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             GameUtils.OpenNoticeWindow(vo?.title ?? VersionTitle);
             return;
         }
-        autoOpen = true;
         GameUtils.ShowRequstMask();
         GetBoardInfo();
+        Press.Then(HttpMsg.APP_BOARD_GET, () => GameUtils.OpenNoticeWindow(VersionTitle));
     }
 
     public void GetBoardInfo()
@@ -99,9 +96,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
         var answer = Json.Parse(body);
         var boards = answer.Int("code", -1) == 0 ? answer.Get("data").Items("boards") : [];
         boardDataList = [.. boards.Select(node => new CommonBoardData(node)).OrderByDescending(board => board.sort)];
-        if (autoOpen)
-            GameUtils.OpenNoticeWindow(VersionTitle);
-        else
+        if (isPopCheck)
             CheckPopNotice(false);
     }
 
@@ -198,6 +193,6 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
     void Pop(string title)
     {
         ForcePoped = true;
-        GameUtils.OpenNoticeWindow(title);
+        GameUtils.WithNotices(() => App.PopWindowManager.Greet(PopWindowType.NoticeWindow, title));
     }
 }

@@ -14,14 +14,13 @@ public sealed class AlmsMgr
     public ReliefData? reliefData;
 
     Action? almsCloseFunc;
-    SceneConst requstScene;
 
     /// <summary>The kind of the claim that awaits its answer; empty when there is none.</summary>
     string reliefAwardType = "",
         reliefBeanAwardType = "";
 
     /// <summary>An offer waits for the reliefs to be known.</summary>
-    bool waiting;
+    Press? waiting;
 
     public AlmsMgr()
     {
@@ -36,11 +35,7 @@ public sealed class AlmsMgr
 
     // ---- the day's reliefs ----
 
-    public void GetReliefInfo()
-    {
-        requstScene = App.SceneController.GetCurSceneKey();
-        MahjongHttpCmd.GetReliefInfo();
-    }
+    public void GetReliefInfo() => MahjongHttpCmd.GetReliefInfo();
 
     /// <summary>Fetches the counters unless they are known.</summary>
     public void PrepareReliefInfo()
@@ -56,12 +51,11 @@ public sealed class AlmsMgr
         // A player without coins may have been waiting for this.
         if (
             Quick.enterType != GoldEnterType.None
-            && App.SceneController.GetCurSceneKey() == requstScene
-            && waiting
+            && waiting is { IsCurrent: true }
             && PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId) is { } room
         )
             OpenBrokenWindow(brokeTime, false, (GameType)room.category);
-        waiting = false;
+        waiting = null;
     }
 
     /// <summary>A free relief is left, and the player is poor enough for it.</summary>
@@ -80,7 +74,7 @@ public sealed class AlmsMgr
     }
 
     /// <summary>Forgets the counters at logout; they belong to the account.</summary>
-    public void Clear() => (reliefData, almsCloseFunc, waiting, brokeTime) = (null, null, false, -1);
+    public void Clear() => (reliefData, almsCloseFunc, waiting, brokeTime) = (null, null, null, -1);
 
     // ---- claims ----
 
@@ -188,7 +182,7 @@ public sealed class AlmsMgr
         brokeTime = time;
         if (reliefData == null)
         {
-            waiting = true;
+            waiting = new();
             GetReliefInfo();
         }
         else if (time == -1)

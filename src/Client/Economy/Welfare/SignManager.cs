@@ -10,15 +10,8 @@ public sealed class SignManager : Singleton<SignManager>
     /// <summary>Null until the server has answered, and after a logout.</summary>
     public SignInfo? signInfo;
 
-    Pending popType;
-
-    /// <summary>The action waiting for the server's answer.</summary>
-    enum Pending
-    {
-        Nothing,
-        PopCheck,
-        Open,
-    }
+    /// <summary>The check whether the window is due today waits for the server's answer.</summary>
+    bool popsWhenKnown;
 
     public bool IsOpen() => GameUtils.isShareOpen() && signInfo is { isopen: true };
 
@@ -48,9 +41,7 @@ public sealed class SignManager : Singleton<SignManager>
         signInfo = SignInfo.Read(data.Get("active_info"));
         if (data == null)
             return;
-        if (popType == Pending.Open)
-            OpenSign();
-        else if (popType == Pending.PopCheck)
+        if (popsWhenKnown)
             CheckPop();
         App.WindowManager.GetWindow<SignWindow>(WindowConst.SignWindow)?.ShowState();
         OnGetSignAward();
@@ -59,8 +50,10 @@ public sealed class SignManager : Singleton<SignManager>
     /// <summary>Opens the window at lobby entry, at most once a day on this device.</summary>
     public void CheckPop()
     {
-        var session = PlayerInfoMgr.Instance;
-        if (!IsOpenOrAsk(Pending.PopCheck) || session.loginData.isNew || !signInfo!.fpop)
+        popsWhenKnown = signInfo == null;
+        if (popsWhenKnown)
+            ReqSignInfo();
+        if (!IsOpen() || PlayerInfoMgr.Instance.loginData.isNew || !signInfo!.fpop)
             return;
         var now = PlayerInfoMgr.ServerSeconds;
         if (!GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey, now), now))
@@ -71,24 +64,24 @@ public sealed class SignManager : Singleton<SignManager>
         )
             return;
         StoredTime.Set(PopTimeKey, now);
-        App.PopWindowManager.StartActivity(PopWindowType.SignWindow);
+        App.PopWindowManager.Greet(PopWindowType.SignWindow);
     }
 
     public void OpenSign()
     {
-        if (IsOpenOrAsk(Pending.Open))
-            App.PopWindowManager.OpenNow(PopWindowType.SignWindow);
-    }
-
-    /// <summary>If the state is unknown, requests it and defers the action until the answer.</summary>
-    bool IsOpenOrAsk(Pending action)
-    {
-        if (!GameUtils.isShareOpen())
-            return false;
-        popType = signInfo == null ? action : Pending.Nothing;
         if (signInfo == null)
+        {
             ReqSignInfo();
-        return IsOpen();
+            Press.Then(HttpMsg.APP_DAILY_SIGNIN_INFO, Open);
+        }
+        else
+            Open();
+
+        void Open()
+        {
+            if (IsOpen())
+                App.PopWindowManager.OpenNow(PopWindowType.SignWindow);
+        }
     }
 
     /// <summary>Claims every day that is due. The answer is credited here, since the window may be closed by then.</summary>

@@ -61,7 +61,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         if (!PlayerInfoMgr.Instance.loginData.isNew && isOpen && !hasPoped && CheckCanGetAward())
         {
             hasPoped = true;
-            App.PopWindowManager.StartActivity(PopWindowType.TimedOnlineRewardWindow);
+            App.PopWindowManager.Greet(PopWindowType.TimedOnlineRewardWindow);
         }
     }
 

@@ -214,8 +214,10 @@ public static class WindowConst
     public static int GetWindowType(string key) =>
         key switch
         {
-            MatchWindow or NewMatchWindow or StartEffWindow or Result or NewResult or LiuJuWindow or Kaima => WindowType.ClosesOthers,
-            ChangeSceneWindow or DisbandVote => WindowType.StaysOpen,
+            // What the player has opened for a round ends with it.
+            MatchWindow or NewMatchWindow or StartEffWindow => WindowType.ClosesOthers,
+            Result or NewResult or LevelResultWindow or RoundResult or ScmjRoundResult or LiuJuWindow or Kaima => WindowType.ClosesOthers,
+            ChangeSceneWindow or DisbandVote or Invitation or Record => WindowType.StaysOpen,
             Record or ClaimReward => 3,
             _ => 0,
         };

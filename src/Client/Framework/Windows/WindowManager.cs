@@ -17,9 +17,15 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         WindowConst.GPSMapNewWindow,
     ];
 
+    /// <summary>What shows by itself and leaves the player where he is.</summary>
+    static readonly string[] notices = [WindowConst.ToastWindow, WindowConst.NetToastWindow, WindowConst.RequstMaskWindow];
+
     readonly List<SceneObject> hideViews = [];
     readonly List<string> openViews = [];
     Transform? canvas;
+
+    /// <summary>How many windows have been opened so far, without short notices.</summary>
+    public int Openings { get; private set; }
 
     /// <summary>Opens the window, or brings it to the front with the new data.</summary>
     public void Open(string key, params object?[] data)
@@ -32,6 +38,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         }
         if (GetRoot(key) is not { } root)
             return;
+        if (!notices.Contains(key))
+            Openings++;
         if (!HandleExistWindow(key, data))
             Create(key, root, data);
         CheckMaskBg(key);
@@ -214,20 +222,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     void PutInOpenList(string key)
     {
         if (WindowConst.GetWindowType(key) == WindowType.ClosesOthers)
-            for (var i = 0; i < openViews.Count; i++)
-            {
-                var other = openViews[i];
-                if (other == key)
-                    continue;
-                var type = WindowConst.GetWindowType(other);
-                if (type == WindowType.StaysOpen)
-                    Log.Debug($"排除类型============={other} type:{type}");
-                else
-                {
-                    Close(other);
-                    i--;
-                }
-            }
+            CloseOthers(key);
         if (!openViews.Contains(key))
             openViews.Add(key);
     }
@@ -245,6 +240,25 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
                 lowest = Math.Min(lowest, above.Transform.SiblingIndex);
         if (lowest != int.MaxValue)
             window.Transform.SiblingIndex = lowest;
+    }
+
+    /// <summary>Closes all windows but this one and those that stay open by their type.</summary>
+    public void CloseOthers(string key)
+    {
+        for (var i = 0; i < openViews.Count; i++)
+        {
+            var other = openViews[i];
+            if (other == key)
+                continue;
+            var type = WindowConst.GetWindowType(other);
+            if (type == WindowType.StaysOpen)
+                Log.Debug($"排除类型============={other} type:{type}");
+            else
+            {
+                Close(other);
+                i--;
+            }
+        }
     }
 
     void CheckMaskBg(string key)

@@ -34,7 +34,7 @@ public sealed class HallScene : BaseScene
         base.OnEnter(data);
         GameUtils.SetTempData("homeInfo", null);
         GameUtils.SetTempData("partentList", null);
-        GameUtils.GetServerInfo();
+        MahjongHttpCmd.ServerInfo(App.GlobalData.VerClient);
         openRecordCor?.Stop();
         if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData("showHistory") is true))
             openRecordCor = StartRoutine(OnOpenRecord());

@@ -27,7 +27,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     /// <summary>The connection is back, and the player is still in the lobby.</summary>
     public virtual void ReopenFromBack()
     {
-        GameUtils.GetServerInfo();
+        MahjongHttpCmd.ServerInfo(App.GlobalData.VerClient); // without a mask, which would swallow the player's first click
         App.AppGuideManager.GetMinGoldPaid();
     }
 
@@ -87,7 +87,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnClickLevel()
     {
         if (!GameUtils.CheckHasRoom())
-            GameUtils.EnterServerForType(() => MahjongSocketCmd.ReqLevelInfo(App.LevelManager.GetFarestLevel()), HomeType.Level);
+            GameUtils.EnterServerForType(() => App.LevelManager.OpenLevel(App.LevelManager.GetFarestLevel()), HomeType.Level);
     }
 
     /// <summary>For developers: switches straight to the table scene.</summary>

@@ -68,7 +68,7 @@ public sealed partial class NewHallView
             GameUtils.SetLocalStorage("IsOpenNewHallView", "1");
             return;
         }
-        App.PopWindowManager.StartActivity(PopWindowType.NewDressWindow);
+        App.PopWindowManager.Greet(PopWindowType.NewDressWindow);
         GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
     }
 
@@ -101,7 +101,9 @@ public sealed partial class NewHallView
             rechargeIcon.ShowRechargeWindow();
     }
 
-    static DateTimeOffset Today => Stage.Current.Clock.WallClock().ToLocalTime();
+    /// <summary>The server's day.</summary>
+    static DateTimeOffset Today =>
+        DateTimeOffset.FromUnixTimeSeconds(PlayerInfoMgr.ServerSeconds).ToOffset(TimeSpan.FromHours(GameUtils.GetAreaTime()));
 
     // ---- a new player's welfare ----
 
@@ -126,11 +128,11 @@ public sealed partial class NewHallView
 
     static void GreetOnceADay()
     {
-        var today = LocalStorageKey.NoviceWelfare + (Today.Year + Today.Month + Today.Day);
-        if (Login.isNew || GameUtils.GetLocalStorage(LocalStorageKey.NoviceWelfare) == today)
+        var now = PlayerInfoMgr.ServerSeconds;
+        if (Login.isNew || !GameUtils.CheckIsAnotherDay(StoredTime.Get(LocalStorageKey.NoviceWelfare, now), now))
             return;
-        App.PopWindowManager.StartActivity(PopWindowType.NoviceWelfareWindow);
-        GameUtils.SetLocalStorage(LocalStorageKey.NoviceWelfare, today);
+        App.PopWindowManager.Greet(PopWindowType.NoviceWelfareWindow);
+        StoredTime.Set(LocalStorageKey.NoviceWelfare, now);
     }
 
     // ---- back from a replay ----

@@ -72,18 +72,28 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     public void StartActivity(PopWindowType type, params object?[] data)
     {
-        if (!CanOpenActivity())
-        {
-            if (!activityQueue.Contains(type))
-                activityQueue.Enqueue(type);
-            Entry(type);
-        }
+        if (!CanOpenActivity() && !activityQueue.Contains(type))
+            activityQueue.Enqueue(type);
+        Start(type, data, greets: false);
+    }
+
+    /// <summary>Starts a pop-up that the player has not asked for: it waits until he has closed what he looks at.</summary>
+    public void Greet(PopWindowType type, params object?[] data)
+    {
+        if (BaseWindow.CurDisplayWindowCount > 0 && !activityQueue.Contains(type))
+            activityQueue.Enqueue(type);
+        Start(type, data, greets: true);
+    }
+
+    void Start(PopWindowType type, object?[] data, bool greets)
+    {
+        var entry = Entry(type);
+        entry.Greets = greets;
         if (!activityQueue.Contains(type))
         {
             OpenActivity(type, data);
             return;
         }
-        var entry = Entry(type);
         (entry.State, entry.Datas) = (PopState.Start, data);
         UpdateActivity();
     }
@@ -91,6 +101,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>For one that the player has asked for: it does not wait for those that are only expected.</summary>
     public void OpenNow(PopWindowType type)
     {
+        Entry(type).Greets = false;
         if (CanOpenActivity())
             OpenActivity(type, []);
         else
@@ -124,6 +135,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     public bool CanOpenActivity() => !IsOtherShown() && !windowNames.Any(App.WindowManager.IsShow);
 
     static bool IsOtherShown() => otherNames.Any(App.WindowManager.IsShow);
+
+    static bool IsPopUpShown() => windowNames.Any(App.WindowManager.IsShow);
 
     public void UpdateActivity()
     {
@@ -210,7 +223,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         void Open(string key, bool again = false)
         {
             var windows = App.WindowManager;
-            if (IsOtherShown())
+            if (IsOtherShown() || Entry(type).Greets && BaseWindow.CurDisplayWindowCount > 0 && !IsPopUpShown())
                 waitsForOther = true;
             else if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
                 windows.Open(key, data);
@@ -229,6 +242,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     sealed class PopCoroutine
     {
         public PopState State;
+        public bool Greets;
         public object?[] Datas = [];
     }
 }

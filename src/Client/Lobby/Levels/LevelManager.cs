@@ -9,6 +9,9 @@ public sealed class LevelManager : Singleton<LevelManager>
     /// <summary>What the running attempt has reached; the goal board is redrawn from it.</summary>
     public Bean_Desk_LevelCondition? reloadCondition;
 
+    /// <summary>The player has asked for a level's goals, which lead him there.</summary>
+    Press? goalsPress;
+
     int curLevel;
     bool hasSetMaxLevel;
 
@@ -24,6 +27,9 @@ public sealed class LevelManager : Singleton<LevelManager>
         MahjongSocketCmd.ReqLevelInfo(0);
     }
 
+    /// <summary>Shows a level's goals in the lobby, or starts it from the table.</summary>
+    public void OpenLevel(int level) => Press.Ask(ref goalsPress, () => MahjongSocketCmd.ReqLevelInfo(level));
+
     public int GetFarestLevel() => levelInfo.GetFarestLevel();
 
     public int GetMaxLevel() => GlobalConst.MaxLevel;
@@ -31,7 +37,10 @@ public sealed class LevelManager : Singleton<LevelManager>
     public int GetCurLevel() => curLevel;
 
     /// <summary>A new attempt has reached nothing yet.</summary>
-    public void SetCurLevel(int level) => (curLevel, reloadCondition) = (level, null);
+    public void SetCurLevel(int level) => (curLevel, reloadCondition, ScoreToBeat) = (level, null, levelInfo.GetLevelScore(level));
+
+    /// <summary>The best score in the level at the beginning of the running attempt.</summary>
+    public int ScoreToBeat { get; private set; }
 
     public void StartLevel(int level)
     {
@@ -43,11 +52,11 @@ public sealed class LevelManager : Singleton<LevelManager>
     {
         if (reload.DoingLevel != 0)
         {
-            SetCurLevel(reload.DoingLevel);
             if (reload.ConfigCondition is { } goals)
                 levelInfo.AddCondition(goals);
             if (reload.LevelInfo is { } progress)
                 levelInfo.SetLevelInfo(progress);
+            SetCurLevel(reload.DoingLevel);
         }
         reloadCondition = reload.LevelProgress;
     }
@@ -85,7 +94,7 @@ public sealed class LevelManager : Singleton<LevelManager>
         levelInfo.UpdateLevelInfo(answer);
         if (!hasSetMaxLevel)
             (hasSetMaxLevel, curLevel) = (true, GetFarestLevel());
-        if (answer.Condition is { } goals)
+        if (answer.Condition is { } goals && goalsPress?.Take() != false)
         {
             var scene = App.SceneController.GetCurSceneKey();
             if (scene == SceneConst.Hall)

@@ -65,7 +65,7 @@ public sealed class LevelResultWindow : BaseWindow
         var last = result.DoingLevel == Levels.GetMaxLevel();
         passAllNode.SetActive(last);
         winNextBtn.SetActive(!last);
-        var record = Levels.levelInfo.GetLevelScore(result.DoingLevel) < result.TotalPoint;
+        var record = Levels.ScoreToBeat < result.TotalPoint;
         newRecord.SetActive(record);
         if (record)
             Levels.levelInfo.SetLevelScore(result.DoingLevel, result.TotalPoint);
@@ -142,7 +142,7 @@ public sealed class LevelResultWindow : BaseWindow
         if (!Levels.CheckLifeEnough())
             App.WindowManager.HideWindow(WindowConst.LevelResultWindow);
         else if (data != null && TakePress())
-            MahjongSocketCmd.ReqLevelInfo(data.DoingLevel + 1);
+            Levels.OpenLevel(data.DoingLevel + 1);
     }
 
     void OnRetry()

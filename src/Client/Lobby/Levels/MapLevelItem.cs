@@ -25,5 +25,5 @@ public sealed class MapLevelItem : Component
         button.Interactable = level <= furthest;
     }
 
-    void OnClick() => MahjongSocketCmd.ReqLevelInfo(level);
+    void OnClick() => App.LevelManager.OpenLevel(level);
 }

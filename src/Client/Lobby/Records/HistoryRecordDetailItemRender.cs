@@ -56,6 +56,6 @@ public sealed class HistoryRecordDetailItemRender : BaseScrollerListRender
             return;
         }
         GameUtils.selectReplayInfo = Window.canShare ? new ReplayInfo().SetData(Round.Time, Round.PlayCode, replay.battleId) : null;
-        MahjongSocketCmd.PullReplay(Round.PlayCode, replay.battleId);
+        ReplayLoader.Pull(Round.PlayCode, replay.battleId);
     }
 }

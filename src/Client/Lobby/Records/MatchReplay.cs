@@ -46,7 +46,7 @@ public sealed class MatchReplay
             return;
         }
         GameUtils.selectReplayInfo = new ReplayInfo().SetData(first.Time, first.PlayCode, battle);
-        MahjongSocketCmd.PullReplay(first.PlayCode, battle);
+        ReplayLoader.Pull(first.PlayCode, battle);
     }
 
     /// <summary>Hands a match's rounds to the replay engine, earliest first.</summary>
@@ -80,7 +80,7 @@ public sealed class MatchReplay
                 view.videoPlaycode = -1;
                 GameUtils.selectReplayInfo = new ReplayInfo { playCode = code, battleId = battle };
                 if (code != -1)
-                    MahjongSocketCmd.PullReplay(code, battle);
+                    ReplayLoader.Pull(code, battle);
                 else
                     Start(unlocked, view.IsInProfile);
             }

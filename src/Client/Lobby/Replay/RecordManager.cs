@@ -30,6 +30,9 @@ public sealed partial class RecordManager : Singleton<RecordManager>
     /// <summary>Start time of the thirty-day record whose file was asked for.</summary>
     public long recordTime;
 
+    /// <summary>The player has asked for a round, which the game server sends.</summary>
+    internal Press? press;
+
     // ---- the round ----
 
     /// <summary>The players' ids, each followed by a comma.</summary>

@@ -10,9 +10,15 @@ public static class ReplayLoader
         Unsupported = "App暂不支持此玩法";
     const int ZlibHeader = 2;
 
+    /// <summary>Asks the game server for a round, which then opens unless the player has gone on meanwhile.</summary>
+    public static void Pull(long playCode, long battleId) =>
+        Press.Ask(ref RecordManager.Instance.press, () => MahjongSocketCmd.PullReplay(playCode, battleId));
+
     /// <summary>A round as the game server sends it.</summary>
     public static void OpenPlain(ByteString data)
     {
+        if (RecordManager.Instance.press?.Take() == false)
+            return;
         if (data.IsEmpty)
             Refuse(Unavailable);
         else

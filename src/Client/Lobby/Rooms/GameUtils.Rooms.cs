@@ -185,6 +185,13 @@ public static partial class GameUtils
             case 10:
                 ToHall();
                 return;
+            case 12:
+                if (App.SceneController.GetCurSceneKey() == SceneConst.Game && GetHomeType() != HomeType.REPLAY)
+                {
+                    ToHall();
+                    ToastTips("房间所在的服务器已重启，对局无法继续", 3);
+                }
+                return;
             case 11:
                 ShowSmallPopTips(PopUpType.NORMAL, "圈主已强制解散该房间！", sureCallBack: ToHall);
                 return;

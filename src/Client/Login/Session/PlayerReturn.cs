@@ -97,7 +97,13 @@ public sealed class PlayerReturn
         var stays = LooksAtResult;
         if (GameUtils.CheckConnectFunc() || stays)
             return;
-        if (WaitsForNextRound) // the answer that would have led there was lost
+        // What he has asked for was lost with the connection.
+        if (GameMatchController.IsSearching && Session.curServerConfigInfo is { } wanted)
+        {
+            MahjongSocketCmd.StartMatch(wanted.serverId);
+            return;
+        }
+        if (WaitsForNextRound)
         {
             EarlyFinish.NextRoundByCallBack();
             return;
@@ -109,7 +115,7 @@ public sealed class PlayerReturn
     /// <summary>Only those who were online have seen the result, or read that the room was closed.</summary>
     static void TellRoomEnded()
     {
-        if (GameMatchController.IsSearching || TableNow.Model is not { homeInfo: { } room } table)
+        if (TableNow.Model is not { homeInfo: { } room } table)
             return;
         var seen =
             table.roundInfo?.RoundStatus is (int)RoundStatus.Final

@@ -7,8 +7,8 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class Wallet
 {
-    int changes,
-        changesAtRequest;
+    /// <summary>The last HTTP request that was sent before the last change.</summary>
+    int requestBeforeChange;
 
     /// <summary>The wallet of the player who is logged in.</summary>
     public static Wallet Current => PlayerInfoMgr.Instance.loginData.wallet;
@@ -28,11 +28,8 @@ public sealed class Wallet
     /// <summary>The balance of the charge account, which is shown and spent as diamonds.</summary>
     public int Credits { get; private set; }
 
-    /// <summary>All balances are requested from the server.</summary>
-    public void NoteRequest() => changesAtRequest = changes;
-
-    /// <summary>A balance has changed since that request, so the answer may be out of date.</summary>
-    public bool HasChangedSinceRequest => changes != changesAtRequest;
+    /// <summary>A balance has changed since that HTTP request, so its answer may be out of date.</summary>
+    public bool HasChangedSince(int request) => request <= requestBeforeChange;
 
     /// <summary>Sets a balance reported by the server.</summary>
     public void Set(RewardType currency, long balance) => Change(() => Write(currency, balance));
@@ -55,7 +52,7 @@ public sealed class Wallet
         write();
         if (before == (Coins, Beans, Diamonds, Tickets, Credits))
             return;
-        changes++;
+        requestBeforeChange = App.Http.LastRequest;
         Changed?.Invoke();
     }
 

@@ -235,7 +235,7 @@ public sealed partial class MainController
         if (Json.Parse(res) is not { } answer || !GameUtils.CheckHttpResData(answer))
             return;
         var (data, login) = (answer.Get("data"), PlayerInfoMgr.Instance.loginData);
-        if (login.wallet.HasChangedSinceRequest)
+        if (login.wallet.HasChangedSince(App.Http.AnsweredRequest))
         {
             MahjongHttpCmd.GetMyInfo();
             return;

@@ -36,6 +36,12 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     public string serverUrl { get; private set; } = "";
 
+    /// <summary>The number of the last request so far.</summary>
+    public int LastRequest => postIdCount;
+
+    /// <summary>The number of the request whose answer is being raised. What has changed since that request is newer than the answer.</summary>
+    public int AnsweredRequest { get; private set; } = int.MaxValue;
+
     protected override void OnCreate()
     {
         if (Stage.FindComponents<HttpManager>().Any(other => other != this))
@@ -158,7 +164,9 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             return;
         }
         var text = sent.Text;
+        AnsweredRequest = data.postId;
         App.MessageCenter.Dispatch(requstingType, text);
+        AnsweredRequest = int.MaxValue;
         try
         {
             data.onFinishedAction?.Invoke(text);

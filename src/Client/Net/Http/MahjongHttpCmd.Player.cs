@@ -3,11 +3,7 @@ namespace Lumora.Client.Net;
 /// <summary>Commands for the player's profile, match records and location.</summary>
 public static partial class MahjongHttpCmd
 {
-    public static void GetMyInfo()
-    {
-        Wallet.Current.NoteRequest();
-        Ask(HttpMsg.HttpGetMyInfo, UrlData.HttpGetMyInfo);
-    }
+    public static void GetMyInfo() => Ask(HttpMsg.HttpGetMyInfo, UrlData.HttpGetMyInfo);
 
     public static void GetUserInfoList(string uids) => Ask(HttpMsg.HttpGetUserInfoList, UrlData.HttpGetUserInfoList, ("uids", uids));
 

@@ -16,7 +16,7 @@ public static partial class MahjongHttpCmd
 
     /// <summary>Sends a request that moves money, see <see cref="MoneyRequests"/>.</summary>
     static void Claim(string msg, string path, params (string Key, object? Value)[] values) =>
-        MoneyRequests.Send(msg, () => Ask(msg, path, values));
+        MoneyRequests.Send(msg, path + string.Concat(values), () => Ask(msg, path, values));
 
     /// <summary>Sends a request that needs no signed-in player.</summary>
     static void AskAsGuest(string msg, string path, params (string Key, object? Value)[] values) =>

@@ -101,7 +101,8 @@ public static partial class MahjongSocketCmd
     public static void ReqSharePaidApp() => Send("stage.player.union_share_paid_app", new() { ReqStageSystemPaid = new() });
 
     /// <summary>Sends a request that moves money, see <see cref="MoneyRequests"/>.</summary>
-    static void Claim(string answer, string route, PbMessage message) => MoneyRequests.SendBySocket(answer, () => Send(route, message));
+    static void Claim(string answer, string route, PbMessage message) =>
+        MoneyRequests.SendBySocket(answer, message.Clone(), () => Send(route, message));
 
     public static void Get_MatchTaskReward(int taskId) =>
         Claim(

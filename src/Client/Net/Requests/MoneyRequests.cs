@@ -1,7 +1,7 @@
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// Sends the requests that move money. A double click sends once. After the answer, and also when none comes, the balances are loaded
+/// Sends the requests that move money, each kind one at a time: a double click sends once, and another request is told to wait. After the answer, and also when none comes, the balances are loaded
 /// from the server: it may have paid although its answer was lost.
 /// </summary>
 public sealed class MoneyRequests
@@ -9,11 +9,14 @@ public sealed class MoneyRequests
     /// <summary>Seconds after which a socket answer counts as lost, and between attempts to load the balances.</summary>
     const float Patience = 5;
 
+    /// <summary>The same request again within so many seconds is a double click.</summary>
+    const float DoubleClick = 1.5f;
+
     readonly HashSet<string> heard = [];
     readonly Dictionary<string, MessageDelegate> handlers = [];
 
-    /// <summary>The answers under way, with what ends the wait for those that come over the socket.</summary>
-    readonly Dictionary<string, Sequence?> awaited = [];
+    /// <summary>The requests under way, by the event that brings the answer.</summary>
+    readonly Dictionary<string, Request> awaited = [];
     bool willReload;
 
     public MoneyRequests() => App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
@@ -22,24 +25,37 @@ public sealed class MoneyRequests
 
     /// <summary>Sends an HTTP request, unless one with the same answer is on its way.</summary>
     /// <param name="answer">The event that brings the answer.</param>
-    public static void Send(string answer, Action send) => Current.Send(answer, send, null);
+    /// <param name="content">What is asked for; equal to that of a double click.</param>
+    public static void Send(string answer, object content, Action send) => Current.Send(answer, content, send, null);
 
     /// <summary>The same for the socket, which does not report a lost answer, nor which request was refused.</summary>
-    public static void SendBySocket(string answer, Action send) => Current.Send(answer, send, Later(() => Current.OnLost(answer)));
+    public static void SendBySocket(string answer, object content, Action send) =>
+        Current.Send(answer, content, send, Later(() => Current.OnLost(answer)));
 
-    /// <summary>Has the next answer handled even if the window that asked has closed by then.</summary>
-    public static void Handle(string answer, MessageDelegate handler) => Current.handlers[answer] = handler;
+    /// <summary>
+    /// Call before sending: the answer is then handled even if the window that asked has closed by then. One that is under way keeps its
+    /// own handler.
+    /// </summary>
+    public static void Handle(string answer, MessageDelegate handler)
+    {
+        if (!Current.awaited.ContainsKey(answer))
+            Current.handlers[answer] = handler;
+    }
 
     /// <summary>Loads all balances from the server, and tries again until it has answered.</summary>
     public static void ReloadBalances() => Current.Reload();
 
-    void Send(string answer, Action send, Sequence? limit)
+    void Send(string answer, object content, Action send, Sequence? limit)
     {
-        if (!awaited.TryAdd(answer, limit))
+        var now = Stage.Current.Clock.Time;
+        if (awaited.TryGetValue(answer, out var open))
         {
             limit?.Kill();
+            if (now - open.Time > DoubleClick || !content.Equals(open.Content))
+                GameUtils.ToastTips("上一笔还在处理，请稍后再试");
             return;
         }
+        awaited.Add(answer, new(content, now, limit));
         if (heard.Add(answer))
             App.MessageCenter.AddListener(answer, body => OnAnswer(answer, body));
         send();
@@ -54,8 +70,8 @@ public sealed class MoneyRequests
 
     void End(string answer)
     {
-        if (awaited.Remove(answer, out var limit))
-            limit?.Kill();
+        if (awaited.Remove(answer, out var open))
+            open.Limit?.Kill();
         Reload();
     }
 
@@ -82,6 +98,9 @@ public sealed class MoneyRequests
             Later(Reload);
         }
     }
+
+    /// <param name="Limit">Ends the wait for an answer that comes over the socket.</param>
+    sealed record Request(object Content, double Time, Sequence? Limit);
 
     static Sequence Later(Action action) => Stage.Current.Tweens.Sequence().AppendInterval(Patience).AppendCallback(action);
 }

@@ -10,6 +10,9 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushDeskRoundEndInfo: { } end } message)
             return;
+        // A level's result comes again with the next connection, in case the first was lost.
+        if (end.BeanDeskLevelResultInfo != null && PlayerInfoMgr.Instance.isInResult)
+            return;
         EndIntroduction();
         GameResult = 0;
         canOprate = false;

@@ -84,8 +84,9 @@ public sealed partial class GameController
         View?.Clear(false);
         View?.dashBoard?.OnlyShowWind(); // a player who was offline at the round's end still has its clock
         View?.InitCardRiverPos();
+        if (!GameMatchController.IsSearching) // whose window has closed the others
+            App.WindowManager.CloseOthers(WindowConst.GameStartWindow);
         PresentStart(push.PartnerListInfo);
-        Close(WindowConst.GPSMapNewWindow, WindowConst.GPSBuyWindow, WindowConst.GPSBuyTipWindow, WindowConst.GPSTipWindow);
         if (Overlay != null)
             InvokeLater(OfferLocationCheck, 2);
         LeaveResults();

@@ -28,6 +28,8 @@ public class GameScene : BaseScene
     public void ReLoad()
     {
         PlayerInfoMgr.Instance.isReloadStatus = false;
+        if (Model?.homeInfo is { Status: (int)HomeStatus.PlayerReady } && IsCoinMatch && GameMatchController.IsSearching)
+            return; // the search goes on, and what the player presses there counts
         GameMatchController.CloseMatchWindow();
         View?.matchController?.Clear();
         if (Model is not { homeInfo: { } room } model)

@@ -35,7 +35,8 @@ public static class TableReload
         GameContext.homeid = room.HomeId;
         Log.Debug($"guohu:  guoHuCountMap = {answer.GuoHuCountMap}");
         TakeRules(room);
-        model.RememberGame((GameType)room.Category);
+        if (room.Status == (int)HomeStatus.Doing) // a search that is given up is no game
+            model.RememberGame((GameType)room.Category);
         Show(room, answer);
         ShowMingPai(model, answer);
         GameController.PlayOwnBlessing(answer.TmpEmotionInfo);

@@ -14,6 +14,7 @@ public sealed class GameTargetBoard : BaseBehaviour
     {
         Redraw();
         Listen(SocketMsg.SocketLevelProgress, OnUpdateProgress);
+        Listen(SocketMsg.SocketDeskRoundEndInfo, OnRoundEnd);
         // The next level and a retry begin at the same table.
         Listen(SocketMsg.SocketGameReadyGo, _ => Redraw());
     }
@@ -46,6 +47,12 @@ public sealed class GameTargetBoard : BaseBehaviour
     public void UpdateCondition(Bean_Desk_LevelCondition? condition) => UpdateContent(Levels.reloadCondition = condition);
 
     void OnUpdateProgress(object? msg) => UpdateCondition((msg as PbMessage)?.PushLevelProgress?.LevelProgress);
+
+    void OnRoundEnd(object? msg)
+    {
+        if ((msg as PbMessage)?.PushDeskRoundEndInfo?.BeanDeskLevelResultInfo is { } result)
+            UpdateCondition(result.LevelResult);
+    }
 
     void Redraw()
     {

@@ -20,7 +20,8 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>Where the task window is opened from next.</summary>
     public IconScene popScene;
 
-    bool popTaskByIcon;
+    /// <summary>On the icon; the window waits for fresh progress.</summary>
+    Press? press;
 
     /// <summary>The server's clock in Unix seconds.</summary>
     public static long Now => PlayerInfoMgr.ServerSeconds;
@@ -36,7 +37,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     public void ClearData()
     {
         taskInfo = recentTaskInfo = null;
-        popTaskInResultWindow = popTaskByIcon = false;
+        (popTaskInResultWindow, press) = (false, null);
     }
 
     public bool CheckIsOpen() => taskInfo is { expiredTime: >= 1 } && taskInfo.expiredTime > Now;
@@ -63,11 +64,8 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
             return;
         recentTaskInfo = (push.State == Present ? taskInfo : recentTaskInfo) ?? info;
         taskInfo = info;
-        if (popTaskByIcon)
-        {
-            popTaskByIcon = false;
+        if (press is { IsCurrent: true })
             OpenTaskWindow(false, popScene);
-        }
         if (push.State == Present)
         {
             if (App.WindowManager.IsShow(WindowConst.NewResult))
@@ -97,13 +95,13 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
             return;
         Store.SetString(PopPlayerKey, uid);
         Store.SetString(PopDayKey, day);
-        App.PopWindowManager.StartActivity(PopWindowType.CarnivalTaskWindow);
+        App.PopWindowManager.Greet(PopWindowType.CarnivalTaskWindow);
     }
 
     /// <summary>The window opens when the server has answered with fresh progress.</summary>
     public void ClickTaskIcon(IconScene iconScene)
     {
-        (popTaskByIcon, popScene) = (true, iconScene);
+        (press, popScene) = (new(), iconScene);
         SendGetTaskInfo();
     }
 }

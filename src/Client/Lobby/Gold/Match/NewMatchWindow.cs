@@ -45,6 +45,7 @@ public sealed class NewMatchWindow : SearchWindow
         seated,
         waves;
     int imgCompleteCount;
+    Press? exitPress;
     Sequence? txtSeq,
         matchEffectSeq;
     Action? effectEndAction;
@@ -118,7 +119,7 @@ public sealed class NewMatchWindow : SearchWindow
 
     void OnExitRoom()
     {
-        MahjongSocketCmd.HomeMatchExit();
+        Press.Ask(ref exitPress, MahjongSocketCmd.HomeMatchExit);
         // A server that ignored the match request will not answer the exit either.
         if (HasGivenUp)
             App.SceneController.EnterHall();
