@@ -1,4 +1,5 @@
 using System.Text;
+using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Table;
@@ -47,7 +48,8 @@ static class TableText
         // All texts and pictures of the overlay and the windows, with their object names.
         void Walk(SceneObject o, int depth)
         {
-            if (!o.Active || o == view.Object)
+            // The notices run on a clock of their own.
+            if (!o.Active || o == view.Object || o.GetComponent<RunHintWindow>() != null)
                 return;
             var sprite = o.GetComponent<Engine.Ui.Image>()?.Sprite;
             var words = o.GetComponent<Engine.Ui.Text>()?.Plain;
