@@ -19,6 +19,7 @@ sealed class Appearance
         "roundGuideImage",
         "matchTask",
         "blessIcon",
+        "newskinTips",
     ];
 
     /// <summary>What was seen each time, by the path of the object. Objects of one path are told apart by their looks alone.</summary>
