@@ -41,7 +41,7 @@ public sealed class PlayerInfoTests : IDisposable
         Tell(status, 123456);
         game.Advance(0.5f);
         Assert.Equal(reloads, game.Road.SentOn("stage.home.reload").Count());
-        Assert.Equal(status == 7, before != App.SceneController.GetCurScene());
+        Assert.Same(before, App.SceneController.GetCurScene());
         Assert.Equal("广东", PlayerInfoMgr.Instance.loginData!.IPAddress);
     }
 

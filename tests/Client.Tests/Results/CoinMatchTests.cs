@@ -44,21 +44,24 @@ public sealed class CoinMatchTests
         SceneObject? StartButton() => game.Find("startBtnGroup");
     }
 
-    /// <summary>The whole state comes again after a lost connection; the result stands over it as before.</summary>
+    /// <summary>The whole state comes again after a lost connection; the result is as the player has left it.</summary>
     [Theory]
     [InlineData(GameType.TypeTuiDaoHu)]
     [InlineData(GameType.TypeXueZhanDaoDi)]
-    public void A_lost_connection_leaves_the_result_open(GameType type)
+    public void A_lost_connection_leaves_the_result_open_or_closed(GameType type)
     {
         using var table = new SolidTable(type, chance: 3);
         var game = table.Game;
         game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result", 900);
         game.Advance(4);
         var money = game.Get<ArtNumber>("NewResultWindow/rows[0]/money").text;
-        App.WindowManager.Close(WindowConst.NewResult);
         game.Reload();
-        game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result again", 20);
         game.Advance(4);
         Assert.Equal(money, game.Get<ArtNumber>("NewResultWindow/rows[0]/money").text);
+        App.WindowManager.Close(WindowConst.NewResult);
+        game.Reload();
+        game.Advance(4);
+        Assert.Null(game.Find("NewResultWindow"));
+        Assert.NotNull(game.Find("startBtnGroup"));
     }
 }

@@ -208,6 +208,7 @@ public static partial class GameUtils
         }
         if (push.FinalInfo is { ItemList.Count: > 0 } final)
         {
+            Table?.roundInfo?.RoundStatus = (int)RoundStatus.Final;
             ShowSmallPopTips(
                 PopUpType.NORMAL,
                 DisbandText(push),

@@ -18,9 +18,11 @@ public sealed class PlayerReturn
     /// <summary>The player has asked for the next round, and stays at the table until it comes.</summary>
     static bool WaitsForNextRound => App.ViewManager.IsShow(ViewConst.GameUI) && Session.IsChangeDeskClickAndNoMatchStartYet;
 
-    /// <summary>A level's table is gone as soon as its round is over, before the result shows.</summary>
+    /// <summary>The table of a level or a friend match is gone as soon as the last round is over, before the result shows.</summary>
     static bool LooksAtResult =>
-        GameUtils.IsResultShow() || Session.isInResult && (Session.isSharing || GameUtils.GetHomeType() == HomeType.Level);
+        GameUtils.IsResultShow()
+        || Session.isInResult && (Session.isSharing || GameUtils.GetHomeType() == HomeType.Level)
+        || TableNow.IsFriendRoom && TableNow.Model?.roundInfo?.RoundStatus == (int)RoundStatus.Final;
 
     public void NoteQuestion() => asked.Enqueue(Here);
 
@@ -64,6 +66,8 @@ public sealed class PlayerReturn
             MahjongSocketCmd.GameReload(room.HomeId);
         else if (WaitsForNextRound)
             Log.Debug("HandlePlayerInfo.Remain on the same scene");
+        else if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
+            GoToLobby(); // what he has open there stays open
         else
         {
             var searched = GameMatchController.IsSearching;

@@ -101,6 +101,12 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
         if (!AtTheTable)
             return;
+        if (IsKnown(reload))
+        {
+            if (!coinResults.Any(App.WindowManager.IsShow))
+                OfferNextRound();
+            return;
+        }
         var window =
             SeesNewResult ? WindowConst.NewResult
             : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player
@@ -112,11 +118,11 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             OpenWindow();
     }
 
-    static void OpenRoundResultView(object?[] datas)
+    void OpenRoundResultView(object?[] datas)
     {
         Overlay?.seats.ShowBalances();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
-        if (!App.WindowManager.IsShow(WindowConst.FinalResult))
+        if (!StaysOpen(WindowConst.RoundResult, Flag(datas, 1)) && !App.WindowManager.IsShow(WindowConst.FinalResult))
             App.WindowManager.Open(WindowConst.RoundResult, RoundEnd(datas), Flag(datas, 1));
     }
 

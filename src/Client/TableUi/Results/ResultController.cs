@@ -203,6 +203,8 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
     protected ResultController controller = null!;
     protected Push_Desk_RoundEndInfo? roundEndInfo;
 
+    (int Battle, int Round) seen;
+
     /// <summary>The last round that this family has handled.</summary>
     public Push_Desk_RoundEndInfo? RoundEndInfo => roundEndInfo;
 
@@ -263,6 +265,24 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
             var digits = Json.Parse(fc.Text("newResult")).Items();
             return GameUtils.IsTestMode(GameUtils.TestModeType.Enums, [.. digits.Select(digit => digit.AsInt(-1))], true);
         }
+    }
+
+    /// <summary>True after a reload of the table whose result the player knows: it stays as he has left it, open or closed.</summary>
+    protected bool IsKnown(bool reload)
+    {
+        var round = (Model?.roundInfo?.BattleId ?? 0, Model?.roundInfo?.RoundId ?? 0);
+        var known = reload && round == seen && round != default;
+        seen = round;
+        return known;
+    }
+
+    /// <summary>The same for a friend room's result, if it is still open.</summary>
+    protected bool StaysOpen(string window, bool reload)
+    {
+        if (!IsKnown(reload) || !App.WindowManager.IsShow(window))
+            return false;
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
+        return true;
     }
 
     /// <summary>Shows the table's start and change-table buttons.</summary>

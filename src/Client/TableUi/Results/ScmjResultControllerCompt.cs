@@ -41,22 +41,28 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         App.WindowManager.Open(WindowConst.ScmjRoundChaJiao, end, room.HomeType != (int)HomeType.GoldGame);
     }
 
-    static void OpenResultView(object?[] datas)
+    void OpenResultView(object?[] datas)
     {
         Log.Debug("SCMJ OpenResultView 1");
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.seats.ShowBalances();
+        if (IsKnown(Flag(datas, 1)))
+        {
+            if (!App.WindowManager.IsShow(WindowConst.NewResult) && !App.WindowManager.IsShow(WindowConst.ScmjResult))
+                OfferNextRound();
+            return;
+        }
         var newer = SeesNewResult;
         if (newer)
             Log.Debug("SCMJ OpenResultView 2");
         App.WindowManager.Open(newer ? WindowConst.NewResult : WindowConst.ScmjResult, end, Flag(datas, 1));
     }
 
-    static void OpenRoundResultView(object?[] datas)
+    void OpenRoundResultView(object?[] datas)
     {
         Overlay?.seats.ShowBalances();
-        if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
+        if (!StaysOpen(WindowConst.ScmjRoundResult, Flag(datas, 1)) && !App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
             App.WindowManager.Open(WindowConst.ScmjRoundResult, RoundEnd(datas), Flag(datas, 1));
     }
 
