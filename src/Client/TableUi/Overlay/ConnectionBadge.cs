@@ -18,7 +18,10 @@ public sealed class ConnectionBadge : OverlayElement
     public override void Open() => App.ConnManager.DisptchNetDelay();
 
     /// <summary>Shows the smaller of the socket's delay and a ping, since a busy server is no bad network.</summary>
-    public async void UpdateNetStatus(long delay)
+    // Deliberately not "async void": a test whose game ends meanwhile would hang.
+    public void UpdateNetStatus(long delay) => _ = ShowSmallerDelay(delay);
+
+    async Task ShowSmallerDelay(long delay)
     {
         var ping = await App.ConnManager.SyncPing(App.GlobalData.mainIp);
         if (this.IsAlive())
