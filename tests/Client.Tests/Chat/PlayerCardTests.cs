@@ -67,6 +67,7 @@ public sealed class PlayerCardTests : IDisposable
         App.MessageCenter.Dispatch(HttpMsg.SCOREINFO, """{"code":0,"data":{"userInfo":{"uid":4711}}}""");
         table.Game.Until(() => App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the window");
         Assert.Equal(GameContext.Uid, PlayerInfoMgr.Instance.ScoreData!.userInfo!.uid);
+        table.Advance(1); // the window has loaded: a test that ends meanwhile would hang
     }
 
     [Fact]

@@ -63,9 +63,9 @@ public sealed class RoomLevelTests : IDisposable
     [Fact]
     public void The_rooms_follow_a_resized_screen()
     {
-        Places(8);
+        Places(10);
         var window = App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!;
-        game.Resize(1800, 720);
+        game.Resize(2160, 720);
         game.Frame();
         Assert.Equal((false, 145f), (window.scroll.Horizontal, window.Content.AnchoredPosition.X));
         game.Resize(1280, 720);
