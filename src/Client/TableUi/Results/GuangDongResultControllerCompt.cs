@@ -103,7 +103,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             return;
         if (IsKnown(reload))
         {
-            if (!coinResults.Any(App.WindowManager.IsShow))
+            if (!coinResults.Any(result => Refresh(result, end)))
                 OfferNextRound();
             return;
         }
@@ -122,7 +122,9 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     {
         Overlay?.seats.ShowBalances();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
-        if (!StaysOpen(WindowConst.RoundResult, Flag(datas, 1)) && !App.WindowManager.IsShow(WindowConst.FinalResult))
+        if (IsKnown(Flag(datas, 1)) && Refresh(WindowConst.RoundResult, RoundEnd(datas)))
+            return;
+        if (!App.WindowManager.IsShow(WindowConst.FinalResult))
             App.WindowManager.Open(WindowConst.RoundResult, RoundEnd(datas), Flag(datas, 1));
     }
 

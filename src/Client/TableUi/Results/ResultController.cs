@@ -267,7 +267,7 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         }
     }
 
-    /// <summary>True after a reload of the table whose result the player knows: it stays as he has left it, open or closed.</summary>
+    /// <summary>True after a reload of the table whose result the player has seen before.</summary>
     protected bool IsKnown(bool reload)
     {
         var round = (Model?.roundInfo?.BattleId ?? 0, Model?.roundInfo?.RoundId ?? 0);
@@ -276,12 +276,12 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         return known;
     }
 
-    /// <summary>The same for a friend room's result, if it is still open.</summary>
-    protected bool StaysOpen(string window, bool reload)
+    /// <summary>Brings an open result up to date below whatever the player has opened over it. False if none is open.</summary>
+    protected static bool Refresh(string window, Push_Desk_RoundEndInfo? end)
     {
-        if (!IsKnown(reload) || !App.WindowManager.IsShow(window))
+        if (!App.WindowManager.IsShow(window))
             return false;
-        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
+        App.WindowManager.GetWindow<BaseWindow>(window)!.Open([end, true]);
         return true;
     }
 

@@ -49,7 +49,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         Overlay?.seats.ShowBalances();
         if (IsKnown(Flag(datas, 1)))
         {
-            if (!App.WindowManager.IsShow(WindowConst.NewResult) && !App.WindowManager.IsShow(WindowConst.ScmjResult))
+            if (!Refresh(WindowConst.NewResult, end) && !Refresh(WindowConst.ScmjResult, end))
                 OfferNextRound();
             return;
         }
@@ -62,7 +62,9 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     void OpenRoundResultView(object?[] datas)
     {
         Overlay?.seats.ShowBalances();
-        if (!StaysOpen(WindowConst.ScmjRoundResult, Flag(datas, 1)) && !App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
+        if (IsKnown(Flag(datas, 1)) && Refresh(WindowConst.ScmjRoundResult, RoundEnd(datas)))
+            return;
+        if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
             App.WindowManager.Open(WindowConst.ScmjRoundResult, RoundEnd(datas), Flag(datas, 1));
     }
 
