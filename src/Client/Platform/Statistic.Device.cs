@@ -18,12 +18,17 @@ public static partial class Statistic
     {
         if (!App.ViewManager.IsShow(ViewConst.Hall) && !App.ViewManager.IsShow(ViewConst.GameUI))
             return;
+        if (Kept.FuncCollectNum < 0)
+            ReportWhenLimited(value1, value2, value3);
+        // Each call of a listener comes here, mostly when the quota is used up: that must not allocate.
+        else if (NextReport() != null)
+            RealFuncRunTime(value1, value2, value3, PerformanceUtils.GetPerformanceLevel().ToString());
+    }
+
+    /// <summary>Loads the quota first.</summary>
+    static void ReportWhenLimited(string value1, long value2, string value3)
+    {
         var level = PerformanceUtils.GetPerformanceLevel().ToString();
-        if (Kept.FuncCollectNum >= 0)
-        {
-            RealFuncRunTime(value1, value2, value3, level);
-            return;
-        }
         // One request serves all waiting reports: a slow listener of its refusal would otherwise ask again without end.
         var waiting = Kept.WaitingReports;
         waiting.Enqueue(() => RealFuncRunTime(value1, value2, value3, level));
@@ -42,19 +47,23 @@ public static partial class Statistic
 
     public static void RealFuncRunTime(string value1, long value2, string value3, string value4)
     {
-        var now = PlayerInfoMgr.ServerSeconds;
-        var (last, count) =
-            GameUtils.GetLocalStorage(RunTimes).Split('_') is [var time, var number]
-            && long.TryParse(time, out var t)
-            && int.TryParse(number, out var n)
-                ? (t, n)
-                : (0L, 0);
-        var newDay = GameUtils.CheckIsAnotherDay(last, now, 0);
-        if (!newDay && count >= Kept.FuncCollectNum)
+        if (NextReport() is not { } number)
             return;
-        GameUtils.SetLocalStorage(RunTimes, $"{now}_{(newDay ? 1 : count + 1)}");
+        GameUtils.SetLocalStorage(RunTimes, $"{PlayerInfoMgr.ServerSeconds}_{number}");
         Log.Debug($"函数执行耗时埋点 方法名：{value1} 耗时：{value2} 资源名：{value3}");
         Send(StatisticEnum.FuncRunTime, value1, value2.ToString(CultureInfo.InvariantCulture), value3, value4);
+    }
+
+    /// <summary>The number of the day's next report; null when the quota is used up.</summary>
+    static int? NextReport()
+    {
+        var stored = GameUtils.GetLocalStorage(RunTimes).AsSpan();
+        var mark = Math.Max(0, stored.IndexOf('_'));
+        var (last, count) =
+            long.TryParse(stored[..mark], out var time) && int.TryParse(stored[(mark + 1)..], out var number) ? (time, number) : (0L, 0);
+        if (GameUtils.CheckIsAnotherDay(last, PlayerInfoMgr.ServerSeconds, 0))
+            return 1;
+        return count < Kept.FuncCollectNum ? count + 1 : null;
     }
 
     // Values that the machine does not report are empty or 0.

@@ -281,6 +281,8 @@ public sealed class LobbyTests : IDisposable
     public void A_quiet_frame_costs_no_memory()
     {
         Enter();
+        game.Advance(30); // until the day's reports of run times are used up
+        Allocations.AtMost(0, () => App.MessageCenter.Dispatch(EventConst.LOOP)); // once a second
         Allocations.AtMost(
             300 * 500, // the test's own server and clock
             () =>

@@ -29,14 +29,16 @@ public sealed partial class UserClothMgr
     /// </summary>
     void TakeOffExpired(object? body)
     {
-        var now = Now;
-        if (
-            App.SceneController.GetCurSceneKey() != SceneConst.Hall
-            || AllItems.Where(item => item.isUse && CheckItemExpired(item, now)).ToList() is not { Count: > 0 } expired
-        )
+        if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
             return;
-        foreach (var item in expired)
-            item.isUse = false;
+        // No LINQ: this runs every second and must not allocate.
+        var (now, found) = (Now, false);
+        foreach (var list in items.Values)
+        foreach (var item in list)
+            if (item.isUse && CheckItemExpired(item, now))
+                (item.isUse, found) = (false, true);
+        if (!found)
+            return;
         App.MessageCenter.Dispatch(EventConst.CLOTH_UPDATE);
         clothInfo = null;
         OnRefresh(refreshAction, false);
