@@ -50,9 +50,13 @@ static class Siege
         }
     }
 
-    static Process Begin(params string[] words) =>
-        Process.Start(
-            new ProcessStartInfo(Environment.ProcessPath!, [typeof(Siege).Assembly.Location, "siege", .. words])
+    /// <summary>Starts this program again, which "dotnet run" starts by its own file and "dotnet Lumora.Rounds.dll" by dotnet.</summary>
+    static Process Begin(params string[] words)
+    {
+        var program = Environment.ProcessPath!;
+        string[] assembly = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [typeof(Siege).Assembly.Location] : [];
+        return Process.Start(
+            new ProcessStartInfo(program, [.. assembly, "siege", .. words])
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,
@@ -65,6 +69,7 @@ static class Siege
                 },
             }
         )!;
+    }
 
     static Process Refreshed(Process process)
     {
