@@ -8,14 +8,10 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class Inbox(ServerLoop loop)
 {
-    /// <summary>With so many waiting, every second turn of their network is the newest one's: who asks only now and then has to wait less.</summary>
-    const int Crowd = 20;
-
-    readonly Dictionary<string, LinkedList<Action>> waiting = [];
+    readonly Dictionary<string, Requests> waiting = [];
 
     /// <summary>The networks with requests, in the order of their turns.</summary>
     readonly Queue<string> networks = [];
-    bool newest;
 
     /// <summary>Does the work on the loop; completes when it is done.</summary>
     public Task Add(IPAddress guest, Action work)
@@ -28,10 +24,10 @@ sealed class Inbox(ServerLoop loop)
                 loop.Post(ServeNext);
             if (!waiting.TryGetValue(network, out var requests))
             {
-                waiting.Add(network, requests = []);
+                waiting.Add(network, requests = new());
                 networks.Enqueue(network);
             }
-            requests.AddLast(() =>
+            requests.Add(() =>
             {
                 try
                 {
@@ -50,15 +46,7 @@ sealed class Inbox(ServerLoop loop)
     {
         Action work;
         lock (waiting)
-        {
-            var requests = waiting[networks.Peek()];
-            newest = requests.Count > Crowd && !newest;
-            work = (newest ? requests.Last : requests.First)!.Value;
-            if (newest)
-                requests.RemoveLast();
-            else
-                requests.RemoveFirst();
-        }
+            work = waiting[networks.Peek()].TakeNext();
         try
         {
             work();
@@ -68,13 +56,35 @@ sealed class Inbox(ServerLoop loop)
             lock (waiting)
             {
                 var network = networks.Dequeue();
-                if (waiting[network].Count > 0)
+                if (waiting[network].Any)
                     networks.Enqueue(network);
                 else
                     waiting.Remove(network);
                 if (networks.Count > 0)
                     loop.Post(ServeNext);
             }
+        }
+    }
+
+    /// <summary>The requests of one network.</summary>
+    sealed class Requests
+    {
+        /// <summary>With so many waiting, every second turn is the newest one's: who asks only now and then has to wait less.</summary>
+        const int Crowd = 20;
+
+        readonly LinkedList<Action> all = [];
+        bool newest;
+
+        public bool Any => all.Count > 0;
+
+        public void Add(Action request) => all.AddLast(request);
+
+        public Action TakeNext()
+        {
+            newest = all.Count > Crowd && !newest;
+            var next = newest ? all.Last! : all.First!;
+            all.Remove(next);
+            return next.Value;
         }
     }
 }
