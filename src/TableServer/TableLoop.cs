@@ -65,8 +65,11 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
             milliseconds,
             () =>
             {
+                var left = (int)(due - Uptime);
                 if (pausedAt is not null)
-                    pausedTimers.Add((timer, (int)(due - Uptime)));
+                    pausedTimers.Add((timer, left));
+                else if (left > 0)
+                    Schedule(timer, left); // the tables have paused meanwhile
                 else if (timer.Work is { } work)
                     Step(work);
             }

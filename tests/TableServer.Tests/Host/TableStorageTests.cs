@@ -77,6 +77,23 @@ public sealed class TableStorageTests
         }
     }
 
+    [Fact]
+    public void A_pause_takes_nothing_from_a_time_limit_that_outlasts_it()
+    {
+        var (loop, log, full) = (new ManualLoop(), new ServerLog(null), true);
+        using var database = new Accounts.Database(null, log);
+        var tables = new TableLoop(loop, database, log);
+        long? rang = null;
+        tables.After(30_000, () => rang = tables.Uptime);
+        loop.Advance(5000);
+        database.BeforeWrite = () => ThrowIf(full);
+        tables.Step(() => database.Run("DELETE FROM state"));
+        loop.Advance(10_000);
+        full = false;
+        loop.Advance(60_000);
+        Assert.Equal(30_000, rang);
+    }
+
     /// <summary>The files as they are in the middle of a transaction are what a killed program finds at its next start.</summary>
     [Fact]
     public async Task A_kill_loses_no_confirmed_coin_and_no_fee_of_an_unfinished_round()
