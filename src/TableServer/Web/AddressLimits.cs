@@ -71,7 +71,7 @@ sealed class AddressLimits : IDisposable
     public async ValueTask Pace(long uid, CancellationToken end) => (await requests.AcquireAsync(uid, 1, end)).Dispose();
 
     /// <summary>Counts a connection with much in memory until the result is disposed; when it is not acquired, there are too many.</summary>
-    public RateLimitLease HoldMuch(IPAddress address) => largeBuffers.AttemptAcquire(address);
+    public RateLimitLease LeaseLargeBuffer(IPAddress address) => largeBuffers.AttemptAcquire(address);
 
     public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
 

@@ -15,7 +15,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
     /// <summary>A client that takes longer for one frame does not read any more, and is disconnected.</summary>
     static readonly TimeSpan longestSend = TimeSpan.FromSeconds(20);
 
-    readonly SendQueue frames = new(() => server.Limits?.HoldMuch(guest));
+    readonly SendQueue frames = new(() => server.Limits?.LeaseLargeBuffer(guest));
     (int Code, string Reason) farewell = (1000, "");
 
     /// <summary>Runs until either side closes the connection.</summary>
@@ -69,7 +69,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
     {
         var buffer = new byte[UsualFrame];
         var length = 0;
-        RateLimitLease? leave = null;
+        RateLimitLease? lease = null;
         try
         {
             while (true)
@@ -85,10 +85,10 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
                         await Handle(connection, buffer[..length]).WaitAsync(end.Token);
                     await frames.HasRoom().WaitAsync(end.Token);
                     length = 0;
-                    if (leave is not null)
+                    if (buffer.Length > UsualFrame)
                         buffer = new byte[UsualFrame];
-                    leave?.Dispose();
-                    leave = null;
+                    lease?.Dispose();
+                    lease = null;
                 }
                 else if (length == buffer.Length)
                 {
@@ -96,7 +96,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
                     if (
                         length == LargestFrame
                         || connection.Player is null
-                        || (leave = server.Limits?.HoldMuch(guest)) is { IsAcquired: false }
+                        || (lease = server.Limits?.LeaseLargeBuffer(guest)) is { IsAcquired: false }
                     )
                         return;
                     Array.Resize(ref buffer, LargestFrame);
@@ -105,7 +105,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
         }
         finally
         {
-            leave?.Dispose();
+            lease?.Dispose();
         }
     }
 

@@ -4,8 +4,8 @@ using System.Threading.RateLimiting;
 namespace Lumora.TableServer.Web;
 
 /// <summary>The frames that wait for one client, limited by their size: a client that does not read must not fill the memory.</summary>
-/// <param name="holdMuch">Asks for leave to let more wait than a client usually does.</param>
-sealed class SendQueue(Func<RateLimitLease?> holdMuch)
+/// <param name="leaseLargeBuffer">Asked before more waits than usual; without a lease, the client is disconnected. Null means no limit.</param>
+sealed class SendQueue(Func<RateLimitLease?> leaseLargeBuffer)
 {
     /// <summary>A client that falls this many bytes behind is disconnected, so that it reconnects.</summary>
     const int MostWaiting = 1024 * 1024;
@@ -16,7 +16,7 @@ sealed class SendQueue(Func<RateLimitLease?> holdMuch)
     readonly Lock gate = new();
     readonly Channel<byte[]> frames = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     TaskCompletionSource? room;
-    RateLimitLease? leave;
+    RateLimitLease? lease;
     int waiting;
     bool ended;
 
@@ -38,8 +38,8 @@ sealed class SendQueue(Func<RateLimitLease?> holdMuch)
         // A single frame may be larger than the limit.
         if (ended || waiting > 0 && waiting + more > MostWaiting)
             return false;
-        leave ??= holdMuch();
-        return leave is not { IsAcquired: false };
+        lease ??= leaseLargeBuffer();
+        return lease is not { IsAcquired: false };
     }
 
     public void Complete() => frames.Writer.TryComplete();
@@ -56,7 +56,7 @@ sealed class SendQueue(Func<RateLimitLease?> holdMuch)
                 {
                     waiting -= frame.Length;
                     if (waiting <= Busy)
-                        HoldLittle();
+                        EndBusy();
                 }
             }
         }
@@ -65,16 +65,16 @@ sealed class SendQueue(Func<RateLimitLease?> holdMuch)
             lock (gate)
             {
                 ended = true;
-                HoldLittle();
+                EndBusy();
             }
         }
     }
 
-    void HoldLittle()
+    void EndBusy()
     {
         room?.TrySetResult();
-        leave?.Dispose();
-        leave = null;
+        lease?.Dispose();
+        lease = null;
     }
 
     /// <summary>Completes when the client has read most of what waits for it.</summary>
