@@ -126,7 +126,7 @@ sealed class LevelTable : Room
         outcome.Result.BeanDeskLevelResultInfo = result;
         outcome.Result.IsFinal = true;
         if (!person.Away)
-            Tables.SendLastWord(person.Uid, new() { PushDeskRoundEndInfo = outcome.Result });
+            Tables.SendLastMessage(person.Uid, new() { PushDeskRoundEndInfo = outcome.Result });
         Close();
     }
 

@@ -225,13 +225,13 @@ public sealed partial class Tables
     // Messages to a player.
 
     /// <summary>Called with the last message of a room that closes.</summary>
-    internal Action<long, PbMessage>? LastWordSent { get; set; }
+    internal Action<long, PbMessage>? LastMessageSent { get; set; }
 
     /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
-    internal void SendLastWord(long uid, PbMessage message)
+    internal void SendLastMessage(long uid, PbMessage message)
     {
         Send(uid, message);
-        LastWordSent?.Invoke(uid, message);
+        LastMessageSent?.Invoke(uid, message);
     }
 
     internal void Send(long uid, PbMessage message)

@@ -5,6 +5,8 @@ public readonly record struct CoinTransfer(int From, int To, long Amount)
 {
     /// <summary>The receiver gets back what he has paid before, so it is no gain.</summary>
     public bool IsRefund { get; init; }
+
+    public CoinTransfer Refund => new(To, From, Amount) { IsRefund = true };
 }
 
 /// <summary>What came of debts that were settled together.</summary>

@@ -91,7 +91,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
         return new() { BeanDeskRoundItemInfo = item };
     }
 
-    Payment[] Refunds(Func<Payment, bool> chosen) => [.. ledger.Payments.Where(chosen).Select(Payment.Refund)];
+    Payment[] Refunds(Func<Payment, bool> chosen) => [.. ledger.Payments.Where(chosen).Select(payment => payment.Refund())];
 
     static void Show(MapField<long, int> refunded, Payment[] refunds, Seat seat)
     {

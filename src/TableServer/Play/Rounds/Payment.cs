@@ -36,15 +36,6 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
             Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
         };
 
-    /// <summary>Gives a payment of a drawn round back, as far as it was paid.</summary>
-    public static Payment Refund(Payment payment)
-    {
-        payment.Returned = true;
-        return new(Act.Pass, payment.Subject, []) { Line = SettlementLine.Refund, Owed = [.. payment.Paid.Select(GivenBack)] };
-    }
-
-    public static CoinTransfer GivenBack(CoinTransfer paid) => new(paid.To, paid.From, paid.Amount) { IsRefund = true };
-
     /// <summary>What it was for, as the score journal names it.</summary>
     public Act Kind { get; } = kind;
 
@@ -103,6 +94,13 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
         if (housePaysForLosers)
             for (var seat = 0; seat < seats; seat++)
                 Change[seat] = Line == SettlementLine.Refund ? Math.Min(0, Change[seat]) : Math.Max(0, Change[seat]);
+    }
+
+    /// <summary>Cancels a payment of a drawn round; the result gives back what was really paid.</summary>
+    public Payment Refund()
+    {
+        Returned = true;
+        return new(Act.Pass, Subject, []) { Line = SettlementLine.Refund, Owed = [.. Paid.Select(paid => paid.Refund)] };
     }
 
     public bool IsKong => Line is SettlementLine.ExposedKong or SettlementLine.ConcealedKong or SettlementLine.AddedKong;

@@ -55,7 +55,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
         return new(Act.Pass, kongs[0].Subject, returned)
         {
             Line = SettlementLine.Refund,
-            Owed = [.. paid.Where(paid => returned.Any(price => price.To == paid.From)).Select(Payment.GivenBack)],
+            Owed = [.. paid.Where(paid => returned.Any(price => price.To == paid.From)).Select(paid => paid.Refund)],
         };
     }
 

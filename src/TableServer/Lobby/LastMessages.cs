@@ -9,28 +9,28 @@ namespace Lumora.TableServer.Lobby;
 /// What a room that is gone may still have to tell a player whose connection was down: a level's result, or that the server was started
 /// anew, which no room survives. He is told with his next login.
 /// </summary>
-sealed class LastWords(Database database, Tables tables) : IFeature
+sealed class LastMessages(Database database, Tables tables) : IFeature
 {
     /// <summary>The kind of disbanding that tells of a restart.</summary>
     const int ServerRestarted = 12;
 
-    readonly Dictionary<long, PbMessage> words = [];
+    readonly Dictionary<long, PbMessage> messages = [];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         database.Migrate("taken-seats", "CREATE TABLE taken_seats (uid INTEGER PRIMARY KEY, room INTEGER NOT NULL)");
         foreach (var (uid, room) in database.All("SELECT uid, room FROM taken_seats", row => (row.GetInt64(0), row.GetInt32(1))))
-            words[uid] = new()
+            messages[uid] = new()
             {
                 PushHomeDisbanded = new() { HomeId = room, Type = ServerRestarted },
             };
         database.InTransaction(() => database.Run("DELETE FROM taken_seats"));
         tables.SeatChanged = NoteSeat;
         // Kept although it was sent: nobody knows yet whether the connection still stood.
-        tables.LastWordSent = (uid, message) => words[uid] = message;
+        tables.LastMessageSent = (uid, message) => messages[uid] = message;
         hooks.OnSocketLogin(player =>
         {
-            if (words.Remove(player.Uid, out var message))
+            if (messages.Remove(player.Uid, out var message))
                 player.Send(message);
         });
     }
@@ -42,6 +42,6 @@ sealed class LastWords(Database database, Tables tables) : IFeature
             if (room == 0)
                 return;
             database.Run("INSERT INTO taken_seats VALUES ($1, $2)", uid, room);
-            words.Remove(uid);
+            messages.Remove(uid);
         });
 }
