@@ -69,14 +69,7 @@ public sealed class CutSessionTests
                 {
                     HomeType = 2,
                     Category = 2,
-                    BasicRule = new()
-                    {
-                        RoundNum = 4,
-                        PlayerNum = 4,
-                        OpenGhostType = 3,
-                        HorseNum = 2,
-                        SystemCountdownTime = 15,
-                    },
+                    BasicRule = new(),
                 }
             );
             for (var waited = 0f; room == null && waited < 4; waited += 0.5f)

@@ -40,7 +40,7 @@ public sealed class CrowdTests
                 async (visitor, _) =>
                 {
                     await visitor.SignIn();
-                    var configurations = await visitor.GetOwn("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
+                    var configurations = await visitor.Get("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
                     Assert.Equal(24, configurations["data"]!.AsObject().Count);
                     await visitor.Connect(server: visitor.Uid % 2 == 0 ? 0 : 1);
                     staying.Add(Stay(visitor, leaving.Token));
@@ -62,7 +62,7 @@ public sealed class CrowdTests
         finally
         {
             foreach (var visitor in visitors)
-                await visitor.DisposeAsync();
+                visitor.Dispose();
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class CrowdTests
                     ReqGateTick = new() { ReqClientTime = tick },
                 }
             );
-            Assert.Equal(tick, (await visitor.Next(message => message.ResGateTick is not null)).ResGateTick.ReqClientTime);
+            Assert.Equal(tick, (await visitor.Next(message => message.ResGateTick)).ReqClientTime);
             await Task.Delay(TimeSpan.FromSeconds(10), leaving).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }

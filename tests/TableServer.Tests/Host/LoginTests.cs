@@ -19,7 +19,7 @@ public sealed class LoginTests : IAsyncLifetime
     [Fact]
     public async Task A_new_player_logs_in_and_comes_back_to_the_same_account()
     {
-        await using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
+        using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
         {
             await visitor.SignIn();
             Assert.True((bool)visitor.Login["isNew"]!);
@@ -32,7 +32,7 @@ public sealed class LoginTests : IAsyncLifetime
                     ReqGateTick = new() { ReqClientTime = 77, UserType = 1 },
                 }
             );
-            var tick = await visitor.Next(message => message.ResGateTick is not null);
+            var tick = await visitor.Next(message => message.ResGateTick is null ? null : message);
             Assert.Equal(77, tick.ResGateTick.ReqClientTime);
             Assert.InRange(tick.ResServerTime, 1, long.MaxValue);
             await visitor.Send(
@@ -43,7 +43,7 @@ public sealed class LoginTests : IAsyncLifetime
                     ResGroupId = 2,
                 }
             );
-            var info = (await visitor.Next(message => message.PushStageGlobalInfo is not null)).PushStageGlobalInfo;
+            var info = await visitor.Next(message => message.PushStageGlobalInfo);
             Assert.Equal(visitor.Uid, info.PlayerInfo.Uid);
             Assert.Null(info.HomeInfo);
             server.Bank.Settle(Currency.Coin, new Dictionary<long, long> { [visitor.Uid] = -1234 }, "test");
@@ -55,7 +55,7 @@ public sealed class LoginTests : IAsyncLifetime
         }
         await server.DisposeAsync();
         server = await GameServer.Start(new ServerOptions { DataFolder = folder });
-        await using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
+        using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
         {
             await visitor.SignIn();
             Assert.False((bool)visitor.Login["isNew"]!, "Only the login that creates an account calls it new.");
@@ -75,7 +75,7 @@ public sealed class LoginTests : IAsyncLifetime
         File.WriteAllText(file, "no database at all");
         File.WriteAllText(file + ".good", "nor is its copy");
         server = await GameServer.Start(new ServerOptions { DataFolder = folder });
-        await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
+        using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
         await visitor.SignIn();
         Assert.True((bool)visitor.Login["isNew"]!);
         Assert.Equal(new Recovery(null), server.Recovery);
@@ -85,7 +85,7 @@ public sealed class LoginTests : IAsyncLifetime
     [Fact]
     public async Task The_cashier_reaches_its_ledger_over_the_port()
     {
-        await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
+        using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
         await visitor.SignIn();
         using var cashier = new HttpClient();
         using var order = new StringContent(
@@ -98,9 +98,9 @@ public sealed class LoginTests : IAsyncLifetime
     [Fact]
     public async Task Every_configuration_comes_in_one_answer()
     {
-        await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
+        using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
         await visitor.SignIn();
-        var answer = await visitor.GetOwn("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
+        var answer = await visitor.Get("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
         Assert.Equal(24, answer["data"]!.AsObject().Count);
         Assert.All(answer["data"]!.AsObject(), entry => Assert.IsType<JsonArray>(entry.Value!["data"]));
     }

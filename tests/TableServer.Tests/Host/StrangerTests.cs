@@ -134,8 +134,8 @@ public sealed class StrangerTests : IAsyncLifetime
         TimeSpan TimeOfLogins()
         {
             SignIn(IPAddress.Loopback, Guid.NewGuid().ToString());
-            var times = Enumerable.Range(0, 21).Select(_ => Time(() => SignIn(IPAddress.Loopback, Guid.NewGuid().ToString())));
-            return times.Order().ElementAt(10);
+            // The quickest, since the machine is busy with other things too.
+            return Enumerable.Range(0, 21).Min(_ => Time(() => SignIn(IPAddress.Loopback, Guid.NewGuid().ToString())));
         }
 
         static TimeSpan Time(Action work)
@@ -152,6 +152,7 @@ public sealed class StrangerTests : IAsyncLifetime
         await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), ExtraFeatures = [typeof(SlowPath)] });
         using var greedy = new Caller(open.BaseAddress, "127.0.0.2");
         using var other = new Caller(open.BaseAddress, "127.0.0.3");
+        await other.Get("slow"); // opens his connection
         var done = 0;
         var many = Enumerable.Range(0, 100).Select(_ => Count(greedy.Get("slow"))).ToList();
         await Task.WhenAny(many);
@@ -196,20 +197,11 @@ public sealed class StrangerTests : IAsyncLifetime
     public async Task A_guest_who_reads_no_answers_is_not_served_on()
     {
         await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), Debug = true });
-        await using var bystander = new Visitor(open.BaseAddress, "0123456789abcdef");
+        using var bystander = new Visitor(open.BaseAddress, "0123456789abcdef");
         await bystander.SignIn();
         await bystander.Connect();
         // A small buffer, or the system would take many answers for the guest.
-        using var wire = new SocketsHttpHandler
-        {
-            ConnectCallback = async (context, end) =>
-            {
-                var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096 };
-                await socket.ConnectAsync(context.DnsEndPoint, end);
-                return new NetworkStream(socket, ownsSocket: true);
-            },
-        };
-        await using var greedy = new Visitor(open.BaseAddress, "fedcba9876543210", new HttpMessageInvoker(wire));
+        using var greedy = new Visitor(open.BaseAddress, "fedcba9876543210", receiveBuffer: 4096);
         await greedy.SignIn();
         await greedy.Connect();
         for (var i = 0; i < 950; i++)
@@ -221,7 +213,7 @@ public sealed class StrangerTests : IAsyncLifetime
                 }
             );
         await bystander.Send(new() { ReqCmd = "gate.gate.tick" });
-        await bystander.Next(message => message.ResGateTick is not null);
+        await bystander.Next(message => message.ResGateTick);
         Assert.InRange(open.TestControls!.Transcript.Count(route => route == "stage.player.http_request"), 1, 30);
     }
 

@@ -33,6 +33,16 @@ public sealed class FriendMatchTests
         return owner;
     }
 
+    Guest StartWithFriend(Guest owner)
+    {
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        var friend = house.Welcome(178_370);
+        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        friend.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
+        FillAndStart(owner);
+        return friend;
+    }
+
     void FillAndStart(Guest owner)
     {
         house.Until(
@@ -91,11 +101,7 @@ public sealed class FriendMatchTests
     public void A_vote_stops_the_clocks()
     {
         var owner = Open();
-        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
-        var friend = house.Welcome(178_370);
-        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
-        friend.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
-        FillAndStart(owner);
+        var friend = StartWithFriend(owner);
         owner.Plays = false;
         house.Until(() => owner.Heard[^1].PushDeskPutdownReady?.Uid == owner.Uid, 120, 50);
         house.Loop.Advance(9000);
@@ -175,11 +181,7 @@ public sealed class FriendMatchTests
     public void A_room_ends_when_somebody_stays_away()
     {
         var owner = Open();
-        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
-        var friend = house.Welcome(178_370);
-        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
-        friend.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
-        FillAndStart(owner);
+        var friend = StartWithFriend(owner);
         house.Loop.Advance(10_000);
 
         friend.Online = false;

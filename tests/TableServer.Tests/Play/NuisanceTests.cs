@@ -69,25 +69,7 @@ public sealed class NuisanceTests
     (Guest Owner, Guest Friend) OpenRoom()
     {
         var (owner, friend) = (house.Welcome(), house.Welcome(178_370));
-        owner.Ask(
-            "stage.home.create",
-            request =>
-                request.ReqStageHomeCreate = new()
-                {
-                    HomeType = 2,
-                    Category = 2,
-                    BasicRule = new()
-                    {
-                        RoundNum = 4,
-                        PlayerNum = 4,
-                        OpenGhostType = 3,
-                        HorseNum = 2,
-                        SystemCountdownTime = 15,
-                        ConfirmDealer = 2,
-                    },
-                    FanMap = { [23] = 4 },
-                }
-        );
+        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = 2 });
         var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
         friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
         return (owner, friend);

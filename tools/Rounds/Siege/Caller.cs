@@ -14,7 +14,8 @@ sealed class Caller : IDisposable
     readonly HttpMessageInvoker wire;
     readonly HttpClient web;
 
-    public Caller(Uri server, string from)
+    /// <param name="receiveBuffer">How many bytes the system takes for a client that does not read; null for as many as usual.</param>
+    public Caller(Uri server, string from, int? receiveBuffer = null)
     {
         this.server = server;
         var handler = new SocketsHttpHandler
@@ -22,6 +23,7 @@ sealed class Caller : IDisposable
             ConnectCallback = async (target, end) =>
             {
                 var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+                socket.ReceiveBufferSize = receiveBuffer ?? socket.ReceiveBufferSize;
                 socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
                 await socket.ConnectAsync(target.DnsEndPoint, end);
                 return new NetworkStream(socket, ownsSocket: true);
@@ -74,7 +76,7 @@ sealed record SignedIn(JsonNode Data)
 /// <summary>A game socket.</summary>
 sealed class Line(ClientWebSocket socket) : IDisposable
 {
-    readonly byte[] buffer = new byte[512 * 1024];
+    byte[] buffer = new byte[16 * 1024];
 
     public Task Send(PbMessage message) =>
         socket.SendAsync(message.ToByteArray(), WebSocketMessageType.Binary, true, CancellationToken.None);
@@ -87,6 +89,8 @@ sealed class Line(ClientWebSocket socket) : IDisposable
         var length = 0;
         while (true)
         {
+            if (length == buffer.Length)
+                Array.Resize(ref buffer, 2 * length);
             var part = await socket.ReceiveAsync(buffer.AsMemory(length), CancellationToken.None);
             if (part.MessageType == WebSocketMessageType.Close)
                 throw new WebSocketException("The server has closed the connection.");

@@ -25,8 +25,8 @@ static class Siege
         try
         {
             var address = new Uri((await server.StandardOutput.ReadLineAsync())!);
-            using var player = await Witness.Arrive(address, "127.0.0.7");
-            using var neighbour = await Witness.Arrive(address, BadGuest.Address);
+            using var player = await HonestPlayer.Arrive(address, "127.0.0.7");
+            using var neighbour = await HonestPlayer.Arrive(address, BadGuest.Address);
             Console.WriteLine($"before: {await player.Watch(TimeSpan.FromSeconds(Quiet))}");
             Console.WriteLine($"memory: {Refreshed(server).WorkingSet64 >> 20} MB");
 

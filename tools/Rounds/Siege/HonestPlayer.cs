@@ -4,7 +4,7 @@ namespace Lumora.Rounds;
 
 /// <summary>How long an honest player waited for each answer, in milliseconds.</summary>
 /// <param name="Heard">How many messages came from his table.</param>
-sealed record Patience(List<double> Beats, List<double> Logins, int Heard)
+sealed record WaitingTimes(List<double> Beats, List<double> Logins, int Heard)
 {
     public double Longest => Beats.Concat(Logins).Max();
 
@@ -14,7 +14,7 @@ sealed record Patience(List<double> Beats, List<double> Logins, int Heard)
 }
 
 /// <summary>An honest player, who sits in a room of his own.</summary>
-sealed class Witness : IDisposable
+sealed class HonestPlayer : IDisposable
 {
     readonly Caller caller;
     readonly Line line;
@@ -22,7 +22,7 @@ sealed class Witness : IDisposable
     TaskCompletionSource? beat;
     int heard;
 
-    Witness(Caller caller, Line line, string code, int room)
+    HonestPlayer(Caller caller, Line line, string code, int room)
     {
         (this.caller, this.line, this.code, Room) = (caller, line, code, room);
         _ = Task.Run(Listen);
@@ -30,7 +30,7 @@ sealed class Witness : IDisposable
 
     public int Room { get; }
 
-    public static async Task<Witness> Arrive(Uri server, string from)
+    public static async Task<HonestPlayer> Arrive(Uri server, string from)
     {
         var (caller, code) = (new Caller(server, from), "honest-player-at-" + from);
         var line = await caller.Connect(await caller.SignIn(code));
@@ -38,28 +38,14 @@ sealed class Witness : IDisposable
             new()
             {
                 ReqCmd = "stage.home.create",
-                ReqStageHomeCreate = new()
-                {
-                    HomeType = 2,
-                    Category = 2,
-                    BasicRule = new()
-                    {
-                        RoundNum = 4,
-                        PlayerNum = 4,
-                        OpenGhostType = 3,
-                        HorseNum = 2,
-                        SystemCountdownTime = 15,
-                        ConfirmDealer = 2,
-                    },
-                    FanMap = { [23] = 4 },
-                },
+                ReqStageHomeCreate = new() { HomeType = 2, Category = 2 },
             }
         );
         return new(caller, line, code, (await line.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId);
     }
 
     /// <summary>Sends a heartbeat and signs in again and again.</summary>
-    public async Task<Patience> Watch(TimeSpan time)
+    public async Task<WaitingTimes> Watch(TimeSpan time)
     {
         var (watch, before) = (Stopwatch.StartNew(), heard);
         var (beats, logins) = (new List<double>(), new List<double>());
