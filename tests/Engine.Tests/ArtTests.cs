@@ -74,7 +74,7 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public async Task Pixels_stay_below_their_bound()
     {
-        var worker = Task.Run(() => art.Warm(art.Names.Where(n => n.StartsWith("goods-") || n.StartsWith("face-"))));
+        var worker = Task.Run(() => art.Warm(art.Names.Where(n => n.StartsWith("coin-") || n.StartsWith("face-"))));
         for (var i = 0; i < 45; i++)
         {
             surface.Canvas.Clear();

@@ -26,7 +26,7 @@ public sealed class SpriteTableTests : IDisposable
             "sprites/a.json",
             """
             {
-              "sprites": { "extra-wide": "scaled|extra-box|90|30", "extra-*": "=goods-coin-*" },
+              "sprites": { "extra-wide": "scaled|extra-box|90|30", "extra-*": "=heap-*/coin-bag" },
               "digits": { "extra_digit": "text|*" },
               "frames": { "extra": [2, "flash|ring|gold-400"] },
             }

@@ -15,7 +15,6 @@ string[] wanted =
 [
     "people/face-*",
     "cloths/*",
-    "goods/goods-*",
     "goods/item-*",
     "goods/prize-*",
     "goods/gift-gold",

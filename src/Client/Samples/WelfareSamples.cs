@@ -27,8 +27,7 @@ static class WelfareSamples
 
     static void Rewards()
     {
-        const string days =
-            """{"awards":[[{"num":2000}],[{"num":3000}],[{"num":5}],[{"num":5000}],[{"num":6000}],[{"num":8000}],[{"num":1280000},{"num":20}]]}""";
+        var days = ShopSamples.Rows("app_activity")![0].Text("loginAwardNew");
         Configure(ConfigConst.AppActivity, new JsonObject { ["loginAwardNew"] = days });
     }
 
@@ -47,17 +46,14 @@ static class WelfareSamples
     static void Sign()
     {
         SignedFourDays();
-        var window = App.WindowManager.Open<SignWindow>(WindowConst.SignWindow)!;
-        // The real pictures come from the server.
-        for (var slot = 0; slot < window.ImgReward.Length; slot++)
-            window.ImgReward[slot].Sprite = slot is 2 or 7 ? "goods-diamond-3" : $"goods-coin-{Math.Min(6, slot + 1)}";
+        App.WindowManager.Open(WindowConst.SignWindow);
     }
 
     [WindowSample("NoviceWelfareWindow")]
     static void Novice()
     {
-        var days = ((int[])[2000, 3000, 4000, 5000, 6000, 8000, 1_280_000]).Select(coins => $$"""[{"num":{{coins}}}]""");
-        Configure(ConfigConst.AppActivity, new JsonObject { ["newUserloginAward"] = $$"""{"awards":[{{string.Join(',', days)}}]}""" });
+        var days = ShopSamples.Rows("app_activity")![0].Text("newUserloginAward");
+        Configure(ConfigConst.AppActivity, new JsonObject { ["newUserloginAward"] = days });
         NoviceWelfareWindow.active_info = new() { ["res"] = new JsonArray(3, 1, 0, 0, 0, 0, 0, 0), ["expire"] = Now };
         App.WindowManager.Open(WindowConst.NoviceWelfareWindow);
     }

@@ -119,10 +119,10 @@ public sealed class ReliefDialogTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 979_999, "/shop/app_jinbi2.png")]
-    [InlineData(7, 980_000, "/shop/app_jinbi3.png")]
-    [InlineData(30, 30_000_000_000, "/shop/app_goldenbean_6.png")]
-    public void A_free_coin_cards_picture_grows_with_its_amount(int type, long amount, string file)
+    [InlineData(3, 979_999, "/shop/app_jinbi2.png", "heap-6/coin-bag")]
+    [InlineData(7, 980_000, "/shop/app_jinbi3.png", "heap-6/coin-bag")]
+    [InlineData(30, 30_000_000_000, "/shop/app_goldenbean_6.png", "heap-4/bean-treasure")]
+    public void A_free_coin_cards_picture_grows_with_its_amount(int type, long amount, string file, string heap)
     {
         App.FreeGoldMgr.freeGoldItemList =
         [
@@ -141,7 +141,7 @@ public sealed class ReliefDialogTests : IDisposable
         Open(WindowConst.FreeGoldWindow, type == 30);
         var card = Game.Get<FreeGoldCardItem>("offer1");
         Assert.EndsWith(file, card.GetIconUrl());
-        Assert.Equal(Path.GetFileNameWithoutExtension(file), card.icon.Sprite);
+        Assert.Equal(heap, card.icon.Sprite);
     }
 
     [Fact]

@@ -39,8 +39,11 @@ public sealed class CarnivalRewardConfig
             receive_desc = item.Int("receive_desc"),
             check_desc = item.Int("check_desc"),
             desc = item.Text("desc"),
-            icon = item.Text("icon"),
-            icon1 = item.Text("icon1"),
-            icon2 = item.Text("icon2"),
+            icon = Picture(item, "icon"),
+            icon1 = Picture(item, "icon1"),
+            icon2 = Picture(item, "icon2"),
         };
+
+    static string Picture(JsonNode item, string key) =>
+        item.Text(key) == "" && item.Int("type") == BeanType ? MoneyPicture.OfBeans(item.Long("num")) : item.Text(key);
 }

@@ -7,14 +7,16 @@ static class CarnivalUtils
 {
     public static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, DateStyle.DateAndTime);
 
-    /// <summary>Shows a picture at its natural size, and nothing until it has loaded.</summary>
-    public static void ShowPicture(AsyncImage image, string url, float scale = 1, Action? loaded = null)
+    /// <summary>Shows a sprite or the picture of an address at its natural size, and nothing until it has loaded.</summary>
+    public static void ShowPicture(AsyncImage image, string nameOrAddress, float scale = 1, Action? loaded = null)
     {
+        var download = ItemPicture.IsAddress(nameOrAddress);
         image.ClearPicture();
         image.Transform.SizeDelta = Vector2.Zero;
         image.Transform.LocalScale = new(scale);
+        image.Sprite = download ? "" : nameOrAddress;
         image.SetAsyncUrl(
-            url,
+            download ? nameOrAddress : "",
             () =>
             {
                 image.Transform.SizeDelta = image.NaturalSize;

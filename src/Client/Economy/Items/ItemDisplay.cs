@@ -16,7 +16,7 @@ public static class ItemDisplay
             img.Enabled = !info.isCloth;
             if (!info.isCloth)
             {
-                DisplayUtils.SetSpriteName(info.icon, img);
+                DisplayUtils.SetSpriteName(MoneyPicture.Of((RewardType)info.id, info.GetDisplayCnt()) ?? info.icon, img);
                 return;
             }
             loader?.SetAsyncUrl(

@@ -7,7 +7,8 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
 
     public Image lab1 = null!,
         lab2 = null!,
-        rewardBtn = null!;
+        rewardBtn = null!,
+        heap = null!;
     public Text labCoin = null!;
     public SceneObject Gou = null!,
         btnEffect0 = null!,
@@ -47,7 +48,7 @@ public sealed class CaiShenJiangLinWindow : BaseWindow
             label.Sprite = $"wealthcomming_word_01_0{word}";
             label.SetNativeSize();
         }
-        labCoin.Value = App.StringUtils.ConvertToChineseUnit(info.gold);
+        (labCoin.Value, heap.Sprite) = (App.StringUtils.ConvertToChineseUnit(info.gold), MoneyPicture.OfCoins(info.gold));
         btnEffect0.SetActive(shareType == 0);
         btnEffect1.SetActive(shareType != 0);
         groupEffect ??= Templates.Instantiate("effects/xiaochenxgucaitiao", group);

@@ -33,7 +33,7 @@ public sealed class RewardItem : BaseBehaviour
         if (cloth)
             ShowCloth(info);
         else
-            ShowGoods(info.itemType);
+            ShowGoods(info.itemType, info.itemNumber);
         Num.Object.SetActive(!cloth);
         icon.Transform.LocalScale = new(info.scale, info.scale, 1);
         this.SortOutsideTable(true, SortingOrder, WindowSorting.TopLayer);
@@ -66,21 +66,14 @@ public sealed class RewardItem : BaseBehaviour
             itemTime.Value = $"{info.itemNumber / 24}天";
     }
 
-    void ShowGoods(RewardType type)
+    void ShowGoods(RewardType type, long amount)
     {
-        var currency = type switch
-        {
-            RewardType.Coin => "app_jinbi3",
-            RewardType.Diamond => "app_zuanshi3",
-            RewardType.Ticket => "app_clb3",
-            RewardType.Bean => "app_goldenbean_3",
-            _ => null,
-        };
-        var entry = currency == null ? App.BagManager.GetItemCfgById(BagManager.BagIdOf((int)type)) : null;
-        DisplayUtils.SetSpriteName(currency ?? entry.Text("icon"), icon);
+        var money = MoneyPicture.Of(type, amount);
+        var entry = money == null ? App.BagManager.GetItemCfgById(BagManager.BagIdOf((int)type)) : null;
+        DisplayUtils.SetSpriteName(money ?? entry.Text("icon"), icon);
         // Money lies on the ground of its picture, an item fills it.
-        App.DisplayUtils.SetLocalPosY(icon.Transform, currency != null ? MoneyLift : 0);
-        itemName.Value = currency != null ? RewardInfo.GetName(type) : entry.Text("desc");
+        App.DisplayUtils.SetLocalPosY(icon.Transform, money != null ? MoneyLift : 0);
+        itemName.Value = money != null ? RewardInfo.GetName(type) : entry.Text("desc");
     }
 
     void OnRewardItemClick()

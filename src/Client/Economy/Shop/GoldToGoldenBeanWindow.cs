@@ -5,6 +5,8 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 {
     const long MostUnits = 100_000;
 
+    public Image coinHeap = null!,
+        beanHeap = null!;
     public Text Desc = null!,
         NumTxt = null!;
     public Button CommitBtn = null!,
@@ -29,11 +31,10 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
     {
         units = step == 0 ? 1 : Math.Clamp(units + step, 1, MostUnits);
         NumTxt.Value = $"{units}";
-        var (coins, beans) = (
-            App.StringUtils.ConvertToChineseUnit(units * data.Long("cost")),
-            App.StringUtils.ConvertToChineseUnit(units * data.Long("num"))
-        );
-        Desc.Value = $"是否消耗{Highlighted($"{coins}金币")}，\n兑换{Highlighted($"{beans}金豆")}";
+        var (coins, beans) = (units * data.Long("cost"), units * data.Long("num"));
+        (coinHeap.Sprite, beanHeap.Sprite) = (MoneyPicture.OfCoins(coins), MoneyPicture.OfBeans(beans));
+        var (paid, got) = (App.StringUtils.ConvertToChineseUnit(coins), App.StringUtils.ConvertToChineseUnit(beans));
+        Desc.Value = $"是否消耗{Highlighted($"{paid}金币")}，\n兑换{Highlighted($"{got}金豆")}";
         SetBtnDisabled();
     }
 

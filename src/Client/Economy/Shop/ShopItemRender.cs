@@ -22,14 +22,26 @@ public sealed class ShopItemRender : BaseScrollerListRender
     ShopItemCostType CostType => (ShopItemCostType)Amount("costType");
     bool IsItemCard => Row.Has("itemId");
 
+    /// <summary>The currency that the card sells.</summary>
+    RewardType Sold =>
+        Type switch
+        {
+            _ when IsItemCard => RewardType.None,
+            ShopItemType.Diamond => RewardType.Diamond,
+            ShopItemType.Ticket => RewardType.Ticket,
+            ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => RewardType.Bean,
+            _ => RewardType.Coin,
+        };
+
     public override void DataChanged()
     {
         base.DataChanged();
         extraTipImg.Object.SetActive(false);
         // The answer to an exchange shows this amount as the reward.
-        Row["LCount"] = GetTotalNumByShopItem(Row);
+        var amount = GetTotalNumByShopItem(Row);
+        Row["LCount"] = amount;
         var appIcon = Row.Text("appIcon");
-        ItemPicture.Show(icon, appIcon != "" ? appIcon : Row.Text("icon"));
+        ItemPicture.ShowMoney(icon, appIcon != "" ? appIcon : Row.Text("icon"), amount > 0 ? Sold : RewardType.None, amount);
         ShowSparkles(appIcon);
         if (IsItemCard)
         {

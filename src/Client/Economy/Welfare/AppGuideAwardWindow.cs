@@ -3,6 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Offers the one-time award for coming over from the mini-program.</summary>
 public sealed class AppGuideAwardWindow : BaseWindow
 {
+    public Image heap = null!;
     public Text DescTxt = null!,
         GoldTxt = null!;
 
@@ -10,7 +11,8 @@ public sealed class AppGuideAwardWindow : BaseWindow
     {
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
-        GoldTxt.Value = App.StringUtils.ConvertToChineseUnit(App.AppGuideManager.appGuideData.regaward) + "金币";
+        var coins = App.AppGuideManager.appGuideData.regaward;
+        (GoldTxt.Value, heap.Sprite) = (App.StringUtils.ConvertToChineseUnit(coins) + "金币", MoneyPicture.OfCoins(coins));
         Statistic.MiniProgramRegistrationShown();
     }
 

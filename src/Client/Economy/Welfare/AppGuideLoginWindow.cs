@@ -12,7 +12,9 @@ public sealed class AppGuideLoginWindow : BaseWindow
         btnLab1 = null!,
         btnLab2 = null!;
     public Image AwardBtn1 = null!,
-        AwardBtn2 = null!;
+        AwardBtn2 = null!,
+        heap1 = null!,
+        heap2 = null!;
 
     long drawnSecond;
 
@@ -23,6 +25,7 @@ public sealed class AppGuideLoginWindow : BaseWindow
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
         (GoldTxt1.Value, GoldTxt2.Value) = (Coins(Awards.award), Coins(Awards.dayaward));
+        (heap1.Sprite, heap2.Sprite) = (MoneyPicture.OfCoins(Awards.award), MoneyPicture.OfCoins(Awards.dayaward));
         UpdateButtons();
         Statistic.MiniProgramAwardsShown();
     }

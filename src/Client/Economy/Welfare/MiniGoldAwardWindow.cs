@@ -3,13 +3,14 @@ namespace Lumora.Client.Economy;
 /// <summary>Announces coins won in the mini-program.</summary>
 public sealed class MiniGoldAwardWindow : BaseWindow
 {
+    public Image heap = null!;
     public Text rewardCount = null!;
 
     public override void Open(object?[] data)
     {
         base.Open(data);
         if (Args(data).Require(0, out long coins))
-            rewardCount.Value = "x" + App.StringUtils.ConvertToChineseUnit(coins);
+            (rewardCount.Value, heap.Sprite) = ("x" + App.StringUtils.ConvertToChineseUnit(coins), MoneyPicture.OfCoins(coins));
         Statistic.AppGuideMiniAwardShow();
     }
 

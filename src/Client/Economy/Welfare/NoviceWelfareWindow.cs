@@ -8,7 +8,8 @@ public sealed class NoviceWelfareWindow : BaseWindow
         Claimable = "qd_zhd2",
         Claimed = "qd_zhd3";
 
-    public Image[] BtnList = null!;
+    public Image[] BtnList = null!,
+        HeapList = null!;
     public Text[] TextList = null!;
     public SceneObject[] AnimationList = null!,
         claimedMarks = null!;
@@ -46,7 +47,11 @@ public sealed class NoviceWelfareWindow : BaseWindow
             return;
         var days = SignData.ReadDays(text, "newUserloginAward");
         for (var i = 0; i < TextList.Length; i++)
-            TextList[i].Value = days.ElementAtOrDefault(i) is [var first, ..] ? App.StringUtils.ConvertToChineseUnit(first.num) : "";
+        {
+            var reward = days.ElementAtOrDefault(i)?.FirstOrDefault();
+            TextList[i].Value = reward == null ? "" : App.StringUtils.ConvertToChineseUnit(reward.num);
+            HeapList[i].Sprite = reward == null ? "" : MoneyPicture.Of((RewardType)reward.type, reward.num) ?? "";
+        }
         ReceiveInfo();
     }
 

@@ -102,21 +102,28 @@ public sealed partial class SignWindow : BaseWindow
             RewardEffectCircle[slot].SetActive(due);
             ImgGeted[slot].SetActive(claimed);
             ImgReward[slot].Alpha = TxtRewardNum[slot].Alpha = claimed ? 0.5f : 1;
-            ImgReward[slot].SetAsyncUrl(RewardIn(slot)?.icon ?? "");
         }
         TxtLoading.SetActive(false);
         ContentGroup.SetActive(true);
         Refresh();
     }
 
-    /// <summary>Writes the amounts. Doubling them is display only: the server's answer says what is paid.</summary>
+    /// <summary>Shows the amounts. Doubling them is display only: the server's answer says what is paid.</summary>
     void Refresh()
     {
         for (var slot = 0; slot < TxtRewardNum.Length; slot++)
         {
             var reward = RewardIn(slot);
-            TxtRewardNum[slot].Value = reward == null ? "" : App.StringUtils.ConvertToChineseUnit(reward.num * (IsDoubled ? 2L : 1));
             ImgDouble[slot].SetActive(reward != null && IsDoubled);
+            if (reward == null)
+            {
+                TxtRewardNum[slot].Value = "";
+                ItemPicture.Show(ImgReward[slot], "");
+                continue;
+            }
+            var amount = reward.num * (IsDoubled ? 2L : 1);
+            TxtRewardNum[slot].Value = App.StringUtils.ConvertToChineseUnit(amount);
+            ItemPicture.ShowMoney(ImgReward[slot], reward.icon, (RewardType)reward.type, amount);
         }
     }
 

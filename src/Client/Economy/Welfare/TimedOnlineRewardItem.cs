@@ -9,13 +9,7 @@ public sealed class TimedOnlineRewardItem : BaseBehaviour
 
     public void UpdateData(RewardInfo reward, bool claimed)
     {
-        icon.Sprite = reward.itemType switch
-        {
-            RewardType.Coin => "reward_pic_coin",
-            RewardType.Bean => "reward_pic_bean",
-            RewardType.Diamond => "reward_pic_diamonds",
-            _ => icon.Sprite,
-        };
+        icon.Sprite = MoneyPicture.Of(reward.itemType, reward.itemNumber) ?? icon.Sprite;
         countText.Value = App.StringUtils.ConvertToChineseUnit(reward.itemNumber);
         okIcon.SetActive(claimed);
     }

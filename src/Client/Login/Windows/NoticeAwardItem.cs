@@ -10,8 +10,7 @@ public sealed class NoticeAwardItem : BaseBehaviour
 
     public void UpdateData(long id, long num)
     {
-        if ((RewardType)id is var kind and (RewardType.Coin or RewardType.Diamond))
-            icon.Sprite = kind == RewardType.Coin ? "gg_jb" : "gg_zs";
+        icon.Sprite = MoneyPicture.Of((RewardType)id, num) ?? icon.Sprite;
         this.num.Value = num.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -11,6 +11,7 @@ public abstract class RoundPackWindow : BaseWindow
     public Text BuyBtnTxt = null!,
         ExtraTipsTxt = null!,
         goldTxt = null!;
+    public Image heap = null!;
     public ArtNumber Num = null!;
     public SceneObject ExtraTips = null!;
 
@@ -51,7 +52,9 @@ public abstract class RoundPackWindow : BaseWindow
             return;
         }
         BuyBtnTxt.Value = "¥" + product.Text("cost");
-        Num.SetText(App.StringUtils.ConvertToChineseUnit(product.Long("num")));
+        var coins = product.Long("num");
+        Num.SetText(App.StringUtils.ConvertToChineseUnit(coins));
+        heap.Sprite = MoneyPicture.OfCoins(coins);
         ExtraTips.SetActive(product.Int("appTips") != 0);
         ExtraTipsTxt.Value = $"多送{product.Text("appTips")}%";
         Statistic.SetVO(

@@ -3,6 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Confirms received golden beans and links to the bean rooms.</summary>
 public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
 {
+    public Image heap = null!;
     public Text RewardNumText = null!;
 
     protected override int ArgumentCount => 2;
@@ -11,7 +12,10 @@ public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
     {
         base.Open(data);
         if (Args(data).Require(1, out CarnivalWindowParam? param))
-            RewardNumText.Value = App.StringUtils.ConvertToChineseUnit(param.RewardNum) + "金豆";
+            (RewardNumText.Value, heap.Sprite) = (
+                App.StringUtils.ConvertToChineseUnit(param.RewardNum) + "金豆",
+                MoneyPicture.OfBeans(param.RewardNum)
+            );
     }
 
     public override void OnSure()

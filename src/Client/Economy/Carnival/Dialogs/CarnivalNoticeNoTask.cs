@@ -5,9 +5,11 @@ public sealed class CarnivalNoticeNoTask : Component
 {
     public const Statistic.CarnivalPage Page = Statistic.CarnivalPage.Notice;
 
+    public Image heap = null!;
     public Text name = null!;
 
-    public void SetInfo(CarnivalAwardNoticeParam param) => name.Value = App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆";
+    public void SetInfo(CarnivalAwardNoticeParam param) =>
+        (name.Value, heap.Sprite) = (App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆", MoneyPicture.OfBeans(param.curNum));
 
     void OnClickGo()
     {

@@ -5,13 +5,14 @@ public sealed class CarnivalNoticeTask : Component
 {
     public const Statistic.CarnivalPage Page = Statistic.CarnivalPage.NoticeWithTasks;
 
+    public Image heap = null!;
     public Text curName = null!,
         levelupName = null!,
         desc = null!;
 
     public void SetInfo(CarnivalAwardNoticeParam param)
     {
-        curName.Value = App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆";
+        (curName.Value, heap.Sprite) = (App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆", MoneyPicture.OfBeans(param.curNum));
         levelupName.Value = $"{param.levelupNum}天会员";
         desc.Value = $"前往无限胡对局可获得升级奖励{HighlightedOnDark($"会员{param.levelupNum}天")}";
     }

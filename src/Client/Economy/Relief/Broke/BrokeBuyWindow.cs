@@ -28,7 +28,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         var beans = pack.Type == PayKind.BeanPack;
         var amount = App.StringUtils.ConvertToChineseUnit(pack.Num) + TicketOffer.Name(beans);
         Content.Value = $"是否充值{Highlighted($"{pack.AppTips}翠岭币")}，充值成功后系统将为您自动兑换{Highlighted(amount)}";
-        ShowCurrency(beans);
+        ShowCurrency(beans, pack.Num);
     }
 
     public override void OnOk()

@@ -8,7 +8,8 @@ public abstract class BrokeDialog : BaseWindow
 {
     const string ToLowerRoom = "前往低级场";
 
-    public Image Title = null!;
+    public Image Title = null!,
+        heap = null!;
     public Text Content = null!,
         LeftBtnLab = null!;
     public SceneObject LeftBtn = null!,
@@ -36,10 +37,10 @@ public abstract class BrokeDialog : BaseWindow
     public void ResetBtnPos() =>
         RightBtn.Transform.LocalPosition = new(LeftBtn.ActiveSelf ? 149 : 0, RightBtn.Transform.LocalPosition.Y, 0);
 
-    /// <summary>Sets the title, and keeps the left button only when the player can afford some room of the game.</summary>
-    protected void ShowCurrency(bool beans)
+    /// <summary>Shows what the player gets, and keeps the left button only when he can afford some room of the game.</summary>
+    protected void ShowCurrency(bool beans, long amount)
     {
-        Title.Sprite = beans ? "tc_btz_jdbz" : "wen_jbbz";
+        (Title.Sprite, heap.Sprite) = beans ? ("tc_btz_jdbz", MoneyPicture.OfBeans(amount)) : ("wen_jbbz", MoneyPicture.OfCoins(amount));
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.HomeConfig,
             text =>

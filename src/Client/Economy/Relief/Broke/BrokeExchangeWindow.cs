@@ -41,9 +41,10 @@ public sealed class BrokeExchangeWindow : BrokeDialog
             return;
         var beans = ShopItem.Int("type") == BeanProduct;
         needTicketNum = TicketOffer.Price(room.minEnterCoin - (beans ? Wallet.Current.Beans : Wallet.Current.Coins), beans, 1);
-        var amount = App.StringUtils.ConvertToChineseUnit(needTicketNum * TicketOffer.Unit(beans)) + TicketOffer.Name(beans);
-        Content.Value = $"是否使用{Highlighted($"{needTicketNum}翠岭币")}兑换{Highlighted(amount)}";
-        ShowCurrency(beans);
+        var amount = needTicketNum * TicketOffer.Unit(beans);
+        var offered = App.StringUtils.ConvertToChineseUnit(amount) + TicketOffer.Name(beans);
+        Content.Value = $"是否使用{Highlighted($"{needTicketNum}翠岭币")}兑换{Highlighted(offered)}";
+        ShowCurrency(beans, amount);
     }
 
     void UpdateText()

@@ -15,7 +15,7 @@ public abstract class GoldBrokenCard : Component
     protected void Show(bool beans, long amount, string button, bool withIcon)
     {
         Object.SetActive(true);
-        Icon.Sprite = beans ? "app_goldenbean_4" : "app_jinbi4";
+        Icon.Sprite = beans ? MoneyPicture.OfBeans(amount) : MoneyPicture.OfCoins(amount);
         RewardNum.Value = App.StringUtils.ConvertToChineseUnit(amount) + TicketOffer.Name(beans);
         Noble.SetActive(NobleMultiple > 1);
         NobleMutipleText.Value = $"贵族{NobleMultiple}倍";

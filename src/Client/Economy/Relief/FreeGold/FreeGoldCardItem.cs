@@ -6,7 +6,7 @@ public sealed class FreeGoldCardItem : Component
     const int CoinPicture = 1,
         BeanPicture = 4;
 
-    /// <summary>The amounts from which the heap in the picture grows.</summary>
+    /// <summary>The amounts from which a picture server has a larger heap.</summary>
     static readonly long[] CoinSteps = [450_000, 980_000, 2_200_000, 5_000_000, 30_000_000],
         BeanSteps = [450_000_000, 1_000_000_000, 2_000_000_000, 5_000_000_000, 30_000_000_000];
 
@@ -22,9 +22,6 @@ public sealed class FreeGoldCardItem : Component
 
     FreeGoldMgr.FreeGoldItem info = null!;
 
-    /// <summary>The size of the heap in the picture, 1 to 6.</summary>
-    int HeapSize => 1 + (info.cfg.IsBean ? BeanSteps : CoinSteps).Count(step => info.cfg.awardNum >= step);
-
     public void UpdateData(FreeGoldMgr.FreeGoldItem offer)
     {
         info = offer;
@@ -35,17 +32,22 @@ public sealed class FreeGoldCardItem : Component
         limitBg.Sprite = cfg.IsFree ? "pic_xlc" : "pic_xgc";
         limitNum.Value = $"{cfg.appDailyLimit}次";
         buyBtnTxt.Value = cfg.IsFree ? "免  费" : $"{cfg.price} 元";
-        awardTxt.Value = App.StringUtils.ConvertToChineseUnit(privilegeMulti * cfg.awardNum) + TicketOffer.Name(cfg.IsBean);
+        var amount = privilegeMulti * cfg.awardNum;
+        awardTxt.Value = App.StringUtils.ConvertToChineseUnit(amount) + TicketOffer.Name(cfg.IsBean);
         buyBtn.SetActive(offer.Left > 0);
         boughtTxt.SetActive(offer.Left < 1);
         HandleSale(privilegeMulti);
         // The bundled picture is the placeholder; it stays when no picture server is configured.
-        icon.Sprite = (cfg.IsBean ? "app_goldenbean_" : "app_jinbi") + HeapSize;
+        icon.Sprite = cfg.IsBean ? MoneyPicture.OfBeans(amount) : MoneyPicture.OfCoins(amount);
         if (Stage.Single<ClientSettings>().DeliveryHost != new ClientSettings().DeliveryHost)
             icon.SetAsyncUrl(GetIconUrl());
     }
 
-    public string GetIconUrl() => GameUtils.GetIconUrl(info.cfg.IsBean ? BeanPicture : CoinPicture, HeapSize);
+    public string GetIconUrl()
+    {
+        var (picture, steps) = info.cfg.IsBean ? (BeanPicture, BeanSteps) : (CoinPicture, CoinSteps);
+        return GameUtils.GetIconUrl(picture, 1 + steps.Count(step => info.cfg.awardNum >= step));
+    }
 
     public void OnClick()
     {

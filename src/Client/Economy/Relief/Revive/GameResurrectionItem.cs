@@ -40,15 +40,12 @@ public sealed class GameResurrectionItem : Component
         freeGroup.SetActive(data.price < 1);
         priceGroup.SetActive(data.price > 0);
         priceBtnTxt.Value = $"{data.price}";
-        // After a free pack the last one would have no picture left and fall back to the smallest heap.
-        icon.Sprite = GetIconSprite(data.jinzhongzhaoNum > 0 ? Math.Min(data.index + 2, 4) : 1);
+        icon.Sprite = data.isBean ? MoneyPicture.OfBeans(data.goldNum) : MoneyPicture.OfCoins(data.goldNum);
         addTxt.Value = data.jinzhongzhaoNum > 0 ? $"+{data.jinzhongzhaoNum}金钟罩" : "";
         goldTxt.Value = Amount;
         leftTxt.Value = data.leftNum > 0 ? $"今日还剩{Highlighted(data.leftNum)}次" : "";
         Statistic.ReviveOffered(Reported);
     }
-
-    public string GetIconSprite(int index) => $"pic_{(itemData.isBean ? "jd" : "")}{(index is >= 2 and <= 4 ? index : 1):00}";
 
     public string GetGoldName() => TicketOffer.Name(itemData.isBean);
 

@@ -7,7 +7,8 @@ public sealed class FirePowerHzslWindow : BaseWindow
     const int SmallLevel = 600_000;
 
     public Text descText = null!;
-    public Image titleImage = null!;
+    public Image titleImage = null!,
+        heap = null!;
 
     long supplyCoinNum;
     bool quickStart;
@@ -22,6 +23,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         supplyCoinNum = App.FirePowerMgr.CheckRemainTime() ? App.FirePowerMgr.Shortfall : Args(data).Optional(0, 0L);
         if (totalCoinNum > SmallLevel)
             titleImage.Sprite = "tc_btz_gxfc";
+        heap.Sprite = MoneyPicture.OfCoins(supplyCoinNum);
         var privilege = totalCoinNum > SmallLevel ? "恭喜发财" : "红中送礼";
         var (gift, total) = (App.StringUtils.ConvertToChineseUnit(supplyCoinNum), App.StringUtils.ConvertToChineseUnit(totalCoinNum));
         descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}!";

@@ -3,6 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>One fire-power pack: the level that it keeps the coins at, and its price.</summary>
 public sealed class FirePowerItemRender : Component
 {
+    public Image heap = null!;
     public Text goldText = null!,
         priceText = null!;
 
@@ -13,6 +14,7 @@ public sealed class FirePowerItemRender : Component
         shopVO = AppShopVO.From(entry);
         if (shopVO.CheckValue > 0)
             goldText.Value = App.StringUtils.ConvertToChineseUnit(shopVO.CheckValue);
+        heap.Sprite = MoneyPicture.OfCoins(shopVO.CheckValue);
         if (shopVO.Cost > 0)
             priceText.Value = $"￥{shopVO.Cost}";
         Statistic.FirePower(Statistic.OfferStep.Shown, shopVO.ProductId);

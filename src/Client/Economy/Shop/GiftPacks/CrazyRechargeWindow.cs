@@ -12,11 +12,12 @@ public sealed class CrazyRechargeWindow : GiftPackWindow
 
     protected override void ShowGoods(JsonNode entry)
     {
-        if (entry.Long("num") > 0)
-            (num1Txt.Value, Icon1.Sprite) = (App.StringUtils.ConvertToChineseUnit(entry.Long("num")) + "金币", "hd_1y_jb");
-        if (entry.Long("firstExtra") > 0)
-            (num2Txt.Value, Icon2.Sprite) = (App.StringUtils.ConvertToChineseUnit(entry.Long("firstExtra")) + "金豆", "hd_1y_jd");
-        else if (entry.Int("extra") > 0)
-            (num2Txt.Value, Icon2.Sprite) = ($"{entry.Int("extra")}钻石", "hd_1y_zs");
+        var (coins, beans, diamonds) = (entry.Long("num"), entry.Long("firstExtra"), entry.Long("extra"));
+        if (coins > 0)
+            (num1Txt.Value, Icon1.Sprite) = (App.StringUtils.ConvertToChineseUnit(coins) + "金币", MoneyPicture.OfCoins(coins));
+        if (beans > 0)
+            (num2Txt.Value, Icon2.Sprite) = (App.StringUtils.ConvertToChineseUnit(beans) + "金豆", MoneyPicture.OfBeans(beans));
+        else if (diamonds > 0)
+            (num2Txt.Value, Icon2.Sprite) = ($"{diamonds}钻石", MoneyPicture.OfDiamonds(diamonds));
     }
 }

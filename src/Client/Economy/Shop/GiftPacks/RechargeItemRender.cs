@@ -6,23 +6,23 @@ public sealed class RechargeItemRender : Component
     public AsyncImage icon = null!;
     public Text numberText = null!;
 
-    public void SetDateCoin(JsonNode pack) => Show(pack.Text("icon"), App.StringUtils.ConvertToChineseUnit(pack.Long("num")));
+    public void SetDateCoin(JsonNode pack) => ShowMoney(pack.Text("icon"), RewardType.Coin, pack.Long("num"));
 
-    public void SetDateBean(JsonNode pack) => Show(pack.Text("appIcon2"), App.StringUtils.ConvertToChineseUnit(pack.Long("firstExtra")));
+    public void SetDateBean(JsonNode pack) => ShowMoney(pack.Text("appIcon2"), RewardType.Bean, pack.Long("firstExtra"));
 
-    public void SetDateDiamond(JsonNode pack) =>
-        Show(pack.Text("appIcon"), "钻石×" + App.StringUtils.ConvertToChineseUnit(pack.Long("extra")));
+    public void SetDateDiamond(JsonNode pack) => ShowMoney(pack.Text("appIcon"), RewardType.Diamond, pack.Long("extra"), "钻石×");
 
     /// <param name="item">An entry of the item configuration.</param>
     public void SetDate(JsonNode item, string count)
     {
         Object.Name = item.Text("desc");
-        Show(item.Text("icon"), $"{item.Text("desc")}×{count}");
+        ItemPicture.Show(icon, item.Text("icon"));
+        numberText.Value = $"{item.Text("desc")}×{count}";
     }
 
-    void Show(string picture, string words)
+    void ShowMoney(string picture, RewardType currency, long amount, string before = "")
     {
-        ItemPicture.Show(icon, picture);
-        numberText.Value = words;
+        ItemPicture.ShowMoney(icon, picture, currency, amount);
+        numberText.Value = before + App.StringUtils.ConvertToChineseUnit(amount);
     }
 }
