@@ -140,6 +140,9 @@ sealed class SampleTable
             Put(River(seat, i + 1), FaceUp(seat), cards[i]);
     }
 
+    /// <summary>Lays one tile open on the cloth.</summary>
+    public void Lay(int card, Vector3 at) => Put(at with { Y = Thickness / 2 }, FaceUp(Seat.Front), card);
+
     /// <summary>The last tile of this river gets the gold edge and the marker.</summary>
     public void MarkLast(Seat seat, int number)
     {

@@ -5,10 +5,10 @@ namespace Lumora.Client.Economy;
 /// <summary>The skin shop's suits: each as a wide header, followed by its members in two columns.</summary>
 public sealed class NewSkinSuitList : Component
 {
-    const float HeaderStep = 314,
-        MemberStep = 264,
-        ColumnX = 105,
-        Gap = 10;
+    const float HeaderStep = 334,
+        MemberStep = 188,
+        ColumnX = 118,
+        Gap = 12;
 
     public Transform Content = null!;
     public Template suitTemplate = null!,
