@@ -17,7 +17,18 @@ static class LobbySamples
     static void Lobby() => ShowLobby("荔湾阿梅", 1);
 
     [WindowSample("NewHallView", "a long name, large sums")]
-    static void RichLobby() => ShowLobby("东山口最会打麻将的老街坊陈伯", 98_765);
+    static void RichLobby()
+    {
+        ShowLobby("东山口最会打麻将的老街坊陈伯", 98_765);
+        // The lobby listens once it has settled.
+        App.ViewManager.GetView<NewHallView>(ViewConst.Hall)!.InvokeLater(OfferPack, 1);
+    }
+
+    static void OfferPack() =>
+        App.MessageCenter.Dispatch(
+            HttpMsg.GifePackage,
+            $$$"""{"code":0,"data":{"giftType":{{{PayKind.GiftPack}}},"giftId":{{{(int)ReChargeType.FIRST}}},"giftData":{{{PlayerInfoMgr.ServerSeconds + 3600}}}}}"""
+        );
 
     static void ShowLobby(string name, long wealth)
     {
@@ -33,7 +44,7 @@ static class LobbySamples
         App.SignManager.signInfo = new() { isopen = true };
         login.SetFcHallCards("[[1,29,2,15],[29,2]]");
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
-        HallModel.Current!.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");
+        HallModel.Current!.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5,6:6");
         GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
         var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");
         Templates.Instantiate("NewHallBg", ground);

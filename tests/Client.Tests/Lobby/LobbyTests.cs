@@ -119,10 +119,10 @@ public sealed class LobbyTests : IDisposable
             .Select(icon => (icon.eHallLeftBtnID, icon.Transform.LocalPosition.Y));
         Assert.Equal(
             [
-                (EHallLeftBtnID.Carnival, 159),
-                (EHallLeftBtnID.NoviceWelfare, 59),
-                (EHallLeftBtnID.FreeGold, -31),
-                (EHallLeftBtnID.Sign, -121),
+                (EHallLeftBtnID.Carnival, 169),
+                (EHallLeftBtnID.NoviceWelfare, 79),
+                (EHallLeftBtnID.FreeGold, -11),
+                (EHallLeftBtnID.Sign, -101),
             ],
             shown
         );

@@ -9,7 +9,6 @@ public sealed partial class NewHallView
     const int MostIcons = 4;
     const float TopSlot = 214,
         Slot = 90,
-        CarnivalSlot = 110,
         LongScreenShift = 82;
 
     static readonly string[] iconTemplates =
@@ -124,9 +123,8 @@ public sealed partial class NewHallView
                 icon.Object.SetActive(false);
             if (!icon.Object.ActiveSelf || icon.Object == carnivalTaskIcon?.Object && !carnivalTaskIcon.content.ActiveSelf)
                 continue;
-            var height = icon.GetBtnID() == EHallLeftBtnID.Carnival ? CarnivalSlot : Slot;
-            icon.Transform.LocalPosition = new(icon.Transform.LocalPosition.X, top - height / 2, 0);
-            top -= height;
+            icon.Transform.LocalPosition = new(icon.Transform.LocalPosition.X, top - Slot / 2, 0);
+            top -= Slot;
             placed++;
         }
     }
