@@ -4,7 +4,6 @@ namespace Lumora.Client.Economy;
 public sealed class CarnivalTimeCompt : Component
 {
     const float UnitGap = 20,
-        UnitDrop = 3,
         GroupGap = 49;
 
     static readonly string[] unitSprites = ["fridaynight_title_02", "fridaynight_title_03", "fridaynight_title_04", "fridaynight_title_05"];
@@ -24,7 +23,7 @@ public sealed class CarnivalTimeCompt : Component
             numbers[i].Value = $"{values[first + i]:00}";
             CarnivalUtils.ShowSprite(units[i], unitSprites[first + i]);
             groups[i].AnchoredPosition = new(x, 0);
-            units[i].Transform.AnchoredPosition = new(x + groups[i].Width + UnitGap, -UnitDrop);
+            units[i].Transform.AnchoredPosition = new(x + groups[i].Width + UnitGap, 0);
             x += groups[i].Width + GroupGap;
         }
     }
