@@ -33,27 +33,29 @@ public class AgreementTests
 
     static GameRules Uncapped(int type) => GameRules.ForType(type) with { MaxWin = 0 };
 
-    public static TheoryData<GameRules, int[], int> Rooms =>
-        new()
-        {
-            { GameRules.ForType(6), [], 0 },
-            { GameRules.ForType(14) with { Wild = WildRule.None }, [], 0 },
-            { GameRules.ForType(14), [15], 2 },
-            { GameRules.ForType(1), [24, 25], 2 },
-            { GameRules.ForType(2), [24], 2 },
-            { GameRules.ForType(3), [37], 2 },
-            { GameRules.ForType(4), [31], 2 },
-            { AddingUp(1), [], 0 },
-            { AddingUp(3), [24], 2 },
-            { Uncapped(16), [], 0 },
-            { Uncapped(29), [.. Tile.Each(Tile.Flowers)], 1 },
-            { Uncapped(35), [35], 1 },
-        };
+    static readonly Dictionary<string, (GameRules Rules, int[] Wild, int MostWild)> rooms = new()
+    {
+        ["6"] = (GameRules.ForType(6), [], 0),
+        ["14 without wild tiles"] = (GameRules.ForType(14) with { Wild = WildRule.None }, [], 0),
+        ["14"] = (GameRules.ForType(14), [15], 2),
+        ["1"] = (GameRules.ForType(1), [24, 25], 2),
+        ["2"] = (GameRules.ForType(2), [24], 2),
+        ["3"] = (GameRules.ForType(3), [37], 2),
+        ["4"] = (GameRules.ForType(4), [31], 2),
+        ["6, patterns add up, without wild tiles"] = (AddingUp(1), [], 0),
+        ["6, patterns add up"] = (AddingUp(3), [24], 2),
+        ["16"] = (Uncapped(16), [], 0),
+        ["29"] = (Uncapped(29), [.. Tile.Each(Tile.Flowers)], 1),
+        ["35"] = (Uncapped(35), [35], 1),
+    };
+
+    public static TheoryData<string> Rooms => [.. rooms.Keys];
 
     [Theory]
     [MemberData(nameof(Rooms))]
-    public void HandsAreWorthWhatTheSlowJudgeSays(GameRules rules, int[] wild, int mostWild)
+    public void HandsAreWorthWhatTheSlowJudgeSays(string room)
     {
+        var (rules, wild, mostWild) = rooms[room];
         var random = new Random(rules.Category);
         var hands = new RandomHands(rules, wild, random);
         var quick = new RoundJudge(rules, wild);

@@ -16,8 +16,9 @@ public class OfferTests
         foreach (var form in RoomFormLayout.All)
         foreach (var option in RoomOption.OfferedIn(form.GameType))
         {
-            Assert.Subset(Numbers(rows[option.Key]["options"]).ToHashSet(), option.Values.ToHashSet());
-            Assert.True(option.Default == (int)rows[option.Key]["valIn" + form.OptionColumn]!, $"{option.Key} in {form.GameType}");
+            Assert.True(rows.TryGetValue(option.Key, out var row), $"{option.Key} is not served: dotnet run tools/server-data/make.cs");
+            Assert.Subset(Numbers(row["options"]).ToHashSet(), option.Values.ToHashSet());
+            Assert.True(option.Default == (int)row["valIn" + form.OptionColumn]!, $"{option.Key} in {form.GameType}");
         }
     }
 
