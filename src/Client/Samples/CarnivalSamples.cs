@@ -194,7 +194,7 @@ static class CarnivalSamples
         Open(
             WindowConst.CarnivalReceiveGoldenBeanWindow,
             CarnivalDialog.Message("恭喜获得幸运奖"),
-            new CarnivalWindowParam { RewardNum = 12_000 }
+            new CarnivalWindowParam { RewardNum = 50_000_000 }
         );
 
     [WindowSample("CarnivalExchangeFailWindow")]
@@ -215,7 +215,7 @@ static class CarnivalSamples
             WindowConst.CarnivalNoticeWindow,
             new CarnivalAwardNoticeParam
             {
-                curNum = 12_000,
+                curNum = 50_000_000,
                 levelupNum = 3,
                 canLevelup = true,
             }

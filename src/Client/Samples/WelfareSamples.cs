@@ -61,7 +61,7 @@ static class WelfareSamples
     static void OnlineRewards()
     {
         const string items =
-            """{"isopen":1,"items":[{"id":1,"tstart":12,"tend":14,"moreAwards":[10001,5000,10002,5]},{"id":2,"tstart":19,"tend":22,"moreAwards":[10001,128000,10012,800]}]}""";
+            """{"isopen":1,"items":[{"id":1,"tstart":12,"tend":14,"moreAwards":[10001,5000,10002,5]},{"id":2,"tstart":19,"tend":22,"moreAwards":[10001,128000,10012,8000000]}]}""";
         TimedOnlineRewardMgr.Instance.OnData(
             new PbMessage
             {

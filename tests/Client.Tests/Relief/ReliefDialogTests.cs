@@ -119,9 +119,9 @@ public sealed class ReliefDialogTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 979_999, "/shop/app_jinbi2.png", "heap-6/coin-bag")]
-    [InlineData(7, 980_000, "/shop/app_jinbi3.png", "heap-6/coin-bag")]
-    [InlineData(30, 30_000_000_000, "/shop/app_goldenbean_6.png", "heap-4/bean-treasure")]
+    [InlineData(3, 979_999, "/shop/app_jinbi2.png", "heap-8/coin-bag")]
+    [InlineData(7, 980_000, "/shop/app_jinbi3.png", "heap-8/coin-bag")]
+    [InlineData(30, 30_000_000_000, "/shop/app_goldenbean_6.png", "heap-3/bean-treasure")]
     public void A_free_coin_cards_picture_grows_with_its_amount(int type, long amount, string file, string heap)
     {
         App.FreeGoldMgr.freeGoldItemList =

@@ -60,4 +60,12 @@ public sealed class MoneyPictureTests : IDisposable
         }
         Assert.Equal(last, MoneyPicture.Of(currency, long.MaxValue));
     }
+
+    [Fact]
+    public void No_template_fixes_the_picture_of_an_amount()
+    {
+        string[] heaps = ["\"heap-", "\"app_jinbi", "\"app_zuanshi", "\"app_clb", "\"app_goldenbean"];
+        var files = Directory.GetFiles(Path.Combine(Game.Assets, "ui"), "*.xml", SearchOption.AllDirectories);
+        Assert.DoesNotContain(files, file => heaps.Any(File.ReadAllText(file).Contains));
+    }
 }

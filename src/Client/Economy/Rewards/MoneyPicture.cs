@@ -1,16 +1,16 @@
 namespace Lumora.Client.Economy;
 
 /// <summary>
-/// The picture of an amount of money, so that a larger amount is seen at a glance: what holds the money tells its power of ten, and the
-/// number of these holders tells its first digits. 20,000 coins are two stacks, 300,000 three bags.
+/// The picture of an amount of money, which tells at a glance how much it is: a kind of container for each power of ten, as often as the
+/// amount has it. 20,000 coins are two ingots, 300,000 three bags.
 /// </summary>
 public static class MoneyPicture
 {
-    /// <summary>The multiples of what one holder stands for from which there is one more of them.</summary>
-    static readonly double[] Steps = [1, 1.5, 2, 3, 5, 8];
+    /// <summary>How many containers a heap may have. Half of one is a smaller one.</summary>
+    static readonly double[] Counts = [1, 1.5, 2, 3, 5, 8];
 
-    /// <summary>For each currency the amount that the first holder stands for; each of the others stands for ten times the one before.</summary>
-    static readonly Dictionary<RewardType, (long First, string[] Holders)> Currencies = new()
+    /// <summary>Each currency's containers, with what the first one holds. Each of the others holds ten times as much as the one before.</summary>
+    static readonly Dictionary<RewardType, (long First, string[] Containers)> Currencies = new()
     {
         [RewardType.Coin] = (100, ["coin-one", "coin-few", "coin-ingot", "coin-bag", "coin-chest", "coin-treasure", "coin-cart"]),
         [RewardType.Bean] = (100_000, ["bean-few", "bean-pod", "bean-dish", "bean-bag", "bean-crate", "bean-treasure"]),
@@ -23,11 +23,11 @@ public static class MoneyPicture
     {
         if (!Currencies.TryGetValue(currency, out var row))
             return null;
-        var (unit, size) = (row.First, 0);
-        while (amount / 10 >= unit && size < row.Holders.Length - 1)
-            (unit, size) = (unit * 10, size + 1);
-        var pieces = Math.Max(1, Steps.Count(step => amount >= unit * step));
-        return $"heap-{pieces}/{row.Holders[size]}";
+        var (held, kind) = (row.First, 0);
+        while (amount / 10 >= held && kind < row.Containers.Length - 1)
+            (held, kind) = (held * 10, kind + 1);
+        var count = Counts.LastOrDefault(count => amount >= held * count, Counts[0]);
+        return $"heap-{count}/{row.Containers[kind]}";
     }
 
     public static string OfCoins(long amount) => Of(RewardType.Coin, amount)!;

@@ -22,11 +22,11 @@ public sealed class ShopItemRender : BaseScrollerListRender
     ShopItemCostType CostType => (ShopItemCostType)Amount("costType");
     bool IsItemCard => Row.Has("itemId");
 
-    /// <summary>The currency that the card sells.</summary>
+    /// <summary>The currency that the card sells, if it is no item card.</summary>
     RewardType Sold =>
         Type switch
         {
-            _ when IsItemCard => RewardType.None,
+            _ when Amount("num") == 0 => RewardType.None,
             ShopItemType.Diamond => RewardType.Diamond,
             ShopItemType.Ticket => RewardType.Ticket,
             ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => RewardType.Bean,
@@ -41,7 +41,7 @@ public sealed class ShopItemRender : BaseScrollerListRender
         var amount = GetTotalNumByShopItem(Row);
         Row["LCount"] = amount;
         var appIcon = Row.Text("appIcon");
-        ItemPicture.ShowMoney(icon, appIcon != "" ? appIcon : Row.Text("icon"), amount > 0 ? Sold : RewardType.None, amount);
+        ItemPicture.ShowMoney(icon, appIcon != "" ? appIcon : Row.Text("icon"), Sold, amount);
         ShowSparkles(appIcon);
         if (IsItemCard)
         {
