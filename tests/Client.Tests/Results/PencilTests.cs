@@ -53,11 +53,10 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
                 if (!window.detailPanels[slot].ActiveSelf)
                     window.rows[slot].OnDetail.Invoke();
                 game.Advance(0.1f);
-                var coins = CheckLines(game, window, slot, room);
-                corrected += window.bill.reasonLine.ActiveSelf ? 1 : 0;
-                all += coins;
                 Assert.True(booked.Remove(window.rows[slot].Player!.Uid, out var change), "a seat has two rows");
-                Assert.Equal(change, coins);
+                CheckLines(game, window, slot, room, change);
+                corrected += window.bill.reasonLine.ActiveSelf ? 1 : 0;
+                all += change;
             }
             Assert.Empty(booked);
             Assert.True(all == 0 || room.serverId == SureWinRoom, $"the rows leave {all} over");
@@ -67,25 +66,23 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
         output.WriteLine($"{shown} rounds, {corrected} bills with a bankruptcy or a cap");
     }
 
-    static long CheckLines(TableGame game, NewResultWindow window, int slot, BeanHomeDetail room)
+    static void CheckLines(TableGame game, NewResultWindow window, int slot, BeanHomeDetail room, long change)
     {
         var content = window.contentTfs[slot];
         var lines = Enumerable.Range(0, content.ChildCount).Select(i => content.Child(i).Object.GetComponent<ResultFanItemRender>()!);
-        var multiple = lines.Sum(line => Number(line.MultiLabl.Value.Contains('万') ? line.noteLabel.Value : line.MultiLabl.Value));
         var bill = window.bill;
-        Assert.Equal(multiple, Number(bill.totalWords.Value));
-        var coins = multiple * room.basePoint;
-        Assert.Equal(coins, Number(bill.totalCoins.Value));
+        var multiple = Amount.Of(bill.totalWords.Value);
+        AssertSame(lines.Aggregate(default(Amount), (sum, line) => sum + Amount.Of(line.MultiLabl.Value)), multiple);
+        var coins = Amount.Of(bill.totalCoins.Value);
+        AssertSame(new(multiple.Value * room.basePoint, multiple.CutOff * room.basePoint), coins);
         if (bill.reasonLine.ActiveSelf)
         {
             Assert.Matches(room.serverId == SureWinRoom ? "包赢场" : "破产|封顶", bill.reasonWords.Value);
-            coins += Number(bill.reasonCoins.Value);
-            Assert.Equal(coins, Number(bill.paidCoins.Value));
+            AssertSame(coins + Amount.Of(bill.reasonCoins.Value), Amount.Of(bill.paidCoins.Value));
         }
-        Assert.Equal(
-            (coins < 0 ? "-" : "") + App.StringUtils.ConvertToChineseUnit(Math.Abs(coins)),
-            window.rows[slot].money.text.TrimStart('+')
-        );
+        var booked = App.StringUtils.ConvertToChineseUnit(change);
+        Assert.Equal(booked, (bill.reasonLine.ActiveSelf ? bill.paidCoins : bill.totalCoins).Value.TrimStart('+'));
+        Assert.Equal(booked, window.rows[slot].money.text.TrimStart('+'));
 
         var list = window.detailPanels[slot].GetComponentsInChildren<ScrollHint>()[0];
         Assert.Equal(content.Height > list.view.Transform.Height + 2, list.more.ActiveSelf);
@@ -95,18 +92,26 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
             list.more.GetComponent<Button>()!.OnClick.Invoke();
             game.Advance(0.05f);
         }
-        return coins;
     }
 
-    static long Number(string text)
+    static void AssertSame(Amount expected, Amount shown) =>
+        Assert.InRange(shown.Value, expected.Value - expected.CutOff - shown.CutOff, expected.Value + expected.CutOff + shown.CutOff);
+
+    /// <summary>A number as it is shown, and how much may have been cut off it.</summary>
+    readonly record struct Amount(decimal Value, decimal CutOff)
     {
-        var found = Regex.Match(text, "([+-]?[0-9.]+)([万亿]?)");
-        var unit = found.Groups[2].Value switch
+        public static Amount Of(string text)
         {
-            "万" => 10_000,
-            "亿" => 100_000_000,
-            _ => 1,
-        };
-        return (long)(decimal.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) * unit);
+            var found = Regex.Match(text, "([+-]?[0-9.]+)([万亿]?)");
+            var unit = found.Groups[2].Value switch
+            {
+                "万" => 10_000,
+                "亿" => 100_000_000,
+                _ => 1,
+            };
+            return new(decimal.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) * unit, unit == 1 ? 0 : unit / 10m);
+        }
+
+        public static Amount operator +(Amount a, Amount b) => new(a.Value + b.Value, a.CutOff + b.CutOff);
     }
 }

@@ -28,9 +28,8 @@ public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reas
             _ => share.FanNum,
         };
 
-    /// <summary>With its sign and all its digits: +1.2345万.</summary>
-    public static string Exact(long number) =>
-        number == 0 ? "0" : (number < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)number), digits: 16);
+    /// <summary>With its sign: +1.2万.</summary>
+    public static string Signed(long number) => (number > 0 ? "+" : "") + App.StringUtils.ConvertToChineseUnit(number);
 
     static string Explain(CoinRound round, CoinShare share, bool paidLess)
     {

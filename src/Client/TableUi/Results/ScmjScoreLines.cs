@@ -50,10 +50,7 @@ public static class ScmjScoreLines
         var notes = line.key[end..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
         if (IsShielded(one))
             notes = [.. notes, "金钟罩免付"];
-        // With a rounded multiple alone the total could not be checked.
-        if (line.value != BaseGoldResultWindow.FanCal(one.FanNum))
-            notes = [CoinBill.Exact(one.FanNum) + "倍", .. notes];
-        return new(line.key[..end], line.value, notes);
+        return new(line.key[..end], CoinBill.Signed(one.FanNum) + "倍", notes);
     }
 
     /// <summary>True for a win that cost its payer nothing despite having coins, because a shield absorbed it.</summary>
