@@ -9,6 +9,9 @@ public sealed class ScriptTests : IDisposable
     /// <summary>It warns when a press has crossed the server's own move.</summary>
     const string LogsWarning = """server {"lever":"push","message":{"ResCode":2418}}""";
 
+    /// <summary>4,321 coins more than a new player has.</summary>
+    const string Gift = """server {"lever":"balance","currency":"Coin","amount":34321}""";
+
     readonly string folder = Directory.CreateTempSubdirectory("lumora-script").FullName;
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -23,6 +26,9 @@ public sealed class ScriptTests : IDisposable
     [InlineData("include login.txt\ntap ShopBtn > BagWindow", 1, "the click did nothing to BagWindow")]
     [InlineData("include login.txt\ntap ShopBtn > NewHallScene", 1, "that is so before the click")]
     [InlineData("include login.txt\nwatch-buttons\nnever-shown .\nadvance 2\nall-buttons-pressed", 1, "not pressed: ")]
+    [InlineData("include login.txt\nadvance 2\nred-points NoticeBtn", 1, "/NoviceWelfare")]
+    [InlineData("include login.txt\nadvance 2\nread\n" + Gift + "\nadvance 1\nkept", 1, "he had not read that 10001 changes by 4321")]
+    [InlineData("include login.txt\nnote-end offer QuickStartBtn", 1, "names no end")]
     [InlineData("include script.txt", 1, "it includes itself")]
     [InlineData("# options: --size wide", 1, "--size wants two sides")]
     public async Task The_exit_code_tells_whether_a_script_passed(string script, int exitCode, string complaint)

@@ -84,6 +84,19 @@ sealed class TableGuest(ScriptClient client)
             Driver.Do(rest[(space + 1)..]);
     }
 
+    [Step("until NAME STEP", "runs the step again and again, until an object of that name is shown; 50 times at most")]
+    void Repeat(string rest)
+    {
+        var space = rest.IndexOf(' ');
+        if (space < 0)
+            throw new ArgumentException("write a name and a step");
+        for (var times = 0; !Stands(rest[..space]); times++)
+            if (times == 50)
+                throw new ArgumentException("it did not come");
+            else
+                Driver.Do(rest[(space + 1)..]);
+    }
+
     /// <summary>Answers the prompts one at a time, each after a short delay.</summary>
     void Answer()
     {

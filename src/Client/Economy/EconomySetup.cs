@@ -42,6 +42,7 @@ sealed class EconomySetup : IFeatureSetup
         TimedOnlineRewardMgr.Instance.PullData();
         App.AlmsMgr.GetReliefInfo();
         App.FreeGoldMgr.GetFreeGoldInfo();
+        MahjongHttpCmd.GiftPackage();
         if (App.AppGuideManager.CheckActivity())
             App.AppGuideManager.GetAppGuideInfo();
         // Else the lobby asks when it greets the player.

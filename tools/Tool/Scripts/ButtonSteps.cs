@@ -12,6 +12,7 @@ sealed class ButtonSteps(ScriptClient client)
     const float Patience = 20;
     const float StillFor = .2f;
     const float LookEvery = .5f;
+    const int MostWindows = 20;
 
     static readonly string[] waysOut = ["closeBtn", "backBtn", "cancelBtn"];
 
@@ -70,6 +71,20 @@ sealed class ButtonSteps(ScriptClient client)
             waysOut.Select(name => $"{window}/{name}").FirstOrDefault(IsClickable)
             ?? throw new ArgumentException($"it has no such button. These can be clicked:{Offered()}");
         Tap($"{way} < {window}");
+    }
+
+    [Step("close-all", "closes what is open, one window after another, until none has come up for a second")]
+    void CloseAll(string _)
+    {
+        string? way = null;
+        for (var closed = 0; client.Driver.Until(() => (way = waysOut.FirstOrDefault(IsClickable)) != null, 1); closed++)
+        {
+            if (closed == MostWindows)
+                throw new ArgumentException($"there is always another. These can be clicked:{Offered()}");
+            var (button, point) = Reach(way!);
+            Press(button, point);
+            client.Do("advance 0.5");
+        }
     }
 
     [Step("dismiss BUTTON", "clicks the button if it can be clicked within a second; for what shows only the first time")]
