@@ -6,6 +6,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>The end of a Guangdong round: horses first where there are any, then the outcome.</summary>
 public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 {
+    /// <summary>They turn up the horses of a friend round, and then ask for its result.</summary>
+    static readonly string[] revealings = [WindowConst.RoundKaiMa, WindowConst.JihuKaima];
     static readonly string[] coinResults = [WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player];
 
     IReadOnlyDictionary<int, ControllerApplyFunc>? functions;
@@ -101,12 +103,13 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
         if (!AtTheTable)
             return;
-        if (IsKnown(reload))
+        if (reload && HasShownResult)
         {
             if (!coinResults.Any(result => Refresh(result, end)))
                 OfferNextRound();
             return;
         }
+        NoteResult();
         var window =
             SeesNewResult ? WindowConst.NewResult
             : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player
@@ -121,11 +124,23 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     void OpenRoundResultView(object?[] datas)
     {
         Overlay?.seats.ShowBalances();
-        Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
-        if (IsKnown(Flag(datas, 1)) && Refresh(WindowConst.RoundResult, RoundEnd(datas)))
-            return;
+        var end = RoundEnd(datas);
+        if (Flag(datas, 1))
+        {
+            if (HasShownResult && Refresh(WindowConst.RoundResult, end))
+                return;
+            // The player has looked away as the round ended: he sees the horses first, as if he had not.
+            if (!HasShownResult && end?.BeanDeskRoundItemInfo is { } round && Model?.homeInfo is { } room)
+            {
+                if (!revealings.Any(App.WindowManager.IsShow))
+                    ShowFriendRound(end, round, room.Category);
+                return;
+            }
+        }
+        NoteResult();
+        Close(revealings);
         if (!App.WindowManager.IsShow(WindowConst.FinalResult))
-            App.WindowManager.Open(WindowConst.RoundResult, RoundEnd(datas), Flag(datas, 1));
+            App.WindowManager.Open(WindowConst.RoundResult, end);
     }
 
     static void OpenFinalResultView(object?[] datas)

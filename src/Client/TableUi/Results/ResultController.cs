@@ -203,7 +203,8 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
     protected ResultController controller = null!;
     protected Push_Desk_RoundEndInfo? roundEndInfo;
 
-    (int Battle, int Round) seen;
+    /// <summary>The round whose result was shown last.</summary>
+    (int Battle, int Round) shown;
 
     /// <summary>The last round that this family has handled.</summary>
     public Push_Desk_RoundEndInfo? RoundEndInfo => roundEndInfo;
@@ -267,14 +268,12 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         }
     }
 
-    /// <summary>True after a reload of the table whose result the player has seen before.</summary>
-    protected bool IsKnown(bool reload)
-    {
-        var round = (Model?.roundInfo?.BattleId ?? 0, Model?.roundInfo?.RoundId ?? 0);
-        var known = reload && round == seen && round != default;
-        seen = round;
-        return known;
-    }
+    static (int Battle, int Round) CurrentRound => (Model?.roundInfo?.BattleId ?? 0, Model?.roundInfo?.RoundId ?? 0);
+
+    /// <summary>The player has seen the result of this round, and may have closed it.</summary>
+    protected bool HasShownResult => shown != default && shown == CurrentRound;
+
+    protected void NoteResult() => shown = CurrentRound;
 
     /// <summary>Brings an open result up to date below whatever the player has opened over it. False if none is open.</summary>
     protected static bool Refresh(string window, Push_Desk_RoundEndInfo? end)

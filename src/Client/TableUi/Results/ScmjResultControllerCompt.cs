@@ -47,12 +47,13 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.seats.ShowBalances();
-        if (IsKnown(Flag(datas, 1)))
+        if (Flag(datas, 1) && HasShownResult)
         {
             if (!Refresh(WindowConst.NewResult, end) && !Refresh(WindowConst.ScmjResult, end))
                 OfferNextRound();
             return;
         }
+        NoteResult();
         var newer = SeesNewResult;
         if (newer)
             Log.Debug("SCMJ OpenResultView 2");
@@ -62,8 +63,9 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     void OpenRoundResultView(object?[] datas)
     {
         Overlay?.seats.ShowBalances();
-        if (IsKnown(Flag(datas, 1)) && Refresh(WindowConst.ScmjRoundResult, RoundEnd(datas)))
+        if (Flag(datas, 1) && HasShownResult && Refresh(WindowConst.ScmjRoundResult, RoundEnd(datas)))
             return;
+        NoteResult();
         if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
             App.WindowManager.Open(WindowConst.ScmjRoundResult, RoundEnd(datas), Flag(datas, 1));
     }
