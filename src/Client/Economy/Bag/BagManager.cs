@@ -51,7 +51,7 @@ public sealed class BagManager : Singleton<BagManager>
             MahjongSocketCmd.ReqMoreItems();
     }
 
-    /// <summary>Shows the items that are known, or else opens the window with the server's answer, which always brings the latest.</summary>
+    /// <summary>Shows the items that are known and asks for the latest. If they are not known yet, the answer opens the window.</summary>
     public void OpenBag()
     {
         if (complete && HasGetData())
@@ -60,13 +60,15 @@ public sealed class BagManager : Singleton<BagManager>
             MahjongSocketCmd.ReqMoreItems();
             return;
         }
-        GameUtils.ShowRequstMask();
-        if (itemCfg == null)
-            ReqConfig(Ask);
-        else
-            Ask();
+        Press.Ask(ref press, Ask, withMask: true);
 
-        void Ask() => Press.Ask(ref press, MahjongSocketCmd.ReqMoreItems);
+        void Ask()
+        {
+            if (itemCfg == null)
+                ReqConfig(MahjongSocketCmd.ReqMoreItems);
+            else
+                MahjongSocketCmd.ReqMoreItems();
+        }
     }
 
     void OnReqBagItemsBack(object? message)
@@ -74,10 +76,8 @@ public sealed class BagManager : Singleton<BagManager>
         (items, complete) = (null, false);
         if (message is PbMessage { ResMoreItems.Items: { } owned })
             SetBagItems(owned);
-        if (press?.Take() != true)
-            return;
-        GameUtils.HideRequstMask();
-        App.WindowManager.Open(WindowConst.BagWindow);
+        if (press?.Take() == true)
+            App.WindowManager.Open(WindowConst.BagWindow);
     }
 
     // ---- the item configuration ----

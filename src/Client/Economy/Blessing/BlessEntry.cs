@@ -7,6 +7,8 @@ public abstract class BlessEntry : BaseBehaviour
     public SceneObject? wordObj;
     public Text? word;
 
+    Press? press;
+
     public virtual void ShowIcon(bool show) => content.SetActive(show);
 
     /// <summary>An empty text hides the caption.</summary>
@@ -20,17 +22,15 @@ public abstract class BlessEntry : BaseBehaviour
     protected void OpenChooser(string entryCode)
     {
         var blessings = BlessMgr.Instance;
-        GameUtils.ShowRequstMask();
-        App.MessageCenter.AddOnce(EventConst.BLESS_INFO_UPDATE, OnInfoUpdate);
-        blessings.RequestBlessInfo();
+        ListenOnce(EventConst.BLESS_INFO_UPDATE, OnInfoUpdate);
+        Press.Ask(ref press, blessings.RequestBlessInfo, withMask: true);
         Statistic.BlessIconClick(entryCode);
         blessings.ClickIcon();
     }
 
     void OnInfoUpdate(object? payload)
     {
-        GameUtils.HideRequstMask();
-        if (this.IsAlive())
+        if (press?.Take() == true)
             App.WindowManager.Open(WindowConst.BlessWindow);
     }
 }

@@ -13,7 +13,8 @@ public sealed class Press
     readonly int openings = App.WindowManager.Openings;
     readonly double time = Stage.Current.Clock.Time;
     Action? ask;
-    bool taken;
+    bool taken,
+        hasMask;
 
     public bool IsCurrent =>
         scene == App.SceneController.GetCurScene() && openings == App.WindowManager.Openings && Stage.Current.Clock.Time - time < Patience;
@@ -35,10 +36,13 @@ public sealed class Press
     /// <summary>Asks over the socket, and again if the connection breaks before <see cref="Take"/>.</summary>
     /// <param name="press">Keeps the new press; an older one is over.</param>
     /// <param name="ask">Sends the request.</param>
-    public static void Ask(ref Press? press, Action ask)
+    /// <param name="withMask">Until then the player sees that he has to wait.</param>
+    public static void Ask(ref Press? press, Action ask, bool withMask = false)
     {
         press?.Take();
-        press = new() { ask = ask };
+        press = new() { ask = ask, hasMask = withMask };
+        if (withMask)
+            App.WindowManager.Open(WindowConst.RequstMaskWindow);
         App.MessageCenter.AddListener(SocketMsg.SocketGameGateLogin, press.AskAgain);
         ask();
     }
@@ -47,6 +51,8 @@ public sealed class Press
     public bool Take()
     {
         App.MessageCenter.RemoveListener(SocketMsg.SocketGameGateLogin, AskAgain);
+        if (hasMask && !taken)
+            App.WindowManager.Close(WindowConst.RequstMaskWindow);
         var counts = !taken && IsCurrent;
         taken = true;
         return counts;

@@ -18,7 +18,13 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     ];
 
     /// <summary>What shows by itself and leaves the player where he is.</summary>
-    static readonly string[] notices = [WindowConst.ToastWindow, WindowConst.NetToastWindow, WindowConst.RequstMaskWindow];
+    static readonly string[] notices =
+    [
+        WindowConst.ToastWindow,
+        WindowConst.NetToastWindow,
+        WindowConst.RequstMaskWindow,
+        WindowConst.Hint,
+    ];
 
     readonly List<SceneObject> hideViews = [];
     readonly List<string> openViews = [];

@@ -20,8 +20,10 @@ public sealed class LocationCheck : OverlayElement
     /// <summary>The room for which the server was asked whether the full check is on; -1 until then.</summary>
     int _checkGreenGpsHomeId = -1;
     int enteredHomeId;
-    bool _checkingGreenGps,
-        showGPSNew;
+    bool _checkingGreenGps;
+
+    /// <summary>The player has asked for the map, which needs the others' positions.</summary>
+    Press? mapPress;
 
     static ProtectMgr Protection => ProtectMgr.Instance;
 
@@ -167,10 +169,11 @@ public sealed class LocationCheck : OverlayElement
         else
         {
             Direction[] others = [Direction.Right, Direction.Top, Direction.Left];
-            AskForOthers(others.Select(table.GetPlayerInfoByDirection).OfType<Bean_Stage_PlayerInfo>().Select(player => player.Uid));
-            showGPSNew |= e != 1 || Room is { positionSwitch: true };
-            if (showGPSNew)
-                GameUtils.ShowRequstMask();
+            var uids = others.Select(table.GetPlayerInfoByDirection).OfType<Bean_Stage_PlayerInfo>().Select(player => player.Uid).ToList();
+            if (e != 1 || Room is { positionSwitch: true })
+                Press.Ask(ref mapPress, () => AskForOthers(uids), withMask: true);
+            else
+                AskForOthers(uids);
         }
     }
 
@@ -204,11 +207,8 @@ public sealed class LocationCheck : OverlayElement
 
     void OpenRequestedMap(PbMessage? answer, bool gpsOpen)
     {
-        if (!showGPSNew || !this.IsAlive())
-            return;
-        showGPSNew = false;
-        GameUtils.HideRequstMask();
-        App.WindowManager.Open(WindowConst.GPSMapNewWindow, answer, gpsOpen);
+        if (mapPress?.Take() == true && this.IsAlive())
+            App.WindowManager.Open(WindowConst.GPSMapNewWindow, answer, gpsOpen);
     }
 
     public void ShowGPSUseTip(bool success)
