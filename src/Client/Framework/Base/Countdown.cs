@@ -7,18 +7,22 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public static class Countdown
 {
-    /// <param name="seconds">The first number that is shown.</param>
+    /// <param name="seconds">The first number that is shown; from 0 there is nothing to count.</param>
     /// <param name="show">Gets the seconds that are left, whenever they have changed.</param>
     /// <param name="last">The last number. It stands for a second too.</param>
-    public static IEnumerator Run(int seconds, Action<int> show, int last = 1)
+    /// <param name="isHeld">While it is true the time stands still.</param>
+    public static IEnumerator Run(int seconds, Action<int> show, int last = 1, Func<bool>? isHeld = null)
     {
         var clock = Stage.Current.Clock;
         var (end, shown) = (clock.RealTime + seconds, int.MaxValue);
-        while ((int)Math.Ceiling(end - clock.RealTime) is var left && left >= last)
+        while (seconds > 0 && (int)Math.Ceiling(end - clock.RealTime) is var left && left >= last)
         {
             if (left != shown)
                 show(shown = left);
+            var before = clock.RealTime;
             yield return null;
+            if (isHeld?.Invoke() == true)
+                end += clock.RealTime - before;
         }
     }
 }

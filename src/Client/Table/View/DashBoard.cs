@@ -1,4 +1,3 @@
-using System.Collections;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -23,7 +22,7 @@ public abstract class DashBoard : BaseBehaviour
     /// <summary>The local player's seat wind; unknown until the seats are dealt.</summary>
     public Wind GetFrontDoorWind() => (Wind)(Model?.GetPartnerInfoByDirection(Direction.Front)?.DoorWind ?? 0);
 
-    public bool IsCounting() => timer != null;
+    public bool IsCounting() => timer is { Done: false };
 
     /// <summary>The local player's field is lit.</summary>
     protected abstract bool IsMyTurn();
@@ -59,7 +58,8 @@ public abstract class DashBoard : BaseBehaviour
             View?.HideClockView();
             return;
         }
-        timer = StartRoutine(DoCountdown(MathF.Round(seconds)));
+        // While the players vote, the server's clock stands still too.
+        timer = StartRoutine(Countdown.Run((int)MathF.Round(seconds), ShowCountdown, last: 0, () => Model is { IsVoting: true }));
     }
 
     public virtual void StopCountdown()
@@ -86,29 +86,13 @@ public abstract class DashBoard : BaseBehaviour
             Overlay?.dealer.FlyToDealer(dealerUid, lastDealerUid);
     }
 
-    /// <summary>Like the server's clock it counts real time, and stands still while a vote covers the table.</summary>
-    IEnumerator DoCountdown(double left)
+    void ShowCountdown(int seconds)
     {
-        var clock = Stage.Clock;
-        var last = clock.RealTime;
-        for (var shown = -1; left > -1; last = clock.RealTime)
-        {
-            if ((int)Math.Ceiling(left) is var second && second != shown)
-                Show(shown = second);
-            yield return null;
-            if (Model is not { IsVoting: true })
-                left -= clock.RealTime - last;
-        }
-        timer = null;
-    }
-
-    void Show(int second)
-    {
-        if (second <= Warning && IsMyTurn())
+        if (seconds <= Warning && IsMyTurn())
             App.AudioManager.PlaySound(AudioPath.Countdown2);
-        ShowSeconds(second);
-        if (curLicense == Direction.Front && second < ClockFrom)
-            View?.ShowClockView(second);
+        ShowSeconds(seconds);
+        if (curLicense == Direction.Front && seconds < ClockFrom)
+            View?.ShowClockView(seconds);
         else
             View?.HideClockView();
     }

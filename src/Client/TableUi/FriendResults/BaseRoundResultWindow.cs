@@ -103,16 +103,21 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
     void StartCountdown()
     {
         StopCountdown();
-        timer = StartRoutine(OnTimer());
+        time = SecondsToNextRound(data);
+        timer = StartRoutine(CountToNextRound());
     }
 
     /// <summary>Nothing is sent at zero: the server starts the next round.</summary>
-    IEnumerator OnTimer()
+    IEnumerator CountToNextRound()
     {
-        time = SecondsToNextRound(data);
-        if (time > 0)
-            yield return Countdown.Run(time, left => SetNextRemainText($"({time = left})"), last: 0);
+        yield return Countdown.Run(time, ShowTime, last: 0);
         SetNextRemainText("");
+
+        void ShowTime(int left)
+        {
+            time = left;
+            SetNextRemainText($"({left})");
+        }
     }
 
     void StopCountdown()

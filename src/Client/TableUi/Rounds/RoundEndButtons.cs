@@ -46,8 +46,7 @@ public sealed class RoundEndButtons : OverlayElement
 
     IEnumerator CountToStart(int time)
     {
-        if (time > 0)
-            yield return Countdown.Run(time, left => SetNextRemainText($"({left})"), last: 0);
+        yield return Countdown.Run(time, left => SetNextRemainText($"({left})"), last: 0);
         SetNextRemainText("");
     }
 
