@@ -14,8 +14,6 @@ public class Button : Responder, ICaptioned
         pressed,
         dressed;
     string style = "",
-        face = "",
-        shown = "",
         icon = "";
     Image? picture;
 
@@ -52,10 +50,9 @@ public class Button : Responder, ICaptioned
     /// <summary>The background sprite in the normal state. Adds an Image component if there is none.</summary>
     public string Sprite
     {
-        get => face;
+        get => picture?.Sprite ?? "";
         set
         {
-            face = shown = value;
             Picture.Sprite = value;
             Look();
         }
@@ -123,14 +120,13 @@ public class Button : Responder, ICaptioned
         {
             if (picture is not { Texture: null, Found: { } sprite })
                 return Vector2.Zero;
-            var up = (sprite.Inside.Bottom - sprite.Inside.Top) / 2;
-            if (style == "")
-                up = sprite.Name.EndsWith("-pressed", StringComparison.Ordinal) && face != "" ? up - RestingShift : 0;
-            return new(0, up);
+            if (style != "")
+                return new(0, Middle(sprite));
+            return new(0, picture.Variant == "" ? 0 : Middle(sprite) - Middle(World.Art.Get(picture.Sprite)));
+
+            static float Middle(Sprite sprite) => (sprite.Inside.Bottom - sprite.Inside.Top) / 2;
         }
     }
-
-    float RestingShift => World.Art.Get(face).Inside is var i ? (i.Bottom - i.Top) / 2 : 0;
 
     /// <summary>The background image.</summary>
     protected Image Picture
@@ -214,24 +210,20 @@ public class Button : Responder, ICaptioned
             _ => "ivory-50",
         };
 
-    /// <summary>The background sprite for the current state.</summary>
-    protected virtual string Face => face;
+    /// <summary>The background's <see cref="Image.Variant"/> while the pointer leaves it alone.</summary>
+    protected virtual string Variant => "";
 
     /// <summary>Updates the appearance to match the current state.</summary>
     protected void Look()
     {
         if (picture == null)
             return;
-        // Game code may have changed the image's sprite; that becomes the normal background.
-        if (picture.Sprite != shown)
-            face = picture.Sprite;
-        var now = Face;
         var state =
             !interactable ? "-disabled"
             : pressed ? "-pressed"
             : "";
-        var own = now == "" || state == "" || World.Art.Has(now + state);
-        shown = picture.Sprite = own && now != "" ? now + state : now;
+        var own = picture.Sprite == "" || state == "" || World.Art.Has(picture.Sprite + Variant + state);
+        picture.Variant = own ? Variant + state : Variant;
         picture.Mood = !interactable
             ? own
                 ? Mood.Plain

@@ -30,7 +30,8 @@ public enum Fitting
 /// </summary>
 public class Image : Graphic
 {
-    string sprite = "";
+    string sprite = "",
+        variant = "";
     Sprite? found;
     Texture? texture;
     float amount = 1,
@@ -52,6 +53,20 @@ public class Image : Graphic
             if (sprite != "" && t.SizeDelta == Vector2.Zero && t.AnchorMin == t.AnchorMax)
                 SetNativeSize();
             Refresh();
+        }
+    }
+
+    /// <summary>Ends the name of the picture that shows instead while there is one, such as "-pressed" for a button that is held.</summary>
+    internal string Variant
+    {
+        get => variant;
+        set
+        {
+            if (variant != value)
+            {
+                (variant, found) = (value, null);
+                Refresh();
+            }
         }
     }
 
@@ -143,7 +158,7 @@ public class Image : Graphic
         : Transform.Size;
 
     /// <summary>The resolved sprite, or null when no name is set.</summary>
-    public Sprite? Found => sprite == "" ? null : found ??= Art.Get(sprite);
+    public Sprite? Found => sprite == "" ? null : found ??= Art.Get(Art.Has(sprite + variant) ? sprite + variant : sprite);
 
     protected internal override bool Tinted => texture != null || sprite != "";
 

@@ -357,7 +357,7 @@ public class TextInput : Responder, ICaptioned
         if (sprite != "")
         {
             frame ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
-            frame.Sprite = Focused && World.Art.Has(sprite + "-focus") ? sprite + "-focus" : sprite;
+            (frame.Sprite, frame.Variant) = (sprite, Focused ? "-focus" : "");
         }
         var words = kind == InputKind.Password ? new string('●', value.Length) : value;
         Line.Show(words, placeholder, caret, anchor, Focused, multiline);

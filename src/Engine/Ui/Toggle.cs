@@ -6,7 +6,7 @@ namespace Lumora.Engine.Ui;
 public class Toggle : Button
 {
     bool on;
-    string onSprite = "";
+    string whenOn = "";
     ToggleGroup? group;
 
     public UiEvent<bool> OnChanged { get; } = new();
@@ -33,11 +33,11 @@ public class Toggle : Button
         set => group = value;
     }
 
-    protected override string Face => on && onSprite != "" ? onSprite : base.Face;
+    protected override string Variant => on ? whenOn : "";
 
     protected override void ApplyStyle(string style)
     {
-        onSprite = style == "tab" ? "tab-selected" : style + "-on";
+        whenOn = style == "tab" ? "-selected" : "-on";
         Sprite = style;
     }
 

@@ -40,7 +40,7 @@ static class Sight
         foreach (var graphic in Stage.Current.FindComponents<Graphic>())
         {
             hash.Add(graphic.Object.Name);
-            hash.Add(graphic is Text text ? text.Plain : Regex.Replace((graphic as Image)?.Sprite ?? "", "-(pressed|disabled)$", ""));
+            hash.Add(graphic is Text text ? text.Plain : Regex.Replace((graphic as Image)?.Found?.Name ?? "", "-(pressed|disabled)$", ""));
             hash.Add(Vector3.Round(graphic.Transform.Position));
         }
         return hash.ToHashCode();

@@ -186,7 +186,7 @@ sealed class ButtonSteps(ScriptClient client)
                 ' ',
                 found
                     .GetComponentsInChildren<Graphic>()
-                    .Select(part => part is Text text ? text.Plain : (part as Image)?.Sprite.Replace("-pressed", ""))
+                    .Select(part => part is Text text ? text.Plain : (part as Image)?.Found?.Name.Replace("-pressed", ""))
             )
             : "";
 

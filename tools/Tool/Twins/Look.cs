@@ -61,7 +61,7 @@ sealed record Look(string What, Vector3[] Place, float Tolerance)
         graphic switch
         {
             Text text => text.Plain.Trim(),
-            Image image => FormattableString.Invariant($"{image.Sprite} {image.Texture?.Width} {image.Amount:0.0}"),
+            Image image => FormattableString.Invariant($"{image.Found?.Name} {image.Texture?.Width} {image.Amount:0.0}"),
             Figure figure => $"{figure.Source} {figure.Skin} {figure.Clip}",
             _ => graphic.GetType().Name,
         };
