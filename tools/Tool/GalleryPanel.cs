@@ -49,7 +49,7 @@ public sealed class GalleryPanel : Component
     {
         note.Object.SetActive(text != "");
         noteText.Value = text.ReplaceLineEndings(" · ");
-        noteText.Colour = Colour.Parse(isFault ? "#FF9C8A" : "ivory-50");
+        noteText.Colour = Palette.Get(isFault ? "#FF9C8A" : "ivory-50");
         if (text != "")
             Console.WriteLine(text);
     }
@@ -107,7 +107,7 @@ public sealed class GalleryPanel : Component
             var words = row.Words!;
             words.Value = sample.Title;
             if (i == gallery.Current)
-                words.Colour = Colour.Parse("gold-400");
+                words.Colour = Palette.Get("gold-400");
             var index = i;
             row.OnClick.AddListener(() => Open(index));
         }

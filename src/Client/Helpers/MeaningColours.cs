@@ -33,22 +33,22 @@ public static class MeaningColours
         : Meaning.Neutral;
 
     /// <summary>The colour on ivory paper, and on pale gold.</summary>
-    public static Colour OnIvory(this Meaning meaning) => Colour.Parse(Names(meaning).OnIvory);
+    public static Colour OnIvory(this Meaning meaning) => Palette.Get(Names(meaning).OnIvory);
 
     /// <summary>The colour on dark jade, wood or the shaded table.</summary>
-    public static Colour OnDark(this Meaning meaning) => Colour.Parse(Names(meaning).OnDark);
+    public static Colour OnDark(this Meaning meaning) => Palette.Get(Names(meaning).OnDark);
 
     /// <summary>The colour of a gain, of a loss, or of an amount of zero, on ivory paper.</summary>
     public static Colour OfAmount(decimal amount) => MeaningOf(amount).OnIvory();
 
     /// <summary>The colour of a tab's name: the selected tab is ivory, the others lie on a jade strip.</summary>
-    public static Colour OfTab(bool selected) => Colour.Parse(selected ? "jade-700" : "jade-100");
+    public static Colour OfTab(bool selected) => Palette.Get(selected ? "jade-700" : "jade-100");
 
     /// <summary>The label of one of several options on ivory paper.</summary>
-    public static Colour OfOption(bool chosen) => chosen ? Meaning.Chosen.OnIvory() : Colour.Parse("ink-900");
+    public static Colour OfOption(bool chosen) => chosen ? Meaning.Chosen.OnIvory() : Palette.Get("ink-900");
 
     /// <summary>The colour of a price, which warns when the player cannot pay it.</summary>
-    public static Colour OfPrice(bool affordable) => affordable ? Colour.Parse("ink-900") : Meaning.Warning.OnIvory();
+    public static Colour OfPrice(bool affordable) => affordable ? Palette.Get("ink-900") : Meaning.Warning.OnIvory();
 
     /// <summary>Markup for the words that matter in a sentence on ivory paper.</summary>
     public static string Highlighted(object? words) => $"<color={Meaning.Highlight.OnIvory()}><b>{words}</b></color>";

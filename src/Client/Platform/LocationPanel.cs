@@ -59,7 +59,7 @@ public sealed class LocationPanel : BaseBehaviour
         if (area?.curJson.Object("location") is not { } place)
             return;
         SetPosition((float)place.Double("lat"), (float)place.Double("lng"));
-        (hint.Value, hint.Colour) = ("已填入城市中心，选择同一城市的玩家会显示为距离过近", Colour.Parse("ink-600"));
+        (hint.Value, hint.Colour) = ("已填入城市中心，选择同一城市的玩家会显示为距离过近", Palette.Get("ink-600"));
     }
 
     void SetPosition(float latitude, float longitude) =>
@@ -73,7 +73,7 @@ public sealed class LocationPanel : BaseBehaviour
         if (LocationFix.Parse($"{latitudeInput.Value},{longitudeInput.Value}") is { } fix)
             End(fix);
         else
-            (hint.Value, hint.Colour) = ("请选择城市，或填写纬度（-90 至 90）和经度（-180 至 180）", Colour.Parse("cinnabar-700"));
+            (hint.Value, hint.Colour) = ("请选择城市，或填写纬度（-90 至 90）和经度（-180 至 180）", Palette.Get("cinnabar-700"));
     }
 
     void OnRefuse() => End(null);

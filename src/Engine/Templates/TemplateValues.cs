@@ -32,8 +32,10 @@ static class TemplateValues
             return Numbers(text, 3) is var w ? new Vector3(w[0], w[1], w[2]) : default;
         if (type == typeof(Art.Margins))
             return Margins(text);
+        if (type == typeof(Colour))
+            return Palette.Get(text);
         if (type == typeof(SKColor))
-            return (SKColor)Colour.Parse(text);
+            return (SKColor)Palette.Get(text);
         if (type.IsPrimitive)
             return Number(text, type);
         if (type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))

@@ -21,12 +21,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             from.A + (to.A - from.A) * part
         );
 
-    /// <summary>Parses "#RRGGBB", "#RRGGBBAA", a common colour name or a palette name ("gold-400", "shade/60").</summary>
-    public static Colour Parse(string text) =>
-        TryParse(text, out var colour)
-            ? colour
-            : throw new FormatException($"\"{text}\" is no colour: write #RRGGBB, #RRGGBBAA or a name of tokens.json");
-
+    /// <summary>Reads "#RRGGBB", "#RRGGBBAA" or a common colour name. <see cref="Palette"/> knows the interface's own names too.</summary>
     public static bool TryParse(string? text, out Colour colour)
     {
         colour = White;
@@ -41,14 +36,9 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             colour = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
             return true;
         }
-        if (Named(text) is { } known)
-        {
-            colour = known;
-            return true;
-        }
-        if (!Stage.Exists || !Stage.Current.Single<Ui.FlatWorld>().Art.Tokens.TryColour(text, out var token))
+        if (Named(text) is not { } known)
             return false;
-        colour = token;
+        colour = known;
         return true;
     }
 

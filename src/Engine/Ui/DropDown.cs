@@ -120,7 +120,7 @@ public class DropDown : Button
                 row.Sprite = "row-own";
             row.Caption = options[i];
             var words = row.Words!;
-            (words.Style, words.Align, words.Colour) = ("body", Align.Left, Colour.Parse("ink-900"));
+            (words.Style, words.Align, words.Colour) = ("body", Align.Left, Palette.Get("ink-900"));
             words.Transform.Fill(24, 0, 8, 0);
             row.OnClick.AddListener(() =>
             {

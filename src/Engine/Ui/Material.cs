@@ -20,5 +20,5 @@ public sealed class Material(Colour tint)
 
     public event Action? Changed;
 
-    public static Material Parse(string text) => new(Colour.Parse(text));
+    public static Material Parse(string text) => new(Palette.Get(text));
 }

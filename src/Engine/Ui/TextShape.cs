@@ -273,7 +273,7 @@ sealed class TextShape(FontShelf shelf)
         }
         var now = marks[mark];
         var value = tag[(tag.IndexOf('=') + 1)..].Trim('"');
-        if (tag.StartsWith("color=") && Colour.TryParse(value.ToString(), out var colour))
+        if (tag.StartsWith("color=") && Palette.TryGet(value.ToString(), out var colour))
             now = now with { Colour = colour };
         else if (
             tag.StartsWith("size=")

@@ -15,7 +15,7 @@ public sealed class MeaningColourTests
         var all = Enum.GetValues<Meaning>();
         var measured = all.SelectMany(meaning => ivory.Select(ground => (meaning, ground, colour: meaning.OnIvory())))
             .Concat(all.SelectMany(meaning => dark.Select(ground => (meaning, ground, colour: meaning.OnDark()))));
-        Assert.DoesNotContain(measured, m => Contrast.Of(m.colour, Colour.Parse(m.ground)) < Contrast.Readable);
+        Assert.DoesNotContain(measured, m => Contrast.Of(m.colour, Palette.Get(m.ground)) < Contrast.Readable);
     }
 
     [Fact]

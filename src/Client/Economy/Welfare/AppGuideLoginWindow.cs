@@ -55,7 +55,7 @@ public sealed class AppGuideLoginWindow : BaseWindow
 
         static void Draw(Image button, Text label, string words) =>
             (button.Sprite, label.Value, label.Colour) =
-                words == ClaimNow ? ("btn_han", words, Colour.Parse("wood-700")) : ("btn_app_hui", words, Meaning.Waiting.OnIvory());
+                words == ClaimNow ? ("btn_han", words, Palette.Get("wood-700")) : ("btn_app_hui", words, Meaning.Waiting.OnIvory());
     }
 
     static string Coins(long amount) => App.StringUtils.ConvertToChineseUnit(amount) + "金币";

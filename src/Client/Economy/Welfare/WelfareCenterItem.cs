@@ -33,7 +33,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
         var due = data.rewardState == WelfareCenterRewardState.canGety;
         canGet.SetActive(due);
         redPoint.SetActive(due && data.type != ActivityType.FreeGold); // that one costs a video
-        Txt.Colour = due ? Colour.Parse("wood-700") : GetColor();
+        Txt.Colour = due ? Palette.Get("wood-700") : GetColor();
         if (data.rewardState != WelfareCenterRewardState.hasGet)
             Txt.Value = due ? "立即领取" : "暂不可领";
     }

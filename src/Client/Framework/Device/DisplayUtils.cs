@@ -191,7 +191,7 @@ public sealed class DisplayUtils
     public void SetLayerVisible(Camera camera, int tag, bool visible) => camera.ShowLayer(tag, visible);
 
     /// <summary>Parses a colour; invalid text gives transparent black.</summary>
-    public Colour GetColor(string strColor) => Colour.TryParse(strColor, out var colour) ? colour : Colour.Clear;
+    public Colour GetColor(string strColor) => Palette.TryGet(strColor, out var colour) ? colour : Colour.Clear;
 
     [CalledByPatches]
     public Colour SetColorAlpha(Colour color, float alpha) => color.Fade(alpha);

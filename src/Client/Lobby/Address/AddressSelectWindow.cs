@@ -87,7 +87,7 @@ public sealed class AddressSelectWindow : BaseWindow
             var chosen = level < curSelectIndex;
             areaBtns[level].SetActive(level <= curSelectIndex);
             areaNames[level].Value = chosen ? curJsons[level].Text("fullname") : prompt;
-            areaNames[level].Colour = chosen ? Colour.Parse("ink-900") : Meaning.Highlight.OnIvory();
+            areaNames[level].Colour = chosen ? Palette.Get("ink-900") : Meaning.Highlight.OnIvory();
             areaDots[level].Sprite = level == curSelectIndex ? "pic_quan" : "pic_dian";
             areaLines.ElementAtOrDefault(level)?.SetActive(chosen);
         }

@@ -5,9 +5,9 @@ public sealed class MapLevelItem : Component
 {
     static readonly (string Sprite, Colour Label)[] looks =
     [
-        ("level-passed", Colour.Parse("#32755D")),
-        ("level-reached", Colour.Parse("#8A5413")),
-        ("level-locked", Colour.Parse("#535D8B")),
+        ("level-passed", Palette.Get("#32755D")),
+        ("level-reached", Palette.Get("#8A5413")),
+        ("level-locked", Palette.Get("#535D8B")),
     ];
 
     public Text levelLabel = null!;

@@ -39,8 +39,8 @@ public sealed class HallMainItem : Component
             : room.level is >= 0 and <= 6 ? looks[room.level]
             : ("btn_cj", "#216413", "#FFFFFF");
         bg.Sprite = look.Item1;
-        horseTxt.Colour = ghostTxt.Colour = Colour.Parse(look.Item2);
-        limitTxt.Colour = onlineTxt.Colour = Colour.Parse(look.Item3);
+        horseTxt.Colour = ghostTxt.Colour = Palette.Get(look.Item2);
+        limitTxt.Colour = onlineTxt.Colour = Palette.Get(look.Item3);
         FanShuangGui.SetActive(twoWilds);
         tips.SetActive(room.level == 0);
         if (room.serverId == AppGuideManager.SafeRoom)

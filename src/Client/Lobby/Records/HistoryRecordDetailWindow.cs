@@ -96,7 +96,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
             var own = uid == GameContext.Uid;
             var player = players?.FirstOrDefault(player => player.Uid == uid);
             var name = player?.Nickname ?? names[column];
-            (label.Value, label.Colour) = own ? ("我", Colour.Parse("ink-900")) : (name, Colour.Parse("ink-600"));
+            (label.Value, label.Colour) = own ? ("我", Palette.Get("ink-900")) : (name, Palette.Get("ink-600"));
             avatar[column + 1].SetData(new IconData(player?.AvatarUrl ?? "", uid));
             if (own)
                 App.DisplayUtils.SetLocalPosX(myTabBg, x);

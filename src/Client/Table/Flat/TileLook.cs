@@ -10,7 +10,7 @@ static class TileLook
     public const string Straight = "TileFace";
 
     /// <summary>The tint of tiles of the kind that the player has raised.</summary>
-    public static readonly Colour Highlight = Colour.Parse("#62BEFF");
+    public static readonly Colour Highlight = Palette.Get("#62BEFF");
 
     public static string Face(string look, int cid) => $"{look}_{cid}";
 

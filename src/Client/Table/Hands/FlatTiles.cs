@@ -72,7 +72,7 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
         if (maskBg != null)
             maskBg.Object.SetActive(flag);
         else
-            tile.Colour = flag ? Colour.Parse("#7A8C8A") : Colour.White;
+            tile.Colour = flag ? Palette.Get("#7A8C8A") : Colour.White;
     }
 
     public bool GetIsMask() => isMaskBg;

@@ -97,12 +97,12 @@ public abstract class TilePlate : TileMark
     {
         base.OnCreate();
         var plate = new SceneObject("plate", Transform).AddComponent<Image>();
-        (plate.Colour, plate.Radius, plate.Transform.SizeDelta) = (Colour.Parse("cinnabar-700"), 8, new(84, 26));
+        (plate.Colour, plate.Radius, plate.Transform.SizeDelta) = (Palette.Get("cinnabar-700"), 8, new(84, 26));
         Label = new SceneObject("label", Transform).AddComponent<Text>();
         (Label.Style, Label.FontSize, Label.Colour, Label.Wrap, Label.Transform.SizeDelta) = (
             "label",
             18,
-            Colour.Parse("ivory-50"),
+            Palette.Get("ivory-50"),
             false,
             new(84, 26)
         );

@@ -56,7 +56,7 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
         made.Transform.SetAsFirst();
         made.Transform.LocalScale = new(scale, scale, 1);
         if (button == btnPong)
-            made.GetComponent<Image>()!.Colour = Colour.Parse("#FFFFFF/70");
+            made.GetComponent<Image>()!.Colour = Palette.Get("#FFFFFF/70");
         return made.GetComponent<FrameAnimation>()!;
     }
 

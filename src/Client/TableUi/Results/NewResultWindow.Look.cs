@@ -14,8 +14,8 @@ public sealed partial class NewResultWindow
     void ShowSheet()
     {
         resultBg.Sprite = myWin ? "bg_ying" : "bg_shu";
-        pressHintTxt.Colour = Colour.Parse(myWin ? "gold-200" : "jade-100");
-        changeDeskTxt.Colour = Colour.Parse(myWin ? "gold-800" : "jade-700");
+        pressHintTxt.Colour = Palette.Get(myWin ? "gold-200" : "jade-100");
+        changeDeskTxt.Colour = Palette.Get(myWin ? "gold-800" : "jade-700");
         bottomLine.Sprite = myWin ? "line_h" : "line_lan";
     }
 
@@ -42,8 +42,8 @@ public sealed partial class NewResultWindow
         var amount = share.Coins == 0 ? "0" : (lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)share.Coins));
         return new(background, font, amount, own || won ? ResultRow.Times(share.FanNum) : "")
         {
-            NameColour = won ? Meaning.Gain.OnIvory() : Colour.Parse("ink-900"),
-            SeatColour = Colour.Parse(myWin ? "gold-800" : "jade-700"),
+            NameColour = won ? Meaning.Gain.OnIvory() : Palette.Get("ink-900"),
+            SeatColour = Palette.Get(myWin ? "gold-800" : "jade-700"),
             AccentColour = MultipleColour(share),
             Arrow = myWin ? "pic_jiao" : "pic_ljiao",
             Horses = HorsesOf(share),

@@ -31,7 +31,7 @@ public sealed class ResultFanItemRender : BaseBehaviour
     public void FormatText(float size, string color)
     {
         FanLabel.FontSize = MultiLabl.FontSize = size;
-        FanLabel.Colour = MultiLabl.Colour = Colour.Parse(color);
+        FanLabel.Colour = MultiLabl.Colour = Palette.Get(color);
         ResetSize();
     }
 

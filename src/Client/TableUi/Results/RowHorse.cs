@@ -25,7 +25,7 @@ public sealed class RowHorse : BaseBehaviour
         );
         App.DisplayUtils.SetLocalPosY(card.Transform, won == null ? 0 : AboveMark);
         mark.Object.SetActive(won != null);
-        mark.Colour = Colour.Parse(won == true ? "cinnabar-700" : "jade-700");
+        mark.Colour = Palette.Get(won == true ? "cinnabar-700" : "jade-700");
         markText.Value = won == true ? "赢" : "输";
     }
 }

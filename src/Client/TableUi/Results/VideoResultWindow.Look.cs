@@ -50,8 +50,8 @@ public abstract partial class VideoResultWindow
         return new(background, font, amount, hasMultiple ? $"赢{share.FanNum}倍" : "")
         {
             NameColour = Colour.White,
-            SeatColour = Colour.Parse("ivory-100"),
-            AccentColour = Colour.Parse("gold-200"),
+            SeatColour = Palette.Get("ivory-100"),
+            AccentColour = Palette.Get("gold-200"),
             Arrow = "icon/arrow-right@light",
             Horses = HorsesOf(share.Uid),
         };

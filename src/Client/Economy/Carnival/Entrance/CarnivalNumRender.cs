@@ -16,7 +16,7 @@ public sealed class CarnivalNumRender : BaseScrollerListRender
     {
         var chosen = Period.isSelect;
         label.Value = $"第 <size=30>{Period.num:00}</size> 期";
-        label.Colour = Colour.Parse(chosen ? "ivory-50" : "jade-100");
+        label.Colour = Palette.Get(chosen ? "ivory-50" : "jade-100");
         bg.Sprite = chosen ? "fridaynight_bg_16_01" : "fridaynight_bg_17_01";
         bg.Transform.AnchoredPosition = new(chosen ? 4 : 0, 0);
         currentMark.SetActive(Period.isCurIndex);
