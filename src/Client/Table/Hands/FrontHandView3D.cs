@@ -364,6 +364,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     IEnumerable<IFrontCard> IFrontHandView.Cards => Cards;
 
+    IFrontCard? IFrontHandView.UpCard => UpCard;
+
     IFrontCard? IFrontHandView.GetCardObj(int sid) => GetCardObj(sid);
 
     public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;

@@ -13,6 +13,8 @@ public interface IFrontHandView
     /// <summary>Shows a whole hand, briefly unsorted as after a deal.</summary>
     void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isShuffled, bool isAni);
 
+    IFrontCard? UpCard { get; }
+
     /// <summary>Raises a tile; none lowers the raised one.</summary>
     void SetUpCard(IFrontCard? card);
     void SetCanPlayCard(bool can);

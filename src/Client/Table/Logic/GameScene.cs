@@ -84,6 +84,7 @@ public class GameScene : BaseScene
 
     void UpdateView(GameModel model)
     {
+        var raised = View?.GetIFrontHandView()?.UpCard?.GetCardInfo()?.Sid;
         CardManager.Instance.HideCards();
         App.ViewManager.Open(ViewConst.Game);
         App.ViewManager.Open(ViewConst.GameUI);
@@ -93,6 +94,17 @@ public class GameScene : BaseScene
         if (model.wallInfo is { } wall && model.roundInfo is { } round)
             View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
         RunAfterInitCardWall(model);
+        if (model.roundInfo is { RoundStatus: (int)RoundStatus.Playing } && raised is { } sid)
+            RaiseAgain(sid);
+    }
+
+    /// <summary>The next tap on the tile discards it, as before the table was rebuilt.</summary>
+    static void RaiseAgain(int sid)
+    {
+        if (View?.GetIFrontHandView() is not { } hand || hand.GetCardObj(sid) is not { } card)
+            return;
+        hand.SetUpCard(card);
+        hand.SetSelectCard(card);
     }
 
     void RunAfterInitCardWall(GameModel model)
