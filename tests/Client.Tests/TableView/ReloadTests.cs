@@ -21,11 +21,7 @@ public sealed class ReloadTests
             table.Game.Reload();
             table.Advance(0.2f);
             Assert.Equal(before, Seen(table));
-            var tile = table
-                .Hand.GetHandCards()
-                .Values.Where(tile => table.Hand.GetCardObj(tile.Sid)?.GetIsMask() != true)
-                .MaxBy(tile => tile.Sid)!
-                .Sid;
+            var tile = table.Hand.GetHandCards().Values.Where(table.Game.Logic.CheckCanPutDownCard).MaxBy(tile => tile.Sid)!.Sid;
             table.Tap(tile);
             table.Tap(tile);
             // In the middle of a motion it must come back too.
@@ -33,6 +29,22 @@ public sealed class ReloadTests
             table.Game.Reload();
             table.Advance(0.1f);
         }
+    }
+
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    public void The_second_tap_discards_although_the_table_was_rebuilt_after_the_first(GameType type)
+    {
+        using var table = new SolidTable(type);
+        table.UntilMyTurn();
+        var tile = table.Hand.GetHandCards().Values.First(table.Game.Logic.CheckCanPutDownCard).Sid;
+        table.Tap(tile);
+        table.Game.Reload();
+        table.Advance(0.2f);
+        Assert.Equal(tile, table.Hand.UpCard?.GetCardInfo()?.Sid);
+        table.Tap(tile);
+        table.Until(() => !table.Hand.GetHandCards().ContainsKey(tile), "the discard", 2);
     }
 
     /// <summary>What a seat with an open hand draws after its win does not join the hand; that is no reason to ask for the whole table.</summary>

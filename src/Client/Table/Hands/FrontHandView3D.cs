@@ -366,6 +366,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     IFrontCard? IFrontHandView.UpCard => UpCard;
 
+    IFrontCard? IFrontHandView.SelectCard => selectCard;
+
     IFrontCard? IFrontHandView.GetCardObj(int sid) => GetCardObj(sid);
 
     public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;

@@ -13,7 +13,11 @@ public interface IFrontHandView
     /// <summary>Shows a whole hand, briefly unsorted as after a deal.</summary>
     void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isShuffled, bool isAni);
 
+    /// <summary>The raised tile.</summary>
     IFrontCard? UpCard { get; }
+
+    /// <summary>The tile that was released last: a second tap on it discards it.</summary>
+    IFrontCard? SelectCard { get; }
 
     /// <summary>Raises a tile; none lowers the raised one.</summary>
     void SetUpCard(IFrontCard? card);
@@ -44,7 +48,6 @@ public interface IFrontHandView
     void OrderHandCardCenter();
     void OrderHandCard();
 
-    /// <summary>The tile that was released last: a second tap on it discards it.</summary>
     void SetSelectCard(IFrontCard? card);
     float GetCardMoveUp();
 

@@ -84,7 +84,8 @@ public class GameScene : BaseScene
 
     void UpdateView(GameModel model)
     {
-        var raised = View?.GetIFrontHandView()?.UpCard?.GetCardInfo()?.Sid;
+        var before = View?.GetIFrontHandView();
+        var (raised, selected) = (before?.UpCard?.GetCardInfo()?.Sid, before?.SelectCard?.GetCardInfo()?.Sid);
         CardManager.Instance.HideCards();
         App.ViewManager.Open(ViewConst.Game);
         App.ViewManager.Open(ViewConst.GameUI);
@@ -94,17 +95,13 @@ public class GameScene : BaseScene
         if (model.wallInfo is { } wall && model.roundInfo is { } round)
             View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
         RunAfterInitCardWall(model);
-        if (model.roundInfo is { RoundStatus: (int)RoundStatus.Playing } && raised is { } sid)
-            RaiseAgain(sid);
-    }
-
-    /// <summary>The next tap on the tile discards it, as before the table was rebuilt.</summary>
-    static void RaiseAgain(int sid)
-    {
-        if (View?.GetIFrontHandView() is not { } hand || hand.GetCardObj(sid) is not { } card)
+        if (model.roundInfo is not { RoundStatus: (int)RoundStatus.Playing } || View?.GetIFrontHandView() is not { } hand)
             return;
-        hand.SetUpCard(card);
-        hand.SetSelectCard(card);
+        // What the player has raised stays raised, and the next tap on it still discards it.
+        if (raised != null && hand.GetCardObj(raised.Value) is { } card)
+            hand.SetUpCard(card);
+        if (selected != null)
+            hand.SetSelectCard(hand.GetCardObj(selected.Value));
     }
 
     void RunAfterInitCardWall(GameModel model)

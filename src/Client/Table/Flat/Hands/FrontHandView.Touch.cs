@@ -48,6 +48,8 @@ public sealed partial class FrontHandView
 
     public void SetUpCard(IFrontCard? card) => UpCard = card;
 
+    public IFrontCard? SelectCard => selectCard;
+
     public void SetSelectCard(IFrontCard? card) => selectCard = card;
 
     public float GetCardMoveUp() => cardMoveUp;
