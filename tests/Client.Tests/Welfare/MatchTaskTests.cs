@@ -45,6 +45,27 @@ public sealed class MatchTaskTests : IDisposable
     }
 
     [Fact]
+    public void The_panel_announces_a_task_once_although_the_server_repeats_it()
+    {
+        Push(1, 0);
+        Assert.Equal(1, Openings());
+        Push(1, 0);
+        Assert.Equal(0, Openings());
+
+        int Openings()
+        {
+            var (count, wasOpen) = (0, false);
+            for (var i = 0; i < 100; i++, wasOpen = Badge.IsOpen)
+            {
+                table.Advance(0.1f);
+                if (Badge.IsOpen && !wasOpen)
+                    count++;
+            }
+            return count;
+        }
+    }
+
+    [Fact]
     public void Coins_fly_from_the_award_tip_to_the_seat_and_none_is_left_behind()
     {
         var overlay = HudTable.Overlay;

@@ -49,7 +49,10 @@ public sealed class MatchTask : OverlayElement
     {
         if (body is not PbMessage { PushAppTask2Info: { } push } || push is { Id: not NoTask, State: TaskClaimed })
             return;
-        matchTaskInfo = push.Id == NoTask ? null : MatchTaskInfo.Read(push);
+        var task = push.Id == NoTask ? null : MatchTaskInfo.Read(push);
+        if (task != null && task == matchTaskInfo)
+            return; // it comes again after each connection
+        matchTaskInfo = task;
         Log.Debug($"对局任务信息Id:{push.Id} {matchTaskInfo}");
         Object.SetActive(push.Id != NoTask);
         UpdateInfo();
@@ -85,19 +88,16 @@ public sealed class MatchTask : OverlayElement
         Overlay.notices.Add(
             this,
             NoticeRank.Tip,
-            SlideTime + NewTaskTime + SlideTime,
+            SlideTime + NewTaskTime,
             on =>
             {
-                if (!on)
+                if (on)
                 {
-                    ShowClose();
-                    return;
+                    IsOpen = true;
+                    Slide(ClosedX, 0);
                 }
-                IsOpen = true;
-                Slide(ClosedX, 0)
-                    .AppendInterval(NewTaskTime)
-                    .Append(Tween.MoveLocalX(OpenGameObj, ClosedX, SlideTime))
-                    .AppendCallback(() => Settle(false));
+                else if (IsOpen) // the player may be closing it
+                    Slide(OpenGameObj.LocalPosition.X, ClosedX).AppendCallback(() => Settle(false));
             }
         );
 
