@@ -6,6 +6,16 @@ namespace Lumora.Client.Tests.TableView;
 public sealed class ReturnTests
 {
     [Fact]
+    public void What_was_opened_during_the_search_does_not_lie_over_the_deal()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu);
+        table.Until(() => GameMatchController.IsSearching, "the search");
+        App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.TypeTuiDaoHu);
+        table.Until(() => table.Model.roundInfo != null, "the deal");
+        Assert.False(App.WindowManager.IsShow(WindowConst.GameRuleWindow));
+    }
+
+    [Fact]
     public void Who_comes_back_while_the_dice_roll_finds_the_wall()
     {
         using var table = new SolidTable(GameType.TypeTuiDaoHu);

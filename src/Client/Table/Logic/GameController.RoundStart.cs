@@ -84,8 +84,7 @@ public sealed partial class GameController
         View?.Clear(false);
         View?.dashBoard?.OnlyShowWind(); // a player who was offline at the round's end still has its clock
         View?.InitCardRiverPos();
-        if (!GameMatchController.IsSearching) // whose window has closed the others
-            App.WindowManager.CloseOthers(WindowConst.GameStartWindow);
+        App.WindowManager.CloseOthers(WindowConst.NewMatchWindow); // which leads over to the table
         PresentStart(push.PartnerListInfo);
         if (Overlay != null)
             InvokeLater(OfferLocationCheck, 2);
