@@ -75,19 +75,14 @@ public sealed partial class AssetBundleMgr
                     req?.Invoke(null);
                     yield break;
                 }
-                yield return OpenOrWait(
-                    needed,
-                    "AssetBundleMgr.LoadAssetAsyn dependencies ab timeout ",
-                    "Load Dep AssetBundle: ",
-                    counts: true
-                );
+                yield return OpenOrWait(needed, isNeeded: true);
             }
             if (!Exists(abName))
             {
                 req?.Invoke(null);
                 yield break;
             }
-            yield return OpenOrWait(abName, "LoadAssetAsyn timeout ", "AsynLoad AssetBundle: ", counts: false);
+            yield return OpenOrWait(abName);
         }
         if (objPath.Length == 0 || !abDic.TryGetValue(abName, out var info) || info.Ab is not { } bundle)
         {
@@ -109,7 +104,9 @@ public sealed partial class AssetBundleMgr
         return false;
     }
 
-    IEnumerator OpenOrWait(string abName, string timeout, string measured, bool counts)
+    /// <param name="abName">The bundle.</param>
+    /// <param name="isNeeded">Another bundle needs it, and holds it.</param>
+    IEnumerator OpenOrWait(string abName, bool isNeeded = false)
     {
         var path = FileOf(abName);
         if (abReqDic.TryGetValue(path, out var other))
@@ -118,7 +115,7 @@ public sealed partial class AssetBundleMgr
             for (; !other.isFinished && abReqDic.ContainsKey(path) && timer < Patience; timer += Stage.Clock.DeltaTime)
                 yield return null;
             if (timer >= Patience)
-                Log.Debug($"{timeout}{timer}");
+                Log.Debug($"{(isNeeded ? "AssetBundleMgr.LoadAssetAsyn dependencies ab" : "LoadAssetAsyn")} timeout {timer}");
             yield break;
         }
         var watch = GlobalConst.IsDebug ? Stopwatch.StartNew() : null;
@@ -137,9 +134,9 @@ public sealed partial class AssetBundleMgr
             yield break;
         }
         var info = Keep(bundle, abName, path);
-        if (counts)
+        if (isNeeded)
             info.Retain();
-        Log.DebugTimerElapsedTime(measured + abName, watch);
+        Log.DebugTimerElapsedTime($"{(isNeeded ? "Load Dep" : "AsynLoad")} AssetBundle: {abName}", watch);
     }
 
     void Deliver<T>(Action<T?>? req, T? asset, string abName)

@@ -60,17 +60,17 @@ public sealed partial class AssetBundleMgr
         foreach (var name in going)
             UnloadAb(name, isChangeScene);
         if (isChangeScene)
-            TellKept();
+            LogKept();
         if (going.Length > 0)
             Log.Trace($"资源引用计数：删除ab数量：{going.Length},删除ab：{string.Join(',', going)};");
     }
 
-    /// <summary>Lists the bundles that stay, unless they are those of the last time.</summary>
-    void TellKept()
+    /// <summary>Logs the bundles that stay, unless they are those of the last time.</summary>
+    void LogKept()
     {
         var kept = string.Join(", ", abDic.Select(entry => $"[{entry.Key}, {entry.Value}]"));
-        if (kept != toldKept)
-            Log.Trace($"切换场景后未被卸载的AB资源有: {toldKept = kept}");
+        if (kept != loggedKept)
+            Log.Trace($"切换场景后未被卸载的AB资源有: {loggedKept = kept}");
     }
 
     public void printAllAbInfo()

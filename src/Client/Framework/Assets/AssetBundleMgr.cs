@@ -9,7 +9,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     readonly ObjectPool<AssetBundleInfo> assetBundlePool = new(100, info => info.Reset(), () => new());
     readonly HashSet<string> unlisted = [];
     BundleManifest? manifest;
-    string toldKept = "";
+    string loggedKept = "";
 
     /// <summary>False reads everything from the folder of resources instead.</summary>
     public bool LoadFromAb = true;
