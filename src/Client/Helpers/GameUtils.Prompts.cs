@@ -82,6 +82,7 @@ public static partial class GameUtils
             );
     }
 
+    [CalledByPatches]
     public static void HideHint()
     {
         var sampler = PerformanceUtils.StartSampler("HideHint");

@@ -3,7 +3,6 @@ namespace Lumora.Client.Platform;
 /// <summary>The events of blessings.</summary>
 public static partial class Statistic
 {
-    /// <summary>The first of an event's seven values is always empty.</summary>
     public static void BlessEvent(
         int id,
         string value1,
@@ -53,6 +52,7 @@ public static partial class Statistic
     static void BlessItem(string code, string price, string canBless, int scene, string direction) =>
         Bless(StatisticEnum.BlessItem, code, price, canBless, Flag(Table.TableNow.IsFriendRoom), $"{Math.Clamp(scene, 0, 2)}", direction);
 
+    /// <summary>The first of an event's seven values is always empty.</summary>
     static void Bless(
         StatisticEnum id,
         string value2,

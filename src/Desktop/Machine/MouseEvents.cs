@@ -52,7 +52,7 @@ abstract unsafe class MouseEvents : IDisposable
             WheelUp = 4,
             WheelDown = 5;
 
-        /// <summary>Milliseconds in which the thread notices its end.</summary>
+        /// <summary>Milliseconds after which the thread at the latest checks whether it shall end.</summary>
         const int Patience = 250;
 
         [StructLayout(LayoutKind.Sequential)]

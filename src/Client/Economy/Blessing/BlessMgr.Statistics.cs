@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>What the analytics events of blessings tell.</summary>
+/// <summary>Reports blessings to analytics.</summary>
 public sealed partial class BlessMgr
 {
     /// <summary>0 before the first round, 1 in play, 2 a round's result, 3 the final result, -1 without a room.</summary>

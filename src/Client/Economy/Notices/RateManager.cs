@@ -11,8 +11,10 @@ public sealed class RateManager : MonoSingleton<RateManager>
 
     public override void Init()
     {
+        // A time later than now is from when the clock ran ahead.
         var now = GameUtils.GetTimestamp();
-        if (GetData(RateConst.InstallTime) is var installed && (installed == 0 || installed > now))
+        var installed = GetData(RateConst.InstallTime);
+        if (installed == 0 || installed > now)
             SetData(RateConst.InstallTime, now);
         if (GetData(RateConst.LastShowTime) > now)
             SetData(RateConst.LastShowTime, now);

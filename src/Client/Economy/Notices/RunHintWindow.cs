@@ -32,9 +32,7 @@ public sealed class RunHintWindow : BaseBehaviour
         }
     }
 
-    protected override void OnEnable() => Stage.Single<FlatWorld>().Resized.AddListener(Place);
-
-    protected override void OnDisable() => Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
+    protected override void OnCreate() => this.WhenResized(Place);
 
     /// <summary>At a table the strip sits higher on screens narrower than 16:9.</summary>
     void Place()

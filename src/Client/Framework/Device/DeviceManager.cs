@@ -45,7 +45,7 @@ public sealed class DeviceManager
     float matchWidthOrHeight,
         screenWidth,
         screenHeight;
-    string toldLevel = "";
+    string loggedLevel = "";
 
     public DeviceManager() => Measure();
 
@@ -120,8 +120,8 @@ public sealed class DeviceManager
         if (answer.Length == 0)
             return DeviceLevel.Unknown;
         // Every report of a listener's run time asks.
-        if (answer != toldLevel)
-            Log.Trace($"strLevel is {toldLevel = answer}");
+        if (answer != loggedLevel)
+            Log.Trace($"strLevel is {loggedLevel = answer}");
         return int.TryParse(answer, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level)
             ? (DeviceLevel)level
             : DeviceLevel.Unknown;

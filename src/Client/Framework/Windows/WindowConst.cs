@@ -218,7 +218,7 @@ public static class WindowConst
             MatchWindow or NewMatchWindow or StartEffWindow => WindowType.ClosesOthers,
             Result or NewResult or LevelResultWindow or RoundResult or ScmjRoundResult or LiuJuWindow or Kaima => WindowType.ClosesOthers,
             ChangeSceneWindow or DisbandVote or Invitation or Record => WindowType.StaysOpen,
-            Record or ClaimReward => 3,
+            ClaimReward => 3,
             _ => 0,
         };
 

@@ -22,6 +22,7 @@ public sealed class FriendRoomWindow : BaseWindow
 
     protected override void OnStart()
     {
+        this.WhenResized(WidenGround);
         InitInfo(GameContext.Uid);
         if (!WeChatController.Instance.IsWeChatAppInstalled() || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO)
         {
@@ -35,13 +36,11 @@ public sealed class FriendRoomWindow : BaseWindow
     {
         (GameUtils.friendRoomIsOpen, GameUtils.openFriendRoom) = (true, false);
         Statistic.FriendRoomsShown();
-        Stage.Single<FlatWorld>().Resized.AddListener(WidenGround);
     }
 
     protected override void OnDisable()
     {
         GameUtils.friendRoomIsOpen = false;
-        Stage.Single<FlatWorld>().Resized.RemoveListener(WidenGround);
     }
 
     public void InitInfo(int uidInt) => uid.Value = $"ID:{uidInt}";

@@ -184,8 +184,8 @@ public sealed partial class NewHallView
         news.DelayInitData(1);
     }
 
-    /// <summary>Asks whether a requested deletion shall stay, or says once that it was done.</summary>
-    static void SpeakOfDeletion()
+    /// <summary>Offers to withdraw a requested deletion of the account, or says once that it was done.</summary>
+    static void ShowDeletionNotice()
     {
         const string Told = "ToldOfDeletion";
         if (Login.ds != "")

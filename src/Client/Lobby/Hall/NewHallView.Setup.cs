@@ -132,7 +132,7 @@ public sealed partial class NewHallView
     void Init_10()
     {
         CheckBroad();
-        SpeakOfDeletion();
+        ShowDeletionNotice();
         AndroidVersionManager.RepeatOffer();
         var known = GameUtils.GetLocalStorage("ClickQuickStart") == "1";
         finger.SetActive(!known);

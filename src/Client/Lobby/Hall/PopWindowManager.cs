@@ -70,6 +70,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     public void StartCountDown(float delay) => InvokeLater(ResetState, delay);
 
+    /// <summary>Starts a pop-up that is due now. It waits for those before it in the queue.</summary>
     public void StartActivity(PopWindowType type, params object?[] data)
     {
         if (!CanOpenActivity() && !activityQueue.Contains(type))
@@ -132,7 +133,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         UpdateActivity();
     }
 
-    public bool CanOpenActivity() => !IsOtherShown() && !windowNames.Any(App.WindowManager.IsShow);
+    public bool CanOpenActivity() => !IsOtherShown() && !IsPopUpShown();
 
     static bool IsOtherShown() => otherNames.Any(App.WindowManager.IsShow);
 

@@ -26,6 +26,7 @@ public sealed class GameFiguresCard : BaseBehaviour
     List<int> GameTabIds = [];
     Func<int, ScoreInfo?> entryOf = _ => null;
     int CurTab;
+    Sequence? scroll;
 
     /// <summary>The player has chosen this game.</summary>
     public UiEvent<int> OnGameChosen { get; } = new();
@@ -85,8 +86,6 @@ public sealed class GameFiguresCard : BaseBehaviour
         ScrolllToIdx(index + 1);
         UpdateGameInfoUI();
     }
-
-    Sequence? scroll;
 
     void ScrolllToIdx(int idx)
     {

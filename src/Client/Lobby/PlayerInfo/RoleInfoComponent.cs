@@ -32,7 +32,7 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         ShowPlayer();
     }
 
-    /// <summary>Takes what is known of the player when the tab is next shown.</summary>
+    /// <summary>Reads what is known of the player. The tab shows it when it is opened next.</summary>
     public void ShowPlayer()
     {
         FirstOpenUI = true;

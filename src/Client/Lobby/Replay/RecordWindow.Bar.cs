@@ -113,7 +113,7 @@ public sealed partial class RecordWindow
             trigger.Add(PointerKind.Up, _ => OnRelease());
             handle.m_OnDragEvent.AddListener(OnDrag);
         }
-        // A press on the line calls the knob.
+        // A press on the line jumps there.
         progressLine.Object.GetComponent<EventTrigger>()!.Add(PointerKind.Down, OnDrag);
     }
 

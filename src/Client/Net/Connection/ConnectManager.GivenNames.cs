@@ -1,8 +1,8 @@
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// What once belonged to the connection, under the names by which code that is downloaded later knows it. Each only leads on. Code in
-/// this repository calls the other classes itself.
+/// Members of other classes, which code that is downloaded later calls here and by these names. Code in this repository calls the other
+/// classes itself.
 /// </summary>
 public sealed partial class ConnectManager
 {

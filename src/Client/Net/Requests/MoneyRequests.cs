@@ -1,8 +1,8 @@
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// Sends the requests that move money, each kind one at a time: a double click sends once, and another request is told to wait. After the answer, and also when none comes, the balances are loaded
-/// from the server: it may have paid although its answer was lost.
+/// Sends the requests that move money, each kind one at a time: a double click sends once, and who asks for another is told to wait.
+/// After the answer, and also when none comes, the balances are loaded from the server: it may have paid although its answer was lost.
 /// </summary>
 public sealed class MoneyRequests
 {

@@ -20,7 +20,7 @@ public sealed partial class GameController
             return;
         // It explains the tile that has just been drawn or discarded, so it goes with the next one.
         var (wall, hand) = Counts();
-        // Why there is no win to press is asked at once; how wild tiles are played can wait.
+        // Why there is no button to win must be told at once; how wild tiles are played can wait.
         Overlay?.notices.Say(aboutWild ? NoticeRank.Round : NoticeRank.Action, text, () => Counts() == (wall, hand));
 
         (int?, int?) Counts() => (Model.wallInfo?.RemainCardNum, Model.handCardNumInfo?.GetValueOrDefault(GameContext.Uid));

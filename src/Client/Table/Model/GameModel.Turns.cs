@@ -49,7 +49,8 @@ public sealed partial class GameModel
     }
 
     /// <summary>
-    /// Removes the claimed tile from its river and the others from the hand. <see cref="UpdateFuuro"/> stores the meld itself.
+    /// Takes the meld's tiles out of the hand. The claimed one stays in the river's list, marked as claimed. <see cref="UpdateFuuro"/> stores
+    /// the meld itself.
     /// </summary>
     public void TakeMeldTiles(Bean_Card_FuuroCardInfo meld)
     {
@@ -68,14 +69,14 @@ public sealed partial class GameModel
             }
         );
         if (meld.PutdownSid != 0 && meld.PutdownUid != meld.Uid)
-            TakeFromRiver(meld.PutdownUid, meld.PutdownSid);
+            MarkClaimed(meld.PutdownUid, meld.PutdownSid);
     }
 
     /// <summary>A win while the others play on: the tile goes to the winner's row.</summary>
     public void TakeWin(long winner, Bean_Card_HandCardInfo tile, bool selfDrawn)
     {
         if (!selfDrawn)
-            TakeFromRiver(tile.Uid, tile.Sid);
+            MarkClaimed(tile.Uid, tile.Sid);
         if (HandOf(winner) is not { } hand)
             return;
         hand.WinCardMap[tile.Sid] = tile;
@@ -85,7 +86,7 @@ public sealed partial class GameModel
         Count(winner, -1);
     }
 
-    void TakeFromRiver(long uid, int sid)
+    void MarkClaimed(long uid, int sid)
     {
         if (
             riverInfo?.PartnerRiverMap.GetValueOrDefault(uid)?.RiverCardList.LastOrDefault(tile => tile.Sid == sid) is

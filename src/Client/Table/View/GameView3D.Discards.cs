@@ -12,7 +12,7 @@ public sealed partial class GameView3D
     /// <summary>Running arm and flight animations.</summary>
     readonly List<Sequence> handActionSeq = [];
 
-    /// <summary>By seat the arm that lays a discard down.</summary>
+    /// <summary>For each seat, the running animation of the arm that lays a discard down.</summary>
     readonly Dictionary<Direction, Sequence> laying = [];
 
     /// <summary>Idle dealt-in effects, kept for reuse.</summary>

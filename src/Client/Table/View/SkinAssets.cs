@@ -2,7 +2,10 @@ using Lumora.Engine.World;
 
 namespace Lumora.Client.Table;
 
-/// <summary>For each table skin: the bundle and path that name it, and what the renderer draws for it. <see cref="SkinLibrary"/> loads by these names.</summary>
+/// <summary>
+/// What the renderer draws for each table skin, and the bundle and path under which <see cref="SkinLibrary"/> keeps it. Code that is
+/// downloaded later loads skins by these names too, so they stay as they are.
+/// </summary>
 public static class SkinAssets
 {
     public sealed record Tile(string Bundle, string Path, string MaterialFolder, TileSkin Skin)

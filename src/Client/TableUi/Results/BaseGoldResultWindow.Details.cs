@@ -81,9 +81,8 @@ public abstract partial class BaseGoldResultWindow
         bill.Show(sum);
         ShowMultiple(share);
         patternText.Value = Patterns(share);
-        stakeText.Value =
-            $"底分 {App.StringUtils.ConvertToChineseUnit(round.Stake)}"
-            + (Room is { cost: > 0 } room ? $" · {NewHallMainItemBg.FeeWords(room)}（已扣）" : "");
+        var fee = Room is { } room ? NewHallMainItemBg.FeeWords(room) : "";
+        stakeText.Value = $"底分 {App.StringUtils.ConvertToChineseUnit(round.Stake)}" + (fee == "" ? "" : $" · {fee}（已扣）");
         DrawHand(share);
     }
 

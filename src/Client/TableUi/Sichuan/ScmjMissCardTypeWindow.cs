@@ -66,7 +66,7 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
         Leave(suit);
     }
 
-    /// <summary>Closes, now that the suit is chosen.</summary>
+    /// <summary>Closes the window. The chosen suit flies from here to the player's seat.</summary>
     public void Leave(int suit)
     {
         if (GetGrp(suit) is { } chosen)

@@ -6,12 +6,12 @@ namespace Lumora.Client.TableUi;
 /// <summary>The tip that announces coins from a task at the player's seat.</summary>
 public sealed class TaskAward : OverlayElement
 {
+    const float AwardTime = 2.7f;
+
     public SceneObject GoldAwardTips = null!;
     public Text GoldAwardTipsLabel = null!;
     public ArtNumber GoldAwardTipsNum = null!;
     public Transform GoldFlyGrp = null!;
-
-    const float AwardTime = 2.7f;
 
     public override void Reset() => ClearGoldAward();
 

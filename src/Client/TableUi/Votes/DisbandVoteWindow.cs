@@ -13,7 +13,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     string tipStr = "",
         labChange = ".";
 
-    /// <summary>When who has not voted agrees, in real time.</summary>
+    /// <summary>The end of the vote in real time. Whoever has not voted by then agrees.</summary>
     double end;
     Routine? timer,
         delayCloseCor;

@@ -34,7 +34,7 @@ public sealed class CarnivalWindow : BaseWindow
         MiniGameUid = null!;
     public SceneObject Tips = null!;
 
-    /// <summary>The account of the last exchange.</summary>
+    /// <summary>The account that the player has entered for the last exchange.</summary>
     int account;
 
     public override void Open(object?[] data)

@@ -20,7 +20,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>Where the task window is opened from next.</summary>
     public IconScene popScene;
 
-    /// <summary>On the icon; the window waits for fresh progress.</summary>
+    /// <summary>The player's press on the icon; the window waits for fresh progress.</summary>
     Press? press;
 
     /// <summary>The server's clock in Unix seconds.</summary>

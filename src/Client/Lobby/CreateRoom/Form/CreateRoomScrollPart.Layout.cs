@@ -109,7 +109,7 @@ public sealed partial class CreateRoomScrollPart
         var unit = gameType is GameType.TypeTuiDaoHu or GameType.TypeBaiDaJiHu ? "倍" : "分";
         var forced = (YakuType)id == YakuType.JiHu || (YakuType)id == YakuType.PingHu && !HasDealerHorses;
         var x = itemStateX + fanCells++ % 2 * FanColumnWidth;
-        var box = AddCheckBox(config, GetNameById(id), x, nowPosY, [.. points.Select(points => points + unit)], forced);
+        var box = AddCheckBox(config, GetNameById(id), x, nowPosY, [.. points.Select(value => value + unit)], forced);
         if (gameType == GameType.TypeChaoShan)
             ChaoShanBoxs.Add(box);
     }

@@ -45,7 +45,7 @@ public sealed class NewHallMainItem : Component
         onlineTxt.Value = App.StringUtils.ConvertToChineseUnit(count);
     }
 
-    /// <summary>What the line of rules does not say.</summary>
+    /// <summary>Names a rule that the line of rules leaves out.</summary>
     void ShowTag(BeanHomeDetail room)
     {
         var tag =
