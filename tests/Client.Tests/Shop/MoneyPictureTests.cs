@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Lumora.Client.Samples;
 using Lumora.Engine.Art;
 
@@ -13,26 +12,26 @@ public sealed class MoneyPictureTests : IDisposable
     [Fact]
     public void Amounts_that_players_see_beside_each_other_have_different_pictures()
     {
-        var shop = ShopSamples.Rows("shop_config").Items().GroupBy(row => (row.Int("type"), Sold(row), "num"));
-        var relief = ShopSamples.Rows("relief_item_config").Items().GroupBy(row => (0, (RewardType)row.Int("awardType"), "awardNum"));
-        var welfare = ShopSamples.Rows("app_activity").Items().First();
-        var weeks = new[] { "loginAwardNew", "newUserloginAward" }.SelectMany(
-            (key, i) =>
-                Json.Parse(welfare.Text(key))
-                    .Items("awards")
-                    .SelectMany(day => day.Items())
-                    .GroupBy(row => (i, (RewardType)row.Int("type"), "num"))
+        var shop = Rows("shop_config", "num").Select(good => ($"shop {good.Type}", Sold(good.Type), good.Amount));
+        var relief = Rows("relief_item_config", "awardNum", "awardType").Select(award => ("relief", (RewardType)award.Type, award.Amount));
+        var weeks = new[] { "loginAwardNew", "newUserloginAward" }.SelectMany(week =>
+            SignData
+                .ReadDays($$"""{"data":{{ShopSamples.Rows("app_activity")!.ToJsonString()}}}""", week)
+                .SelectMany(day => day)
+                .Select(award => (week, (RewardType)award.type, (long)award.num))
         );
-        foreach (var page in shop.Concat(relief).Concat(weeks))
+        List<(string Page, RewardType Currency, long Amount)> shown = [.. shop, .. relief, .. weeks];
+        foreach (var page in shown.Distinct().GroupBy(each => (each.Page, each.Currency)))
         {
-            var (_, currency, key) = page.Key;
-            var amounts = page.Select(row => row.Long(key)).Distinct().ToList();
-            var pictures = amounts.Select(amount => MoneyPicture.Of(currency, amount) ?? $"{amount}");
-            Assert.True(pictures.Distinct().Count() == amounts.Count, $"{currency}: {string.Join(", ", amounts.Zip(pictures))}");
+            var pictures = page.Select(each => MoneyPicture.Of(each.Currency, each.Amount) ?? $"{each.Amount}").ToList();
+            Assert.True(pictures.Distinct().Count() == pictures.Count, $"{page.Key}: {string.Join(", ", pictures)}");
         }
 
-        static RewardType Sold(JsonNode? row) =>
-            row.Int("type") switch
+        static IEnumerable<(int Type, long Amount)> Rows(string configuration, string amount, string type = "type") =>
+            ShopSamples.Rows(configuration).Items().Select(row => (row.Int(type), row.Long(amount)));
+
+        static RewardType Sold(int type) =>
+            type switch
             {
                 5 => RewardType.Ticket,
                 14 or 15 => RewardType.Bean,
