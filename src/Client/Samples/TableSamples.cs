@@ -151,6 +151,14 @@ static class TableSamples
         OpenWaits();
     }
 
+    [WindowSample("HintWindow", "late in a round")]
+    static void LateHint()
+    {
+        SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        SampleTable.Deal(SampleTable.Build(), discards: 18, melds: 1);
+        GameUtils.PopHint("推倒胡中只能自摸、抢杠胡，不能点炮", 60, true);
+    }
+
     static void OpenWaits()
     {
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };

@@ -165,7 +165,7 @@ public sealed class DialogTests : IDisposable
         game.Advance(1);
         GameUtils.PopHint("二", 4000, isGameTips: true);
         game.Advance(3.5f);
-        Assert.Equal(("二", -50f), (game.Text("HintWindow/label"), game.Get("HintWindow/bg").Transform.LocalPosition.Y));
+        Assert.Equal(("二", 0f), (game.Text("HintWindow/label"), game.Get("HintWindow/bg").Transform.LocalPosition.Y));
         game.Advance(0.7f);
         Assert.Null(game.Find("HintWindow"));
         GameUtils.PopHint("三");

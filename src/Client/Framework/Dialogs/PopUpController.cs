@@ -46,7 +46,7 @@ public sealed class PopUpStruct
         tapClose,
         isShowDots;
 
-    /// <summary>A hint at the table is placed lower.</summary>
+    /// <summary>A hint at the table stands just above the own hand, where it covers no discard.</summary>
     public bool isGameTips;
     public Action? closeFunc,
         cancelFn;
@@ -96,6 +96,8 @@ public sealed class PopUpController : BaseController
 
 public sealed class HintWindow : BaseWindow
 {
+    const float AboveMiddle = 238;
+
     public SceneObject bg = null!;
     public Text label = null!;
 
@@ -104,7 +106,8 @@ public sealed class HintWindow : BaseWindow
         base.Open(data);
         var text = Args(data).Optional(0, "");
         var onTable = Args(data).Optional(1, false);
-        bg.Transform.LocalPosition = new(0, onTable ? -50 : 50, 0);
+        var lift = Args(data).Optional(2, 0f);
+        bg.Transform.LocalPosition = new(0, onTable ? lift : AboveMiddle, 0);
         label.Value = text;
     }
 }

@@ -26,7 +26,9 @@ public sealed class TableNotices : OverlayElement
     public const float Endless = float.PositiveInfinity;
 
     const float HintTime = 1.5f,
-        Pause = 0.5f;
+        Pause = 0.5f,
+        AboveAutoPlay = 68,
+        AboveButtons = 92;
 
     /// <summary>Windows that leave the table free.</summary>
     static readonly string[] besideTable = [WindowConst.Hint, WindowConst.CardRecordWindow, WindowConst.RequstMaskWindow];
@@ -36,7 +38,7 @@ public sealed class TableNotices : OverlayElement
     double endsAt,
         nextAt;
 
-    /// <summary>Shows a line of text in the middle of the table.</summary>
+    /// <summary>Shows a line of text above the own hand.</summary>
     /// <param name="rank">What it is about.</param>
     /// <param name="text">Also the key by which it can be withdrawn.</param>
     /// <param name="holds">See <see cref="Add"/>.</param>
@@ -49,7 +51,7 @@ public sealed class TableNotices : OverlayElement
             on =>
             {
                 if (on)
-                    App.WindowManager.Open(WindowConst.Hint, text, true);
+                    App.WindowManager.Open(WindowConst.Hint, text, true, Lift);
                 else
                     App.WindowManager.Close(WindowConst.Hint);
             },
@@ -136,6 +138,12 @@ public sealed class TableNotices : OverlayElement
         endsAt = Stage.Clock.Time + next.Seconds;
         next.Show(true);
     }
+
+    /// <summary>How far a line moves up for what stands above the own hand.</summary>
+    float Lift =>
+        View?.ActionPanel is { IsOffering: true } ? AboveButtons
+        : Overlay.autoPlay.IsOn ? AboveAutoPlay
+        : 0;
 
     /// <summary>Something else speaks to the player.</summary>
     bool IsTableTaken =>
