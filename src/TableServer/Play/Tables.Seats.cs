@@ -255,7 +255,12 @@ public sealed partial class Tables
 
     void AnswerInvitation(IPlayerLink link, bool accepts)
     {
-        if (!invitations.Remove(link.Uid, out var room) || room.State != RoomState.Waiting || accepts && !room.HasChairFor(link.Uid))
+        if (
+            !invitations.Remove(link.Uid, out var room)
+            || room.State != RoomState.Waiting
+            || room.Find(link.Uid) is not null
+            || accepts && !room.HasChairFor(link.Uid)
+        )
         {
             Refuse(link, Refusal.InvitationExpired);
             return;

@@ -140,6 +140,25 @@ public sealed class FriendMatchTests
     }
 
     [Fact]
+    public void An_invitation_to_the_room_where_its_guest_sits_already_changes_nothing()
+    {
+        var owner = Open();
+        var friend = StartWithFriend(owner);
+        owner.Ask("stage.home.disband", request => request.ReqHomeDisband = new());
+        friend.Ask("stage.home.vote_disband", request => request.ReqHomeDisbandVote = new() { Agree = true });
+        house.Until(() => owner.Count(message => message.PushHomeDisbanded) == 1, 30);
+        foreach (var player in (Guest[])[owner, friend])
+            player.Ask("stage.home.play_again", request => request.ReqStageFriendPlayAgain = new() { HomeId = owner.Home });
+        var room = house.Tables.SeatOf(owner.Uid)!.Value.Room;
+        Assert.Contains(friend.Uid, room.JoinPlayerMap.Keys);
+
+        owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = friend.Uid });
+        friend.Ask("stage.home.invite_process", request => request.ReqStageInviteProcess = new() { Op = 1 });
+        Assert.Equal(room.HomeId, house.Tables.SeatOf(owner.Uid)?.Room.HomeId);
+        Assert.Equal(room.HomeId, house.Tables.SeatOf(friend.Uid)?.Room.HomeId);
+    }
+
+    [Fact]
     public void Friends_take_the_robots_chairs_and_the_owner_decides_who_stays()
     {
         var owner = Open();
