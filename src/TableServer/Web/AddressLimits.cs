@@ -10,51 +10,17 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class AddressLimits : IDisposable
 {
-    readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500);
+    readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500),
+        largeBuffers = AtATime(32);
 
-    readonly PartitionedRateLimiter<IPAddress> largeBuffers = AtATime(32);
+    /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
+    readonly PartitionedRateLimiter<IPAddress> logins = For(network => Rate(network, 1500, 20, each: 100, waiting: 1000));
+
+    readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network => Rate(network, 600, 1, each: 5000));
 
     /// <summary>No player's client asks so much for long.</summary>
     readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
-        RateLimitPartition.GetTokenBucketLimiter(
-            uid,
-            _ =>
-                new()
-                {
-                    TokenLimit = 100,
-                    TokensPerPeriod = 2,
-                    ReplenishmentPeriod = TimeSpan.FromMilliseconds(100),
-                    QueueLimit = 10,
-                }
-        )
-    );
-
-    /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
-    readonly PartitionedRateLimiter<IPAddress> logins = For(network =>
-        RateLimitPartition.GetTokenBucketLimiter(
-            network,
-            _ =>
-                new()
-                {
-                    TokenLimit = 1500,
-                    TokensPerPeriod = 20,
-                    ReplenishmentPeriod = TimeSpan.FromMilliseconds(100),
-                    QueueLimit = 1000,
-                }
-        )
-    );
-
-    readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network =>
-        RateLimitPartition.GetTokenBucketLimiter(
-            network,
-            _ =>
-                new()
-                {
-                    TokenLimit = 600,
-                    TokensPerPeriod = 1,
-                    ReplenishmentPeriod = TimeSpan.FromSeconds(5),
-                }
-        )
+        Rate(uid, 100, 2, each: 100, waiting: 10)
     );
 
     /// <summary>Counts a connection until the result is disposed; when it is not acquired, there are too many.</summary>
@@ -83,6 +49,23 @@ sealed class AddressLimits : IDisposable
         largeBuffers.Dispose();
         requests.Dispose();
     }
+
+    /// <param name="atOnce">How many may pass after a long pause.</param>
+    /// <param name="then">How many more may pass in each period.</param>
+    /// <param name="each">The period, in milliseconds.</param>
+    /// <param name="waiting">How many may wait for their turn; the others are refused.</param>
+    static RateLimitPartition<T> Rate<T>(T key, int atOnce, int then, int each, int waiting = 0) =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            key,
+            _ =>
+                new()
+                {
+                    TokenLimit = atOnce,
+                    TokensPerPeriod = then,
+                    ReplenishmentPeriod = TimeSpan.FromMilliseconds(each),
+                    QueueLimit = waiting,
+                }
+        );
 
     static PartitionedRateLimiter<IPAddress> AtATime(int count) =>
         For(network => RateLimitPartition.GetConcurrencyLimiter(network, _ => new() { PermitLimit = count }));

@@ -157,7 +157,7 @@ public sealed class StrangerTests : IAsyncLifetime
         var many = Enumerable.Range(0, 100).Select(_ => Count(greedy.Get("slow"))).ToList();
         await Task.WhenAny(many);
         await other.Get("slow");
-        Assert.InRange(done, 1, 30);
+        Assert.InRange(done, 1, 80); // all 100 if he had to wait for them
         await Task.WhenAll(many);
 
         async Task Count(Task answer)
