@@ -33,14 +33,13 @@ public sealed class NuisanceTests
     public void Who_talks_without_end_is_not_heard_without_end()
     {
         var (owner, friend) = OpenRoom();
-        var before = owner.Heard.Count;
         Assert.Equal(10, Heard(500));
         house.Loop.Advance(4000);
         Assert.Equal(4, Heard(500));
 
         int Heard(int said)
         {
-            before = owner.Heard.Count;
+            var before = owner.Heard.Count;
             for (var i = 0; i < said; i++)
                 friend.Ask("home.home.input_chat", request => request.ReqHomeInputChat = new() { InputText = "快点" });
             return owner.Heard.Count - before;
@@ -54,13 +53,14 @@ public sealed class NuisanceTests
     {
         var (owner, friend) = OpenRoom();
         SetOnline(friend, false);
-        // A new owner counts as ready, but this one is still away.
-        if (end == "return")
-            owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = friend.Uid });
-        else
+        if (end == "kick")
             owner.Ask("stage.home.kick", request => request.ReqStageKickPlayer = new() { Uid = friend.Uid });
-        if (end == "return")
+        else
+        {
+            // A new owner counts as ready, but this one is still away.
+            owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = friend.Uid });
             SetOnline(friend, true);
+        }
         Assert.Null(owner.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo);
         house.Loop.Advance(310_000);
         Assert.Equal(0, owner.Count(message => message.PushHomeDisbanded));
