@@ -50,7 +50,7 @@ return faults;
 
 void PlayRobots(int rounds)
 {
-    var friends = types.Where(type => RoomOption.Find("playerNum", type) is not null).ToArray();
+    var friends = types.Where(type => RoomFormLayout.Of(type) is not null).ToArray();
     var each = Math.Max(1, rounds / (types.Length + friends.Length));
     Console.WriteLine(Trial.Heading);
     Run(types, type => $"{Trial.Play(type, each, seed: type)}");

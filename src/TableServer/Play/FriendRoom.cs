@@ -6,9 +6,6 @@ namespace Lumora.TableServer.Play;
 /// <summary>A friend room before its first round: joining, getting ready and kicking players.</summary>
 sealed partial class FriendRoom : Room
 {
-    /// <summary>The game types that have a room creation form.</summary>
-    static readonly int[] Creatable = [1, 2, 3, 6, 9, 14, 18, 19];
-
     readonly Req_Stage_HomeCreate request;
     GameRules rules;
 
@@ -35,7 +32,7 @@ sealed partial class FriendRoom : Room
         roundsToPlay = Math.Max(1, Config.Int("roundNum", 8));
     }
 
-    public static bool CanCreate(int category) => Creatable.Contains(category);
+    public static bool CanCreate(int category) => RoomFormLayout.Of(category) is not null;
 
     public static FriendRoom Hosted(Tables tables, int id, int category)
     {

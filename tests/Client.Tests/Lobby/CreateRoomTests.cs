@@ -68,7 +68,7 @@ public sealed class CreateRoomTests : IDisposable
     public void The_server_offers_every_value_that_a_form_shows()
     {
         Open();
-        foreach (var type in (int[])[1, 2, 3, 6, 9, 14, 18, 19])
+        foreach (var type in RoomFormLayout.All.Select(form => form.GameType))
         {
             Window.leftGroup.SelectType((GameType)type);
             Assert.Equal(Form.GetInitArrayInner()!.Count(entry => entry is string or > 0), Form.getConfigs().Count);
@@ -90,7 +90,7 @@ public sealed class CreateRoomTests : IDisposable
     {
         Open();
         var form = Game.Get("contentRect").Transform;
-        foreach (var type in (int[])[1, 2, 3, 6, 9, 14, 18, 19])
+        foreach (var type in RoomFormLayout.All.Select(form => form.GameType))
         {
             Window.leftGroup.SelectType((GameType)type);
             Game.Advance(0.1f);

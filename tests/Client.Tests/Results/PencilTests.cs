@@ -8,8 +8,6 @@ namespace Lumora.Client.Tests.Results;
 /// <summary>Robot rounds of every coin game, checked as a player would: from the texts in the result window to the server's ledger.</summary>
 public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
 {
-    const int SureWinRoom = 20006;
-
     /// <summary>Set PENCIL_ROUNDS for a longer run.</summary>
     static int Rounds => int.TryParse(Environment.GetEnvironmentVariable("PENCIL_ROUNDS"), out var rounds) ? rounds : 2;
 
@@ -59,7 +57,7 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
                 all += change;
             }
             Assert.Empty(booked);
-            Assert.True(all == 0 || room.serverId == SureWinRoom, $"the rows leave {all} over");
+            Assert.True(all == 0 || room.serverId == SureWinRoom.ServerId, $"the rows leave {all} over");
 
             long Balance(long uid) => game.Server.Accounts.Balance(uid, currency);
         }
@@ -77,7 +75,7 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
         AssertSame(new(multiple.Value * room.basePoint, multiple.CutOff * room.basePoint), coins);
         if (bill.reasonLine.ActiveSelf)
         {
-            Assert.Matches(room.serverId == SureWinRoom ? "包赢场" : "破产|封顶", bill.reasonWords.Value);
+            Assert.Matches(room.serverId == SureWinRoom.ServerId ? "包赢场" : "破产|封顶", bill.reasonWords.Value);
             AssertSame(coins + Amount.Of(bill.reasonCoins.Value), Amount.Of(bill.paidCoins.Value));
         }
         var booked = App.StringUtils.ConvertToChineseUnit(change);

@@ -94,7 +94,7 @@ public sealed class MischiefTests
     [Fact]
     public void Absurd_rules_make_no_room()
     {
-        int[] forms = [1, 2, 3, 6, 9, 14, 18, 19];
+        int[] forms = [.. RoomFormLayout.All.Select(form => form.GameType)];
         for (var seed = 0; seed < 32; seed++)
         {
             (house, chance) = (new House(seed), new Random(seed));
