@@ -15,8 +15,8 @@ public sealed record Pattern(int Id, string Name)
     /// <summary>The patterns that do not count beside it: those it replaces, and what these replace in turn.</summary>
     public IEnumerable<int> Contained => Replaces.Concat(Replaces.SelectMany(id => Find(id)!.Contained)).Distinct();
 
-    /// <summary>The room options that switch it off, and the value of each that does. A number before one is the only game type it is for.</summary>
-    public required IReadOnlyList<string> OffWhile { get; init; }
+    /// <summary>The room options that switch it off, and the value of each that does: in one game type, or with type 0 in all.</summary>
+    public required IReadOnlyList<(int GameType, string Option, int Value)> OffWhile { get; init; }
     public required string Title { get; init; }
     public required string Picture { get; init; }
     public required string Condition { get; init; }
@@ -29,15 +29,10 @@ public sealed record Pattern(int Id, string Name)
         All.Where(pattern => pattern.Values.ContainsKey(gameType)).ToDictionary(pattern => pattern.Id, pattern => pattern.Values[gameType]);
 
     /// <summary>It only combines others, and so does not exist where patterns add up.</summary>
-    public bool IsCombination => OffWhile.Contains("fanComb=1");
+    public bool IsCombination => OffWhile.Contains((0, "fanComb", 1));
 
-    /// <summary>The options of a game type's rooms that switch the pattern off, and the value of each that does.</summary>
     public IEnumerable<(string Option, int Value)> OffWhileIn(int gameType) =>
-        from word in OffWhile
-        let games = word.Split(':')
-        where games.Length == 1 || games[0] == $"{gameType}"
-        let parts = games[^1].Split('=')
-        select (parts[0], int.Parse(parts[1]));
+        OffWhile.Where(off => off.GameType == 0 || off.GameType == gameType).Select(off => (off.Option, off.Value));
 
     static Pattern Read(TableRow row)
     {
@@ -51,11 +46,20 @@ public sealed record Pattern(int Id, string Name)
         {
             Values = values,
             Replaces = row.Numbers("replaces"),
-            OffWhile = TableRow.Words(row["off while"]),
+            OffWhile = [.. TableRow.Words(row["off while"]).Select(ReadOff)],
             Title = row["title"],
             Picture = row["picture"],
             Condition = row["what it takes"],
             Hands = row["example hands"].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
         };
     }
+
+    /// <summary>Reads "option=value", or "1:option=value" for game type 1 alone.</summary>
+    static (int, string, int) ReadOff(string word) =>
+        word.Split(':', '=') switch
+        {
+            [var type, var option, var value] => (int.Parse(type), option, int.Parse(value)),
+            [var option, var value] => (0, option, int.Parse(value)),
+            _ => throw new InvalidDataException($"patterns.txt: \"{word}\" is no option with a value."),
+        };
 }

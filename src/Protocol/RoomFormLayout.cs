@@ -32,6 +32,6 @@ public sealed record RoomFormLayout(int GameType, string OptionColumn, string Pa
     /// <summary>The patterns that come first, in this order, where patterns add up.</summary>
     public IReadOnlyList<int> FirstOfSum { get; private set; } = [];
 
-    /// <summary>Null for a game type without friend rooms of its own choice.</summary>
+    /// <summary>A game type's form; null if players cannot create rooms of that type.</summary>
     public static RoomFormLayout? Of(int gameType) => All.FirstOrDefault(form => form.GameType == gameType);
 }

@@ -25,7 +25,7 @@ public sealed record RoomOption(string Key, string Title)
     /// <summary>What can be chosen, in the order on the form.</summary>
     public required IReadOnlyList<int> Values { get; init; }
 
-    /// <summary>Games offer different values, which a server's list for all games cannot say.</summary>
+    /// <summary>Not all games offer the same values, while a served configuration has one list for all of them.</summary>
     public required bool VariesByGame { get; init; }
     public required int Default { get; init; }
 

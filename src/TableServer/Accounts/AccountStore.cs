@@ -265,7 +265,7 @@ public sealed class AccountStore : IBank
     /// <summary>The Unix second at which a day begins.</summary>
     public static long StartOf(long day) => day * 86_400 - ZoneSeconds;
 
-    /// <summary>The last second of that time's day, and of others after it, in Unix seconds.</summary>
+    /// <summary>The last Unix second of a time's day, or of the day so many days later.</summary>
     public static long EndOfDay(long unixMilliseconds, int laterDays = 0) => StartOf(Day(unixMilliseconds) + 1 + laterDays) - 1;
 
     void Insert(long uid, string nickname, string avatar, int sex, bool robot, long coins, long beans, long diamonds) =>

@@ -28,7 +28,7 @@ sealed class Gateway
     const int IdleTimeout = 25_000;
 
     /// <summary>How often dead connections are looked for, in milliseconds.</summary>
-    const int Look = 5000;
+    const int CheckInterval = 5000;
 
     readonly Tokens tokens;
     readonly Routes routes;
@@ -42,7 +42,7 @@ sealed class Gateway
     public Gateway(ServerLoop loop, Tokens tokens, Routes routes, ServerLog log)
     {
         (Loop, this.tokens, this.routes, this.log) = (loop, tokens, routes, log);
-        Loop.After(Look, CloseDeadConnections);
+        Loop.After(CheckInterval, CloseDeadConnections);
     }
 
     public ServerLoop Loop { get; }
@@ -241,7 +241,7 @@ sealed class Gateway
         // The HTTP session ends with it, and only a new connection makes the client log in again. Nobody is taken from a table.
         foreach (var connection in connections.Where(HasOutlivedLogin).ToList())
             connection.Close(1001, "the login has run out");
-        Loop.After(Look, CloseDeadConnections);
+        Loop.After(CheckInterval, CloseDeadConnections);
     }
 
     bool HasOutlivedLogin(Connection connection) =>

@@ -6,8 +6,8 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// What a room that is gone may still have to tell a player whose connection was down: a level's result, or that the server was started
-/// anew, which no room survives. He is told with his next login.
+/// What a room that is gone may still have to tell a player whose connection was down: a level's result, or that the server was
+/// restarted, which no room survives. He is told with his next login.
 /// </summary>
 sealed class LastMessages(Database database, Tables tables) : IFeature
 {

@@ -116,7 +116,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
         if (server.Limits is { } limits && connection.Player is { } player)
             await limits.Pace(player.Uid, end.Token);
         await inbox.Add(guest, () => connection.Handle(frame));
-        // Its last message is on the way, and nothing more is taken from it.
+        // The refusal is on its way, and nothing more is taken until the connection closes.
         if (connection.Refused)
             await new TaskCompletionSource().Task;
     }

@@ -2,7 +2,7 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.Rounds;
 
-/// <summary>The blood games.</summary>
+/// <summary>Judges wins of the blood games.</summary>
 sealed class SlowBloodJudge(GameRules rules) : ISlowJudge
 {
     public long Total(Holding hand, int winning, Luck luck)

@@ -4,7 +4,7 @@ using static Protocol.YakuType;
 
 namespace Lumora.Rounds;
 
-/// <summary>The crazy games, where all patterns of a hand multiply.</summary>
+/// <summary>Judges wins of the crazy games, where all patterns of a hand multiply.</summary>
 sealed class SlowCrazyJudge(GameRules rules, IReadOnlyList<int> wildKinds) : ISlowJudge
 {
     readonly Dictionary<YakuType, Pattern> fans = Pattern

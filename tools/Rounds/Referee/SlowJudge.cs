@@ -5,7 +5,7 @@ using static Protocol.YakuType;
 
 namespace Lumora.Rounds;
 
-/// <summary>The Guangdong games.</summary>
+/// <summary>Judges wins of the Guangdong games.</summary>
 sealed class SlowJudge(GameRules rules, IReadOnlyList<int> wildKinds) : ISlowJudge
 {
     readonly int[] standIns = [.. Tile.Each(rules.Kinds).Where(cid => cid < Tile.FirstFlower)];

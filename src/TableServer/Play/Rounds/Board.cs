@@ -102,7 +102,7 @@ sealed class Board
             LastCopies = Rules.Family == Family.Crazy ? LastCopies(winning) : 0,
         };
 
-    /// <summary>The same after discarding a tile.</summary>
+    /// <summary>The hand, in the same way, as it will be after discarding a tile.</summary>
     public Holding HandAfter(Seat seat, Piece discard) =>
         HandOf(seat, discard) with
         {
@@ -110,7 +110,7 @@ sealed class Board
             LastCopies = Rules.Family == Family.Crazy ? LastCopies(discard: discard) : 0,
         };
 
-    /// <summary>Whether the hand has been ready since the deal if it is ready after discarding this kind.</summary>
+    /// <summary>Whether a hand that is ready after discarding this kind has been ready since the deal.</summary>
     public bool KeepsDealtHand(Seat seat, int cid) =>
         // The dealer is dealt a tile more, so only his first discard shows whether the dealt hand is ready.
         seat == Dealer

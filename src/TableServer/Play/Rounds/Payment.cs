@@ -75,7 +75,8 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
 
     public CoinTransfer[] Debts(long basePoint) => [.. Owed ?? Payments.InCoins(Transfers, basePoint)];
 
-    /// <summary>Takes this payment's part of a settlement, which begins with the debt of that number.</summary>
+    /// <summary>Records what a settlement has made of this payment's debts.</summary>
+    /// <param name="first">The place of the first of them in the settlement.</param>
     public void Book(CoinTransfer[] debts, Settlement settlement, int first, bool housePaysForLosers)
     {
         Paid = [.. debts.Select((debt, i) => debt with { Amount = settlement.Paid[first + i] })];
