@@ -6,8 +6,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>The end of a Guangdong round: horses first where there are any, then the outcome.</summary>
 public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 {
-    /// <summary>They turn up the horses of a friend round, and then ask for its result.</summary>
-    static readonly string[] revealings = [WindowConst.RoundKaiMa, WindowConst.JihuKaima];
+    /// <summary>They turn up the round's horses, and then ask for its result.</summary>
+    static readonly string[] horseWindows = [WindowConst.Kaima, WindowConst.RoundKaiMa, WindowConst.JihuKaima];
     static readonly string[] coinResults = [WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player];
 
     IReadOnlyDictionary<int, ControllerApplyFunc>? functions;
@@ -54,6 +54,8 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
                 return;
             }
             roundEndInfo = end;
+            if (!GameUtils.HasBirds(room.Category))
+                View?.showKaimaInfo(end);
             ShowCoinRound(end, round, room.Category);
         }
         else
@@ -71,8 +73,6 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             OpenResultView([end]);
             return;
         }
-        if (!birds)
-            View?.showKaimaInfo(end);
         App.WindowManager.Open(birds || category == (int)GameType.TypeHZTuiDaoHu ? WindowConst.RoundKaiMa : WindowConst.Kaima, end);
     }
 
@@ -100,6 +100,8 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             return;
         var reload = Flag(datas, 1);
         Overlay?.seats.ShowBalances();
+        if (reload && StartsWithHorses(end))
+            return;
         Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
         if (!AtTheTable)
             return;
@@ -125,22 +127,26 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     {
         Overlay?.seats.ShowBalances();
         var end = RoundEnd(datas);
-        if (Flag(datas, 1))
-        {
-            if (HasShownResult && Refresh(WindowConst.RoundResult, end))
-                return;
-            // The player has looked away as the round ended: he sees the horses first, as if he had not.
-            if (!HasShownResult && end?.BeanDeskRoundItemInfo is { } round && Model?.homeInfo is { } room)
-            {
-                if (!revealings.Any(App.WindowManager.IsShow))
-                    ShowFriendRound(end, round, room.Category);
-                return;
-            }
-        }
+        if (Flag(datas, 1) && (HasShownResult ? Refresh(WindowConst.RoundResult, end) : StartsWithHorses(end)))
+            return;
         NoteResult();
-        Close(revealings);
+        Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
         if (!App.WindowManager.IsShow(WindowConst.FinalResult))
             App.WindowManager.Open(WindowConst.RoundResult, end);
+    }
+
+    /// <summary>Whoever has looked away as the round ended sees the horses first too. False if he has seen the result already.</summary>
+    bool StartsWithHorses(Push_Desk_RoundEndInfo? end)
+    {
+        if (HasShownResult || end?.BeanDeskRoundItemInfo is not { } round || Model?.homeInfo is not { } room)
+            return false;
+        if (horseWindows.Any(App.WindowManager.IsShow))
+            return true;
+        if (room.HomeType == (int)HomeType.GoldGame)
+            ShowCoinRound(end, round, room.Category);
+        else
+            ShowFriendRound(end, round, room.Category);
+        return true;
     }
 
     static void OpenFinalResultView(object?[] datas)
