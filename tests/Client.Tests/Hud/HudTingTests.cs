@@ -56,7 +56,7 @@ public sealed class HudTingTests
         Tell(hud, [.. Enumerable.Range(1, 7).Select(cid => (cid, 1, 2))]);
         hud.Game.Click("Ting");
         Assert.Equal(
-            (674, 348, 450, 320),
+            (674, 320, 450, 292),
             (Panel.Transform.Width, Panel.Transform.Height, Panel.ScrollView.Width, Panel.ScrollView.Height)
         );
         // The wait is over.
@@ -93,7 +93,7 @@ public sealed class HudTingTests
         {
             var place = view.ToLocal(Panel.parentTransForm.Child(i).Position);
             Assert.InRange(MathF.Abs(place.X), 0, view.Width / 2 - 44);
-            Assert.InRange(MathF.Abs(place.Y), 0, view.Height / 2 - 79);
+            Assert.InRange(MathF.Abs(place.Y), 0, view.Height / 2 - 72);
         }
     }
 

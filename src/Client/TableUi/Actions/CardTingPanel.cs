@@ -11,7 +11,7 @@ public class CardTingPanel : BaseView
 {
     const float LeftWidth = 196,
         CellWidth = 90,
-        CellHeight = 160,
+        CellHeight = 146,
         Margin = 28,
         CountHeight = 126,
         ProfitHeight = 150,
