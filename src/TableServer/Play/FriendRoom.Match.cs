@@ -42,6 +42,8 @@ sealed partial class FriendRoom
     void BeginRound()
     {
         nextRound?.Dispose();
+        foreach (var player in Players)
+            player.VotesCalled = 0;
         var (order, tiles) = SetTable(rules, dealer);
         dealer = order[0].Uid;
         Round = new Round(this, rules, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));

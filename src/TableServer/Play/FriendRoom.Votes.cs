@@ -5,6 +5,9 @@ sealed partial class FriendRoom
 {
     const int TimeToVote = 60_000;
     const int MostExtensions = 3;
+
+    /// <summary>How often a player may ask in one round to end the match: a vote stops the clocks, and must not do so for ever.</summary>
+    const int MostVotes = 3;
     static readonly int[] ExtensionsOnOffer = [4, 8];
 
     /// <summary>Why a room was disbanded; the client shows a text for each value.</summary>
@@ -31,8 +34,9 @@ sealed partial class FriendRoom
             End(Disbanded.ByOwner, player.Uid);
             return null;
         }
-        if (disbanding is not null)
+        if (disbanding is not null || player.VotesCalled == MostVotes)
             return Refusal.ActionNotOffered;
+        player.VotesCalled++;
         disbanding = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {
             // A player who does not answer in time counts as agreeing.

@@ -41,6 +41,9 @@ sealed class Player(Persona persona, int place)
     /// <summary>The balance at the start of the round. A single win is capped at the greater of this and the current balance.</summary>
     public long Stake { get; set; }
 
+    /// <summary>How often the player has asked in this round to end the friend match.</summary>
+    public int VotesCalled { get; set; }
+
     /// <summary>Points of a friend match.</summary>
     public int Points { get; set; }
 

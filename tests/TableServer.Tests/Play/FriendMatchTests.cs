@@ -120,6 +120,22 @@ public sealed class FriendMatchTests
     }
 
     [Fact]
+    public void Nobody_holds_up_a_round_by_calling_one_vote_after_the_other()
+    {
+        var owner = Open();
+        var friend = StartWithFriend(owner);
+        friend.Plays = false;
+        house.Until(() => owner.Heard[^1].PushDeskPutdownReady?.Uid == friend.Uid, 120, 50);
+        for (var second = 0; second < 30; second++)
+        {
+            friend.Ask("stage.home.disband", request => request.ReqHomeDisband = new());
+            house.Loop.Advance(1000);
+            owner.Ask("stage.home.vote_disband", request => request.ReqHomeDisbandVote = new() { Agree = false });
+        }
+        Assert.True(owner.Heard.Exists(message => message.PushDeskNewPutdownCardInfo?.BeanCardRiverCardInfo?.Uid == friend.Uid));
+    }
+
+    [Fact]
     public void A_match_can_grow_in_its_last_round_and_be_played_again()
     {
         var owner = Open(rounds: 4);
