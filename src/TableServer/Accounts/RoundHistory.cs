@@ -70,8 +70,17 @@ public sealed class RoundHistory : IRoundHistory
         );
         database.InTransaction(() =>
         {
-            // The clock may have run ahead for an evening, or may do so now: its rounds count as played now, and older ones are kept.
-            database.Run("UPDATE rounds SET started = $1 - ended + started, ended = $1 WHERE ended > $1", loop.Now);
+            // The clock may have run ahead for an evening, or may do so now, and older rounds are kept all the same. That evening's count as
+            // played just now, a second apart, since clients ask for a round by its time.
+            database.Run(
+                """
+                UPDATE rounds SET started = started - rounds.ended + past.ended, ended = past.ended FROM (
+                    SELECT battle, round, $1 + 1000 - 1000 * row_number() OVER (ORDER BY battle DESC, round DESC) AS ended
+                    FROM rounds WHERE ended > $1) AS past
+                WHERE (rounds.battle, rounds.round) = (past.battle, past.round)
+                """,
+                loop.Now
+            );
             var oldest = database.Number("SELECT max(ended) FROM rounds") - Kept;
             database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", oldest);
             database.Run("DELETE FROM rounds WHERE ended < $1", oldest);

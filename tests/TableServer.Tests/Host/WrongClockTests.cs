@@ -102,9 +102,12 @@ public sealed class WrongClockTests : IAsyncDisposable
             await using var server = new Desk(dataFolder: folder, now: Evening + days * Day);
             var now = server.Loop.Now;
             PlayedSeat[] seats = [new(server.Uid, -500, false)];
-            server.Server.History.Write(new PlayedRound(battles[0], 1, 1, 1, 2, 0, 0, now, now, "{}", "[]", seats, [], []));
-            var history = (Accounts.RoundHistory)server.Server.History;
-            Assert.Equal(battles, history.RoundsOf(server.Uid, 1, 0, now).Select(round => round.BattleId));
+            foreach (var (round, ended) in new[] { (1, now - 60_000), (2, now) })
+                server.Server.History.Write(new PlayedRound(battles[0], round, 1, 1, 2, 0, 0, ended, ended, "{}", "[]", seats, [], []));
+            var kept = ((Accounts.RoundHistory)server.Server.History).RoundsOf(server.Uid, 1, 0, now);
+            Assert.Equal(battles, kept.Select(round => round.BattleId).Distinct());
+            // The client asks for a match's round by its time.
+            Assert.Distinct(kept.Select(round => (round.BattleId, round.Ended)));
         }
         Directory.Delete(folder, recursive: true);
     }
