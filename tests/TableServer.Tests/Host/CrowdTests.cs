@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
+using System.Net;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
@@ -19,6 +20,8 @@ public sealed class CrowdTests
         await using var server = await GameServer.Start(
             new ServerOptions
             {
+                // Open to others, so that the limits for one network hold for this crowd.
+                Serve = new(IPAddress.Loopback, 0),
                 Log = line =>
                 {
                     if (line.StartsWith("error", StringComparison.Ordinal))
