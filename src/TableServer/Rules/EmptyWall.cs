@@ -41,7 +41,7 @@ public static class EmptyWall
         foreach (var pig in players)
             if (pig.IsPig)
                 foreach (var other in players)
-                    if (other.Seat != pig.Seat)
+                    if (!other.IsPig)
                         lines.Add((EmptyWallLine.Pig, new(pig.Seat, other.Seat, rules.PigPoint)));
         return lines;
     }

@@ -206,6 +206,16 @@ public class PaymentTests
         Assert.Equal([EmptyWallLine.Refund, EmptyWallLine.NotReady, EmptyWallLine.Pig], lines.Select(line => line.Line).Distinct());
     }
 
+    [Fact]
+    public void PigsPayNoOtherPig()
+    {
+        LastStand[] players = [new(0, false, 0, true), new(1, false, 0, true), new(2, false, 2, false), new(3, true, 0, false)];
+        Assert.Equal(
+            [new(0, 2, 16), new(0, 3, 16), new(1, 2, 16), new(1, 3, 16)],
+            EmptyWall.Settle(GameRules.ForType(16), players, []).Select(line => line.Payment)
+        );
+    }
+
     /// <summary>Each debt is written "from to amount"; the seats begin the round with what they hold now.</summary>
     [Theory]
     [InlineData("10200 20200 30200", new long[] { 9000, 9000, 150, 9000 }, new long[] { 550, -200, -150, -200 }, "2", "")]
