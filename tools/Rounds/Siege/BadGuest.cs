@@ -25,17 +25,17 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
     async Task Run()
     {
         // He sits down at the table before he makes the server busy.
-        var pestering = Many(1, "times everything that can be said at a table", Pester).ToList();
+        var pestering = Many(1, "times everything that can be said at a table, sent", Pester).ToList();
         await Task.Delay(1000);
         await Task.WhenAll([
             .. pestering,
-            .. Many(64, "logins with unknown codes", Stranger),
-            .. Many(16, "logins over a socket", RelayLogins),
+            .. Many(64, "accounts opened with unknown codes", Stranger),
+            .. Many(16, "accounts opened over a socket", RelayLogins),
             .. Many(64, "costly requests", AskMuch),
-            .. Many(200, "requests whose answers are not read", ReadNothing),
+            .. Many(200, "sockets that read none of 1000 answers", ReadNothing),
             .. Many(200, "half messages", SendHalf),
             .. Many(64, "sockets without a login", Loiter),
-            .. Many(64, "rooms", OpenRooms),
+            .. Many(64, "rooms opened", OpenRooms),
         ]);
     }
 
@@ -47,6 +47,8 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
     /// <summary>Begins again whenever the server closes a connection or refuses.</summary>
     async Task Repeat(string what, Func<Action, Task> work)
     {
+        lock (answered)
+            answered.TryAdd(what, 0);
         while (watch.Elapsed < time)
             try
             {
@@ -73,8 +75,8 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
 
     async Task Stranger(Action count)
     {
-        await caller.Get(Caller.LoginOf(NewCode()));
-        count();
+        if ((await caller.Get(Caller.LoginOf(NewCode())))["data"] is not null)
+            count();
     }
 
     async Task RelayLogins(Action count)
@@ -83,8 +85,8 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
         while (watch.Elapsed < time)
         {
             await line.Send(Relayed("login/game-login", "_t=22&code=" + NewCode()));
-            await line.Read(message => message.ResHttpRequest);
-            count();
+            if ((await line.Read(message => message.ResHttpRequest)).JsonData.Contains("socketSecret"))
+                count();
         }
     }
 
@@ -101,10 +103,18 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
         var uids = string.Join(',', Enumerable.Range((int)player.Uid - 200, 200));
         for (var i = 0; watch.Elapsed < time; i++)
         {
-            await caller.Get($"vmr/user/user-info-list?{player.Query}&uids={uids}");
-            await caller.Get($"vmr/video-record/watch-video?{player.Query}&date={i}&expire=999999999");
-            await caller.Get($"record/detail?{player.Query}&home={room}&time={i}");
-            count();
+            foreach (
+                var request in new[]
+                {
+                    $"vmr/user/user-info-list?{player.Query}&uids={uids}",
+                    $"vmr/video-record/watch-video?{player.Query}&date={i}&expire=999999999",
+                    $"record/detail?{player.Query}&home={room}&time={i}",
+                }
+            )
+            {
+                await caller.Get(request);
+                count();
+            }
         }
     }
 

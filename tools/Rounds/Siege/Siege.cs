@@ -40,7 +40,9 @@ static class Siege
             var memory = Refreshed(server).PeakWorkingSet64 >> 20;
             var stored = folder.GetFiles().Sum(file => file.Length) >> 10;
             Console.WriteLine($"memory: at most {memory} MB; database, backup and log: {stored} KB");
-            return during.Longest < LongestWait && memory < MostMemory && stored < MostStored;
+            return IsBelow("longest wait of the player elsewhere, in ms", during.Longest, LongestWait)
+                & IsBelow("memory, in MB", memory, MostMemory)
+                & IsBelow("stored, in KB", stored, MostStored);
         }
         finally
         {
@@ -48,6 +50,12 @@ static class Siege
             server.WaitForExit();
             folder.Delete(true);
         }
+    }
+
+    static bool IsBelow(string what, double value, double limit)
+    {
+        Console.WriteLine($"{(value < limit ? "passed" : "FAILED")}: {what}: {value:0}, must be below {limit}");
+        return value < limit;
     }
 
     /// <summary>Starts this program again, which "dotnet run" starts by its own file and "dotnet Lumora.Rounds.dll" by dotnet.</summary>
