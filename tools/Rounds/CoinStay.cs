@@ -1,4 +1,5 @@
 using Lumora.TableServer;
+using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
 
 namespace Lumora.Rounds;
@@ -43,7 +44,7 @@ static class CoinStay
     {
         readonly Dictionary<long, long> balances = [];
 
-        public Persona Persona(long uid) => new(uid, $"P{uid}", $"face-{uid % 12}", 1, uid < 178_359);
+        public Persona Persona(long uid) => new(uid, $"P{uid}", $"face-{uid % 12}", 1, uid < AccountStore.FirstPerson);
 
         public long Balance(long uid, Currency currency) => balances.GetValueOrDefault(uid, start);
 

@@ -31,7 +31,7 @@ sealed class Transcript : IDisposable
         var inFriendRoom = seed % 2 == 0 && RoomOption.Find("playerNum", category) is not null;
         var rules = inFriendRoom ? Trial.DrawOptions(category, chance) : GameRules.ForCoin(category);
         var people = Enumerable.Range(1, 4).ToDictionary(uid => (long)uid, uid => new Person(this, uid));
-        var tables = new Tables(loop, new Trial.Nobody(), null!, people.GetValueOrDefault, null, new Random(seed));
+        var tables = new Tables(loop, new EmptyBank(), null!, people.GetValueOrDefault, null, new Random(seed));
         foreach (var person in people.Values)
             person.Beginner.Tables = tables;
         tables.RoundStored += round => Add("stored", JsonSerializer.SerializeToUtf8Bytes(round), round);

@@ -73,7 +73,7 @@ public sealed class Trial
     void Play(GameRules rules, int rounds, int seed)
     {
         var loop = new TrialLoop();
-        var tables = new Tables(loop, new Nobody(), null!, _ => null, null, new Random(seed));
+        var tables = new Tables(loop, new EmptyBank(), null!, _ => null, null, new Random(seed));
         var table = new RobotTable(tables, rules, rules.IsFriendRoom ? RoomKind.Friend : RoomKind.Coin);
         for (var i = 0; i < rounds; i++)
         {
@@ -128,13 +128,4 @@ public sealed class Trial
         $"{Category, 4} {Rounds, 7} {100.0 * Won / Rounds, 6:0.0} % {100.0 * SelfDrawn / Math.Max(1, Won), 6:0.0} % {(double)Discards / Rounds, 8:0.0} {(double)Kongs / Rounds, 6:0.00} {Minutes / Rounds, 8:0.0} {BestWin, 7} {Stakes, 7}";
 
     public const string Heading = "type  rounds    won  selfdrawn discards  kongs  minutes  best x  stakes";
-
-    internal sealed class Nobody : IBank
-    {
-        public Persona Persona(long uid) => new(uid, "", "", 1, true);
-
-        public long Balance(long uid, Currency currency) => 0;
-
-        public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) { }
-    }
 }

@@ -38,7 +38,7 @@ sealed class House : IBank, IRoundHistory
     public static CoinRoom Room(int category, int level = 3) =>
         catalogue.CoinRooms.First(room => room.Category == category && room.Level == level);
 
-    public Persona Persona(long uid) => new(uid, $"P{uid}", $"face-{uid % 12}", (int)(uid % 2), uid < 178_359);
+    public Persona Persona(long uid) => new(uid, $"P{uid}", $"face-{uid % 12}", (int)(uid % 2), uid < Accounts.AccountStore.FirstPerson);
 
     public long Balance(long uid, Currency currency) => purses.GetValueOrDefault((uid, currency));
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumora.Rounds;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
 using Protocol;
@@ -20,7 +21,7 @@ sealed class ScriptedTable : Room
 
     ScriptedTable(GameRules rules, string[] hands, string draws, string replacements, Mailbox mailbox)
         : base(
-            new Tables(new ManualLoop(), new Nobody(), null!, uid => mailbox.Of(uid), null, new Random(1)),
+            new Tables(new ManualLoop(), new EmptyBank(), null!, uid => mailbox.Of(uid), null, new Random(1)),
             100_000,
             RoomKind.Coin,
             rules.Category,
@@ -99,14 +100,5 @@ sealed class ScriptedTable : Room
 
             public void Send(PbMessage message) => Mailbox.Sent.Add((Uid, message));
         }
-    }
-
-    sealed class Nobody : IBank
-    {
-        public Persona Persona(long uid) => new(uid, "", "", 1, false);
-
-        public long Balance(long uid, Currency currency) => 0;
-
-        public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) { }
     }
 }
