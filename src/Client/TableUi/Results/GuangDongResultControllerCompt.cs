@@ -98,26 +98,23 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     {
         if (RoundEnd(datas) is not { } end)
             return;
-        var reload = Flag(datas, 1);
         Overlay?.seats.ShowBalances();
-        if (reload && StartsWithHorses(end))
-            return;
-        Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
-        if (!AtTheTable)
-            return;
-        if (reload && HasShownResult)
+        if (Flag(datas, 1))
         {
-            if (!coinResults.Any(result => Refresh(result, end)))
+            if (!StartsWithHorses(end) && !coinResults.Any(result => Refresh(result, end)))
                 OfferNextRound();
             return;
         }
+        Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
+        if (!AtTheTable)
+            return;
         NoteResult();
         var window =
             SeesNewResult ? WindowConst.NewResult
             : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player
             : WindowConst.Result;
-        void OpenWindow() => App.WindowManager.Open(window, end, reload);
-        if (!reload && BigWinShareMgr.CheckShowBigWin(end))
+        void OpenWindow() => App.WindowManager.Open(window, end);
+        if (BigWinShareMgr.CheckShowBigWin(end))
             App.WindowManager.Open(WindowConst.BigWinShareWindow, end, (Action)OpenWindow);
         else
             OpenWindow();

@@ -280,7 +280,7 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
     {
         if (!App.WindowManager.IsShow(window))
             return false;
-        App.WindowManager.GetWindow<BaseWindow>(window)!.Open([end, true]);
+        App.WindowManager.GetWindow<BaseWindow>(window)!.Open([end]);
         return true;
     }
 

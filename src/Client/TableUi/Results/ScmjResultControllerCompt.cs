@@ -36,9 +36,23 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         if (!AtTheTable)
             return;
         roundEndInfo = end;
-        if (Model?.homeInfo is not { } room)
-            return;
-        App.WindowManager.Open(WindowConst.ScmjRoundChaJiao, end, room.HomeType != (int)HomeType.GoldGame);
+        ShowSettlement(end);
+    }
+
+    static void ShowSettlement(Push_Desk_RoundEndInfo end)
+    {
+        if (Model?.homeInfo is { } room)
+            App.WindowManager.Open(WindowConst.ScmjRoundChaJiao, end, room.HomeType != (int)HomeType.GoldGame);
+    }
+
+    /// <summary>Whoever has looked away as the round ended sees its settlement first too. False if he has seen the result already.</summary>
+    bool StartsWithSettlement(Push_Desk_RoundEndInfo? end)
+    {
+        if (HasShownResult || end == null)
+            return false;
+        if (!App.WindowManager.IsShow(WindowConst.ScmjRoundChaJiao))
+            ShowSettlement(end);
+        return true;
     }
 
     void OpenResultView(object?[] datas)
@@ -47,9 +61,9 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.seats.ShowBalances();
-        if (Flag(datas, 1) && HasShownResult)
+        if (Flag(datas, 1))
         {
-            if (!Refresh(WindowConst.NewResult, end) && !Refresh(WindowConst.ScmjResult, end))
+            if (!StartsWithSettlement(end) && !Refresh(WindowConst.NewResult, end) && !Refresh(WindowConst.ScmjResult, end))
                 OfferNextRound();
             return;
         }
@@ -57,17 +71,18 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         var newer = SeesNewResult;
         if (newer)
             Log.Debug("SCMJ OpenResultView 2");
-        App.WindowManager.Open(newer ? WindowConst.NewResult : WindowConst.ScmjResult, end, Flag(datas, 1));
+        App.WindowManager.Open(newer ? WindowConst.NewResult : WindowConst.ScmjResult, end);
     }
 
     void OpenRoundResultView(object?[] datas)
     {
         Overlay?.seats.ShowBalances();
-        if (Flag(datas, 1) && HasShownResult && Refresh(WindowConst.ScmjRoundResult, RoundEnd(datas)))
+        var end = RoundEnd(datas);
+        if (Flag(datas, 1) && (HasShownResult ? Refresh(WindowConst.ScmjRoundResult, end) : StartsWithSettlement(end)))
             return;
         NoteResult();
         if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
-            App.WindowManager.Open(WindowConst.ScmjRoundResult, RoundEnd(datas), Flag(datas, 1));
+            App.WindowManager.Open(WindowConst.ScmjRoundResult, end);
     }
 
     static void OpenFinalResultView(object?[] datas)
