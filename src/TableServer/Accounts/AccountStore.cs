@@ -106,7 +106,7 @@ public sealed class AccountStore : IBank
     public Account Return(long uid)
     {
         var account = Find(uid)!;
-        var newDay = Day(account.LastLogin) != Day(loop.Now);
+        var newDay = LocalDay.Of(account.LastLogin) != LocalDay.Of(loop.Now);
         // An account cannot be younger than now, unless the clock ran ahead when it was opened.
         database.Run(
             "UPDATE accounts SET created = min(created, $2), last_login = $2, active_days = active_days + $3 WHERE uid = $1",
@@ -255,18 +255,6 @@ public sealed class AccountStore : IBank
 
     /// <inheritdoc cref="Database.AfterCommit"/>
     internal void AfterCommit(Action action) => database.AfterCommit(action);
-
-    /// <summary>The players' time zone is UTC+8.</summary>
-    const long ZoneSeconds = 8 * 3600;
-
-    /// <summary>The day number of a time, in the players' time zone.</summary>
-    public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + ZoneSeconds) / 86_400;
-
-    /// <summary>The Unix second at which a day begins.</summary>
-    public static long StartOf(long day) => day * 86_400 - ZoneSeconds;
-
-    /// <summary>The last Unix second of a time's day, or of the day so many days later.</summary>
-    public static long EndOfDay(long unixMilliseconds, int laterDays = 0) => StartOf(Day(unixMilliseconds) + 1 + laterDays) - 1;
 
     void Insert(long uid, string nickname, string avatar, int sex, bool robot, long coins, long beans, long diamonds) =>
         database.Run(

@@ -1,5 +1,3 @@
-using Lumora.TableServer.Accounts;
-
 namespace Lumora.TableServer.Carnival;
 
 /// <summary>One week of the lottery, from Monday to Sunday in UTC+8, with its draw on Friday evening. Times are Unix seconds.</summary>
@@ -15,7 +13,7 @@ readonly record struct Period(int Fid, long Start)
     public long LiveStart => DrawStart - Hour / 2;
 
     // Day 0 was a Thursday.
-    public static long WeekOf(long unixMilliseconds) => (AccountStore.Day(unixMilliseconds) + 3) / 7;
+    public static long WeekOf(long unixMilliseconds) => (LocalDay.Of(unixMilliseconds) + 3) / 7;
 
     public static Period Of(long week, long firstWeek) => new((int)(week - firstWeek + 1), (week * 7 - 3) * Day - 8 * Hour);
 }

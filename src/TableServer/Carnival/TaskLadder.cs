@@ -21,7 +21,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
     readonly AccountState<Progress> ladders = database.AccountState<Progress>("carnival-tasks");
 
     long Now => accounts.Now / 1000;
-    long Tomorrow => AccountStore.StartOf(AccountStore.Day(accounts.Now) + 1);
+    long Tomorrow => LocalDay.StartOf(LocalDay.Of(accounts.Now) + 1);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {

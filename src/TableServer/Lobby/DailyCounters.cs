@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Per-player counters for daily limits; they reset at midnight.</summary>
 sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
 {
-    public long Today => AccountStore.Day(loop.Now);
+    public long Today => LocalDay.Of(loop.Now);
 
     public int Count(Account player, string what) =>
         player.Notes["today:" + what] is JsonObject note && (long)note["day"]! == Today ? (int)note["count"]! : 0;

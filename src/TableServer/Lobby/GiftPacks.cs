@@ -23,7 +23,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
     }
 
     /// <summary>The day, counted from the first of an offer and the pause after it.</summary>
-    long DayOfCycle(Account player) => (days.Today - AccountStore.Day(player.Created)) % (2 * OfferDays);
+    long DayOfCycle(Account player) => (days.Today - LocalDay.Of(player.Created)) % (2 * OfferDays);
 
     /// <summary>The row of the pack on offer; null in a pause, or when all are bought or packs are switched off.</summary>
     public JsonNode? Current(Account player) =>
@@ -42,7 +42,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
                     ["giftType"] = (int)pack["type"]!,
                     ["giftId"] = (int)pack["productId"]!,
                     // The offer's end.
-                    ["giftData"] = AccountStore.StartOf(days.Today - DayOfCycle(request.Player!) + OfferDays),
+                    ["giftData"] = LocalDay.StartOf(days.Today - DayOfCycle(request.Player!) + OfferDays),
                 }
             );
 }

@@ -166,7 +166,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     (long From, long Until) Period(int days)
     {
         const long Day = 86_400_000;
-        var midnight = AccountStore.Day(accounts.Now) * Day - 8 * 3_600_000;
+        var midnight = LocalDay.StartOf(LocalDay.Of(accounts.Now)) * 1000;
         return days < 0
             ? (midnight + (days + 1) * Day, accounts.Now)
             : (midnight - (Math.Max(1, days) - 1) * Day, midnight - (Math.Max(1, days) - 2) * Day - 1);

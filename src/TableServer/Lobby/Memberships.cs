@@ -38,7 +38,7 @@ sealed class Memberships(Database database, AccountStore accounts) : IFeature
             period =>
             {
                 if (period.Ends <= Now)
-                    (period.Begins, period.Ends) = (Now, AccountStore.EndOfDay(accounts.Now));
+                    (period.Begins, period.Ends) = (Now, LocalDay.EndOf(accounts.Now));
                 period.Ends += days * 86_400;
             }
         );

@@ -33,7 +33,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
     }
 
     long Now => accounts.Now / 1000;
-    long Midnight => AccountStore.StartOf(days.Today + 1);
+    long Midnight => LocalDay.StartOf(days.Today + 1);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -51,10 +51,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
             request => Claim(request.Uid, DailyCoins, own => IsDue(own.NextDaily, DaySeconds), own => own.NextDaily = Midnight)
         );
         paths.On("vmr/user/get-lose-break-award", Redeem);
-        hooks.OnLever(
-            "mini-program",
-            command => awards.Update(command.Uid, own => own.PeriodEnd = AccountStore.EndOfDay(accounts.Now, 15))
-        );
+        hooks.OnLever("mini-program", command => awards.Update(command.Uid, own => own.PeriodEnd = LocalDay.EndOf(accounts.Now, 15)));
     }
 
     /// <param name="next">When the next claim is due. If that is further off than it can be, it was stored while the clock ran ahead.</param>
@@ -93,7 +90,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
 
     JsonNode Redeem(WebRequest request)
     {
-        if (request["code"] != ReturnCode || days.Today - AccountStore.Day(request.Player!.Created) < 7 || awards.Get(request.Uid).Returned)
+        if (request["code"] != ReturnCode || days.Today - LocalDay.Of(request.Player!.Created) < 7 || awards.Get(request.Uid).Returned)
             return Paths.Refuse(1);
         awards.Update(request.Uid, own => own.Returned = true);
         cashier.Give(request.Uid, Cashier.Coins, ReturnCoins, "returning player");

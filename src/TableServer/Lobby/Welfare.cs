@@ -32,7 +32,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         hooks.OnLoginAnswer(
             (account, data) =>
             {
-                if (newAllDay && AccountStore.Day(account.Created) == days.Today)
+                if (newAllDay && LocalDay.Of(account.Created) == days.Today)
                     data["isNew"] = true;
             }
         );
@@ -106,17 +106,17 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
     JsonObject Novice(Account player)
     {
         // A game that is left running over midnight does not log in again.
-        if (AccountStore.Day(player.LastLogin) != days.Today)
+        if (LocalDay.Of(player.LastLogin) != days.Today)
             player = accounts.Return(player.Uid);
         var claimed = player.Notes["noviceDays"] as JsonArray ?? [];
         var reached = Math.Min(Cycle, player.ActiveDays);
-        var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - AccountStore.Day(player.Created) <= NoviceDays;
+        var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - LocalDay.Of(player.Created) <= NoviceDays;
         return new JsonObject
         {
             ["isopen"] = open,
             ["day"] = reached,
             // The client writes it as a date.
-            ["expire"] = AccountStore.EndOfDay(player.Created, NoviceDays),
+            ["expire"] = LocalDay.EndOf(player.Created, NoviceDays),
             ["res"] = new JsonArray([
                 reached,
                 .. Enumerable.Range(1, Cycle).Select(day => (JsonNode?)(claimed.Any(done => (int)done! == day) ? 1 : 0)),

@@ -46,10 +46,10 @@ public sealed partial class Tables
         (gathering ?? Open(new CoinTable(this, FreeNumber(), level))).Join(bank.Persona(link.Uid));
     }
 
-    /// <summary>Whether the room is within its opening hours, in UTC+8.</summary>
+    /// <summary>Whether the room is within its opening hours.</summary>
     bool IsOpen(CoinRoom level)
     {
-        var hour = (Loop.Now / 3_600_000 + 8) % 24;
+        var hour = LocalDay.TimeOf(Loop.Now).Hour;
         return hour >= level.Record.Int("openBeginTime") && hour < level.Record.Int("openEndTime", 24);
     }
 

@@ -52,7 +52,7 @@ sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
     JsonObject Row(long uid, string ticket)
     {
         var account = accounts.Find(uid)!;
-        var created = DateTimeOffset.FromUnixTimeMilliseconds(account.Created).ToOffset(TimeSpan.FromHours(8));
+        var created = LocalDay.TimeOf(account.Created);
         return new()
         {
             ["userid"] = uid,

@@ -103,8 +103,5 @@ static class Answers
 
     /// <summary>Formats a time in China Standard Time.</summary>
     public static string Time(long unixMilliseconds) =>
-        DateTimeOffset
-            .FromUnixTimeMilliseconds(unixMilliseconds)
-            .ToOffset(TimeSpan.FromHours(8))
-            .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        LocalDay.TimeOf(unixMilliseconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

@@ -200,7 +200,7 @@ sealed class LoginPaths(
             ["tr"] = account.Note("recharged", 0),
             ["bean"] = account.Bean,
             ["activeDayCount"] = account.ActiveDays,
-            ["regDays"] = (int)(AccountStore.Day(loop.Now) - AccountStore.Day(account.Created)) + 1,
+            ["regDays"] = (int)(LocalDay.Of(loop.Now) - LocalDay.Of(account.Created)) + 1,
             ["userInfo"] = Answers.UserInfo(account, configurations),
             ["profileInfo"] = Answers.ProfileInfo(account),
             ["chargeInfo"] = Answers.ChargeInfo(account),

@@ -83,7 +83,7 @@ public sealed class FailingStoreTests
                 ["carnival"] = true,
             }
         );
-        var halfPastNoon = (Accounts.AccountStore.Day(desk.Loop.Now) + 1) * 86_400_000 + 4 * 3_600_000 + 30 * 60_000;
+        var halfPastNoon = (LocalDay.Of(desk.Loop.Now) + 1) * 86_400_000 + 4 * 3_600_000 + 30 * 60_000;
         desk.Loop.SetClock(halfPastNoon);
         (desk.Coins, desk.Tickets) = (10, 100);
         desk.Server.Database.InTransaction(() =>

@@ -87,7 +87,7 @@ public sealed class WelfareTests
     public async Task The_noon_reward_is_paid_within_its_hours(int hour, int minute, bool paid)
     {
         await using var desk = new Desk();
-        desk.Loop.SetClock(Accounts.AccountStore.Day(desk.Loop.Now) * DayMs + ((hour - 8) * 60 + minute) * 60_000L);
+        desk.Loop.SetClock(LocalDay.Of(desk.Loop.Now) * DayMs + ((hour - 8) * 60 + minute) * 60_000L);
         var before = desk.Coins;
         desk.Send(
             new PbMessage
@@ -121,12 +121,12 @@ public sealed class WelfareTests
     public async Task A_gift_pack_ends_when_it_says_and_comes_back_after_as_many_days()
     {
         await using var desk = new Desk();
-        var first = Accounts.AccountStore.Day(desk.Loop.Now);
+        var first = LocalDay.Of(desk.Loop.Now);
         for (var day = 0; day < 12; day++, Skip(desk, 1))
         {
             var offer = desk.Ask("vmr/app/gift-package");
             if (day % 6 < 3)
-                Assert.Equal(Accounts.AccountStore.StartOf(first + day - day % 6 + 3), (long)offer["data"]!["giftData"]!);
+                Assert.Equal(LocalDay.StartOf(first + day - day % 6 + 3), (long)offer["data"]!["giftData"]!);
             else
                 Assert.NotEqual(0, (int)offer["code"]!);
         }

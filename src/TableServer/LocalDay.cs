@@ -1,0 +1,20 @@
+namespace Lumora.TableServer;
+
+/// <summary>The days of the players, which begin at midnight in UTC+8, numbered since 1970.</summary>
+public static class LocalDay
+{
+    const long Zone = 8 * 3600,
+        Length = 86_400;
+
+    public static long Of(long unixMilliseconds) => (unixMilliseconds / 1000 + Zone) / Length;
+
+    /// <summary>The Unix second at which a day begins.</summary>
+    public static long StartOf(long day) => day * Length - Zone;
+
+    /// <summary>The last Unix second of a time's day, or of the day so many days later.</summary>
+    public static long EndOf(long unixMilliseconds, int laterDays = 0) => StartOf(Of(unixMilliseconds) + 1 + laterDays) - 1;
+
+    /// <summary>Date and time as the players' clocks show them.</summary>
+    public static DateTimeOffset TimeOf(long unixMilliseconds) =>
+        DateTimeOffset.FromUnixTimeMilliseconds(unixMilliseconds).ToOffset(TimeSpan.FromSeconds(Zone));
+}
