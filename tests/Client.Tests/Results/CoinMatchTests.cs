@@ -56,7 +56,8 @@ public sealed class CoinMatchTests
         game.Advance(4);
         var money = game.Get<ArtNumber>("NewResultWindow/rows[0]/money").text;
         game.Reload();
-        game.Advance(4);
+        game.Advance(0.1f);
+        Assert.Equal(1, game.Find("NewResultWindow/rows[0]")!.GetComponent<CanvasGroup>()!.Alpha); // it does not come in again
         Assert.Equal(money, game.Get<ArtNumber>("NewResultWindow/rows[0]/money").text);
         App.WindowManager.Close(WindowConst.NewResult);
         game.Reload();

@@ -56,6 +56,9 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
     }
 
+    /// <summary>True if there is nothing new in this result. Opened again, the window would repeat its animation, sounds and offers.</summary>
+    public bool Shows(Push_Desk_RoundEndInfo? end) => Equals(data, end);
+
     /// <summary>Clears the last round: after a reconnect the open window is opened again.</summary>
     void ResetUi()
     {

@@ -280,7 +280,9 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
     {
         if (!App.WindowManager.IsShow(window))
             return false;
-        App.WindowManager.GetWindow<BaseWindow>(window)!.Open([end]);
+        var open = App.WindowManager.GetWindow<BaseWindow>(window)!;
+        if (open is not BaseGoldResultWindow coins || !coins.Shows(end))
+            open.Open([end]);
         return true;
     }
 
