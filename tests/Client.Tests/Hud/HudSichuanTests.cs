@@ -58,7 +58,7 @@ public sealed class HudSichuanTests
 
     [Theory]
     [InlineData(15, "确定(15)")]
-    [InlineData(5, "确定(9)")]
+    [InlineData(5, "确定(5)")]
     [InlineData(0, "确定")]
     public void The_exchange_counts_down_and_sends_nothing_by_itself(int seconds, string first)
     {

@@ -47,6 +47,42 @@ public sealed class ReloadTests
         table.Until(() => !table.Hand.GetHandCards().ContainsKey(tile), "the discard", 2);
     }
 
+    /// <summary>Before the deal the server's state says nothing about the wall.</summary>
+    [Fact]
+    public void The_wall_still_stands_while_the_dice_lie()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3);
+        table.Until(() => table.Model.roundStatus == ERoundStatus.Dice, "the dice");
+        for (var i = 0; i < 2; i++)
+        {
+            table.Advance(0.3f);
+            table.Game.Reload();
+            table.Advance(0.1f);
+            Assert.Equal((ERoundStatus.Dice, 136), (table.Model.roundStatus, WallOf(table)));
+        }
+    }
+
+    [Fact]
+    public void The_tiles_chosen_for_the_exchange_stay_chosen()
+    {
+        using var table = new SolidTable(GameType.TypeXueZhanDaoDi, chance: 3);
+        table.Until(() => App.WindowManager.IsShow(WindowConst.ScmjChangeCard), "the exchange");
+        table.Advance(1);
+        var choice = table.View.GetFrontHandViewAbility()!.GetScmjAb()!;
+        table.Tap(choice.ChosenSids[0]);
+        int[] chosen = [.. choice.ChosenSids];
+        Assert.Equal(2, chosen.Length);
+        for (var i = 0; i < 2; i++)
+        {
+            table.Game.Reload();
+            table.Advance(0.1f);
+            Assert.Equal(chosen, choice.ChosenSids);
+        }
+    }
+
+    static int WallOf(SolidTable table) =>
+        table.View.cardWallViewMap.Values.Sum(wall => wall.Object.GetComponentsInChildren<BaseCard3D>().Count);
+
     /// <summary>What a seat with an open hand draws after its win does not join the hand; that is no reason to ask for the whole table.</summary>
     [Theory]
     [InlineData(2), InlineData(4)]
@@ -73,7 +109,7 @@ public sealed class ReloadTests
                     $"melds {seat}: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}/{meld.Object.Active}"))}"
                 ),
                 .. seats.Select(seat => $"hand {seat}: {view.handCardViewMap[seat].GetCardCount()}"),
-                $"wall: {view.cardWallViewMap.Values.Sum(wall => wall.Object.GetComponentsInChildren<BaseCard3D>().Count)}",
+                $"wall: {WallOf(table)}",
                 $"own: {string.Join(' ', table.Hand.GetHandCards().Keys.OrderBy(sid => table.PlaceOf(sid).X).Select(sid => $"{sid}@{table.PlaceOf(sid).X:0}"))}",
             ]
         );

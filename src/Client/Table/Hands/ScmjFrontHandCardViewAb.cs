@@ -15,6 +15,9 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     List<int> chosen = [],
         recommended = [];
 
+    /// <summary>What the player had chosen when the table was rebuilt.</summary>
+    List<int> interrupted = [];
+
     FrontHandViewAbility commonability = null!;
 
     /// <summary>3 while the exchange is open, 1 in play.</summary>
@@ -44,13 +47,17 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     public virtual void SetChooseCards(IEnumerable<int> sids)
     {
-        var wanted = sids.ToArray();
+        List<int> raised = [.. sids];
         if (IsChoosing)
         {
-            (recommended, chosen) = ([.. wanted], [.. wanted]);
+            var goesOn =
+                recommended.SequenceEqual(raised) && interrupted.Count > 0 && interrupted.All(sid => commonability.GetCardObj(sid) != null);
+            recommended = raised;
+            raised = chosen = [.. goesOn ? interrupted : recommended];
+            interrupted = [];
             UpdateButton();
         }
-        Hand.SetUpCards(wanted);
+        Hand.SetUpCards(raised);
     }
 
     /// <summary>Raises the chosen tiles again after the row was sorted.</summary>
@@ -161,6 +168,8 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     public void Clear()
     {
+        if (IsChoosing)
+            interrupted = [.. chosen];
         chosen.Clear();
         chooseCardNum = 0;
         hasHuPai = false;

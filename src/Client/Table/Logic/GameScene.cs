@@ -34,6 +34,7 @@ public class GameScene : BaseScene
         View?.matchController?.Clear();
         if (Model is not { homeInfo: { } room } model)
             return;
+        var diceLie = model.roundStatus == ERoundStatus.Dice;
         model.roundStatus = ERoundStatus.Idle;
         switch ((HomeStatus)room.Status)
         {
@@ -48,6 +49,8 @@ public class GameScene : BaseScene
                 OpenEmpty();
                 Overlay?.location.HideGPS();
                 model.roundStatus = ERoundStatus.Preplay;
+                if (diceLie && model.diceInfo is { } dice)
+                    RebuildWall(model, dice);
                 PlayerInfoMgr.Instance.isInResult = false;
                 break;
             case HomeStatus.Doing:
@@ -68,6 +71,14 @@ public class GameScene : BaseScene
                 break;
         }
         RefreshMap();
+    }
+
+    /// <summary>The wall stands from the throw of the dice on, but the server's state has it only after the deal.</summary>
+    static void RebuildWall(GameModel model, Push_Desk_DiceInfo dice)
+    {
+        model.roundStatus = ERoundStatus.Dice;
+        View?.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
+        Overlay?.wallCount.Show(dice.OriginCardNum);
     }
 
     static void OpenEmpty()

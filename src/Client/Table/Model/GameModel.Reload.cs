@@ -10,12 +10,13 @@ public sealed partial class GameModel
         readyList = [.. answer.RoundInfo?.RoundOkList ?? []];
         deskInfo = answer.DeskInfo;
         IsVoting = answer.DeskInfo?.DisbandApplyInfo != null;
-        diceInfo = new()
-        {
-            DealerUid = answer.RoundInfo?.DealerUid ?? 0,
-            DiceInfo = answer.WallInfo?.DiceInfo,
-            OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
-        };
+        if (answer.WallInfo != null || roundStatus != ERoundStatus.Dice) // until the deal the answer has neither wall nor dice
+            diceInfo = new()
+            {
+                DealerUid = answer.RoundInfo?.DealerUid ?? 0,
+                DiceInfo = answer.WallInfo?.DiceInfo,
+                OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
+            };
         roundInfo = answer.RoundInfo ?? roundInfo;
         wallInfo = answer.WallInfo ?? wallInfo;
         riverInfo = answer.RiverInfo ?? riverInfo;

@@ -5,9 +5,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>Confirms the three tiles that the player has picked for the exchange.</summary>
 public sealed class ScmjChangeCardWindow : BaseWindow
 {
-    const int Tiles = 3,
-        LeastCount = 9,
-        LongCount = 11;
+    const int Tiles = 3;
     const string Confirm = "确定";
 
     public SceneObject group = null!;
@@ -28,9 +26,7 @@ public sealed class ScmjChangeCardWindow : BaseWindow
             BtnTxt.Value = Confirm;
         else
             // Nothing is sent when the countdown ends: the server decides.
-            countDown = StartRoutine(
-                Countdown.Run(seconds < LongCount ? LeastCount : seconds, count => BtnTxt.Value = $"{Confirm}({count})")
-            );
+            countDown = StartRoutine(Countdown.Run(seconds, count => BtnTxt.Value = $"{Confirm}({count})"));
         TipsImg.Sprite = GameUtils.IsCrazyMj() ? "dj_ts3" : "dj_ts1";
         TipsImg.SetNativeSize();
     }
