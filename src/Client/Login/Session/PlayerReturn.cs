@@ -112,6 +112,9 @@ public sealed class PlayerReturn
             EarlyFinish.NextRoundByCallBack();
             return;
         }
+        // The server keeps the seat for a while only; the table's buttons find another.
+        if (TableNow.IsCoinMatch && TableNow.Model?.roundInfo?.RoundStatus == (int)RoundStatus.Balance)
+            return;
         Session.EnterHall();
         TellRoomEnded();
     }
@@ -121,10 +124,7 @@ public sealed class PlayerReturn
     {
         if (TableNow.Model is not { homeInfo: { } room } table)
             return;
-        var seen =
-            table.roundInfo?.RoundStatus is (int)RoundStatus.Final
-            || TableNow.IsCoinMatch && table.roundInfo?.RoundStatus is (int)RoundStatus.Balance;
-        if (!seen)
+        if (table.roundInfo?.RoundStatus != (int)RoundStatus.Final)
             GameUtils.ToastTips(room.Status == (int)HomeStatus.Uninit ? "房间已解散" : "您离线时对局已结束", 3);
     }
 
