@@ -49,7 +49,11 @@ public sealed partial class NewHallView
     }
 
     /// <summary>Greets a player who is in the lobby at midnight as if he had just entered it, once he has closed all windows.</summary>
-    public void GreetNewDay() => StartRoutine(GreetWhenFree());
+    public void GreetNewDay()
+    {
+        UpdateRed(); // a notice may begin with the day
+        StartRoutine(GreetWhenFree());
+    }
 
     IEnumerator GreetWhenFree()
     {

@@ -23,6 +23,7 @@ public sealed partial class NewHallView
             (EventConst.ShowCarnivalIconRedPoint, OnShowCarnivalIconRedPoint),
             (EventConst.NOBLE_DATA_UPDATE, OnNobleDataUpdate),
             (EventConst.NEW_YEAR_UPDATE, OnNewYearUpdate),
+            (SocketMsg.SocketConfigChange, OnConfigChange),
         ];
 
     void Init_1()

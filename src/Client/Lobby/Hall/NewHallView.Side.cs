@@ -210,6 +210,9 @@ public sealed partial class NewHallView
             }
         );
 
+    /// <summary>There may be a new notice among the configurations.</summary>
+    void OnConfigChange(object? body) => UpdateRed();
+
     // ---- gift packs ----
 
     void UpdateRechargeIcon(object? data)
