@@ -77,4 +77,14 @@ public sealed class TableNoticesTests : IDisposable
         hud.Game.Click("PassBtn");
         Assert.Equal("tip", Film(6));
     }
+
+    [Fact]
+    public void A_dealer_who_can_win_is_not_told_to_discard()
+    {
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+        Assert.Equal("您是庄家，请优先出牌", Shown);
+        hud.Tell(new() { PushDeskActionPickupInfo = new() { ActionMap = { [(int)ActionType.Tumo] = true } } });
+        hud.Advance(0.1f);
+        Assert.Equal("", Shown);
+    }
 }

@@ -297,10 +297,15 @@ public sealed partial class GameController
 
     // ---- tips ----
 
+    /// <summary>A dealer who can win or declare a kong is not told to discard.</summary>
     object? ShowDealerTip(object?[] datas)
     {
         if (canShowDealerTip && Model.roundInfo?.DealerUid == GameContext.Uid)
-            Overlay?.notices.Say(NoticeRank.Action, "您是庄家，请优先出牌", () => canShowDealerTip);
+            Overlay?.notices.Say(
+                NoticeRank.Action,
+                "您是庄家，请优先出牌",
+                () => canShowDealerTip && View?.ActionPanel is not { IsOffering: true }
+            );
         return null;
     }
 
