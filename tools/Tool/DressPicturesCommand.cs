@@ -85,7 +85,7 @@ static class DressPicturesCommand
     {
         for (var pair = 1; pair <= 18; pair++)
             table.Walls(Seat.Front, pair, 2);
-        return new(LookAt(table, SampleTable.Wall(Seat.Front, 9, 1), 0.17f, 60));
+        return new(LookAt(table, SampleTable.Wall(Seat.Front, 9, 1), 0.145f, 62));
     }
 
     static Scene Effect(SampleTable table, string clip, float time, float height)

@@ -11,11 +11,14 @@ public sealed class ClothIcon : Component
     public void Show(ClothData item)
     {
         portrait.SetActive(item.type == ClothType.Frame);
-        var fills = item.type is not (ClothType.Frame or ClothType.Bubble);
-        (picture.Fitting, picture.Radius) = fills ? (Fitting.Cover, Corner) : (Fitting.Inside, 0);
+        Fit(picture, item.type);
         if (picture.CheckSameUrl(item.icon))
             return;
         picture.ClearPicture();
         picture.SetAsyncUrl(item.icon);
     }
+
+    /// <summary>Lets a photograph fill the image; a frame or a bubble must stay whole.</summary>
+    public static void Fit(Image picture, ClothType type) =>
+        (picture.Fitting, picture.Radius) = type is ClothType.Frame or ClothType.Bubble ? (Fitting.Inside, 0) : (Fitting.Cover, Corner);
 }

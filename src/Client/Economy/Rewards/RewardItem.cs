@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Economy;
 
 /// <summary>One cell of the reward pop-up; a tap shows what the reward is good for.</summary>
@@ -35,7 +37,8 @@ public sealed class RewardItem : BaseBehaviour
         else
             ShowGoods(info.itemType, info.itemNumber);
         Num.Object.SetActive(!cloth);
-        icon.Transform.LocalScale = new(info.scale, info.scale, 1);
+        // Photographs of dress-up items all fill their place.
+        icon.Transform.LocalScale = Vector3.One * (cloth ? 1 : info.scale);
         this.SortOutsideTable(true, SortingOrder, WindowSorting.TopLayer);
         SetBubbleDesc(info.bubbleDesc);
         HideBubbleDesc();
@@ -61,6 +64,7 @@ public sealed class RewardItem : BaseBehaviour
         (itemName.Value, itemName.FontSize) = (info.desc, ClothNameSize);
         App.DisplayUtils.SetLocalPosY(itemName.Transform, ClothNameY);
         App.DisplayUtils.SetLocalPosY(icon.Transform, 0);
+        ClothIcon.Fit(icon, UserClothMgr.Instance.GetItemById(ClothType.None, info.itemID)?.type ?? ClothType.Frame);
         icon.SetAsyncUrl(info.iconUrl);
         if (info.itemNumber >= 24)
             itemTime.Value = $"{info.itemNumber / 24}天";
