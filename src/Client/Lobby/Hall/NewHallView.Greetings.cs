@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Lumora.Client.Lobby;
 
 /// <summary>Entry pop-ups, server notices, and the return to where a replay was started.</summary>
@@ -52,13 +50,6 @@ public sealed partial class NewHallView
     public void GreetNewDay()
     {
         UpdateRed(); // a notice may begin with the day
-        StartRoutine(GreetWhenFree());
-    }
-
-    IEnumerator GreetWhenFree()
-    {
-        while (BaseWindow.CurDisplayWindowCount > 0)
-            yield return GetWaitForSeconds(1);
         StartGreetings(greetings);
     }
 

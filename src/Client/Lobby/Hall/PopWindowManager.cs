@@ -216,7 +216,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
                 break;
             case PopWindowType.NewDressWindow:
                 Open(WindowConst.NewDressWindow);
-                Statistic.SkinNewsShown();
+                if (App.WindowManager.IsShow(WindowConst.NewDressWindow))
+                    Statistic.SkinNewsShown();
                 break;
         }
 
