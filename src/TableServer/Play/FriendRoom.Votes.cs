@@ -34,8 +34,10 @@ sealed partial class FriendRoom
             End(Disbanded.ByOwner, player.Uid);
             return null;
         }
-        if (disbanding is not null || player.VotesCalled == MostVotes)
+        if (disbanding is not null)
             return Refusal.ActionNotOffered;
+        if (player.VotesCalled == MostVotes)
+            return Refusal.TryLater;
         player.VotesCalled++;
         disbanding = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {

@@ -3,6 +3,8 @@ namespace Lumora.TableServer.Play;
 /// <summary>The error codes with which the tables refuse a request.</summary>
 enum Refusal
 {
+    /// <summary>The client asks the player to try again later.</summary>
+    TryLater = 301,
     AlreadySeated = 1100,
     NoSuchRoom = 1101,
     NotInThisRoom = 1104,
