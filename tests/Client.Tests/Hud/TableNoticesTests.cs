@@ -87,4 +87,24 @@ public sealed class TableNoticesTests : IDisposable
         hud.Advance(0.1f);
         Assert.Equal("", Shown);
     }
+
+    [Fact]
+    public void A_line_covers_neither_the_auto_play_panel_nor_the_buttons()
+    {
+        Overlay.autoPlay.Show(true);
+        GameUtils.PopHint("暂时不可使用", 1500, true);
+        Assert.True(Foot() >= Overlay.autoPlay.PanelTop.Y);
+        Overlay.autoPlay.Show(false);
+        hud.Tell(new() { PushDeskActionPollingInfo = new() { ActionMap = { [(int)ActionType.Pon] = true } } });
+        GameUtils.PopHint("还不能用", 1500, true);
+        var button = hud.Game.Get("PassBtn").Transform;
+        Assert.True(Foot() >= button.ToWorld(new(0, button.Height / 2, 0)).Y);
+
+        float Foot()
+        {
+            hud.Advance(0.1f);
+            var line = hud.Game.Get("HintWindow/bg").Transform;
+            return line.ToWorld(new(0, -line.Height / 2, 0)).Y;
+        }
+    }
 }

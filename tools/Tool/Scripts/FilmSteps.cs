@@ -27,6 +27,6 @@ sealed class FilmSteps(ScriptClient client)
         if (film == null || (sincePicture += seconds) < every)
             return;
         sincePicture = 0;
-        File.WriteAllBytes(Path.Combine(film, FormattableString.Invariant($"{game.Played:0000.0}.png")), game.Picture());
+        File.WriteAllBytes(Path.Combine(film, FormattableString.Invariant($"{game.Played:0000.00}.png")), game.Picture());
     }
 }
