@@ -79,6 +79,7 @@ public class GameScene : BaseScene
         model.roundStatus = ERoundStatus.Dice;
         View?.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
         Overlay?.wallCount.Show(dice.OriginCardNum);
+        Overlay?.dealer.Show();
     }
 
     static void OpenEmpty()
