@@ -17,10 +17,17 @@ namespace Lumora.Tool;
 /// </summary>
 static class DressPicturesCommand
 {
-    const float Scale = 2,
-        Landed = 0.4f,
+    /// <summary>Pixels for each unit of a drawing.</summary>
+    const int Scale = 2;
+
+    /// <summary>Photographs are taken this many times larger, so that fine edges stay smooth.</summary>
+    const int Finer = 2;
+
+    /// <summary>Seconds into a discard's and a win's effect at which they show best.</summary>
+    const float Landed = 0.4f,
         Won = 0.6f;
-    const int Green = 36;
+
+    const int GreenDragon = 36;
 
     static readonly SKSizeI card = new(428, 230),
         suit = new(784, 458);
@@ -34,8 +41,7 @@ static class DressPicturesCommand
         var items = JsonNode.Parse(File.ReadAllText(Path.Combine(Game.Assets, "server", "cloth_config.json")))!.AsArray();
         foreach (var size in (SKSizeI[])[card, suit])
         {
-            // Taken at twice the size, so that fine edges stay smooth.
-            using var camera = new TableCamera(size.Width * 2, size.Height * 2);
+            using var camera = new TableCamera(size.Width * Finer, size.Height * Finer);
             foreach (var item in items)
                 if ((ClothType)(int)item!["type"]! == ClothType.Suit == (size == suit) && SceneOf(item) is { } scene)
                     Photograph(camera, scene, art, size, Path.GetFileName((string)item["icon"]!));
@@ -49,7 +55,7 @@ static class DressPicturesCommand
     {
         var (skins, id) = (new NewSkinMgr(), (int)item["id"]!);
         var table = new SampleTable();
-        // What belongs to the suit is shown with it.
+        // What belongs to the lotus suit, the only one, is shown with it.
         if ((int)item["masterSuit"]! > 0 || (ClothType)(int)item["type"]! == ClothType.Suit)
             (table.Frame.Desk, table.Frame.Cloth, table.Frame.Skin) = (DeskKind.Lotus, "lotus", TileSkin.Lotus);
         switch ((ClothType)(int)item["type"]!)
@@ -91,7 +97,7 @@ static class DressPicturesCommand
     static Scene Effect(SampleTable table, string clip, float time, float height)
     {
         var spot = new Vector3(0, 0, -0.62f);
-        table.Lay(Green, spot);
+        table.Lay(GreenDragon, spot);
         return new(LookAt(table, spot, height, 50), clip, time, spot);
     }
 
@@ -136,7 +142,7 @@ static class DressPicturesCommand
                         canvas,
                         ClipSet.Table[scene.Clip],
                         scene.Time,
-                        new(scene.Frame.Lens(new(size.Width * 2, size.Height * 2))) { At = scene.At }
+                        new(scene.Frame.Lens(new(size.Width * Finer, size.Height * Finer))) { At = scene.At }
                     );
             }
         );
@@ -148,7 +154,7 @@ static class DressPicturesCommand
 
     static void Draw(Sprite sprite)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(sprite.Size.Width * Scale), (int)(sprite.Size.Height * Scale)));
+        using var surface = SKSurface.Create(new SKImageInfo((int)sprite.Size.Width * Scale, (int)sprite.Size.Height * Scale));
         surface.Canvas.Scale(Scale);
         sprite.Draw(surface.Canvas, SKRect.Create(sprite.Size));
         Save(surface, sprite.Name + ".png");
