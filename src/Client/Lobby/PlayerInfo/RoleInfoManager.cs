@@ -111,6 +111,8 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
     void GiveUp()
     {
         StopListening();
+        if (!App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
+            return; // the player has closed it already
         App.WindowManager.Close(WindowConst.RoleInfoWindow);
         GameUtils.ToastTips(FetchFailed);
     }
