@@ -54,8 +54,21 @@ static class DriveCommand
         if (game.Window is { } window)
             Console.WriteLine($"The window drew {window.Pictures} pictures.");
         faults.ForEach(Console.Error.WriteLine);
+        if (faults.Count > 0)
+            SaveScreens(run);
         Console.WriteLine($"{game.Played:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s; files are in {folder}");
         return faults.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Saves what each client shows at the end of a failed script.</summary>
+    static void SaveScreens(ScriptRun run)
+    {
+        foreach (var client in run.Clients)
+        {
+            var file = $"failed-{client.Name}.png";
+            client.Do($"picture {file}");
+            Console.Error.WriteLine($"The screen then: {Path.GetFullPath(file)}");
+        }
     }
 
     /// <summary>The options of a line such as "# options: --table --size 1600x900".</summary>

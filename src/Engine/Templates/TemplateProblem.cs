@@ -37,16 +37,21 @@ sealed class TemplateProblems
     public static string Nearest(string wanted, IEnumerable<string> known)
     {
         var all = known.Distinct().Order(StringComparer.Ordinal).ToArray();
-        var near = all.Select(name => (Name: name, Distance: Distance(wanted, name)))
-            .Where(n => n.Distance <= 1 + n.Name.Length / 4)
-            .OrderBy(n => n.Distance)
-            .FirstOrDefault();
-        if (near.Name != null)
-            return $"did you mean \"{near.Name}\"?";
+        if (Similar(wanted, all) is { } near)
+            return near;
         return all.Length == 0
             ? "there is none to choose from"
             : $"choose one of: {string.Join(", ", all.Take(40))}{(all.Length > 40 ? ", …" : "")}";
     }
+
+    /// <summary>"did you mean …", if one of the names is so similar that the wanted one may be a slip of it.</summary>
+    public static string? Similar(string wanted, IEnumerable<string> known) =>
+        known
+            .Select(name => (Name: name, Distance: Distance(wanted, name)))
+            .Where(n => n.Distance <= 1 + n.Name.Length / 4)
+            .OrderBy(n => n.Distance)
+            .Select(n => $"did you mean \"{n.Name}\"?")
+            .FirstOrDefault();
 
     static int Distance(string a, string b)
     {

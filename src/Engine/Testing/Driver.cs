@@ -17,7 +17,8 @@ public sealed partial class Driver(DrivenGame game)
 
     /// <summary>Additional steps, by their first word.</summary>
     public Dictionary<string, Action<string>> More { get; } = [];
-    const int MostRests = 5000; // sleeps of one millisecond each
+    const int MostRests = 5000, // sleeps of one millisecond each
+        MostWords = 30;
 
     /// <summary>The list of steps, for the help page.</summary>
     public const string Steps = """
@@ -274,21 +275,26 @@ public sealed partial class Driver(DrivenGame game)
         return name[(mark + 1)..] == $"{number}";
     }
 
+    /// <summary>A hint for a name that was not found: a similar one, or what the screen says, the topmost first.</summary>
     string Nearby(string path)
     {
-        var names = new List<string>();
+        var shown = new List<SceneObject>();
         foreach (var root in Stage.Roots)
-            Collect(root, names);
-        return TemplateProblems.Nearest(path.Split('/')[^1], names);
+            Collect(root, shown);
+        var words = shown
+            .Select(o => o.GetComponent<Text>()?.Plain.ReplaceLineEndings(" "))
+            .Where(text => !string.IsNullOrWhiteSpace(text));
+        return TemplateProblems.Similar(path.Split('/')[^1], shown.Select(o => o.Name))
+            ?? $"the screen says: {string.Join(" | ", words.Reverse().Distinct().Take(MostWords))}";
     }
 
-    static void Collect(SceneObject o, List<string> names)
+    static void Collect(SceneObject o, List<SceneObject> shown)
     {
         if (!o.Active)
             return;
-        names.Add(o.Name);
+        shown.Add(o);
         for (var i = 0; i < o.Transform.ChildCount; i++)
-            Collect(o.Transform.Child(i).Object, names);
+            Collect(o.Transform.Child(i).Object, shown);
     }
 
     static Vector2 Middle(SceneObject o)
