@@ -35,6 +35,10 @@ public class Game : DrivenGame
 
     // ---- the log ----
 
+    /// <summary>Why a wait has failed. The first error in the log is often the cause, and a test that fails as it is built shows no log.</summary>
+    protected string TooLate(string what, float seconds) =>
+        $"{what} did not come within {seconds} s{(Log.Errors.FirstOrDefault() is { } error ? $"; in the log: {error}" : "")}";
+
     public IEnumerable<string> Lines => Log.Lines.Select(line => line.Text);
     public IEnumerable<string> Warnings => Log.Lines.Where(line => line.Level == LogLevel.Warning).Select(line => line.Text);
 
@@ -70,7 +74,7 @@ public class Game : DrivenGame
         var rests = 10_000;
         for (var spent = 0f; !reached(); )
         {
-            Assert.True(spent < seconds, $"{what} did not come within {seconds} s");
+            Assert.True(spent < seconds, TooLate(what, seconds));
             if (Stage.Single<Web>().Pending > 0 && rests-- > 0)
             {
 #pragma warning disable RS0030 // A test waits for real work beside the game.

@@ -14,6 +14,8 @@ namespace Lumora.TableServer.Play;
 /// <param name="Short">The wall holds nothing but the tiles named.</param>
 sealed record PresetWall(IReadOnlyList<string> Hands, string Draws = "", string Replacements = "", int Dealer = 0, bool Short = false)
 {
+    const string Suits = "mpszf";
+
     public Piece[] Build(GameRules rules, Random chance)
     {
         var left = Wall.Tiles(rules);
@@ -22,7 +24,7 @@ sealed record PresetWall(IReadOnlyList<string> Hands, string Draws = "", string 
         {
             var place = left.FindLastIndex(piece => piece.Cid == cid);
             if (place < 0)
-                throw new ArgumentException($"The wall has no more tile {cid}.");
+                throw new ArgumentException($"The wall has no more {cid % 10}{Suits[cid / 10]}.");
             var piece = left[place];
             left.RemoveAt(place);
             return piece;
@@ -50,7 +52,7 @@ sealed record PresetWall(IReadOnlyList<string> Hands, string Draws = "", string 
     {
         foreach (var group in tiles.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var first = "mpszf".IndexOf(group[^1]) * 10;
+            var first = Suits.IndexOf(group[^1]) * 10;
             foreach (var rank in group[..^1])
                 yield return first >= 0 && rank is > '0' and <= '9'
                     ? first + rank - '0'

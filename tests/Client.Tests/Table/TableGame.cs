@@ -181,7 +181,7 @@ public sealed class TableGame : OnlineGame
     {
         for (var spent = 0f; !reached(); spent += FrameTime)
         {
-            Assert.True(spent < seconds, $"{what} did not come within {seconds} s");
+            Assert.True(spent < seconds, TooLate(what, seconds));
             if (Stage.Single<Web>().Pending > 0)
                 Thread.Yield();
             Advance(FrameTime);
