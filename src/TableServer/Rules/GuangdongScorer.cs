@@ -272,11 +272,10 @@ sealed class GuangdongScorer : IScorer
                     KeepBest(score, parts);
             }
         }
-        if (score.Total == 0 && complete)
-        {
-            var plain = Has(PingHu) && Matches(PingHu) ? PingHu : JiHu;
+        // These two never add to others, but the room's owner can make them worth more than a small pattern.
+        var plain = rules.FanValue(PingHu) > score.Total && Matches(PingHu) ? PingHu : JiHu;
+        if (complete && rules.FanValue(plain) > score.Total)
             KeepBest(score, [plain]);
-        }
         if (Has(ShiSanYao) && hand.IsThirteenOrphans())
             KeepBest(score, [ShiSanYao]);
     }

@@ -71,7 +71,10 @@ public sealed class PatternPageTests
                     .Select(name => $"{name} {option}={value}")
             );
         }
-        Assert.Empty(vain);
+        Assert.True(
+            vain.Count == 0,
+            $"none of their example hands in patterns.txt scores there; where a new rule has taken them, add one: {string.Join(", ", vain)}"
+        );
     }
 
     /// <summary>Whether one of the pattern's examples scores it, with wild tiles in place of some. One without examples needs luck.</summary>

@@ -20,7 +20,7 @@ public class AgreementTests
         Luck.LastDiscard | Luck.DiscardAfterKong,
     ];
 
-    static GameRules AddingUp(int openGhostType) =>
+    static GameRules AddingUp(int openGhostType, Dictionary<int, int>? values = null) =>
         GameRules.ForFriend(
             6,
             new()
@@ -28,7 +28,8 @@ public class AgreementTests
                 FanComb = true,
                 HasHonors = true,
                 OpenGhostType = openGhostType,
-            }
+            },
+            values
         );
 
     static GameRules Uncapped(int type) => GameRules.ForType(type) with { MaxWin = 0 };
@@ -44,6 +45,7 @@ public class AgreementTests
         ["4"] = (GameRules.ForType(4), [31], 2),
         ["6, patterns add up, without wild tiles"] = (AddingUp(1), [], 0),
         ["6, patterns add up"] = (AddingUp(3), [24], 2),
+        ["6, patterns add up, plain hands double"] = (AddingUp(3, new() { [1] = 2, [2] = 4 }), [24], 2),
         ["16"] = (Uncapped(16), [], 0),
         ["29"] = (Uncapped(29), [.. Tile.Each(Tile.Flowers)], 1),
         ["35"] = (Uncapped(35), [35], 1),
