@@ -4,11 +4,38 @@ namespace Lumora.Client.Samples;
 static class CreateRoomSamples
 {
     [WindowSample("CreateFriendRoomWindow")]
-    static void Form()
+    static void Form() => Form(GameType.TypeTuiDaoHu);
+
+    [WindowSample("CreateFriendRoomWindow", "做牌推倒胡")]
+    static void BuiltHands() => Form(GameType.TypeZhuoPaiTuiDaoHu);
+
+    [WindowSample("CreateFriendRoomWindow", "潮汕麻将")]
+    static void ChaoShan() => Form(GameType.TypeChaoShan);
+
+    [WindowSample("CreateFriendRoomWindow", "100张")]
+    static void HundredTiles() => Form(GameType.Type100);
+
+    [WindowSample("CreateFriendRoomWindow", "红中王")]
+    static void RedDragons() => Form(GameType.TypeHongZhong);
+
+    [WindowSample("CreateFriendRoomWindow", "惠州庄-补花")]
+    static void Flowers() => Form(GameType.TypeHuiZhouZhuangBuHua);
+
+    [WindowSample("CreateFriendRoomWindow", "惠州庄-鬼牌")]
+    static void WildTiles() => Form(GameType.TypeHuiZhouZhuangGuiPai);
+
+    [WindowSample("CreateFriendRoomWindow", "百搭鸡胡")]
+    static void ManyWildTiles() => Form(GameType.TypeBaiDaJiHu);
+
+    /// <summary>The form of one game, for a player who has seen all guides.</summary>
+    static void Form(GameType game)
     {
         LoadOptions();
         App.LocalStorage.SetBool(LocalStorageKey.GuideHorseDifen, true);
+        foreach (var guide in (string[])[CreateFriendRoomWindow.FengDingSeen, CreateFriendRoomWindow.FanCombSeen])
+            App.LocalStorage.SetString(guide, "1");
         GameUtils.ShowCreateRoom();
+        CreateFriendRoomWindow.Shown!.leftGroup.SelectType(game);
     }
 
     [WindowSample("CreateFriendRoomWindow", "first visit")]
@@ -21,10 +48,7 @@ static class CreateRoomSamples
     [WindowSample("CreateFriendRoomWindow", "long texts")]
     static void LongTexts()
     {
-        LoadOptions();
-        App.LocalStorage.SetBool(LocalStorageKey.GuideHorseDifen, true);
-        App.LocalStorage.SetInt(LocalStorageKey.CreateRoomIndex, 2);
-        GameUtils.ShowCreateRoom();
+        Form(GameType.TypeChaoShan);
         CreateFriendRoomWindow.Shown!.scrollContent.AnchoredPosition = new(0, 690);
     }
 

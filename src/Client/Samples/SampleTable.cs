@@ -39,11 +39,23 @@ static class SampleTable
         table.InitCardWall(136, TableSamples.Own, false);
         table.UpdateCardWall(136, left, 0, false, false);
         table.dashBoard!.UpdateWindInfo();
-        foreach (var seat in model.partnerList!.Select(player => model.GetPlayerRelativeDirection(player.Uid)))
+        model.riverInfo = new();
+        foreach (var player in model.partnerList!)
         {
+            var seat = model.GetPlayerRelativeDirection(player.Uid);
             table.handCardViewMap[seat].ResetHandCard(13 - 3 * melds, false);
+            var river = model.riverInfo.PartnerRiverMap[player.Uid] = new();
             for (var i = 0; i < discards; i++)
-                table.cardRiverViewMap[seat].NewRiverCard(new() { Cid = (i + (int)seat) % 3 * 10 + i * 4 % 9 + 1, Sid = i });
+            {
+                var tile = new Bean_Card_RiverCardInfo
+                {
+                    Uid = player.Uid,
+                    Cid = (i + (int)seat) % 3 * 10 + i * 4 % 9 + 1,
+                    Sid = i,
+                };
+                river.RiverCardList.Add(tile);
+                table.cardRiverViewMap[seat].NewRiverCard(tile);
+            }
             for (var i = 0; i < melds; i++)
                 table
                     .fuuroViewMap[seat]
@@ -53,6 +65,7 @@ static class SampleTable
                     );
         }
         table.GetIFrontHandView()!.RandomHandCard(Hand(14 - 3 * melds), false, false);
+        TableNow.Overlay!.UpdateUI();
     }
 
     public static MapField<int, Bean_Card_HandCardInfo> Hand(int count) =>

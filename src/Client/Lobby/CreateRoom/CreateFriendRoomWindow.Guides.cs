@@ -5,7 +5,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>Four guides that each point once at an option of the form.</summary>
 public sealed partial class CreateFriendRoomWindow
 {
-    const string FengDingSeen = "ShowFengDingGuide",
+    internal const string FengDingSeen = "ShowFengDingGuide",
         FanCombSeen = "ShowFanCombGuide";
 
     public SceneObject Guide_HorseDifen = null!,
