@@ -9,9 +9,16 @@ sealed class HallSetup : IFeatureSetup
     {
         hooks.WindowClosed += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
         hooks.WindowClosed += () => App.PopWindowManager.OnWindowClosed();
-        hooks.DayChanged += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.GreetNewDay();
+        hooks.DayChanged += GreetNewDay;
         hooks.SceneLoaded += PlayMusic;
         hooks.ScreenCovered += NewHallBg.SetCovered;
+    }
+
+    static void GreetNewDay()
+    {
+        // From his second day on, a player is greeted like all others.
+        PlayerInfoMgr.Instance.loginData.isNew = false;
+        App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.GreetNewDay();
     }
 
     static void PlayMusic(string sceneName)
