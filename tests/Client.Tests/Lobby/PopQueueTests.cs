@@ -45,6 +45,18 @@ public sealed class PopQueueTests : IDisposable
     }
 
     [Fact]
+    public void A_question_lies_above_the_reward_that_shows()
+    {
+        App.WindowManager.Open(WindowConst.ShopWindow);
+        App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, 5000));
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData { tipsLabel = "连接服务器失败，请重试" });
+        game.Advance(1);
+        var question = game.Get<Canvas>("SmallPopWindow/window");
+        Assert.Equal("UI", question.SortingLayer);
+        Assert.InRange(question.SortingOrder, game.Get<Canvas>("RewardWindow").SortingOrder + 1, 99);
+    }
+
+    [Fact]
     public void One_that_nobody_registered_opens_at_once_or_waits_for_the_one_that_shows()
     {
         Queue.StartActivity(PopWindowType.SignWindow);

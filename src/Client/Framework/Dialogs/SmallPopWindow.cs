@@ -118,6 +118,9 @@ public sealed class SmallPopWindow : BaseWindow
             canvas.SortingOrder = 9;
         if (windows.IsShow(WindowConst.NewResult) && (windows.IsShow(WindowConst.ShopBuyWindow) || windows.IsShow(WindowConst.ShopWindow)))
             Lift(canvas, 15);
+        // These lie above all others, and the question may come by itself, such as after a lost connection.
+        if (windows.IsShow(WindowConst.ClaimReward) || windows.IsShow(WindowConst.GameNobleMainWindow))
+            Lift(canvas, 90);
         if (windows.IsShow(WindowConst.RealNameWindow))
             Lift(canvas, 101);
         GameUtils.HandeGameoverrideSorting(canvas);

@@ -149,8 +149,11 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
         GameUtils.HideNetToastTips(); // the two toasts would overlap
-        GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", 15);
+        if (!AsksToRetry)
+            GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", 15);
     }
+
+    bool AsksToRetry => App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true;
 
     void OnWebsocketClosed(object? body) => SocketCloseHandler((GameSocketType)body!);
 
@@ -166,7 +169,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         // The kick has its own dialog.
         if (App.Socket.IsKick())
             return;
-        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true)
+        if (AsksToRetry)
             return;
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
