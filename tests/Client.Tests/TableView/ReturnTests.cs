@@ -21,7 +21,7 @@ public sealed class ReturnTests
         using var table = new SolidTable(GameType.TypeTuiDaoHu);
         table.Until(() => table.Model.roundStatus == ERoundStatus.Dice, "the dice");
         table.Game.TestControls.Close(GameContext.Uid);
-        table.Game.Quickly(() => table.Model.diceInfo is { OriginCardNum: 0 }, "the way back");
+        table.Game.Quickly(() => table.Game.Road.Received.Exists(heard => heard.What.ResHomeReload != null), "the way back");
         table.Game.Quickly(() => table.Game.Deals > 0, "the deal");
         table.Advance(2);
         Assert.Equal(table.Model.wallInfo!.RemainCardNum, table.View.cardWallViewMap.Values.Sum(Tiles));
