@@ -14,10 +14,11 @@ sealed class RandomHands(GameRules rules, int[] wildKinds, Random random)
     {
         // Few kinds make the rich patterns likely.
         var suit = random.Next(4);
-        var some = random.Next(3) switch
+        var some = random.Next(4) switch
         {
             0 => kinds,
             1 => [.. kinds.Where(cid => cid / 10 == suit || cid > 30)],
+            2 => [.. kinds.Where(cid => cid < 30 && cid % 10 is > 1 and < 9)],
             _ => kinds.Where(cid => cid > 30 || cid % 10 is 1 or 9).ToArray(),
         };
         if (some.Length < 7)
@@ -34,10 +35,12 @@ sealed class RandomHands(GameRules rules, int[] wildKinds, Random random)
         else
         {
             var claimed = random.Next(4) == 0 ? random.Next(1, 5) : 0;
+            // No chows, some, or chows alone: chance would seldom make four of a sort.
+            var chows = random.Next(3) / 2f;
             for (var i = 0; i < 4; i++)
             {
                 var low = Any(some);
-                var chow = random.Next(2) == 0 && low < 30 && low % 10 <= 7 && kinds.Contains(low + 1) && kinds.Contains(low + 2);
+                var chow = random.NextDouble() < chows && low < 30 && low % 10 <= 7 && kinds.Contains(low + 1) && kinds.Contains(low + 2);
                 var meld = Meld.Of(
                     chow ? MeldKind.Chow
                         : random.Next(2) == 0 ? MeldKind.Pong

@@ -143,6 +143,8 @@ sealed class SlowJudge(GameRules rules, IReadOnlyList<int> wildKinds) : ISlowJud
             if (split.IsSevenPairs && split.Tiles.All(tile => tile > 30 || tile % 10 is 1 or 9) && !found.Contains(ZiYiSe))
                 found.Add(HunYaoJiu);
             Try(found);
+            // Alone, since the room's owner can make a plain hand worth more than a small pattern.
+            Try([split.AllChows && rules.FanValue(PingHu) > 0 ? PingHu : JiHu]);
         }
         return best;
     }
