@@ -21,6 +21,8 @@ public sealed class TemplateException(IReadOnlyList<TemplateProblem> problems) :
 /// <summary>Collects problems while a template is read, so that they are all reported together.</summary>
 sealed class TemplateProblems
 {
+    const int MostListed = 40;
+
     readonly List<TemplateProblem> found = [];
 
     public IReadOnlyList<TemplateProblem> Found => found;
@@ -33,15 +35,18 @@ sealed class TemplateProblems
             throw new TemplateException(found);
     }
 
-    /// <summary>A hint for a wrong name: "did you mean …", or the valid names.</summary>
+    /// <summary>A hint for a wrong name: "did you mean …", or the valid names if they are few.</summary>
     public static string Nearest(string wanted, IEnumerable<string> known)
     {
         var all = known.Distinct().Order(StringComparer.Ordinal).ToArray();
         if (Similar(wanted, all) is { } near)
             return near;
-        return all.Length == 0
-            ? "there is none to choose from"
-            : $"choose one of: {string.Join(", ", all.Take(40))}{(all.Length > 40 ? ", …" : "")}";
+        return all.Length switch
+        {
+            0 => "there is none to choose from",
+            <= MostListed => $"choose one of: {string.Join(", ", all)}",
+            _ => $"none of the {all.Length} known names is similar",
+        };
     }
 
     /// <summary>"did you mean …", if one of the names is so similar that the wanted one may be a slip of it.</summary>
