@@ -9,7 +9,6 @@ public static partial class GameUtils
     /// <summary>The base multiplier and what doubled it.</summary>
     public static List<BeanResultMap> ParseBaseMulti(int endType, Bean_Desk_BaseMultiInfo data)
     {
-        var category = Room?.Category ?? 0;
         List<BeanResultMap> rows =
         [
             new(
@@ -19,13 +18,7 @@ public static partial class GameUtils
                 Big(data.BaseMulti) + "倍"
             ),
         ];
-        Add(
-            data.NoGhost,
-            category == (int)GameType.TypeZhuanZhuan ? "无红中加倍"
-                : IsHongZhongXueLiuType(category) ? "素胡"
-                : "无鬼加倍",
-            "x"
-        );
+        Add(data.NoGhost, NoGhostName(Room?.Category ?? 0), "x");
         Add(data.SevenPair, "七对加倍", "x");
         Add(data.LastTileWin, "海底捞月加倍", "x");
         Add(data.ExtraTileWin, "杠开加倍", "x");
@@ -44,6 +37,12 @@ public static partial class GameUtils
                 rows.Add(new(label, $"{sign}{Big(multi)}倍"));
         }
     }
+
+    /// <summary>The bonus for a win without a wild tile, named by what is wild in the game.</summary>
+    public static string NoGhostName(int category) =>
+        category == (int)GameType.TypeZhuanZhuan ? "无红中加倍"
+        : IsHongZhongXueLiuType(category) ? "素胡"
+        : "无鬼加倍";
 
     /// <summary>
     /// One player's extra gains and payments. <paramref name="contractor"/>, if above 0, pays for the others;

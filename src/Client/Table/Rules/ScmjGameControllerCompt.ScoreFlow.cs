@@ -9,8 +9,7 @@ namespace Lumora.Client.Table;
 public sealed partial class ScmjGameControllerCompt
 {
     const int Broke = 1,
-        Capped = 2,
-        Refund = 7;
+        Capped = 2;
     const string OwnBroke = "本家破产",
         OwnCapped = "本家封顶";
 
@@ -43,7 +42,9 @@ public sealed partial class ScmjGameControllerCompt
         var paid = Amount(entry.Score, entry.Score64) < 0;
         var line = new LiuShuiData(0)
         {
-            title = EventName((ActionType)entry.AccountCountType, paid, Category) + Bracket(entry.MultiInfo, Category, true, true),
+            title =
+                ScmjPaymentText.JournalName((ActionType)entry.AccountCountType, paid, Category)
+                + ScmjPaymentText.Worth(entry.MultiInfo, Category, inJournal: true, namesOpenHand: true),
             beishu = App.StringUtils.ConvertToChineseUnit(entry.Multi) + "倍",
             money = entry.Score,
             money64 = entry.Score64,
@@ -58,21 +59,6 @@ public sealed partial class ScmjGameControllerCompt
         if (line.fangwei.Length == 0)
             Log.Warn($"A line of the score flow names no seat: player {entry.SourceUid}, {entry.LoserUids.Count} others.");
         return line;
-    }
-
-    internal static string EventName(ActionType kind, bool paid, int category)
-    {
-        if (kind == ActionType.Ron)
-            return paid ? "点炮" : "接炮胡";
-        var name = kind switch
-        {
-            ActionType.MinKong => GameUtils.IsWuXianHuType(category) ? "明杠" : "刮风",
-            ActionType.AnKong => GameUtils.IsWuXianHuType(category) ? "暗杠" : "下雨",
-            ActionType.KaKong => "补杠",
-            ActionType.Tumo => "自摸",
-            _ => "",
-        };
-        return paid && name.Length > 0 ? "被" + name : name;
     }
 
     /// <summary>Lists who paid the local player. For a self-drawn win the record lists the winner first.</summary>
@@ -169,7 +155,7 @@ public sealed partial class ScmjGameControllerCompt
             var amount = Amount(entry.Score, entry.Score64);
             var line = new LiuShuiData(0)
             {
-                title = ResultName(entry.WinType, amount < 0, IsCrazy) + Bracket(entry.MutiInfo, Category, false, false),
+                title = ScmjPaymentText.ResultName(entry.WinType, amount < 0, IsCrazy) + ScmjPaymentText.Worth(entry.MutiInfo, Category),
                 beishu = FanCal(entry.FanNum),
                 money = entry.Score,
                 money64 = entry.Score64,
@@ -198,16 +184,6 @@ public sealed partial class ScmjGameControllerCompt
     public static string FanCal(int n) =>
         $"{(n >= 0 ? "+" : "")}{(IsCoinMatch ? App.StringUtils.ConvertToChineseUnit(n) : n.ToString())}倍 ";
 
-    internal static string ResultName(int kind, bool paid, bool crazy)
-    {
-        if (kind == 1)
-            return paid ? "点炮" : "接炮胡";
-        var name = App.StringUtils.WinDesByWinId(kind, crazy);
-        if (paid != (kind == Refund))
-            name = "被" + name;
-        return name == "被查听" ? "未听牌" : name;
-    }
-
     internal static void Mark(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, Func<long, string> seat)
     {
         if (entry.OverOrBreak == Broke)
@@ -231,82 +207,5 @@ public sealed partial class ScmjGameControllerCompt
             AddOnce(line, "三家破产");
         else
             AddOnce(line, entry.BreakUids.Select(uid => seat(uid) + "破产"));
-    }
-
-    // ---- a win's patterns ----
-
-    /// <summary>The patterns and their bonuses in brackets; empty without a named pattern.</summary>
-    internal static string Bracket(Bean_Desk_BaseMultiInfo? win, int category, bool running, bool namesOpenHand)
-    {
-        if (win == null)
-            return "";
-        var crazy = GameUtils.IsCrazyMjType(category);
-        var patterns =
-            crazy ? CrazyPatterns(win)
-            : win.Earthly >= 1 ? "地胡"
-            : win.Heavenly >= 1 ? "天胡"
-            : win.FanName;
-        if (patterns.Length == 0)
-            return "";
-        IEnumerable<string> words = [patterns, .. crazy ? CrazyExtras(win, category) : Extras(win, running)];
-        if (namesOpenHand && win.MingPaiPoint >= 2)
-            words = words.Append("明牌");
-        return $"({string.Join(',', words)})";
-    }
-
-    static string CrazyPatterns(Bean_Desk_BaseMultiInfo win) =>
-        string.Join(
-            ',',
-            win.AllFanDetail.OrderByDescending(fan => fan.Point)
-                .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + (fan.FanCount >= 2 ? $"x{fan.FanCount}" : ""))
-        );
-
-    static IEnumerable<string> CrazyExtras(Bean_Desk_BaseMultiInfo win, int category)
-    {
-        var dragons = GameUtils.IsHongZhongXueLiuType(category);
-        if (win.Tumo >= 1)
-            yield return "自摸";
-        if (win.ExtraTileWin >= 1)
-            yield return "杠上开花";
-        if (win.LastTileWin >= 1)
-            yield return "海底捞月";
-        if (win.HaidiGun >= 1)
-            yield return "妙手回春";
-        if (win.RobKongWin >= 1)
-            yield return "抢杠胡";
-        if (win.AfterOtherKongWin >= 1)
-            yield return "杠上炮";
-        if (win.NoGhost >= 1)
-            yield return dragons ? "素胡" : "无鬼加倍";
-        if (win.MenQing >= 1)
-            yield return "门清";
-        if (win.RootNum >= 1)
-            yield return (dragons ? "根" : "四归一") + (win.RootNum >= 2 ? $" x{win.RootNum}" : "");
-        if (win.FlowerScore >= 1)
-            yield return (dragons ? "红中杠x" : "花杠x") + win.FlowerScore;
-    }
-
-    static IEnumerable<string> Extras(Bean_Desk_BaseMultiInfo win, bool running)
-    {
-        if (win.Tumo >= 1)
-            yield return "自摸";
-        if (win.ExtraTileWin >= 1)
-            yield return "杠上开花";
-        if (win.RobKongWin >= 1)
-            yield return "抢杠胡";
-        if (win.DuanYaojiu >= 1)
-            yield return "断幺九";
-        if (win.MenQing >= 1)
-            yield return "门清";
-        if (win.DaiYaojiu >= 1)
-            yield return "带幺九";
-        if (win.LastTileWin >= 1)
-            yield return "海底捞月";
-        if (running && win.HaidiGun >= 1)
-            yield return "海底炮";
-        if (win.AfterOtherKongWin >= 1)
-            yield return "杠上炮";
-        if (win.RootNum >= 1)
-            yield return $"{win.RootNum}根";
     }
 }

@@ -3,9 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The payments of a Sichuan round in words: 自摸(三家)(清一色,1根)  +4倍.</summary>
 public static class ScmjScoreLines
 {
-    const int Refund = 7,
-        Discard = 1,
-        Broke = 1,
+    const int Broke = 1,
         Capped = 2;
 
     /// <param name="data">What one player won and lost.</param>
@@ -21,7 +19,7 @@ public static class ScmjScoreLines
             .. data.ResultPointInfo.Select(one => new BeanResultMap(
                 Title(one, crazy)
                     + Others(one)
-                    + (one.MutiInfo is { } worth ? Patterns(worth, crazy, category) : "")
+                    + ScmjPaymentText.Worth(one.MutiInfo, category, namesOpenHand: true, times: "x")
                     + (crazy ? CrazyLimits(one, myUid) : Limits(one, myUid)),
                 $"{(one.FanNum < 0 ? "-" : "+")}{App.StringUtils.ConvertToChineseUnit(Math.Abs((long)one.FanNum), 0)}倍"
             )),
@@ -33,7 +31,7 @@ public static class ScmjScoreLines
         new(
             Title(one, crazy: false)
                 + Others(one)
-                + (one.MutiInfo is { } worth && PlainName(worth) is { Length: > 0 } name ? Bracket([name, .. Tags(worth)]) : "")
+                + ScmjPaymentText.Worth(one.MutiInfo, (int)GameType.TypeXueZhanDaoDi)
                 + Limits(one, myUid),
             BaseGoldResultWindow.FanCal(one.FanNum)
         );
@@ -61,13 +59,7 @@ public static class ScmjScoreLines
     {
         // A player without coins pays nothing but still counts as the payer.
         var pays = one.Score < 0 || one.Score == 0 && one.FanNum < 0;
-        if (one.WinType == Discard)
-            return pays ? "点炮" : "接炮胡";
-        var title = App.StringUtils.WinDesByWinId(one.WinType, crazy);
-        // "被" marks the payer; for a refund it marks the player who gets the coins back.
-        if (pays != (one.WinType == Refund))
-            title = "被" + title;
-        return title == "被查听" ? "未听牌" : title;
+        return ScmjPaymentText.ResultName(one.WinType, pays, crazy);
     }
 
     static string Others(Bean_Desk_Result_Point_Info_XL one) =>
@@ -78,63 +70,6 @@ public static class ScmjScoreLines
             1 => $"({GameUtils.SeatName(one.Others[0])})",
             _ => "",
         };
-
-    // ---- what the hand was worth ----
-
-    static string Patterns(Bean_Desk_BaseMultiInfo worth, bool crazy, int category)
-    {
-        var name = crazy
-            ? string.Join(
-                ',',
-                worth
-                    .AllFanDetail.OrderByDescending(fan => fan.Point)
-                    .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + Times(fan.FanCount))
-            )
-            : PlainName(worth);
-        if (name.Length == 0)
-            return "";
-        IEnumerable<string> words = [name, .. crazy ? CrazyTags(worth, GameUtils.IsHongZhongXueLiuType(category)) : Tags(worth)];
-        if (worth.MingPaiPoint > 1)
-            words = words.Append("明牌");
-        return $"({string.Join(',', words)})";
-    }
-
-    static string PlainName(Bean_Desk_BaseMultiInfo worth) =>
-        worth.Earthly != 0 ? "地胡"
-        : worth.Heavenly != 0 ? "天胡"
-        : worth.FanName;
-
-    static string Times(int count) => count > 1 ? $"x{count}" : "";
-
-    static IEnumerable<string> Present(params (int Counter, string Word)[] tags) =>
-        tags.Where(tag => tag.Counter != 0).Select(tag => tag.Word);
-
-    static IEnumerable<string> Tags(Bean_Desk_BaseMultiInfo worth) =>
-        Present(
-            (worth.Tumo, "自摸"),
-            (worth.ExtraTileWin, "杠上开花"),
-            (worth.RobKongWin, "抢杠胡"),
-            (worth.DuanYaojiu, "断幺九"),
-            (worth.MenQing, "门清"),
-            (worth.DaiYaojiu, "带幺九"),
-            (worth.LastTileWin, "海底捞月"),
-            (worth.AfterOtherKongWin, "杠上炮"),
-            (worth.RootNum, $"{worth.RootNum}根")
-        );
-
-    static IEnumerable<string> CrazyTags(Bean_Desk_BaseMultiInfo worth, bool redDragons) =>
-        Present(
-            (worth.Tumo, "自摸"),
-            (worth.ExtraTileWin, "杠上开花"),
-            (worth.LastTileWin, "海底捞月"),
-            (worth.HaidiGun, "妙手回春"),
-            (worth.RobKongWin, "抢杠胡"),
-            (worth.AfterOtherKongWin, "杠上炮"),
-            (worth.NoGhost, redDragons ? "素胡" : "无鬼加倍"),
-            (worth.MenQing, "门清"),
-            (Math.Max(0, worth.RootNum), (redDragons ? "根" : "四归一") + Times(worth.RootNum)),
-            (worth.FlowerScore, (redDragons ? "红中杠x" : "花杠x") + worth.FlowerScore)
-        );
 
     // ---- bankruptcy and caps ----
 

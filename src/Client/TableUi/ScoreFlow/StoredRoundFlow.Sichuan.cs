@@ -16,11 +16,8 @@ public sealed partial class StoredRoundFlow
             var line = new LiuShuiData(RecordLine)
             {
                 title =
-                    ScmjGameControllerCompt.EventName(
-                        (ActionType)entry.AccountCountType,
-                        IsLoss(entry.Score, entry.Score64),
-                        record.GameKind
-                    ) + ScmjGameControllerCompt.Bracket(entry.MultiInfo, record.GameKind, running: true, namesOpenHand: false),
+                    ScmjPaymentText.JournalName((ActionType)entry.AccountCountType, IsLoss(entry.Score, entry.Score64), record.GameKind)
+                    + ScmjPaymentText.Worth(entry.MultiInfo, record.GameKind, inJournal: true),
                 beishu = App.StringUtils.ConvertToChineseUnit(entry.Multi) + "倍",
                 money = entry.Score,
                 money64 = entry.Score64,
@@ -58,8 +55,8 @@ public sealed partial class StoredRoundFlow
             var line = new LiuShuiData(RecordLine)
             {
                 title =
-                    ScmjGameControllerCompt.ResultName(point.WinType, paid, IsCrazy)
-                    + ScmjGameControllerCompt.Bracket(point.MutiInfo, record.GameKind, running: false, namesOpenHand: true),
+                    ScmjPaymentText.ResultName(point.WinType, paid, IsCrazy)
+                    + ScmjPaymentText.Worth(point.MutiInfo, record.GameKind, namesOpenHand: true),
                 beishu = Multiple(point.FanNum) + " ",
                 money = point.Score,
                 money64 = point.Score64,
