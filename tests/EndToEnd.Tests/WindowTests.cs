@@ -10,6 +10,7 @@ using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
 using Lumora.Engine.World;
 using SkiaSharp;
+using static Lumora.Desktop.Machine.X11;
 
 namespace Lumora.EndToEnd.Tests;
 
@@ -157,24 +158,13 @@ public class WindowTests
         return pixel;
     }
 
-    const string X = "libX11.so.6";
-
-    [DllImport(X)]
-    static extern nint XOpenDisplay(nint name);
-
-    [DllImport(X)]
-    static extern int XCloseDisplay(nint display);
-
-    [DllImport(X)]
-    static extern nint XDefaultRootWindow(nint display);
-
-    [DllImport(X)]
+    [DllImport(LibX11)]
     static extern nint XGetImage(nint display, nint of, int x, int y, uint width, uint height, nuint planes, int format);
 
-    [DllImport(X)]
+    [DllImport(LibX11)]
     static extern nuint XGetPixel(nint image, int x, int y);
 
-    [DllImport(X)]
+    [DllImport(LibX11)]
     static extern int XDestroyImage(nint image);
 
     /// <summary>As after a restart in the middle of a round, where no lobby comes first.</summary>

@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using static Lumora.Desktop.Machine.X11;
 
 namespace Lumora.Desktop.Machine;
 
@@ -172,22 +173,15 @@ abstract unsafe class MouseEvents : IDisposable
 
         public override void Dispose() => hasEnded = true;
 
-        const string X = "libX11.so.6",
-            Xi = "libXi.so.6";
+        const string LibXi = "libXi.so.6";
 
         [DllImport("libc")]
         static extern int poll(Source* sources, nuint count, int milliseconds);
 
-        [DllImport(X)]
-        static extern nint XOpenDisplay(nint name);
-
-        [DllImport(X)]
-        static extern int XCloseDisplay(nint display);
-
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XConnectionNumber(nint display);
 
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XQueryExtension(
             nint display,
             [MarshalAs(UnmanagedType.LPUTF8Str)] string name,
@@ -196,25 +190,22 @@ abstract unsafe class MouseEvents : IDisposable
             out int firstError
         );
 
-        [DllImport(X)]
-        static extern nint XDefaultRootWindow(nint display);
-
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XPending(nint display);
 
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XFlush(nint display);
 
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XNextEvent(nint display, byte* any);
 
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XGetEventData(nint display, Cookie* cookie);
 
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern void XFreeEventData(nint display, Cookie* cookie);
 
-        [DllImport(X)]
+        [DllImport(LibX11)]
         static extern int XQueryPointer(
             nint display,
             nint window,
@@ -227,10 +218,10 @@ abstract unsafe class MouseEvents : IDisposable
             out uint buttons
         );
 
-        [DllImport(Xi)]
+        [DllImport(LibXi)]
         static extern int XIQueryVersion(nint display, ref int major, ref int minor);
 
-        [DllImport(Xi)]
+        [DllImport(LibXi)]
         static extern int XISelectEvents(nint display, nint window, Mask* masks, int count);
     }
 

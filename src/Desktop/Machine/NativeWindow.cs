@@ -1,6 +1,6 @@
-using System.Runtime.InteropServices;
 using Lumora.Desktop.Render;
 using Raylib_cs;
+using static Lumora.Desktop.Machine.X11;
 
 namespace Lumora.Desktop.Machine;
 
@@ -43,7 +43,4 @@ static class NativeWindow
             return false;
         }
     }
-
-    [DllImport("libX11.so.6")]
-    static extern nint XOpenDisplay(nint name);
 }

@@ -1,11 +1,11 @@
 using System.Runtime.InteropServices;
+using static Lumora.Desktop.Machine.X11;
 
 namespace Lumora.Desktop.Machine;
 
 /// <summary>Resets the system's idle timer, so that the screen stays on while the player only watches.</summary>
 static class ScreenSaver
 {
-    const string X = "libX11.so.6";
     const uint DisplayRequired = 2;
 
     public static void Postpone()
@@ -22,12 +22,6 @@ static class ScreenSaver
     [DllImport("kernel32.dll")]
     static extern uint SetThreadExecutionState(uint flags);
 
-    [DllImport(X)]
-    static extern nint XOpenDisplay(nint name);
-
-    [DllImport(X)]
+    [DllImport(LibX11)]
     static extern int XResetScreenSaver(nint display);
-
-    [DllImport(X)]
-    static extern int XCloseDisplay(nint display);
 }
