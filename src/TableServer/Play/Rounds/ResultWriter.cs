@@ -5,6 +5,8 @@ namespace Lumora.TableServer.Play;
 /// <summary>Writes what the results of all rules have in common.</summary>
 sealed class ResultWriter(Room room, Board board, Ledger ledger)
 {
+    readonly long began = room.Loop.Uptime;
+
     public T Round<T>(EndType end)
         where T : IRoundResult, new()
     {
@@ -14,7 +16,7 @@ sealed class ResultWriter(Room room, Board board, Ledger ledger)
             RoundNum = board.Place.Number,
             BenNum = board.Place.KeptDeals,
             DealerUid = board.Dealer.Uid,
-            Duration = (room.Loop.Now - board.StartedAt) / 1000,
+            Duration = (room.Loop.Uptime - began) / 1000,
         };
         foreach (var seat in board.Seats)
         {
