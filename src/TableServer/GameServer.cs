@@ -73,10 +73,14 @@ public sealed class GameServer : IAsyncDisposable
             TestControls = new TestControls(this, gate, services.Get<LobbyRoutes>(), tables);
         gate.Heard = route => TestControls?.RecordRequest(route);
 
-        var hooks = new Hooks(database, gate, tables, TestControls);
+        var hooks = new Hooks(database, gate, tables);
         services.Add(hooks);
         foreach (var type in featureTypes.Concat(options.ExtraFeatures))
-            ((IFeature)services.Get(type)).Register(paths, Routes, hooks);
+        {
+            var feature = (IFeature)services.Get(type);
+            feature.Register(paths, Routes, hooks);
+            TestControls?.AddLevers(feature);
+        }
         database.MergeLog();
     }
 

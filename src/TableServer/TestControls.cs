@@ -40,7 +40,7 @@ public sealed partial class TestControls
     {
         (this.server, this.gate, this.lobby, this.tables) = (server, gate, lobby, tables);
         gate.Entered += player => LastPlayer = player.Uid;
-        AddBuiltInLevers();
+        AddLevers(this, handler => handler);
     }
 
     /// <summary>The id of the player who signed in last.</summary>

@@ -1,5 +1,6 @@
 using Lumora.Engine;
 using Lumora.Engine.Testing;
+using Lumora.TableServer;
 using Lumora.Tool;
 using Lumora.Tool.Monkey;
 using Lumora.Tool.Scripts;
@@ -40,6 +41,7 @@ static int Help()
     Console.WriteLine(
         File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt"))
             .Replace("{steps}", (Driver.Steps + "\n" + ScriptClient.Help).Replace("\n", "\n        "))
+            .Replace("{levers}", TestControls.Levers.Replace("\n", "\n        "))
             .TrimEnd()
     );
     return 0;

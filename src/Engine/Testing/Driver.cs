@@ -37,7 +37,7 @@ public sealed partial class Driver(DrivenGame game)
         picture FILE             of the screen
         size WIDTHxHEIGHT        of the screen, in pixels
         tree FILE                all objects as JSON
-        server JSON              pulls a lever of the local server: {"lever": "delay", "path": "login/game-login", "ms": 500}
+        server JSON              pulls a lever of the local server, see below: {"lever": "delay", "path": "login/game-login", "ms": 500}
         focus lost | gained      of the window
         restart                  ends the game and starts it again
         """;

@@ -24,9 +24,13 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/festiva/festival-combine-info", request => Paths.Ok(Report(request.Uid)));
-        hooks.OnLever("mini-account", command => merges.Set(command.Uid, new() { Target = NewAccount() }));
-        hooks.OnLever("merge", command => Finish(command.Uid, command.Flag("confirm")));
     }
+
+    [Lever("mini-account", "gives the player a second account, of the mini program, to merge with")]
+    void AddAccount(LeverCommand command) => merges.Set(command.Uid, new() { Target = NewAccount() });
+
+    [Lever("merge [confirm]", "ends the merge of both accounts, or stops it")]
+    void Finish(LeverCommand command) => Finish(command.Uid, command.Flag("confirm"));
 
     long NewAccount() => accounts.Enter(RandomNumberGenerator.GetHexString(32), out _).Uid;
 

@@ -25,8 +25,10 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
         paths.On("vmr/festiva/my-award-records", OwnPrizes);
         // The task's progress is pushed at the table; the client reads nothing of this answer.
         paths.On("vmr/festiva/festival-game-info", _ => IsOpen ? Paths.Ok() : Paths.Refuse(NoCarnival));
-        hooks.OnLever("carnival-prize", command => draws.Rig(command.Uid, command.Number("award")));
     }
+
+    [Lever("carnival-prize award", "makes the player a winner of this prize in the current draw")]
+    void Rig(LeverCommand command) => draws.Rig(command.Uid, command.Number("award"));
 
     /// <summary>Enters the player into the current draw. This server issues no invitation codes, so any code is unknown.</summary>
     JsonObject SignUp(WebRequest request)

@@ -10,7 +10,7 @@ namespace Lumora.TableServer;
 /// The events that a feature can handle besides its own paths and routes. Any number of features may handle each.
 /// Handlers run in a transaction, like those of requests, except for <see cref="OnCoinResult"/>, which should only read.
 /// </summary>
-sealed class Hooks(Database database, Gateway gate, Tables tables, TestControls? testControls)
+sealed class Hooks(Database database, Gateway gate, Tables tables)
 {
     Action<Account, JsonObject>? loginAnswer;
     Action<Account, JsonObject>? playerRecord;
@@ -39,10 +39,6 @@ sealed class Hooks(Database database, Gateway gate, Tables tables, TestControls?
     /// without it, and so is his <see cref="AccountState{T}"/>.
     /// </summary>
     public void OnAccountDeletion(Action<long> handler) => accountDeletion += handler;
-
-    /// <summary>Adds a test command (a "lever"), see <see cref="TestControls.Pull"/>. Levers exist in debug runs only.</summary>
-    public void OnLever(string name, Action<LeverCommand> handler) =>
-        testControls?.AddLever(name, command => database.InTransaction(() => handler(command)));
 
     /// <summary>Lets the features complete a login answer.</summary>
     public JsonObject CompleteLoginAnswer(Account account, JsonObject data)

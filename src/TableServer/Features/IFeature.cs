@@ -11,6 +11,6 @@ interface IFeature
 {
     /// <param name="paths">Takes the feature's HTTP handlers.</param>
     /// <param name="routes">Takes its socket handlers.</param>
-    /// <param name="hooks">Takes its handlers for logins, round ends and test levers.</param>
+    /// <param name="hooks">Takes its handlers for logins, round ends and the like.</param>
     void Register(Paths paths, Routes routes, Hooks hooks);
 }

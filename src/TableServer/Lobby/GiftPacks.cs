@@ -18,9 +18,10 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/app/gift-package", Describe);
-        hooks.OnLever("no-gift-packs", _ => configurations.Login["open"]!["giftPack"] = false);
-        hooks.OnLever("gift-packs", _ => configurations.Login["open"]!["giftPack"] = true);
     }
+
+    [Lever("gift-packs [on]", "whether the next logins offer gift packs")]
+    void OfferPacks(LeverCommand command) => configurations.Login["open"]!["giftPack"] = command.Flag("on");
 
     /// <summary>The day, counted from the first of an offer and the pause after it.</summary>
     long DayOfCycle(Account player) => (days.Today - LocalDay.Of(player.Created)) % (2 * OfferDays);

@@ -17,12 +17,6 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         tables.LevelMode = this;
-        hooks.OnLever(
-            "stamina",
-            command => accounts.InTransaction(() => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000))
-        );
-        hooks.OnLever("lobby-icons", command => configurations.Login["fc"]!["hallLeftBtnSort"] = command.Text("order"));
-        hooks.OnLever("older-lobby", _ => configurations.Login["sw"]!["newLobby"] = 0);
         routes.On(
             "stage.player.level_info",
             (player, request) =>
@@ -66,6 +60,15 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
             }
         );
     }
+
+    [Lever("stamina points", "sets the player's stamina in the level mode")]
+    void SetPower(LeverCommand command) => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000);
+
+    [Lever("lobby-icons order", "ranks the icons at the lobby's left edge from the next login on: \"6:1,7:2\" (id:rank)")]
+    void RankIcons(LeverCommand command) => configurations.Login["fc"]!["hallLeftBtnSort"] = command.Text("order");
+
+    [Lever("older-lobby", "gives the next logins the older lobby")]
+    void ShowOlderLobby(LeverCommand _) => configurations.Login["sw"]!["newLobby"] = 0;
 
     /// <summary>What a level asks for: easy ones repeat claims, later ones add a value to win.</summary>
     public Bean_Desk_LevelCondition Goals(int level)

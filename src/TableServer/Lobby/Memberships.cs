@@ -26,8 +26,10 @@ sealed class Memberships(Database database, AccountStore accounts) : IFeature
                 };
             }
         );
-        hooks.OnLever("member", command => Add(command.Uid, command.Number("days")));
     }
+
+    [Lever("member days", "gives the player days of membership")]
+    void Add(LeverCommand command) => Add(command.Uid, command.Number("days"));
 
     public bool IsMember(long uid) => Now < periods.Get(uid).Ends;
 

@@ -30,9 +30,13 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
         paths.On("vmr/notice/app-board-get", request => Paths.Ok(new JsonObject { ["boards"] = BoardsOf(request["channel"]) }));
         paths.On("vmr/marquee/get-msg", request => Paths.Ok(new JsonObject { ["message"] = Fetch(request.Uid) }));
         hooks.OnRoundEnd(NoteBigWins);
-        hooks.OnLever("marquee", command => TellAll(new() { PushMessage = Marquee(command.Text("text"), (int?)command["scene"] ?? 0) }));
-        hooks.OnLever("announce", command => TellAll(new() { PushShowMessage = new() { Str = { command.Text("text") } } }));
     }
+
+    [Lever("marquee text [scene]", "runs a text across every screen, or only the lobby (1) or the table (2)")]
+    void SendMarquee(LeverCommand command) => TellAll(new() { PushMessage = Marquee(command.Text("text"), (int?)command["scene"] ?? 0) });
+
+    [Lever("announce text", "shows everybody a text in a window")]
+    void Announce(LeverCommand command) => TellAll(new() { PushShowMessage = new() { Str = { command.Text("text") } } });
 
     /// <summary>A board without a channel is shown on every channel.</summary>
     JsonArray BoardsOf(string channel) =>

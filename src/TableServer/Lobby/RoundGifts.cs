@@ -23,7 +23,6 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         hooks.OnCoinResult(Offer);
-        hooks.OnLever("older-results", command => olderResults = command.Flag("open"));
         hooks.OnLoginAnswer(
             (_, answer) =>
             {
@@ -42,6 +41,9 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
                 Claim(player, message.ReqStageShareDouble?.BattleId ?? 0, message.ReqStageShareDouble?.RoundId ?? 0, WinDoubled)
         );
     }
+
+    [Lever("older-results [open]", "gives the next logins the older result windows")]
+    void ShowOlderResults(LeverCommand command) => olderResults = command.Flag("open");
 
     /// <summary>Adds the player's remaining offers for today to a round's result.</summary>
     void Offer(long uid, Push_Desk_RoundEndInfo result)

@@ -17,8 +17,10 @@ sealed class RoundPackOffers(DailyCounters days) : IFeature
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         hooks.OnCoinResult(Offer);
-        hooks.OnLever("round-packs", command => least = command.Number("from"));
     }
+
+    [Lever("round-packs from", "offers packs after a win or loss of so many coins; 0 ends the offers")]
+    void SetLeast(LeverCommand command) => least = command.Number("from");
 
     void Offer(long uid, Push_Desk_RoundEndInfo result)
     {

@@ -51,8 +51,10 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
             request => Claim(request.Uid, DailyCoins, own => IsDue(own.NextDaily, DaySeconds), own => own.NextDaily = Midnight)
         );
         paths.On("vmr/user/get-lose-break-award", Redeem);
-        hooks.OnLever("mini-program", command => awards.Update(command.Uid, own => own.PeriodEnd = LocalDay.EndOf(accounts.Now, 15)));
     }
+
+    [Lever("mini-program", "opens the period in which the player is paid for moving here from the mini program")]
+    void OpenPeriod(LeverCommand command) => awards.Update(command.Uid, own => own.PeriodEnd = LocalDay.EndOf(accounts.Now, 15));
 
     /// <param name="next">When the next claim is due. If that is further off than it can be, it was stored while the clock ran ahead.</param>
     /// <param name="pause">The longest time between two claims, in seconds.</param>

@@ -27,8 +27,6 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         paths.On("vmr/user-id-card/check", request => Paths.Ok(RealName(request.Player!)));
         paths.On("vmr/user-id-card/bind2", BindRealName);
         paths.On("vmr/user-id-card/award", ClaimRealName);
-        // No welfare window opens by itself for a new player, so this lever lets a script restart the game undisturbed.
-        hooks.OnLever("new-all-day", command => newAllDay = command.Flag("on"));
         hooks.OnLoginAnswer(
             (account, data) =>
             {
@@ -37,6 +35,9 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             }
         );
     }
+
+    [Lever("new-all-day [on]", "counts players as new on their whole first day, so that no welfare window opens by itself after a restart")]
+    void SetNewAllDay(LeverCommand command) => newAllDay = command.Flag("on");
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
 

@@ -17,7 +17,6 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/card/info", request => Paths.Ok(new JsonObject { ["cardInfo"] = CardInfo(request.Player!) }));
-        hooks.OnLever("round-cards", command => SetCards(command.Uid, command.Number("count")));
         routes.On(
             "stage.player.play_more_list",
             (player, _) => player.Send(new() { PushStagePlayMoreList = new() { IsOpenCard = IsUnlocked(player.Uid) } })
@@ -25,6 +24,9 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
         tables.FriendSeated += Place;
         tables.FriendMatchStarting += SpendCards;
     }
+
+    [Lever("round-cards count", "sets how many protection cards for one match the player has")]
+    void SetCards(LeverCommand command) => SetCards(command.Uid, command.Number("count"));
 
     static JsonObject CardInfo(Account account) =>
         new()

@@ -24,8 +24,10 @@ sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
         paths.OnAnybody("wechat/check-wechat-accounts", Check);
         paths.OnAnybody("wechat/check-wechat-accounts2", Check);
         paths.OnAnybody("wechat/bind-wechat-accounts", Bind);
-        hooks.OnLever("secondAccount", command => second[command.Uid] = accounts.Enter(NewSecret(), out _).Uid);
     }
+
+    [Lever("secondAccount", "gives the player a second account, between which the next login asks him to choose")]
+    void AddSecond(LeverCommand command) => second[command.Uid] = accounts.Enter(NewSecret(), out _).Uid;
 
     static string NewSecret() => Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
 

@@ -19,13 +19,15 @@ public sealed class FeatureTests
             hooks.OnLoginAnswer((_, data) => data["stampsOpen"] = true);
             hooks.OnPlayerRecord((account, data) => data["userBag"]!["stamps"] = Count(account.Uid));
             hooks.OnCoinResult((_, result) => result.ShareDoubleThreshold = 77);
-            hooks.OnLever("stamps", command => accounts.SetNote(command.Uid, "stamps", command.Number("count")));
             hooks.OnRoundEnd(round =>
             {
                 foreach (var seat in round.Seats)
                     accounts.SetNote(seat.Uid, "stamps", Count(seat.Uid) + 1);
             });
         }
+
+        [Lever("stamps count", "sets the player's stamps")]
+        void SetCount(LeverCommand command) => accounts.SetNote(command.Uid, "stamps", command.Number("count"));
 
         int Count(long uid) => accounts.Find(uid)!.Note("stamps", 0);
 
@@ -52,6 +54,8 @@ public sealed class FeatureTests
         Assert.Collection(desk.Take(), first => Assert.NotNull(first.ResGateLogin), second => Assert.Equal(9000, second.ResCode));
 
         desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "stamps", ["count"] = 3 });
+        var misspelt = new JsonObject { ["lever"] = "stamps", ["cuont"] = 4 };
+        Assert.Contains("stamps count", Assert.Throws<ArgumentException>(() => desk.Server.TestControls.Pull(misspelt)).Message);
         Assert.Equal(9003, desk.Say(new PbMessage { ReqCmd = "stamps.count" }).ResCode);
         var login = desk.Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!;
         Assert.True((bool)login["stampsOpen"]!);

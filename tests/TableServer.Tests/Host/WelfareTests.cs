@@ -191,13 +191,10 @@ public sealed class WelfareTests
     /// <summary>Adds a test control that ends a coin round with a win for the player.</summary>
     sealed class Wins(Lumora.TableServer.Play.Tables tables) : IFeature
     {
-        public void Register(Web.Paths paths, Routes routes, Hooks hooks) =>
-            hooks.OnLever(
-                "win",
-                command =>
-                    tables.Keep(
-                        new(7, 1, 1, 1, 2, 0, 0, 0, 0, "{}", "[]", [new(command.Uid, 500, true, command.Number("multiple"))], [], [])
-                    )
-            );
+        public void Register(Web.Paths paths, Routes routes, Hooks hooks) { }
+
+        [Lever("win multiple", "ends a coin round with a win for the player")]
+        void Win(LeverCommand command) =>
+            tables.Keep(new(7, 1, 1, 1, 2, 0, 0, 0, 0, "{}", "[]", [new(command.Uid, 500, true, command.Number("multiple"))], [], []));
     }
 }

@@ -29,12 +29,12 @@ public sealed class WrongClockTests : IAsyncDisposable
         desk.SignIn();
     }
 
-    void Pull(string lever, int points = 0) => desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = lever, ["points"] = points });
+    void Pull(string json) => desk.Server.TestControls!.Pull(JsonNode.Parse(json)!.AsObject());
 
     [Fact]
     public void Stamina_grows_again()
     {
-        Ahead(() => Pull("stamina"));
+        Ahead(() => Pull("""{"lever":"stamina","points":0}"""));
         int Power() => desk.Say(new PbMessage { ReqCmd = "stage.player.power_info" }).ResStagePowerInfo.Info.Power;
         Assert.Equal(0, Power());
         desk.Loop.SetClock(Evening + 600_000);
@@ -73,12 +73,29 @@ public sealed class WrongClockTests : IAsyncDisposable
     {
         Ahead(() =>
         {
-            Pull("mini-program");
+            Pull("""{"lever":"mini-program"}""");
             desk.Ask(path);
         });
         var before = desk.Coins;
         desk.Ask(path);
         Assert.Equal(coins, desk.Coins - before);
+    }
+
+    [Fact]
+    public void A_round_during_which_the_clock_is_set_right_has_its_true_duration()
+    {
+        SetClock(Evening + Day);
+        desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 10101 },
+            }
+        );
+        desk.Loop.Advance(10_000);
+        desk.Loop.SetClock(Evening);
+        var result = desk.Await(message => message.PushDeskRoundEndInfo);
+        Assert.InRange(result.BeanDeskRoundItemInfo.Duration, 1, 3600);
     }
 
     [Fact]
