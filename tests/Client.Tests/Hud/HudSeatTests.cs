@@ -159,6 +159,18 @@ public sealed class HudSeatTests
         Assert.False(board.IsCounting());
     }
 
+    [Fact]
+    public void Robots_that_are_ready_at_once_are_marked_when_the_player_can_go_on()
+    {
+        using var hud = new HudTable();
+        bool Marked() => HudTable.Overlay.seats.rightIcon.readyedIcon.Object.ActiveSelf;
+        hud.Tell(new() { PushDeskRoundEndInfo = new() { BeanDeskRoundItemInfo = new() { EndType = (int)EndType.WallEmpty } } });
+        hud.Tell(new() { PushDeskRoundCloseSettle = new() { UidList = { 1002 } } });
+        Assert.False(Marked());
+        HudTable.Overlay.roundEnd.ShowStartBtn(0);
+        Assert.True(Marked());
+    }
+
     /// <summary>A drawn round has no result window that would cover them.</summary>
     [Fact]
     public void Who_is_ready_still_is_after_a_cut()

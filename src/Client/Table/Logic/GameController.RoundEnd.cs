@@ -90,7 +90,7 @@ public sealed partial class GameController
         ClearTingPanel();
     }
 
-    /// <summary>Shows who has confirmed the next round; called when the round result opens.</summary>
+    /// <summary>Shows who has confirmed the next round; called when the round's result opens, or the start button that takes its place.</summary>
     public void OnCheckUnready()
     {
         Model.isShowUnready = true;

@@ -37,8 +37,11 @@ public sealed partial class GameController
         if (body is not PbMessage { PushDeskRoundCloseSettle: { } push })
             return;
         Model.readyList = [.. push.UidList];
-        Overlay?.seatBadges.ShowPartnersReady(Model.readyList);
-        if (!Model.readyList.Contains(GameContext.Uid))
+        var ready = Model.readyList.Contains(GameContext.Uid);
+        // Robots are ready while the win is still celebrated; the marks wait until its result has opened.
+        if (ready || Model.isShowUnready)
+            Overlay?.seatBadges.ShowPartnersReady(Model.readyList);
+        if (!ready)
             return;
         AskResults(ResultConst.MyRoundOk);
         Overlay?.OkToclear();

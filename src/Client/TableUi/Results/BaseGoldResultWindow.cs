@@ -36,6 +36,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         base.Open(datas);
         ResetUi();
         App.WindowManager.Close(WindowConst.ClaimReward);
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
         data = end;

@@ -39,6 +39,7 @@ public sealed class RoundEndButtons : OverlayElement
         if (IsFriendRoom && Model?.roundInfo is not { RoundStatus: (int)RoundStatus.Balance })
             return;
         startBtnGroup.SetActive(true);
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
         timer?.Stop();
         timer = StartRoutine(CountToStart(time));
         FitStartBtn();
