@@ -19,6 +19,25 @@ public sealed partial class UiTests
         Assert.Equal((width, caption), (text.PreferredWidth, text.Plain));
     }
 
+    /// <summary>Amounts and English keep theirs, and so does what players type.</summary>
+    [Theory]
+    [InlineData("好评哦!谢谢,再见", "好评哦！谢谢，再见", true)]
+    [InlineData("OK, 12,300!", "OK, 12,300!", true)]
+    [InlineData("好,来", "好,来", false)]
+    public void Narrow_punctuation_after_Chinese_is_drawn_in_full_width(string typed, string drawn, bool markup)
+    {
+        var text = screen.Add<Text>(0, 0);
+        (text.Markup, text.Value) = (markup, typed);
+        Assert.Equal((Width(drawn), typed), (text.PreferredWidth, text.Plain));
+
+        float Width(string words)
+        {
+            var other = screen.Add<Text>(0, 0);
+            (other.Markup, other.Value) = (false, words);
+            return other.PreferredWidth;
+        }
+    }
+
     [Fact]
     public void Chinese_is_typed_selected_cut_and_pasted()
     {

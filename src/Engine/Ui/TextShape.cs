@@ -17,6 +17,9 @@ sealed class TextShape(FontShelf shelf)
     /// <summary>The initial capacity in characters, so that a number can gain digits without allocating.</summary>
     const int LeastRoom = 8;
 
+    /// <summary>From a character of ASCII to its full-width form.</summary>
+    const int FullWidth = 0xFEE0;
+
     readonly record struct Mark(float Size, FontKind Font, SKColor? Colour);
 
     readonly record struct Sign(SKTypeface? Face, ushort Glyph, int Code, float Width, int Mark, int At);
@@ -244,10 +247,19 @@ sealed class TextShape(FontShelf shelf)
             if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length) != System.Buffers.OperationStatus.Done)
                 rune = Rune.ReplacementChar;
             if (!Hidden(rune.Value))
-                signs.Add(Make(rune.Value, mark, at));
+                signs.Add(Make(Drawn(rune.Value), mark, at) with { Code = rune.Value });
             at += length;
         }
     }
+
+    /// <summary>
+    /// The character whose glyph is drawn. Some sentences of the game and its servers are typed with narrow punctuation, which looks
+    /// misprinted after a Chinese character.
+    /// </summary>
+    int Drawn(int code) =>
+        look.Markup && signs.Count > 0 && signs[^1].Code is >= 0x4E00 and <= 0x9FFF && code is ',' or '!' or '?' or ';'
+            ? code + FullWidth
+            : code;
 
     Sign Make(int code, int mark, int at)
     {

@@ -114,7 +114,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         if (IsClosing)
             return;
         startTimeTxt.Value =
-            $"当前时间{CarnivalUtils.Date(Now)}  活动时间{CarnivalUtils.Date(info.timeStart)}-{CarnivalUtils.Date(info.timeEnd)}";
+            $"当前时间{CarnivalUtils.Date(Now)}\u3000活动时间{CarnivalUtils.Date(info.timeStart)}-{CarnivalUtils.Date(info.timeEnd)}";
         UpdateTitle();
         UpdateBlock();
         var left = (curShowState == WaitForOpen ? info.drawStart : info.timeEnd) - Now;

@@ -6,11 +6,11 @@ public sealed class RechargeItemRender : Component
     public AsyncImage icon = null!;
     public Text numberText = null!;
 
-    public void SetDateCoin(JsonNode pack) => ShowMoney(pack.Text("icon"), RewardType.Coin, pack.Long("num"));
+    public void SetDateCoin(JsonNode pack) => ShowMoney(pack.Text("icon"), RewardType.Coin, pack.Long("num"), after: "金币");
 
-    public void SetDateBean(JsonNode pack) => ShowMoney(pack.Text("appIcon2"), RewardType.Bean, pack.Long("firstExtra"));
+    public void SetDateBean(JsonNode pack) => ShowMoney(pack.Text("appIcon2"), RewardType.Bean, pack.Long("firstExtra"), after: "金豆");
 
-    public void SetDateDiamond(JsonNode pack) => ShowMoney(pack.Text("appIcon"), RewardType.Diamond, pack.Long("extra"), "钻石×");
+    public void SetDateDiamond(JsonNode pack) => ShowMoney(pack.Text("appIcon"), RewardType.Diamond, pack.Long("extra"), before: "钻石×");
 
     /// <param name="item">An entry of the item configuration.</param>
     public void SetDate(JsonNode item, string count)
@@ -20,9 +20,9 @@ public sealed class RechargeItemRender : Component
         numberText.Value = $"{item.Text("desc")}×{count}";
     }
 
-    void ShowMoney(string picture, RewardType currency, long amount, string before = "")
+    void ShowMoney(string picture, RewardType currency, long amount, string before = "", string after = "")
     {
         ItemPicture.ShowMoney(icon, picture, currency, amount);
-        numberText.Value = before + App.StringUtils.ConvertToChineseUnit(amount);
+        numberText.Value = before + App.StringUtils.ConvertToChineseUnit(amount) + after;
     }
 }
