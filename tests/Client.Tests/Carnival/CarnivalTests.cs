@@ -107,7 +107,10 @@ public sealed class CarnivalTests : IDisposable
         CarnivalMgr.Instance.PullInfo(true);
         game.Play(
             """
-            advance 3
+            wait NoviceWelfareWindow
+            advance 1
+            click NoviceWelfareWindow/closeBtn
+            gone NoviceWelfareWindow
             click 嘉年华
             wait CarnivalEntranceWindow
             expect awardDetailLabels[0] 5台
