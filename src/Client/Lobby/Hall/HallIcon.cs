@@ -10,6 +10,10 @@ public sealed class HallIcon : Component
     /// <summary>Counter on the icon, such as the videos left today.</summary>
     public Text? additionalTxt;
 
+    /// <summary>Whether the activity has something for the player now. Null for an icon that shows and hides itself.</summary>
+    [SetByCode]
+    public Func<bool>? HasSomething;
+
     public EHallLeftBtnID GetBtnID() => eHallLeftBtnID;
 
     public void SetOnClick(Action action)

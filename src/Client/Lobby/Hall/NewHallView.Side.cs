@@ -11,20 +11,6 @@ public sealed partial class NewHallView
         Slot = 90,
         LongScreenShift = 82;
 
-    static readonly string[] iconTemplates =
-    [
-        "CarnivalIcon",
-        "FreeGold",
-        "BtnSign",
-        "CarnivalTaskIcon",
-        "NoviceWelfare",
-        "Recharge",
-        "AppGuide",
-        "CoinVideo",
-        "BtnOnlineReward",
-        "BtnCustomService",
-    ];
-
     public Transform LeftBtnNodeTrans = null!;
     public SceneObject NobleBtn = null!,
         NobleBtnRedPoint = null!,
@@ -45,51 +31,51 @@ public sealed partial class NewHallView
 
     void InitLeftBtnViewData()
     {
-        foreach (var name in iconTemplates)
-        {
-            var icon = Templates.Instantiate(name, LeftBtnNodeTrans).GetComponent<HallIcon>()!;
-            icons[icon.GetBtnID()] = icon;
-            LeftHallIconList.Add(icon);
-        }
-        rechargeIcon = icons[EHallLeftBtnID.Recharge].Object.GetComponent<RechargeIcon>();
-        carnivalTaskIcon = icons[EHallLeftBtnID.CarinivalTask].Object.GetComponent<CarnivalTaskIcon>();
+        Add("CarnivalIcon", OnCarnival, () => CarnivalMgr.Instance.IsCarnivalVaild());
+        Add("FreeGold", OnOpenFreeGold, () => GameUtils.isShareOpen() && Login.fc.freeGold == 1);
+        Add("BtnSign", OnSign, () => App.SignManager.IsOpen());
+        carnivalTaskIcon = Add("CarnivalTaskIcon").Object.GetComponent<CarnivalTaskIcon>();
+        Add("NoviceWelfare", OnNoviceWelfare, () => !isNoviceWelfareBtnNotVisible);
+        rechargeIcon = Add("Recharge", hasSomething: () => rechargeIcon is { successInit: true }).Object.GetComponent<RechargeIcon>();
+        Add("AppGuide", OnAppGuide, () => App.AppGuideManager.ShowAppGuideBtn());
+        Add("CoinVideo", OnGetCoinByRewardVideo, CheckVideoRewardIcon);
+        Add("BtnOnlineReward", OnOnlineReward, () => TimedOnlineRewardMgr.Instance.isOpen);
+        Add("BtnCustomService", OnCustomService, () => false);
         ResetLeft();
-        OnIcon(EHallLeftBtnID.Carnival, OnCarnival);
-        OnIcon(EHallLeftBtnID.FreeGold, OnOpenFreeGold);
-        OnIcon(EHallLeftBtnID.Sign, OnSign);
-        OnIcon(EHallLeftBtnID.NoviceWelfare, OnNoviceWelfare);
-        OnIcon(EHallLeftBtnID.AppGuide, OnAppGuide);
-        OnIcon(EHallLeftBtnID.CoinVideo, OnGetCoinByRewardVideo);
-        OnIcon(EHallLeftBtnID.OnlineReward, OnOnlineReward);
-        OnIcon(EHallLeftBtnID.CustomService, OnCustomService);
         if (HallModel.Current is { } hall)
             LeftHallIconList.Sort(
                 (a, b) => hall.GetUpdateHallLeftBtnPriority(a.GetBtnID()).CompareTo(hall.GetUpdateHallLeftBtnPriority(b.GetBtnID()))
             );
-
-        void OnIcon(EHallLeftBtnID id, Action click) => icons[id].SetOnClick(click);
     }
 
-    /// <summary>Hides all icons except the carnival task, which manages itself.</summary>
+    /// <param name="template">In assets/ui/lobby/icons.</param>
+    /// <param name="click">None for an icon that answers its clicks itself.</param>
+    /// <param name="hasSomething">See <see cref="HallIcon.HasSomething"/>.</param>
+    HallIcon Add(string template, Action? click = null, Func<bool>? hasSomething = null)
+    {
+        var icon = Templates.Instantiate<HallIcon>(template, LeftBtnNodeTrans);
+        if (click != null)
+            icon.SetOnClick(click);
+        icon.HasSomething = hasSomething;
+        icons[icon.GetBtnID()] = icon;
+        LeftHallIconList.Add(icon);
+        return icon;
+    }
+
+    /// <summary>Hides all icons except the carnival task, which shows and hides itself.</summary>
     void ResetLeft()
     {
         foreach (var icon in LeftHallIconList)
-            if (icon.GetBtnID() != EHallLeftBtnID.CarinivalTask)
+            if (icon.HasSomething != null)
                 icon.Object.SetActive(false);
     }
 
     void UpdateLeftInner()
     {
         needUpdateLeft = false;
-        Show(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.IsCarnivalVaild());
-        Show(EHallLeftBtnID.FreeGold, GameUtils.isShareOpen() && Login.fc.freeGold == 1);
-        Show(EHallLeftBtnID.NoviceWelfare, !isNoviceWelfareBtnNotVisible);
-        Show(EHallLeftBtnID.Recharge, rechargeIcon is { successInit: true });
-        Show(EHallLeftBtnID.AppGuide, App.AppGuideManager.ShowAppGuideBtn());
-        Show(EHallLeftBtnID.Sign, App.SignManager.IsOpen());
-        Show(EHallLeftBtnID.CoinVideo, CheckVideoRewardIcon());
-        Show(EHallLeftBtnID.OnlineReward, TimedOnlineRewardMgr.Instance.isOpen);
-        icons[EHallLeftBtnID.CustomService].Object.SetActive(false);
+        foreach (var icon in LeftHallIconList)
+            if (icon.HasSomething is { } hasSomething)
+                icon.Object.SetActive(hasSomething() && HallModel.Current?.IsLeftBtnActivate(icon.GetBtnID()) == true);
 
         Point(EHallLeftBtnID.AppGuide, App.AppGuideManager.GetAwardText() != "");
         Point(EHallLeftBtnID.Sign, App.SignManager.IsRed());
@@ -100,9 +86,6 @@ public sealed partial class NewHallView
         if (icons[EHallLeftBtnID.Carnival].Object.ActiveSelf)
             FrameCarnival();
         PlaceIcons();
-
-        void Show(EHallLeftBtnID id, bool available) =>
-            icons[id].Object.SetActive(available && HallModel.Current?.IsLeftBtnActivate(id) == true);
     }
 
     void Point(EHallLeftBtnID id, bool shows) => icons[id].redPoint?.SetActive(shows);
