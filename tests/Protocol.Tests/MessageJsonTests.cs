@@ -3,7 +3,7 @@ using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Protocol;
 
-namespace Lumora.Wire.Tests;
+namespace Lumora.Protocol.Tests;
 
 /// <summary>Compares our fields and JSON with the library's, for every message of the schema.</summary>
 public class MessageJsonTests

@@ -2,7 +2,7 @@ using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Protocol;
 
-namespace Lumora.Wire.Tests;
+namespace Lumora.Protocol.Tests;
 
 public class SchemaTests
 {
@@ -30,7 +30,10 @@ public class SchemaTests
     // A peer built from the same files has descriptors of exactly these sizes: one moved field or stray option shows.
     [Theory, MemberData(nameof(Files))]
     public void Every_file_compiles_to_its_known_descriptor(FileDescriptor file, int messages, int bytes) =>
-        Assert.Equal((messages, bytes), (file.MessageTypes.Count, file.SerializedData.Length));
+        Assert.True(
+            (messages, bytes) == (file.MessageTypes.Count, file.SerializedData.Length),
+            $"{file.Name} has another size. If you only added to it, write here: {file.MessageTypes.Count}, {file.SerializedData.Length}"
+        );
 
     public static TheoryData<IMessage, string> Frames =>
         new()

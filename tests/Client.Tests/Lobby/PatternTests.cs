@@ -35,17 +35,16 @@ public sealed class PatternTests
     {
         var titles = Read("clips", "skins");
         var pictures = Read("sprites", "sprites");
+        var wrong = new List<string>();
         foreach (var pattern in Pattern.All)
         {
             string[] names = [pattern.Name, twins.GetValueOrDefault(pattern.Name, "")];
-            if (pattern.Title != "")
-                Assert.True(names.Contains(titles.GetValueOrDefault(pattern.Title)?.Split('/')[1]), $"{pattern.Name}: {pattern.Title}");
-            if (pattern.Picture != "")
-                Assert.True(
-                    names.Contains(pictures.GetValueOrDefault(pattern.Picture)?.Split('|')[1]),
-                    $"{pattern.Name}: {pattern.Picture}"
-                );
+            if (pattern.Title != "" && !names.Contains(titles.GetValueOrDefault(pattern.Title)?.Split('/')[1]))
+                wrong.Add($"clips/patterns.json does not write {pattern.Name} on {pattern.Title}");
+            if (pattern.Picture != "" && !names.Contains(pictures.GetValueOrDefault(pattern.Picture)?.Split('|')[1]))
+                wrong.Add($"sprites/patterns.json does not write {pattern.Name} on {pattern.Picture}");
         }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
 
         // Whoever wins sees the name over the table. Kongs have effects of their own.
         var nameless = Pattern.All.Where(pattern => pattern.Values.Count > 0 && pattern.Title == "");
