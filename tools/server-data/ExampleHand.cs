@@ -27,7 +27,10 @@ sealed record ExampleHand(string Text)
         var tiles = sets.SelectMany(set => set.Tiles).ToList();
         if (tiles.TrueForAll(cid => Tile.IsIn(cid, rules.SetAside)))
             return true;
-        if (tiles.Exists(cid => !Tile.IsIn(cid, rules.Kinds & ~rules.SetAside)))
+        if (
+            tiles.Exists(cid => !Tile.IsIn(cid, rules.Kinds & ~rules.SetAside))
+            || !rules.Chow && Melds.Exists(meld => meld.Kind == MeldKind.Chow)
+        )
             return false;
 
         // Where no kind is always wild, only the pattern of four wild tiles makes one of them wild.
@@ -50,6 +53,7 @@ sealed record ExampleHand(string Text)
     static Meld Claimed((char Claimed, int[] Tiles) set) =>
         Meld.Of(
             set.Claimed == '[' ? MeldKind.ConcealedKong
+                : set.Tiles[0] != set.Tiles[1] ? MeldKind.Chow
                 : set.Tiles.Length == 3 ? MeldKind.Pong
                 : MeldKind.ExposedKong,
             set.Tiles[0]
