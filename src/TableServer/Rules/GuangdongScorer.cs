@@ -302,12 +302,15 @@ sealed class GuangdongScorer : IScorer
         return Reads(kinds, of, pongs);
     }
 
+    /// <summary>The pattern of a first turn's win, which adds to all others.</summary>
+    YakuType FirstTurn =>
+        luck.HasFlag(Luck.Heaven) ? TianHu
+        : luck.HasFlag(Luck.Earth) ? DiHu
+        : None;
+
     int Worth(ReadOnlySpan<YakuType> parts)
     {
-        var worth =
-            luck.HasFlag(Luck.Heaven) ? rules.FanValue(TianHu)
-            : luck.HasFlag(Luck.Earth) ? rules.FanValue(DiHu)
-            : 0;
+        var worth = rules.FanValue(FirstTurn);
         foreach (var part in parts)
             worth += rules.FanValue(part);
         return worth;
@@ -320,11 +323,13 @@ sealed class GuangdongScorer : IScorer
             return;
         score.Start(worth);
         foreach (var part in parts)
+            Add(part);
+        Add(FirstTurn);
+
+        void Add(YakuType part)
+        {
             if (Has(part))
                 score.Fans.Add(new(part, rules.FanValue(part)));
-        if (luck.HasFlag(Luck.Heaven) && Has(TianHu))
-            score.Fans.Add(new(TianHu, rules.FanValue(TianHu)));
-        if (luck.HasFlag(Luck.Earth) && Has(DiHu))
-            score.Fans.Add(new(DiHu, rules.FanValue(DiHu)));
+        }
     }
 }

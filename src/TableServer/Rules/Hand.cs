@@ -18,6 +18,7 @@ sealed class Hand(ulong wildKinds)
     public int ConcealedKongs { get; private set; }
     public int Chows { get; private set; }
 
+    /// <summary>How many sets the concealed tiles must make.</summary>
     public int Sets => 4 - Melds.Count;
     public ulong Natural => Concealed | Melded;
     public bool NothingClaimed => ConcealedKongs == Melds.Count;

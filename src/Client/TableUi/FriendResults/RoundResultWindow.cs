@@ -8,6 +8,9 @@ public sealed partial class RoundResultWindow : BaseRoundResultWindow
     /// <summary>Key of the score cap among a replay's room settings.</summary>
     const int ReplayCapKey = 2;
 
+    /// <summary>A setting of some servers. The room option, which the local server sends, is spelt robKongContract.</summary>
+    const string RobbedKongPaysAll = "RobKongContract";
+
     Bean_Desk_RoundItemInfo info = new();
     long myUid;
 
@@ -47,7 +50,7 @@ public sealed partial class RoundResultWindow : BaseRoundResultWindow
         row.AddMelds(info.FuuroList.GetValueOrDefault(uid), winningTile?.Uid == uid ? winningTile.Cid : 0);
         row.AddHand(info.HandCardInfoList.GetValueOrDefault(uid), won != null ? [won] : []);
 
-        var summary = new RoundSummary(info, seat, Category, Rules.Int("RobKongContract") > 0);
+        var summary = new RoundSummary(info, seat, Category, Rules.Int(RobbedKongPaysAll) > 0);
         row.ShowBadge(summary.Badge, summary.IsWinnersBadge);
         row.Detail = summary.Detail;
     }
