@@ -139,7 +139,7 @@ public partial class GameView
     public void LayHorses(bool quietly = false)
     {
         var game = (GameType)(Model?.homeInfo?.Category ?? 0);
-        if (IsAmongFriends || KaimaCard is not { ActiveSelf: false } || withoutHorses.Contains(game))
+        if (IsAmongFriends || IsLevel || KaimaCard is not { ActiveSelf: false } || withoutHorses.Contains(game))
             return;
         var twoPlayers = game == GameType.TypeTwo;
         KaimaCard.SetActive(!twoPlayers);
