@@ -53,6 +53,16 @@ public abstract class Component
         End();
     }
 
+    /// <summary>Sets the field of a visible property and requests a redraw; false if it had that value already.</summary>
+    protected bool Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        Stage.MarkChanged();
+        return true;
+    }
+
     protected virtual void OnCreate() { }
 
     protected virtual void OnEnable() { }

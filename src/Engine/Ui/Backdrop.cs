@@ -14,20 +14,20 @@ public class Backdrop : Graphic
     public string Scene
     {
         get;
-        set => Change(ref field, value);
+        set => Replace(ref field, value);
     } = "";
 
     /// <summary>The only layer to draw, counted from the farthest; -1 draws all.</summary>
     public int OnlyLayer
     {
         get;
-        set => Change(ref field, value);
+        set => Replace(ref field, value);
     } = -1;
 
     public SceneryPart Part
     {
         get;
-        set => Change(ref field, value);
+        set => Replace(ref field, value);
     }
 
     /// <summary>When false the backdrop is not animated, for slow machines.</summary>
@@ -68,13 +68,10 @@ public class Backdrop : Graphic
         DropScenery();
     }
 
-    void Change<T>(ref T setting, T value)
+    void Replace<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(setting, value))
-            return;
-        setting = value;
-        DropScenery();
-        Refresh();
+        if (Change(ref field, value))
+            DropScenery();
     }
 
     void DropScenery()

@@ -60,12 +60,4 @@ public sealed class Canvas : Component
     }
 
     protected override void OnDisable() => Stage.Single<FlatWorld>().Forget(this);
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Stage.MarkChanged();
-    }
 }

@@ -11,55 +11,27 @@ public sealed class CanvasGroup : Component
     public float Alpha
     {
         get => alpha;
-        set
-        {
-            if (alpha != value)
-            {
-                alpha = value;
-                Stage.MarkChanged();
-            }
-        }
+        set => Change(ref alpha, value);
     }
 
     /// <summary>When false, the widgets in the group stay visible but ignore the pointer.</summary>
     public bool Interactable
     {
         get => interactable;
-        set
-        {
-            if (interactable != value)
-            {
-                interactable = value;
-                Stage.MarkChanged();
-            }
-        }
+        set => Change(ref interactable, value);
     }
 
     /// <summary>When false, presses go through to what lies behind.</summary>
     public bool BlocksPresses
     {
         get => blocksPresses;
-        set
-        {
-            if (blocksPresses != value)
-            {
-                blocksPresses = value;
-                Stage.MarkChanged();
-            }
-        }
+        set => Change(ref blocksPresses, value);
     }
 
     /// <summary>Draws the group in greyscale; its buttons still work.</summary>
     public bool Grey
     {
         get => grey;
-        set
-        {
-            if (grey != value)
-            {
-                grey = value;
-                Stage.MarkChanged();
-            }
-        }
+        set => Change(ref grey, value);
     }
 }

@@ -15,13 +15,13 @@ public class Digits : Graphic, ICaptioned
     public string Set
     {
         get => set;
-        set => Change(ref set, value);
+        set => Resize(ref set, value);
     }
 
     public string Value
     {
         get => value;
-        set => Change(ref this.value, value);
+        set => Resize(ref this.value, value);
     }
 
     string ICaptioned.Caption
@@ -33,13 +33,13 @@ public class Digits : Graphic, ICaptioned
     public float Gap
     {
         get => gap;
-        set => Change(ref gap, value);
+        set => Resize(ref gap, value);
     }
 
     public Align Align
     {
         get => align;
-        set => Change(ref align, value);
+        set => Resize(ref align, value);
     }
 
     /// <summary>The width of the glyphs, including the gaps between them.</summary>
@@ -94,11 +94,9 @@ public class Digits : Graphic, ICaptioned
         }
     }
 
-    void Change<T>(ref T field, T now)
+    void Resize<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, now))
-            return;
-        field = now;
-        Transform.ContentChanged();
+        if (Change(ref field, value))
+            Transform.ContentChanged();
     }
 }

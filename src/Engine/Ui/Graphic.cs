@@ -92,14 +92,7 @@ public abstract class Graphic : Component
     public bool Grey
     {
         get => grey;
-        set
-        {
-            if (grey != value)
-            {
-                grey = value;
-                Refresh();
-            }
-        }
+        set => Change(ref grey, value);
     }
 
     /// <summary>Whether pointer hit tests find this graphic, even when it is transparent.</summary>

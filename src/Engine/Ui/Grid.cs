@@ -14,26 +14,26 @@ public sealed class Grid : LayoutGroup
     public int Columns
     {
         get => columns;
-        set => Change(ref columns, value);
+        set => Rearrange(ref columns, value);
     }
 
     /// <summary>0 takes the size of the largest child.</summary>
     public float CellWidth
     {
         get => cellWidth;
-        set => Change(ref cellWidth, value);
+        set => Rearrange(ref cellWidth, value);
     }
     public float CellHeight
     {
         get => cellHeight;
-        set => Change(ref cellHeight, value);
+        set => Rearrange(ref cellHeight, value);
     }
 
     /// <summary>Gap between rows; below 0 the same as between columns.</summary>
     public float GapY
     {
         get => gapY;
-        set => Change(ref gapY, value);
+        set => Rearrange(ref gapY, value);
     }
 
     internal override Vector2 ContentSize(IReadOnlyList<Transform> members)

@@ -74,82 +74,40 @@ public class Image : Graphic
     public Texture? Texture
     {
         get => texture;
-        set
-        {
-            if (texture != value)
-            {
-                texture = value;
-                Refresh();
-            }
-        }
+        set => Change(ref texture, value);
     }
 
     public FillKind Fill
     {
         get => fill;
-        set
-        {
-            if (fill != value)
-            {
-                fill = value;
-                Refresh();
-            }
-        }
+        set => Change(ref fill, value);
     }
 
     /// <summary>The visible fraction, 0 to 1; <see cref="Fill"/> sets the direction.</summary>
     public float Amount
     {
         get => amount;
-        set
-        {
-            if (amount != value)
-            {
-                amount = value;
-                Refresh();
-            }
-        }
+        set => Change(ref amount, value);
     }
 
     /// <summary>Rounds the corners; half the width makes a circle.</summary>
     public float Radius
     {
         get => radius;
-        set
-        {
-            if (radius != value)
-            {
-                radius = value;
-                Refresh();
-            }
-        }
+        set => Change(ref radius, value);
     }
 
     public Fitting Fitting
     {
         get => fitting;
-        set
-        {
-            if (fitting != value)
-            {
-                fitting = value;
-                Refresh();
-            }
-        }
+        set => Change(ref fitting, value);
     }
 
     /// <summary>Flips the image horizontally.</summary>
     public bool Mirrored
     {
         get => mirrored;
-        set
-        {
-            if (mirrored != value)
-            {
-                mirrored = value;
-                Refresh();
-            }
-        }
+        set => Change(ref mirrored, value);
     }
 
     public override Vector2 NaturalSize =>

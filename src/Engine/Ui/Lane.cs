@@ -11,7 +11,7 @@ public abstract class Lane : LayoutGroup
     public bool Stretch
     {
         get => stretch;
-        set => Change(ref stretch, value);
+        set => Rearrange(ref stretch, value);
     }
 
     /// <summary>0 when the group runs along x, 1 along y.</summary>

@@ -15,27 +15,27 @@ public abstract class LayoutGroup : Component
     public Margins Padding
     {
         get => padding;
-        set => Change(ref padding, value);
+        set => Rearrange(ref padding, value);
     }
 
     public float Gap
     {
         get => gap;
-        set => Change(ref gap, value);
+        set => Rearrange(ref gap, value);
     }
 
     /// <summary>Alignment of the children on the cross axis; Left also means top.</summary>
     public Align Align
     {
         get => align;
-        set => Change(ref align, value);
+        set => Rearrange(ref align, value);
     }
 
     /// <summary>Alignment of the children on the main axis when space is left over; Left also means top.</summary>
     public Align Pack
     {
         get => pack;
-        set => Change(ref pack, value);
+        set => Rearrange(ref pack, value);
     }
 
     /// <summary>Size that the children with gaps and padding need.</summary>
@@ -55,12 +55,10 @@ public abstract class LayoutGroup : Component
 
     protected override void OnDisable() => Transform.Arranges = Object.GetComponent<Fit>() is { Enabled: true };
 
-    protected void Change<T>(ref T field, T value)
+    protected void Rearrange<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Transform.MarkLayout();
+        if (Change(ref field, value))
+            Transform.MarkLayout();
     }
 
     /// <summary>Sets a child's size and its upper left corner, measured from the group's upper left corner.</summary>

@@ -12,26 +12,12 @@ public sealed class Mask : Component
     public Margins Bleed
     {
         get => bleed;
-        set
-        {
-            if (bleed != value)
-            {
-                bleed = value;
-                Stage.MarkChanged();
-            }
-        }
+        set => Change(ref bleed, value);
     }
 
     public float Radius
     {
         get => radius;
-        set
-        {
-            if (radius != value)
-            {
-                radius = value;
-                Stage.MarkChanged();
-            }
-        }
+        set => Change(ref radius, value);
     }
 }

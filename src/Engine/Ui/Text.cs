@@ -68,7 +68,7 @@ public class Text : Graphic, ICaptioned
     public string Value
     {
         get => value;
-        set => Change(ref this.value, value ?? "");
+        set => Reshape(ref this.value, value ?? "");
     }
 
     string ICaptioned.Caption
@@ -80,7 +80,7 @@ public class Text : Graphic, ICaptioned
     public float FontSize
     {
         get => size;
-        set => Change(ref size, value);
+        set => Reshape(ref size, value);
     }
 
     /// <summary>"hero", "display", "title", "heading", "button", "body", "label" or "caption": typeface, size and line height at once.</summary>
@@ -101,7 +101,7 @@ public class Text : Graphic, ICaptioned
     public FontKind Font
     {
         get => font;
-        set => Change(ref font, value);
+        set => Reshape(ref font, value);
     }
 
     public bool Bold
@@ -113,67 +113,53 @@ public class Text : Graphic, ICaptioned
     public Align Align
     {
         get => align;
-        set
-        {
-            if (align != value)
-            {
-                align = value;
-                Refresh();
-            }
-        }
+        set => Change(ref align, value);
     }
 
     public VerticalAlign VerticalAlign
     {
         get => verticalAlign;
-        set
-        {
-            if (verticalAlign != value)
-            {
-                verticalAlign = value;
-                Refresh();
-            }
-        }
+        set => Change(ref verticalAlign, value);
     }
 
     /// <summary>Breaks lines at the rectangle's width, if it has one.</summary>
     public bool Wrap
     {
         get => wrap;
-        set => Change(ref wrap, value);
+        set => Reshape(ref wrap, value);
     }
 
     /// <summary>Line height as a multiple of the font size.</summary>
     public float LineSpacing
     {
         get => lineSpacing;
-        set => Change(ref lineSpacing, value);
+        set => Reshape(ref lineSpacing, value);
     }
 
     public float LetterSpacing
     {
         get => letterSpacing;
-        set => Change(ref letterSpacing, value);
+        set => Reshape(ref letterSpacing, value);
     }
 
     /// <summary>When above 0, text that does not fit shrinks down to this font size.</summary>
     public float MinSize
     {
         get => minSize;
-        set => Change(ref minSize, value);
+        set => Reshape(ref minSize, value);
     }
 
     public Overflow Overflow
     {
         get => overflow;
-        set => Change(ref overflow, value);
+        set => Reshape(ref overflow, value);
     }
 
     /// <summary>Whether markup tags are interpreted; otherwise they are shown literally.</summary>
     public bool Markup
     {
         get => markup;
-        set => Change(ref markup, value);
+        set => Reshape(ref markup, value);
     }
 
     /// <summary>Bottom colour of a vertical gradient on the letters; null for none.</summary>
@@ -383,12 +369,10 @@ public class Text : Graphic, ICaptioned
             _ => box.MidY - height / 2,
         };
 
-    void Change<T>(ref T field, T now)
+    void Reshape<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, now))
-            return;
-        field = now;
-        Changed();
+        if (Change(ref field, value))
+            Changed();
     }
 
     void Changed()
