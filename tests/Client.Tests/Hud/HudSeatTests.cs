@@ -160,6 +160,16 @@ public sealed class HudSeatTests
     }
 
     [Fact]
+    public void The_next_round_has_its_number_before_its_tiles()
+    {
+        using var hud = new HudTable(kind: HomeType.FriendGame);
+        hud.Tell(new() { PushStageHomeGo = new() { HomeInfo = hud.Model.homeInfo } });
+        hud.Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { ScriptedTable.Seats() } } });
+        hud.Advance(3);
+        Assert.Equal("2/8  局", HudTable.Overlay.roundCountGroup.roundCountLabel.Plain);
+    }
+
+    [Fact]
     public void Robots_that_are_ready_at_once_are_marked_when_the_player_can_go_on()
     {
         using var hud = new HudTable();

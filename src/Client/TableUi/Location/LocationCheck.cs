@@ -213,7 +213,7 @@ public sealed class LocationCheck : OverlayElement
 
     public void ShowGPSUseTip(bool success)
     {
-        _gpsUseTipLable.Value = success ? "成功开启超级防作弊" : "超级防作弊开启失败";
+        _gpsUseTipLable.Value = success ? "成功开启超级防作弊" : "未开启超级防作弊";
         Announce(_gpsUseTipBg, UseTipTime, NoticeRank.Action);
     }
 }
