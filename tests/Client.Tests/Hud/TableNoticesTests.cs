@@ -79,6 +79,16 @@ public sealed class TableNoticesTests : IDisposable
     }
 
     [Fact]
+    public void A_tip_waits_for_a_player_who_is_there()
+    {
+        Overlay.autoPlay.Show(true);
+        Tip();
+        Assert.Equal("", Film(4));
+        Overlay.autoPlay.Show(false);
+        Assert.Equal("tip", Film(4));
+    }
+
+    [Fact]
     public void A_dealer_who_can_win_is_not_told_to_discard()
     {
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);

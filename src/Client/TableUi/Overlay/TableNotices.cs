@@ -124,7 +124,12 @@ public sealed class TableNotices : OverlayElement
     }
 
     bool MayShow(Notice notice) =>
-        notice.Rank == NoticeRank.Action ? !App.WindowManager.IsShow(WindowConst.ToastWindow) : Stage.Clock.Time >= nextAt;
+        notice.Rank switch
+        {
+            NoticeRank.Action => !App.WindowManager.IsShow(WindowConst.ToastWindow),
+            NoticeRank.Tip when Overlay.autoPlay.IsOn => false, // nobody is there to read it
+            _ => Stage.Clock.Time >= nextAt,
+        };
 
     bool GoesBefore(Notice notice, Notice other) =>
         notice.Rank > other.Rank && (other != shown || notice.Rank == NoticeRank.Action || other.Rank == NoticeRank.Background);
