@@ -101,8 +101,9 @@ public sealed class TableNoticesTests : IDisposable
     [Fact]
     public void A_line_covers_neither_the_auto_play_panel_nor_the_buttons()
     {
-        Overlay.autoPlay.Show(true);
         GameUtils.PopHint("暂时不可使用", 1500, true);
+        hud.Advance(0.1f);
+        Overlay.autoPlay.Show(true); // the panel opens under the line
         Assert.True(Foot() >= Overlay.autoPlay.PanelTop.Y);
         Overlay.autoPlay.Show(false);
         hud.Tell(new() { PushDeskActionPollingInfo = new() { ActionMap = { [(int)ActionType.Pon] = true } } });

@@ -38,6 +38,9 @@ public sealed class TableNotices : OverlayElement
     double endsAt,
         nextAt;
 
+    /// <summary>How far the line of text that shows has moved up; null while none shows.</summary>
+    float? lifted;
+
     /// <summary>Shows a line of text above the own hand.</summary>
     /// <param name="rank">What it is about.</param>
     /// <param name="text">Also the key by which it can be withdrawn.</param>
@@ -50,8 +53,9 @@ public sealed class TableNotices : OverlayElement
             seconds,
             on =>
             {
+                lifted = on ? Lift : null;
                 if (on)
-                    App.WindowManager.Open(WindowConst.Hint, text, true, Lift);
+                    App.WindowManager.Open(WindowConst.Hint, text, true, lifted);
                 else
                     App.WindowManager.Close(WindowConst.Hint);
             },
@@ -85,6 +89,8 @@ public sealed class TableNotices : OverlayElement
             if (notices[i] == shown && Stage.Clock.Time >= endsAt || notices[i].Holds?.Invoke() == false)
                 Remove(notices[i]);
         ShowNext();
+        if (lifted != null && lifted != Lift)
+            shown?.Show(true);
     }
 
     /// <summary>The table is hidden, and time stands still here.</summary>
