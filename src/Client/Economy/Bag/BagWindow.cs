@@ -17,12 +17,6 @@ public sealed class BagWindow : BaseWindow
         Listen(EventConst.UpdateBagItem, OnUpdateBagItem);
     }
 
-    public override void Close(object?[] datas)
-    {
-        base.Close(datas);
-        App.MessageCenter.RemoveListener(EventConst.UpdateBagItem, OnUpdateBagItem);
-    }
-
     public void SelectItem(int selectId)
     {
         foreach (var row in list.GetItems().OfType<BagItemRender>())

@@ -63,7 +63,6 @@ public sealed class ShopBuyWindow : BaseWindow
     {
         base.Close(datas);
         ShopWindow.ShopId = "";
-        App.MessageCenter.RemoveListener(SocketMsg.ResExchangeMoreItem, OnExchange);
     }
 
     /// <summary>The server has taken the price whether or not the window is still open, so this runs for every answer.</summary>

@@ -79,7 +79,6 @@ public sealed partial class ShopWindow : BaseWindow
     {
         base.Close(datas);
         (ShopId, TicketTotalNum) = ("", 0);
-        App.MessageCenter.RemoveListenerByTarget(this);
         PurchaseManager.Instance.firstBuyScene = 0;
     }
 

@@ -36,7 +36,6 @@ public sealed class NoviceWelfareWindow : BaseWindow
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         App.PopWindowManager.CloseActivity(PopWindowType.NoviceWelfareWindow);
         MahjongHttpCmd.GetNewUserAwardInfo();
     }

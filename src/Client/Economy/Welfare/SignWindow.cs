@@ -47,7 +47,6 @@ public sealed partial class SignWindow : BaseWindow
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
         App.PopWindowManager.CloseActivity(PopWindowType.SignWindow);
         App.FirePowerMgr.CheckShowSupplyCoinWindow(0.1f);

@@ -18,7 +18,6 @@ public sealed class TimedOnlineRewardWindow : BaseWindow
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         App.PopWindowManager.CloseActivity(PopWindowType.TimedOnlineRewardWindow);
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
         App.FirePowerMgr.CheckShowSupplyCoinWindow(0.1f);

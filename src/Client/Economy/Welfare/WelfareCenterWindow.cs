@@ -46,12 +46,6 @@ public sealed class WelfareCenterWindow : BaseWindow
         ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, OnRooms);
     }
 
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
-    }
-
     void OnRooms(string text)
     {
         if (!this.IsAlive())

@@ -130,8 +130,10 @@ public class BaseWindow : BaseBehaviour
             App.WindowManager.CloseWindow(this);
     }
 
+    /// <summary>From here on the window hears no events, though it stays until its animation ends.</summary>
     public virtual void Close(object?[] data)
     {
+        App.MessageCenter.RemoveListenerByTarget(this);
         Uncount();
         var appearing = isAnimating;
         Clear();

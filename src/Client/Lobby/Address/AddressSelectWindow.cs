@@ -38,12 +38,6 @@ public sealed class AddressSelectWindow : BaseWindow
         Listen(EventConst.OnQuickSelectAddressArea, OnQuickSelectAddressArea);
     }
 
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
-    }
-
     void UpdateContent()
     {
         var level = curSelectIndex;

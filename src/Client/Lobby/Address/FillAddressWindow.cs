@@ -29,12 +29,6 @@ public sealed class FillAddressWindow : BaseWindow
         Listen(EventConst.UpdateAddressSuggest, OnUpdateSuggest);
     }
 
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
-    }
-
     // ---- the four levels ----
 
     static string GetDefaultText(int level) =>

@@ -14,7 +14,7 @@ public sealed class GetLifeWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        App.MessageCenter.AddListener(SocketMsg.SocketPowerAward, OnResGetLife);
+        Listen(SocketMsg.SocketPowerAward, OnResGetLife);
         var full = Power.IsFull();
         artNumber.SetText(full ? $"{Power.GetMaxPower()}/{Power.GetMaxPower()}" : "x1");
         word.Value = full ? "当前体力值是满的哦~" : "看视频可以免费获得体力哦!";
@@ -22,12 +22,6 @@ public sealed class GetLifeWindow : BaseWindow
         App.DisplayUtils.SetLocalPosY(offer, full ? -10 : 50); // without the button there is room below
         getLifeBtn.SetActive(!full);
         stamina.SetActive(!full);
-    }
-
-    public override void Close(object?[] data)
-    {
-        App.MessageCenter.RemoveListener(SocketMsg.SocketPowerAward, OnResGetLife);
-        base.Close(data);
     }
 
     // Only the close button's path brings back the window that was hidden for this one.

@@ -40,8 +40,6 @@ public sealed class RoleInfoWindow : BaseWindow
     public override void Close(object?[] data)
     {
         Request.Cancel();
-        App.MessageCenter.RemoveListener(EventConst.UpdateNickName, OnUpdateNickName);
-        App.MessageCenter.RemoveListener(EventConst.UpdateAvatar, OnUpdateAvatar);
         base.Close(data);
     }
 

@@ -66,7 +66,6 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
 
     public override void Close(object?[] data)
     {
-        App.MessageCenter.RemoveListenerByTarget(this);
         SetVideoPlayCode(-1);
         base.Close(data);
     }

@@ -46,12 +46,6 @@ public sealed partial class RecordWindow : BaseWindow
         returnBtn.Object.SetActive(HistoryRecordComponentItem.ShowRecordDetail);
     }
 
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
-    }
-
     /// <summary>Only the two leave buttons end a replay.</summary>
     public override void OnClickClose() { }
 

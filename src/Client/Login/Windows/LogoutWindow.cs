@@ -14,12 +14,6 @@ public class LogoutWindow : BaseWindow
         Statistic.LogoutShown(Reported);
     }
 
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
-    }
-
     void OnClose()
     {
         Statistic.SettingsKeepAccount();

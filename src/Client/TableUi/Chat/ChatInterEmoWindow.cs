@@ -59,7 +59,6 @@ public sealed class ChatInterEmoWindow : BaseWindow
 
     public override void Close(object?[] data)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
         Request.Cancel();
         base.Close(data);
     }

@@ -50,7 +50,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         blessBuyIcon.ShowIcon(false);
         if (!BlessMgr.Instance.CheckShowBless())
             return;
-        App.MessageCenter.AddOnce(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
+        ListenOnce(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
         BlessMgr.Instance.RequestBlessInfo();
 
         static string Time(long seconds) => App.DateUtils.GetFormatBySecond(seconds * 1000, DateStyle.DateAndTime);
@@ -60,7 +60,6 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     {
         base.Close(datas);
         BlessMgr.Instance.buyBlessAction = null;
-        App.MessageCenter.RemoveListener(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
     }
 
     /// <summary>The player stays at the table, whose room is gone; the overlay still needs its last state.</summary>

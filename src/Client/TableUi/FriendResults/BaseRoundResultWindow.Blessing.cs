@@ -18,7 +18,7 @@ public abstract partial class BaseRoundResultWindow
         blessBuyIcon.ShowIcon(false);
         if (!BlessMgr.Instance.CheckShowBless())
             return;
-        App.MessageCenter.AddOnce(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
+        ListenOnce(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
         BlessMgr.Instance.RequestBlessInfo();
     }
 

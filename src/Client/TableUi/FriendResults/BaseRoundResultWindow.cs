@@ -64,7 +64,6 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
     public override void Close(object?[] datas)
     {
         BlessMgr.Instance.buyBlessAction = null;
-        App.MessageCenter.RemoveListener(EventConst.BLESS_INFO_UPDATE, OnBlessInfoUpdate);
         StopCountdown();
         if (!data.IsFinal && datas is not [false, ..] && !IsReplay)
             Overlay?.roundEnd.ShowStartBtn(time);

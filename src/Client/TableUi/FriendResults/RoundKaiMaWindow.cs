@@ -79,7 +79,6 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        App.MessageCenter.RemoveListener(EventConst.ReplayFrameChange, OnReplayFrameChange);
         delayOpenResultView?.Stop();
         if (needShowBtn)
             ShowTableButton(data);

@@ -27,12 +27,6 @@ public sealed class GPSBuyWindow : BaseWindow
         DrawHoldings();
     }
 
-    public override void Close(object?[] data)
-    {
-        App.MessageCenter.RemoveListenerByTarget(this);
-        base.Close(data);
-    }
-
     void DrawHoldings()
     {
         RoundCardNum.Value = $"{ProtectMgr.Instance.RoundCardNum} 张";

@@ -56,7 +56,6 @@ public sealed partial class GPSMapNewWindow : BaseWindow
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         StopCountdown();
     }
 

@@ -41,7 +41,6 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
             return;
         RestartCountdown();
         mainTitle.Value = App.StringUtils.ReplaceStr(addressData.desc_id, $"{addressData.num}", addressData.awardName, addressData.endDate);
-        App.MessageCenter.RemoveListenerByTarget(this);
         Listen(EventConst.OnSelectCityEnd, SelectCityEnd);
         Listen(EventConst.UpdateAddressSuggest, OnUpdateSuggest);
         Listen(EventConst.OnSelectSuggestAddress, OnSelectSuggestAddress);
@@ -55,7 +54,6 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         StopRoutine(getCodeCountCor);
     }
 

@@ -19,14 +19,12 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     {
         base.Open(data);
         Args(data).Require(1, out param);
-        App.MessageCenter.RemoveListenerByTarget(this);
         Listen(HttpMsg.GET_CODE, OnReceiveCode);
     }
 
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         TimerManager.Instance.clearTimer(Tick);
     }
 

@@ -41,16 +41,9 @@ public sealed class CarnivalWindow : BaseWindow
     {
         base.Open(data);
         Statistic.SecretCodeShown();
-        App.MessageCenter.RemoveListenerByTarget(this);
         Listen(HttpMsg.GET_MINI_UID, OnMiniUid);
         Listen(HttpMsg.EXCHANGE_CARNING_REWARD, OnExchanged);
         MahjongHttpCmd.Get_mini_uid();
-    }
-
-    public override void Close(object?[] data)
-    {
-        App.MessageCenter.RemoveListenerByTarget(this);
-        base.Close(data);
     }
 
     void OnMiniUid(object? body)

@@ -50,7 +50,6 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
             return;
         (info, curSelectFid) = (period, period.fid);
         exchangeInfo = Args(data).Optional<CarnivalExchangeInfo>(1);
-        App.MessageCenter.RemoveListenerByTarget(this);
         Listen(HttpMsg.CarnivalSign, OnCarnivalSign);
         Listen(EventConst.CarnivalExchangeEnd, OnExchangeEnd);
         Listen(HttpMsg.CarnivalDrawDone, OnDrawDone);
@@ -66,7 +65,6 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     public override void Close(object?[] data)
     {
         base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
         StopRoutine(countDownCor);
         countDownCor = null;
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);

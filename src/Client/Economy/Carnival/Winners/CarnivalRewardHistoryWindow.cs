@@ -30,17 +30,10 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
     {
         base.Open(data);
         Manager.myRewardRecordDatas.Clear();
-        App.MessageCenter.RemoveListenerByTarget(this);
         Listen(EventConst.ReceiveMyCarnivalRewardHistory, OnMyRecords);
         Listen(HttpMsg.HttpError, command => isRequestMyRewardRecording &= command is not HttpMsg.CarnivalRewardHistory);
         SelectTab(0);
         RequestMyRecords();
-    }
-
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.MessageCenter.RemoveListenerByTarget(this);
     }
 
     /// <param name="index">0 for the winners, 1 for the player's own prizes.</param>

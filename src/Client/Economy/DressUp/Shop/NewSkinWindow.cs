@@ -60,7 +60,7 @@ public sealed class NewSkinWindow : BaseWindow
                 loadingTip.SetActive(false);
                 GenerateTabs();
                 SelectTab(GetTabByClothType(initData?.type ?? ClothType.Suit), initData);
-                App.MessageCenter.AddListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
+                Listen(EventConst.CLOTH_UPDATE, OnClothUpdate);
             },
             true
         );
@@ -69,7 +69,6 @@ public sealed class NewSkinWindow : BaseWindow
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
         AsyncImageManager.Instance.UnloadPixels();
         if (InHall && !App.SceneController.IsChanging)
         {
@@ -126,12 +125,6 @@ public sealed class NewSkinWindow : BaseWindow
         base.OnEnable();
         StopRoutine(ticking);
         ticking = StartRoutine(HandleSecond());
-    }
-
-    protected override void OnDestroy()
-    {
-        App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
-        base.OnDestroy();
     }
 
     IEnumerator HandleSecond()
