@@ -132,7 +132,11 @@ sealed class SlowJudge(GameRules rules, IReadOnlyList<int> wildKinds) : ISlowJud
                 found.Remove(JiHu);
             if (found.Count > 1)
                 found.Remove(PingHu);
-            if (found.Count > 0 && (best is null || found.Sum(rules.FanValue) > Value(best)))
+            if (found.Count == 0)
+                return;
+            var more = best is null ? 1 : found.Sum(rules.FanValue) - Value(best);
+            // Of equal readings the player has the one that may win on more discards.
+            if (more > 0 || more == 0 && best is [JiHu])
                 best = [.. found];
         }
         if (IsOrphans(hand, natural))
