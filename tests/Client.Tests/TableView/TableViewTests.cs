@@ -128,4 +128,13 @@ public sealed class TableViewTests : IDisposable
             Assert.StartsWith(badge, table.Game.Stage.FindComponents<Desk3D>().Single().Model.Words);
         }
     }
+
+    [Fact]
+    public void The_badge_belongs_to_the_named_game_when_only_the_room_knows_it()
+    {
+        PlayerInfoMgr.Instance.SetGameType(0, false);
+        table.Model.homeInfo!.Category = (int)GameType.TypeXueZhanDaoDi;
+        view.UpdateTypeLabel();
+        Assert.StartsWith("四川麻将\n血战到底", table.Game.Stage.FindComponents<Desk3D>().Single().Model.Words);
+    }
 }

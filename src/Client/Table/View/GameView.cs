@@ -219,10 +219,7 @@ public partial class GameView : BaseView
     public string BaseScoreText { get; private set; } = "";
 
     /// <summary>The unlimited games follow Sichuan rules but carry the Guangdong badge.</summary>
-    protected static bool HasSichuanBadge =>
-        PlayerInfoMgr.Instance.GetGameType() is var game
-        && GameUtils.GetPlayType(game) == PlayType.AreaSc
-        && !GameUtils.IsCrazyMjType(game);
+    protected bool HasSichuanBadge { get; private set; }
 
     /// <summary>Redraws the labels on the cloth.</summary>
     protected virtual void ShowWords() { }
@@ -241,6 +238,7 @@ public partial class GameView : BaseView
         if (GameUtils.IsCrazyMjType(type))
             GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
         GameTypeName = GameUtils.GetCategroyDes(type);
+        HasSichuanBadge = GameUtils.GetPlayType(type) == PlayType.AreaSc && !GameUtils.IsCrazyMjType(type);
         ShowWords();
     }
 
