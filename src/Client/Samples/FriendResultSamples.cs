@@ -52,7 +52,7 @@ static class FriendResultSamples
     {
         var end = ResultSamples.SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13);
         string[] patterns = ["清一色", "对对胡", "金钩钓"];
-        for (var type = 1; type <= 12; type++)
+        for (var type = 1; type <= 9; type++)
         {
             var sign = type % 2 == 0 ? 1 : -1;
             end.BeanDeskSCMJRoundItemInfo.ResultList[0]
