@@ -47,4 +47,23 @@ public sealed class ReturnTests
             Assert.True(App.WindowManager.IsShow(WindowConst.NewResult));
         }
     }
+
+    [Fact]
+    public void Who_comes_back_as_the_next_round_begins_does_not_find_the_last_result()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3);
+        table.Game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result", 900);
+        table.Advance(4);
+        var begun = false;
+        table.Game.Road.Lets = message =>
+        {
+            begun |= message.PushDeskDiceInfo != null;
+            return message.ResHomeReload != null;
+        };
+        table.Game.Play("click btnReplay");
+        table.Game.Quickly(() => begun, "the next round");
+        table.Game.Reload();
+        table.Advance(1);
+        Assert.False(App.WindowManager.IsShow(WindowConst.NewResult));
+    }
 }

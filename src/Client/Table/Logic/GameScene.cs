@@ -51,6 +51,7 @@ public class GameScene : BaseScene
                 model.roundStatus = ERoundStatus.Preplay;
                 if (diceLie && model.diceInfo is { } dice)
                     RebuildWall(model, dice);
+                AskResults(ResultConst.MyRoundOk, false); // the next round has begun while he was away
                 PlayerInfoMgr.Instance.isInResult = false;
                 break;
             case HomeStatus.Doing:
