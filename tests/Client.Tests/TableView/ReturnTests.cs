@@ -66,4 +66,18 @@ public sealed class ReturnTests
         table.Advance(1);
         Assert.False(App.WindowManager.IsShow(WindowConst.NewResult));
     }
+
+    /// <summary>A first press had begun that round, though its answer was lost.</summary>
+    [Theory]
+    [InlineData(false, 1), InlineData(true, 0)]
+    public void Another_table_is_asked_for_only_between_the_rounds(bool begun, int asked)
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3);
+        table.Game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result", 900);
+        table.Game.Logic.ApplyFunc(GameConst.ChangeDesk);
+        if (begun)
+            table.Model.roundInfo = new() { BattleId = table.Model.roundInfo!.BattleId + 1 };
+        table.Advance(1);
+        Assert.Equal(asked, table.Game.Road.SentOn("stage.home.change_desk").Count());
+    }
 }

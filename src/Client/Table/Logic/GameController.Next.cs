@@ -21,10 +21,16 @@ public sealed partial class GameController
     const string BrokenRoom = "房间信息有误，开始重载";
 
     Next nextAction = Next.None;
+
+    /// <summary>The round after which the player has asked for <see cref="nextAction"/>.</summary>
+    (int Battle, int Round) lastRound;
+
     Routine? changeDeskCor;
     int friendReplayRoomId;
 
     static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
+
+    (int Battle, int Round) ThisRound => (Model.roundInfo?.BattleId ?? 0, Model.roundInfo?.RoundId ?? 0);
 
     static HallEnterResult CanEnterRoom => Room is { } room ? Session.IsCanEnter(room) : HallEnterResult.CoinWrong;
 
@@ -33,7 +39,7 @@ public sealed partial class GameController
     object? AskServerFirst(Next then)
     {
         GameUtils.GetServerInfo();
-        nextAction = then;
+        (nextAction, lastRound) = (then, ThisRound);
         return null;
     }
 
@@ -73,6 +79,9 @@ public sealed partial class GameController
     {
         var step = nextAction;
         nextAction = Next.None;
+        // An earlier press, whose answer was lost with the connection, may have begun the next round by now.
+        if (lastRound != ThisRound)
+            return;
         switch (step)
         {
             case Next.Round:
