@@ -63,6 +63,18 @@ public sealed class SichuanTests : IDisposable
     // ---- the missing suit ----
 
     [Fact]
+    public void The_banner_makes_room_for_the_auto_play_panel()
+    {
+        Deal();
+        var banner = table.Overlay.startTips;
+        table.Overlay.autoPlay.Show(true);
+        banner.ShowStartTips("缺一门，才能胡", 0);
+        Assert.False(banner.Object.ActiveSelf);
+        table.Overlay.autoPlay.Show(false);
+        Assert.True(banner.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void The_missing_suit_goes_first()
     {
         Deal();

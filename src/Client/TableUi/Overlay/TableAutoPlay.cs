@@ -37,6 +37,7 @@ public sealed class TableAutoPlay : OverlayElement
     {
         AutoCheckGou.SetActive(on);
         autoPlayNode.SetActive(on && !IsReplay); // its button would answer for the live game
+        Overlay.startTips.Refresh();
         if (View is not { } table)
             return;
         table.SetCanPlayHandCard(!on);

@@ -12,11 +12,16 @@ public sealed class TableBanner : OverlayElement
     /// <summary>The rules show their text, which stays until they hide it.</summary>
     bool startTipsOnUse;
 
-    /// <summary>Tells a guest when all are ready and only the owner's start is missing.</summary>
+    /// <summary>
+    /// Tells a guest when all are ready and only the owner's start is missing. The rules' text makes room for the auto-play panel.
+    /// </summary>
     public override void Refresh()
     {
         if (startTipsOnUse)
+        {
+            Object.SetActive(!Overlay.autoPlay.IsOn);
             return;
+        }
         var waits = false;
         if (IsFriendRoom && !GameUtils.GetIsHomeOwner() && Model is { homeInfo.Status: (int)HomeStatus.Uninit } table)
         {
@@ -34,8 +39,8 @@ public sealed class TableBanner : OverlayElement
     {
         startTipsOnUse = true;
         MoveTo(pos + (App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
-        Object.SetActive(true);
         startTipsLabel.Value = text;
+        Refresh();
     }
 
     public void HideStartTips()
