@@ -10,7 +10,7 @@ static class SamplePictures
     {
         var url = $"http://localhost/pictures/{name}.png";
         var file = Path.Combine(Stage.Current.Host.AssetsFolder, "server", "pictures", name + ".png");
-        AsyncImageManager.Instance.Preload(url, File.ReadAllBytes(file));
+        AsyncImageManager.Instance.Preload(url, file);
         return url;
     }
 

@@ -3,16 +3,22 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>A bitmap image: downloaded, read from a file or captured from the screen.</summary>
-public sealed class Texture(SKImage image) : IDisposable
+public sealed class Texture : IDisposable
 {
-    SKImage? pixels = image;
-
     /// <summary>The PNG or JPEG data that it came from, if any.</summary>
-    SKData? file;
+    readonly SKData? file;
+    SKImage? pixels;
+
+    public Texture(SKImage image) => (pixels, Width, Height) = (image, image.Width, image.Height);
+
+    Texture(SKImage image, SKData file)
+        : this(image) => this.file = file;
+
+    Texture(SKImageInfo bounds, SKData file) => (this.file, Width, Height) = (file, bounds.Width, bounds.Height);
 
     public SKImage Image => pixels ??= Decode(file!)!;
-    public int Width { get; } = image.Width;
-    public int Height { get; } = image.Height;
+    public int Width { get; }
+    public int Height { get; }
 
     /// <summary>Decodes PNG or JPEG; null when the data is not an image.</summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> data)
@@ -21,9 +27,16 @@ public sealed class Texture(SKImage image) : IDisposable
             return null;
         var copy = SKData.CreateCopy(data);
         if (Decode(copy) is { } image)
-            return new(image) { file = copy };
+            return new(image, copy);
         copy.Dispose();
         return null;
+    }
+
+    /// <summary>A picture that is known to be sound, and is only decoded when it is first drawn.</summary>
+    public static Texture Undecoded(ReadOnlySpan<byte> data)
+    {
+        var copy = SKData.CreateCopy(data);
+        return new(SKBitmap.DecodeBounds(copy), copy);
     }
 
     /// <summary>Frees the pixels of a picture that came from a file. They are decoded again when it is next drawn.</summary>

@@ -48,10 +48,10 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
     }
 
     /// <summary>Caches a picture file under an address, so that it is not downloaded.</summary>
-    public void Preload(string url, byte[] data)
+    public void Preload(string url, string file)
     {
-        if (!cacheSprite.ContainsKey(CodeOf(url)) && Texture.FromBytes(data) is { } picture)
-            cacheSprite[CodeOf(url)] = picture;
+        if (!cacheSprite.ContainsKey(CodeOf(url)))
+            cacheSprite[CodeOf(url)] = Texture.Undecoded(File.ReadAllBytes(file));
     }
 
     public void RemoveAction(AsyncImage image) => actionDoneDic.Remove(image.GetImageId());
