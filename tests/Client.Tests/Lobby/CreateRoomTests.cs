@@ -103,6 +103,20 @@ public sealed class CreateRoomTests : IDisposable
     }
 
     [Fact]
+    public void The_entries_of_the_list_are_as_wide_as_the_option_that_opens_it()
+    {
+        Open();
+        var horses = Game.Get<HorseRadioGroup>("contentGroup/horses");
+        var list = Game.Get<CreateFriendRoomScoreList>("createRoomList").createRoomListBtn;
+        foreach (var open in new[] { horses.OnClickGroup1, horses.OnClickGroup2, horses.OnClickGroup1 })
+        {
+            open();
+            Assert.All(list.Items.Where(item => item.ActiveSelf), item => Assert.Equal(list.bg.Transform.Width, item.Transform.Width));
+            list.Object.SetActive(false);
+        }
+    }
+
+    [Fact]
     public void Reversed_and_dependent_options_are_sent_as_the_server_reads_them()
     {
         Open();

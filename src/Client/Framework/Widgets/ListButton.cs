@@ -53,6 +53,7 @@ public sealed class ListButton : Component
             items[i].SetActive(i < strs.Count);
             if (i >= strs.Count)
                 continue;
+            App.DisplayUtils.SetRectSize(items[i], itemWidth, itemHeight);
             items[i].Transform.AnchoredPosition = new(0, RowY(i));
             labels[i].Value = strs[i];
             App.DisplayUtils.SetRectWidth(Part(items[i], "Image"), itemWidth);
@@ -92,14 +93,12 @@ public sealed class ListButton : Component
     {
         var index = items.Count;
         var item = listItemTemplate.Instantiate(bg.Transform);
-        App.DisplayUtils.SetRectSize(item, itemWidth, itemHeight);
         items.Add(item);
         var label = Part(item, "Text").GetComponent<Text>()!;
         label.FontSize = fontSize;
         label.Colour = labelColor.Length > 0 ? App.DisplayUtils.GetColor(labelColor) : OfOption(chosen: false);
         Log.Debug($"font size is {fontSize}");
         labels.Add(label);
-        App.DisplayUtils.SetRectWidth(Part(item, "Image"), itemWidth);
         var button = item.GetComponent<BaseButton>()!;
         button.targetScale = 1;
         button.m_OnDownEvent.AddListener(() =>
