@@ -130,7 +130,12 @@ public sealed class CreateRoomTests : IDisposable
         Assert.Equal((8, 1, false), (stored.Int("RoundNum"), stored.Int("VoiceSwitch"), stored.Has("DeadHorseScore")));
 
         Tick("不带风");
+        // The score of a horse stays off while horses follow the hand, whatever else about them changes.
+        var horses = Game.Get<HorseRadioGroup>("contentGroup/horses");
+        horses.SetSelectIndex(2);
+        Game.Play("expect DeadHorseCheckBox 禁用");
         Choose("马分", 1);
+        Game.Play("expect DeadHorseCheckBox 1分");
         Box("DeadHorseCheckBox").SetSelectIndex(2);
         var changed = Create().BasicRule;
         Assert.Equal((false, 0, 3), (changed.HasHonors, changed.HorseDiFen, changed.DeadHorseScore));

@@ -8,33 +8,34 @@ public sealed partial class CreateRoomScrollPart
 {
     readonly List<CreateRoomCheckBox> ChaoShanBoxs = [];
 
-    /// <summary>Of several options that disable the same one, the one that changed last decides.</summary>
     void InitConflict()
     {
-        foreach (var option in RoomOption.OfferedIn((int)gameType))
-        foreach (var (source, value) in option.OffWhile)
-            Wire(source, value, option.Key);
-        foreach (var (pattern, source, value) in PatternConflicts())
-            Wire(source, value, pattern);
-
-        void Wire(string source, int value, string target)
-        {
+        foreach (var (target, source, value) in Conflicts())
             if (GetConfig(target) is { } blocked)
                 GetConfig(source)?.SetConflictConfig(blocked, [value]);
-        }
     }
 
-    /// <summary>The options that disable patterns; where patterns add up, combinations are hidden instead. A pattern's key is its number.</summary>
-    IEnumerable<(string Pattern, string Option, int Value)> PatternConflicts() =>
-        from pattern in Pattern.All
-        from off in pattern.OffWhileIn((int)gameType)
-        where off.Option != FanComb
-        select ($"{pattern.Id}", off.Option, off.Value);
+    /// <summary>
+    /// What disables an option, or a pattern, whose key is its number. Where patterns add up, combinations are hidden instead.
+    /// </summary>
+    IEnumerable<(string Target, string Option, int Value)> Conflicts()
+    {
+        var options =
+            from option in RoomOption.OfferedIn((int)gameType)
+            from off in option.OffWhile
+            select (option.Key, off.Option, off.Value);
+        var patterns =
+            from pattern in Pattern.All
+            from off in pattern.OffWhileIn((int)gameType)
+            where off.Option != FanComb
+            select ($"{pattern.Id}", off.Option, off.Value);
+        return options.Concat(patterns);
+    }
 
-    /// <summary>No option may enable a pattern while another still objects.</summary>
+    /// <summary>No option may enable another, or a pattern, while a third still objects.</summary>
     void InitMultiConflict()
     {
-        foreach (var conflicts in PatternConflicts().GroupBy(conflict => conflict.Pattern))
+        foreach (var conflicts in Conflicts().GroupBy(conflict => conflict.Target))
         {
             var known = conflicts.Where(conflict => GetConfig(conflict.Option) != null).ToList();
             GetConfig(conflicts.Key)
