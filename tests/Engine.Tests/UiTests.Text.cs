@@ -103,6 +103,9 @@ public sealed partial class UiTests
         text.Transform.Width = 100;
         Assert.Equal(3 * 28, text.PreferredHeight);
         Assert.Equal(new Vector2(100, 84), text.Measure(100));
+        // A number stays with its unit on the second line.
+        text.Value = "一二三四12倍";
+        Assert.Equal(new Vector2(80, 56), text.Measure(110));
 
         var fit = text.Object.AddComponent<Fit>();
         text.Value = "两字";

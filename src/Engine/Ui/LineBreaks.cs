@@ -1,10 +1,11 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>The punctuation that may not begin or end a line.</summary>
+/// <summary>Where a line may not break: at some punctuation, and between a number and its unit.</summary>
 public static class LineBreaks
 {
     const string NoStart = "，。！？、；：）】》”’…·,.!?;:)]}%～—」』〉";
     const string NoEnd = "（【《“‘([{「『〈¥￥$";
+    const string Units = "倍番分万亿元局次张天秒";
 
     /// <summary>A longer run of marks is broken like any text, so that it cannot make a line of any length.</summary>
     const int MostHanging = 3;
@@ -12,6 +13,10 @@ public static class LineBreaks
     internal static bool MayStart(int code) => code > char.MaxValue || !NoStart.Contains((char)code);
 
     internal static bool MayEnd(int code) => code > char.MaxValue || !NoEnd.Contains((char)code);
+
+    /// <summary>A number and its unit: +112倍.</summary>
+    internal static bool BelongTogether(int code, int next) =>
+        code is >= '0' and <= '9' && next <= char.MaxValue && Units.Contains((char)next);
 
     /// <summary>For text already broken into lines: moves closing punctuation from the start of a line to the end of the one before.</summary>
     public static string HangPunctuation(string text)

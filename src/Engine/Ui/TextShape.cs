@@ -224,7 +224,7 @@ sealed class TextShape(FontShelf shelf)
             return LineBreaks.MayStart(b);
         if (b == ' ' || a < 0x2000 && b < 0x2000)
             return false;
-        return LineBreaks.MayStart(b) && LineBreaks.MayEnd(a);
+        return LineBreaks.MayStart(b) && LineBreaks.MayEnd(a) && !LineBreaks.BelongTogether(a, b);
     }
 
     // ---- characters ----
