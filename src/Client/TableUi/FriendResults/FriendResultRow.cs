@@ -123,13 +123,18 @@ public sealed class FriendResultRow : BaseBehaviour
         FitTiles();
     }
 
-    /// <summary>Tiles are smaller below a text of two lines, and where there are many.</summary>
+    /// <summary>Tiles are smaller below a text of two lines, and where there are many. Without a text they stand in the row's middle.</summary>
     void FitTiles()
     {
         var twoLines = labDetail.Measure(float.MaxValue).X > labDetail.Transform.Width;
         var scale = MathF.Min(twoLines ? SmallTiles : 1, TilesEnd / MathF.Max(TilesEnd, nextX));
         cards.LocalScale = new(scale, scale, 1);
-        App.DisplayUtils.SetLocalPosY(cards, twoLines ? SmallTilesY : TilesY);
+        App.DisplayUtils.SetLocalPosY(
+            cards,
+            Detail.Length == 0 ? 0
+                : twoLines ? SmallTilesY
+                : TilesY
+        );
     }
 
     T Place<T>(Template template, float pitch)
