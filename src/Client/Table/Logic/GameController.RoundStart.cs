@@ -106,8 +106,12 @@ public sealed partial class GameController
         {
             if (View is { matchController.isEndPos: false } table)
             {
-                table.ShowStartEffect(() => App.WindowManager.Open(WindowConst.GameStartWindow));
                 OnGamePrePlayInner();
+                table.ShowStartEffect(() =>
+                {
+                    App.WindowManager.Open(WindowConst.GameStartWindow);
+                    Overlay?.FadeIn();
+                });
             }
             else
                 Start();
@@ -115,12 +119,12 @@ public sealed partial class GameController
 
         void Start()
         {
-            App.WindowManager.Open(WindowConst.GameStartWindow);
             OnGamePrePlayInner();
+            App.WindowManager.Open(WindowConst.GameStartWindow);
         }
     }
 
-    /// <summary>Prepares the overlay for a new round.</summary>
+    /// <summary>Prepares the overlay for a new round. The start window shows it.</summary>
     public void OnGamePrePlayInner()
     {
         App.ViewManager.Open(ViewConst.GameUI);

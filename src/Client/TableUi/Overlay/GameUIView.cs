@@ -8,6 +8,8 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public partial class GameUIView : BaseView
 {
+    const float FadeTime = 0.3f;
+
     /// <summary>The highest win of the round, in multiples.</summary>
     [SetByCode]
     public int maxCrzayHuScore;
@@ -73,6 +75,15 @@ public partial class GameUIView : BaseView
     }
 
     public void SetVisible(bool flag) => Object.SetActive(flag);
+
+    /// <summary>Shows the overlay gradually, as the camera arrives at the table.</summary>
+    public void FadeIn()
+    {
+        SetVisible(true);
+        var group = Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
+        group.Alpha = 0;
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(group, 1, FadeTime)));
+    }
 
     void FitScreen()
     {

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Plays the match-begins animation, then shows the overlay.</summary>
+/// <summary>Plays the match-begins animation over the table and its players, then refreshes the overlay.</summary>
 public sealed class GameStartWindow : BaseWindow
 {
     public Figure gameStart = null!;
@@ -16,6 +16,7 @@ public sealed class GameStartWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
+        Overlay?.SetVisible(true);
         gameStart.Play("duijukaishi");
         App.SocketMessageHandler.LockByTime(gameStart.Length); // the dice wait for it
         App.AudioManager.PlaySound(AudioPath.GameStart);
