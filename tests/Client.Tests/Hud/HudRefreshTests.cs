@@ -47,6 +47,16 @@ public sealed class HudRefreshTests
     }
 
     [Fact]
+    public void A_speech_bubble_stays_beside_its_player_after_a_resize()
+    {
+        using var hud = new HudTable();
+        HudTable.Overlay.chat.ShowChatBubble(Direction.Front, "打得好", 0, 4, false);
+        var bubble = HudTable.Overlay.chat.chatBubble[(int)Direction.Front]!.Transform;
+        Resize(hud, 1680, 720);
+        Assert.Equal(HudTable.Overlay.seats.MiddleOf(Direction.Front).X, bubble.Position.X, 1f);
+    }
+
+    [Fact]
     public void The_far_choosing_badge_stays_in_the_middle_after_a_resize()
     {
         using var hud = new HudTable(GameType.TypeXueZhanDaoDi);

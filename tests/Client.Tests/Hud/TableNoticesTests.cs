@@ -89,6 +89,17 @@ public sealed class TableNoticesTests : IDisposable
     }
 
     [Fact]
+    public void A_tip_waits_until_the_players_own_words_have_gone()
+    {
+        Tip();
+        Assert.Equal("tip", Film(0.5f));
+        Overlay.chat.ShowChatBubble(Direction.Front, "打得好", 0, 2, false);
+        hud.Advance(0.1f);
+        Assert.Equal("", Film(1.5f));
+        Assert.Equal("tip", Film(4));
+    }
+
+    [Fact]
     public void A_dealer_who_can_win_is_not_told_to_discard()
     {
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);

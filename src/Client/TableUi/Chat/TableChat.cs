@@ -26,6 +26,15 @@ public sealed class TableChat : OverlayElement
             bubble?.Object.SetActive(false);
     }
 
+    public override void FitScreen()
+    {
+        foreach (var seat in Enum.GetValues<Direction>())
+            if (IsSpeaking(seat))
+                chatBubble[(int)seat]!.Transform.LocalPosition = BubblePosition(seat);
+    }
+
+    public bool IsSpeaking(Direction seat) => chatBubble.ElementAtOrDefault((int)seat) is { Object.ActiveSelf: true };
+
     public void OnChat()
     {
         GameUIView.TouchItem();
