@@ -194,6 +194,17 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void The_list_of_games_says_that_there_are_more_until_its_end()
+    {
+        Enter();
+        App.WindowManager.Open(WindowConst.SelectCategoryWindow);
+        game.Advance(1);
+        Assert.NotNull(game.Find("SelectCategoryWindow/hint"));
+        game.Get<ScrollView>("SelectCategoryWindow/scroll").Part = new(1, 1);
+        Assert.Null(game.Find("SelectCategoryWindow/hint"));
+    }
+
+    [Fact]
     public void A_press_closes_the_sign_in_guide()
     {
         Enter();

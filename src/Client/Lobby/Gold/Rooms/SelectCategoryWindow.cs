@@ -17,13 +17,16 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 {
     const float ColumnStep = 340,
         FirstColumn = 200,
-        RowPlace = 116;
+        RowPlace = 116,
+        AtEnd = 0.95f;
 
     public List<SelectCategoryItem> selectCategoryItemList = null!;
     public Text QuickStartLabel = null!;
     public SceneObject QuickStartBtn = null!;
 
-    /// <summary>Hints that the list scrolls further.</summary>
+    public ScrollView scroll = null!;
+
+    /// <summary>Says that more games follow to the right.</summary>
     public SceneObject hint = null!;
 
     /// <summary>The scroll content, sized to fit its games.</summary>
@@ -44,6 +47,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     {
         base.OnCreate();
         this.WhenResized(UpdateHint);
+        scroll.OnMoved.AddListener(_ => UpdateHint());
     }
 
     void SortCategoryItems()
@@ -67,7 +71,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
         UpdateHint();
     }
 
-    void UpdateHint() => hint.SetActive(scrollRectTransform.Width > Transform.Width);
+    void UpdateHint() => hint.SetActive(scrollRectTransform.Width > Transform.Width && scroll.Part.X < AtEnd);
 
     public void UpdateOnlineNums()
     {
