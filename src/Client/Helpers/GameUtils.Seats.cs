@@ -50,16 +50,18 @@ public static partial class GameUtils
         };
 
     public static string GetDirectionChn(long uid, long myUid) =>
-        Table is not { } table
-            ? "unkown"
-            : table.GetPlayerRelativeDirection(uid, myUid) switch
-            {
-                Direction.Front => "本家",
-                Direction.Right => "下家",
-                Direction.Top => "对家",
-                Direction.Left => "上家",
-                _ => "",
-            };
+        Table is { } table ? SeatName(table.GetPlayerRelativeDirection(uid, myUid)) : "unkown";
+
+    /// <summary>A seat as the local player calls it; empty for an unknown one.</summary>
+    public static string SeatName(Direction seat) =>
+        seat switch
+        {
+            Direction.Front => "本家",
+            Direction.Right => "下家",
+            Direction.Top => "对家",
+            Direction.Left => "上家",
+            _ => "",
+        };
 
     /// <summary>A player's seat as the local player calls it, also in the lines of another player's result.</summary>
     public static string SeatName(long uid) => uid == GameContext.Uid ? "本家" : GetDirectionChn(uid, GameContext.Uid);

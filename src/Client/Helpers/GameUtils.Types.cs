@@ -109,6 +109,12 @@ public static partial class GameUtils
             _ => "",
         };
 
+    /// <summary>A room's highest multiple for one win, in words; 0 is no limit. Up to five digits are written out.</summary>
+    public static string WinCap(long most) =>
+        most < 1 ? "不封顶"
+        : most <= 99_999 ? $"{most}倍封顶"
+        : $"{App.StringUtils.ConvertToChineseUnit(most, 0)}倍封顶";
+
     [CalledByPatches]
     public static int GetDefaultPlayerCount(GameType category) =>
         category switch

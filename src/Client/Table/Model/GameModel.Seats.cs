@@ -44,15 +44,7 @@ public sealed partial class GameModel
     }
 
     /// <summary>What the player's seat is called in the score flow.</summary>
-    public string GetPlayerFangWei(long uid) =>
-        GetPlayerRelativeDirection(uid) switch
-        {
-            Direction.Front => "本家",
-            Direction.Right => "下家",
-            Direction.Top => "对家",
-            Direction.Left => "上家",
-            _ => "",
-        };
+    public string GetPlayerFangWei(long uid) => GameUtils.SeatName(GetPlayerRelativeDirection(uid));
 
     public void UpdatePartnerInfo(Bean_Desk_PartnerInfo info)
     {

@@ -203,10 +203,8 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         return model.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
         {
             Direction.Front => ("自摸", category == (int)GameType.TypeTwo ? "对家" : "三家"),
-            Direction.Right => ("被下家自摸", "下家"),
-            Direction.Top => ("被对家自摸", "对家"),
-            Direction.Left => ("被上家自摸", "上家"),
-            _ => ("", ""),
+            Direction.Unknown => ("", ""),
+            var seat => ($"被{GameUtils.SeatName(seat)}自摸", GameUtils.SeatName(seat)),
         };
     }
 

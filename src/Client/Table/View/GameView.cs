@@ -51,7 +51,7 @@ public partial class GameView : BaseView
         InitView();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == "official")
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.OFFICIAL)
             App.AdManager.LoadRewardAd();
         UpdateTypeLabel();
         Listen(EventConst.SelectCard, ShowSameInRiver);
@@ -260,14 +260,11 @@ public partial class GameView : BaseView
         else if (Room is { } server)
         {
             StakeText = "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1);
-            BaseScoreText = GameUtils.IsCrazyMjType(server.category) ? $"{StakeText}  {Cap(server)}" : StakeText;
+            BaseScoreText = GameUtils.IsCrazyMjType(server.category)
+                ? $"{StakeText}  {GameUtils.WinCap(server.goldRule?.maxWin ?? 0)}"
+                : StakeText;
         }
     }
-
-    static string Cap(BeanHomeDetail server) =>
-        server.goldRule is { maxWin: > 0 and var most }
-            ? (most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶"
-            : "不封顶";
 
     // ---- specific to the flat or the 3D table ----
 

@@ -19,7 +19,6 @@ public class CardTingPanel : BaseView
     const int LeastColumns = 2,
         CardsInRow = 5,
         MostRows = 3;
-    const long LongNumber = 99999;
 
     /// <summary>The background; it blocks presses from reaching the hand below.</summary>
     public SceneObject? bg1;
@@ -201,7 +200,7 @@ public class CardTingPanel : BaseView
         Profit.Value = App.StringUtils.ConvertToChineseUnit(gain);
         Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
         Sheets.Value = left.ToString();
-        MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? Cap(Room?.goldRule?.maxWin ?? 0) : "";
+        MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? GameUtils.WinCap(Room?.goldRule?.maxWin ?? 0) : "";
         Log.Debug($"预计收益:{gain}|{Profit.Value}|底分：{basePoint}| 倍数：{multi}| 最大倍数：{maxMulti}");
         Log.Debug($"总倍数:{multi}{App.StringUtils.ConvertToChineseUnit(multi)}");
         CheckCardsCount();
@@ -214,9 +213,6 @@ public class CardTingPanel : BaseView
         Normal.SetActive(counted);
         HuImg.SetActive(!counted);
     }
-
-    static string Cap(long most) =>
-        most < 1 ? "不封顶" : (most > LongNumber ? App.StringUtils.ConvertToChineseUnit(most, 0) : most.ToString()) + "倍封顶";
 
     // ---- size ----
 

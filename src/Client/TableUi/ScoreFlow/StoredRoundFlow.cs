@@ -52,14 +52,7 @@ public sealed partial class StoredRoundFlow
     int GetPlayerWind(long uid) => stored.PartnerListInfo.FirstOrDefault(player => player.Uid == uid)?.DoorWind ?? 0;
 
     string GetPlayerFangWei(long uid) =>
-        RelativeSeat(GetPlayerWind(own), GetPlayerWind(uid), stored.PartnerListInfo.Count) switch
-        {
-            Direction.Front => "本家",
-            Direction.Right => "下家",
-            Direction.Top => "对家",
-            Direction.Left => "上家",
-            _ => "",
-        };
+        GameUtils.SeatName(RelativeSeat(GetPlayerWind(own), GetPlayerWind(uid), stored.PartnerListInfo.Count));
 
     string SeatsOf(IReadOnlyList<long> others) =>
         others.Count switch
