@@ -177,6 +177,9 @@ public sealed class AlmsMgr
     public bool ShowAlmsView(bool onlyShare) => PlayerInfoMgr.Instance.GetNearlyServerConfig() == null;
 
     /// <summary>Offers coins for the room that the player wanted, as soon as the reliefs are known.</summary>
+    /// <param name="time">See <see cref="brokeTime"/>.</param>
+    /// <param name="IsNewLogic">Changes nothing.</param>
+    /// <param name="gametype">Changes nothing.</param>
     public void OpenBrokenWindow(int time, bool IsNewLogic, GameType gametype)
     {
         brokeTime = time;

@@ -52,8 +52,7 @@ public static partial class GameUtils
                     KeepItems(Json.Parse(items));
                 App.WindowManager.Open(WindowConst.ShopWindow, GetLocalShopCfg(), type);
             },
-            false,
-            HttpPriority.Game
+            false
         );
     }
 
@@ -74,8 +73,7 @@ public static partial class GameUtils
                 App.PopWindowManager.currentRechargeType = windowConst;
                 App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
             },
-            false,
-            HttpPriority.Game
+            false
         );
 
     // ---- data ----

@@ -19,20 +19,20 @@ public sealed partial class QuickStartNewMgr
         void Choose()
         {
             if (Session.GetServerConfig(serverId) is { } room)
-                EnterIfItFits(room, type, orAnother);
+                EnterIfItFits(room, type);
             else if (orAnother)
                 QuickStartWithType(CategoryInfo.CreateWithSubType(type), false);
         }
     }
 
-    void EnterIfItFits(BeanHomeDetail room, int type, bool isNewLogic)
+    void EnterIfItFits(BeanHomeDetail room, int type)
     {
         (gameType, serverId) = (type, room.serverId);
         var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
         if (room.maxEnterCoin != 0 && money > room.maxEnterCoin)
             OfferHigherRoom(room);
         else if (money < room.minEnterCoin)
-            App.AlmsMgr.OpenBrokenWindow(-1, isNewLogic, (GameType)room.category);
+            App.AlmsMgr.OpenBrokenWindow(-1, false, (GameType)room.category);
         else
             GoOn(room);
     }

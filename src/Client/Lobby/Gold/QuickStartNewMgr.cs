@@ -96,14 +96,17 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         };
 
     /// <summary>Forgets any entry that was pending and enters a game as <see cref="HallQuickStart"/> does.</summary>
-    public void StartFrom(GoldEnterType origin, CategoryInfo game, bool isNewLogic = false)
+    public void StartFrom(GoldEnterType origin, CategoryInfo game)
     {
         reset(false);
         enterType = origin;
-        HallQuickStart(game, isNewLogic);
+        HallQuickStart(game, false);
     }
 
-    /// <summary>Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it.</summary>
+    /// <summary>
+    /// Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it. The flag changes
+    /// nothing.
+    /// </summary>
     public void HallQuickStart(CategoryInfo? cateInfo, bool IsNewLogic)
     {
         if (GameUtils.CheckHasRoom())
@@ -118,7 +121,9 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     static int LastServer =>
         int.TryParse(GameUtils.GetLocalStorage("LastServerId"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
-    /// <summary>Enters that room of the current list, or the nearest. If none is affordable, opens the bankruptcy offer.</summary>
+    /// <summary>
+    /// Enters that room of the current list, or the nearest. If none is affordable, opens the bankruptcy offer. The flag changes nothing.
+    /// </summary>
     public void HallQuickStartHandler(CategoryInfo info, int serverId, bool IsNewLogic)
     {
         var room = serverId != 0 ? Session.GetServerConfig(serverId) : null;
@@ -131,7 +136,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         else if (Session.GetChujiServerConfig(false) is { } first)
         {
             this.serverId = first.serverId;
-            App.AlmsMgr.OpenBrokenWindow(-1, IsNewLogic, (GameType)first.category);
+            App.AlmsMgr.OpenBrokenWindow(-1, false, (GameType)first.category);
         }
         else
             GameUtils.ToastTips(NoCoins);

@@ -127,8 +127,7 @@ public sealed partial class NewHallView
                     .GroupBy(row => row.Text("id"))
                     .ToDictionary(rows => rows.Key, rows => rows.Last().Text("value"));
                 CarnivalMgr.Instance.OpenCarnivalEntranceWindow();
-            },
-            HttpPriority.Click
+            }
         );
     }
 

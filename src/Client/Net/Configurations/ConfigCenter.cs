@@ -134,7 +134,10 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
         }
     }
 
-    /// <summary>Calls back with the texts by name once all have arrived; with <paramref name="isLocal"/>, at once from the built-in files.</summary>
+    /// <summary>
+    /// Calls back with the texts by name once all have arrived; with <paramref name="isLocal"/>, at once from the built-in files. The
+    /// priority has no effect.
+    /// </summary>
     public void GetConfigByNameList(
         IReadOnlyList<string> nameList,
         Action<IReadOnlyDictionary<string, string>> resDelegate,

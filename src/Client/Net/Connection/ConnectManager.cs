@@ -117,8 +117,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
                 SpecialConfigMgr.Instance.Init();
                 UserClothMgr.Instance.InitWithConfig(centre.GetConfig(ConfigConst.ClothConfig));
             },
-            false,
-            (HttpPriority)998
+            false
         );
     }
 

@@ -16,7 +16,6 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     const float TransportTimeOut = 10;
     const int LargestAnswer = 32 * 1024 * 1024;
     const int MaxResends = 10;
-    const int LongestPiece = 32766;
 
     /// <summary>A request with this parameter is sent without URL encoding.</summary>
     public const string IgnoreEscapeLongDataStringKey = "IgnoreEscapeLongDataString";
@@ -237,21 +236,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             : text;
     }
 
-    public static string EscapeLongDataString(string text)
-    {
-        if (text.Length <= LongestPiece)
-            return Uri.EscapeDataString(text);
-        var escaped = new StringBuilder();
-        for (int at = 0, length; at < text.Length; at += length)
-        {
-            length = Math.Min(LongestPiece, text.Length - at);
-            // Splitting a surrogate pair would corrupt it.
-            if (at + length < text.Length && char.IsHighSurrogate(text[at + length - 1]))
-                length--;
-            escaped.Append(Uri.EscapeDataString(text.Substring(at, length)));
-        }
-        return escaped.ToString();
-    }
+    /// <summary>Percent-encodes a text of any length.</summary>
+    public static string EscapeLongDataString(string text) => Uri.EscapeDataString(text);
 
     /// <summary>Parses an answer into a record; null when it does not match.</summary>
     public static T? ConvertResData<T>(object? msg)

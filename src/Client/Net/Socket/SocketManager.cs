@@ -12,7 +12,6 @@ public sealed partial class SocketManager : BaseBehaviour
     /// <summary>Connect time-out in seconds; each reconnection attempt adds one second.</summary>
     const int ConnectTimeout = 3;
     const int maxReconnectCount = 5;
-    const int MaxReconnectDelay = 5000;
 
     string hostUrl = "";
     GameSocketType socketType;
@@ -224,8 +223,8 @@ public sealed partial class SocketManager : BaseBehaviour
         reconnectCor?.Stop();
         if (reconnectCount < maxReconnectCount)
         {
-            var delay = Math.Clamp((reconnectCount - 1) * 1000, 0, MaxReconnectDelay);
-            reconnectCor = StartRoutine(ReconnectCor(resetCount, delay / 1000f));
+            // The first attempt starts at once, each later one a second later than the one before.
+            reconnectCor = StartRoutine(ReconnectCor(resetCount, reconnectCount - 1));
             return;
         }
         reconnectCount = 0;

@@ -75,7 +75,7 @@ public sealed partial class GameController
         if (EarlyFinish.IsChangeDesk)
             EarlyFinish.NextRoundByCallBack();
         else
-            QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo(), isNewLogic: true);
+            QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
     }
 
     /// <summary>Drops the old table's locks and queued messages before a new one loads.</summary>
