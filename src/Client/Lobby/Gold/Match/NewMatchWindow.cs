@@ -12,7 +12,8 @@ public sealed class NewMatchWindow : SearchWindow
         OutTime = 0.5f,
         LongestLoad = 2,
         FlipStep = 0.25f,
-        BottomWay = 80;
+        BottomWay = 80,
+        IconPitch = 168;
 
     /// <summary>Seconds from the start of the round to the next notice.</summary>
     const int NoticeDelay = 3;
@@ -195,7 +196,7 @@ public sealed class NewMatchWindow : SearchWindow
             var icon = GetMatchIcon(i);
             icon.Object.SetActive(true);
             icon.Reset();
-            icon.Transform.AnchoredPosition = new(0, (148 * count + 20 * (count - 1)) / 2f - 148 * (i + 0.5f) - 20 * i);
+            icon.Transform.AnchoredPosition = new(0, ((count - 1) / 2f - i) * IconPitch);
         }
         Load(newMatchIcons[0], PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl, null);
         newMatchIcons[0].ChangeBg(true);

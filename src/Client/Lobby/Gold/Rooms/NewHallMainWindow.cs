@@ -216,25 +216,24 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
                 words.SetNativeSize();
         }
 
-        static string WordsOf(GameType type, bool selected) =>
-            type switch
+        static string WordsOf(GameType type, bool selected)
+        {
+            return type switch
             {
-                GameType.Type100 => "xc_yq_100z",
-                GameType.TYPE_GUOHU100 => "xc_yq_gh100z",
-                GameType.TypeTuiDaoHu => "xc_yq_tdh",
-                GameType.TypeHZTuiDaoHu => "xc_yq_hztdh",
-                GameType.TYPE_CRAZYMJ => "xc_yq_wxh",
-                GameType.TypeXueLiuChengHe => "xc_yq_xlmj",
-                GameType.TypeXueZhanDaoDi => "xc_yq_xzdd",
-                GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP => "xc_yq_bxp",
+                GameType.Type100 => Numbered("xc_yq_100z"),
+                GameType.TYPE_GUOHU100 => Numbered("xc_yq_gh100z"),
+                GameType.TypeTuiDaoHu => Numbered("xc_yq_tdh"),
+                GameType.TypeHZTuiDaoHu => Numbered("xc_yq_hztdh"),
+                GameType.TYPE_CRAZYMJ => Numbered("xc_yq_wxh"),
+                GameType.TypeXueLiuChengHe => Numbered("xc_yq_xlmj"),
+                GameType.TypeXueZhanDaoDi => Numbered("xc_yq_xzdd"),
+                GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP => Numbered("xc_yq_bxp"),
+                GameType.TYPE_HONGZHONGXUELIU => selected ? "wen_xpc02" : "wen_xpc01",
                 _ => "",
-            }
-                is { Length: > 0 } name
-                ? name + (selected ? "1" : "2")
-            : type == GameType.TYPE_HONGZHONGXUELIU
-                ? selected ? "wen_xpc02"
-                    : "wen_xpc01"
-            : "";
+            };
+
+            string Numbered(string name) => name + (selected ? "1" : "2");
+        }
     }
 
     void OnTab0() => Choose(TabTypes.First);
