@@ -6,10 +6,16 @@ namespace Lumora.Client.Economy;
 public sealed partial class BlessMgr : Singleton<BlessMgr>
 {
     public const int ActivityBlessId = 17;
-    const int TicketOffer = 5;
 
     /// <summary>In the order of the blessing window.</summary>
-    public static readonly IReadOnlyList<int> blessIds = [607, 608, 611, 610, 606];
+    public static readonly IReadOnlyList<int> blessIds =
+    [
+        (int)BLESS_ID.香炉,
+        (int)BLESS_ID.关公,
+        (int)BLESS_ID.年桔,
+        (int)BLESS_ID.财神,
+        (int)BLESS_ID.洗手,
+    ];
 
     /// <summary>The attempt that waits for a recharge.</summary>
     public BlessAction? buyBlessAction;
@@ -31,17 +37,17 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
         var centre = ConfigCenter.Instance;
         blessItemDatas.Clear();
         centre.GetConfigByName(
-            "pray_emotion",
+            ConfigConst.PrayEmotionConfig,
             _ =>
             {
-                foreach (var data in centre.GetConfig("pray_emotion").Items("data").Select(row => new BlessItemData(row)))
+                foreach (var data in centre.GetConfig(ConfigConst.PrayEmotionConfig).Items("data").Select(row => new BlessItemData(row)))
                     if (Enum.IsDefined((BLESS_ID)data.id) && data.HasPrice)
                         blessItemDatas[data.id] = data;
             }
         );
         centre.GetConfigByName(
-            "common_activity_config",
-            _ => activityConfig = centre.GetConfigByNameId("common_activity_config", ActivityBlessId)
+            ConfigConst.CommonActivityConfig,
+            _ => activityConfig = centre.GetConfigByNameId(ConfigConst.CommonActivityConfig, ActivityBlessId)
         );
         Clear();
         RequestBlessInfo();
@@ -78,7 +84,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
             RequestBless(action.data, action.num, action.play, action.complete);
         }
         else
-            ConfigCenter.Instance.GetConfigByName("shop_config", _ => OfferRecharge(action));
+            ConfigCenter.Instance.GetConfigByName(ConfigConst.ShopConfig, _ => OfferRecharge(action));
         return canBless;
     }
 
@@ -166,8 +172,11 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
     void OfferRecharge(BlessAction action)
     {
         var price = action.data.GetPrice(action.num);
-        var offers = ConfigCenter.Instance.GetConfig("shop_config").Items("data");
-        if (offers.FirstOrDefault(row => row.Int("type") == TicketOffer && GameUtils.GetTotalNumByShopItem(row) >= price) is not { } offer)
+        var offers = ConfigCenter.Instance.GetConfig(ConfigConst.ShopConfig).Items("data");
+        if (
+            offers.FirstOrDefault(row => row.Int("type") == (int)ShopItemType.Ticket && GameUtils.GetTotalNumByShopItem(row) >= price)
+            is not { } offer
+        )
             return;
         var note =
             offer.Text("tips") is { Length: > 0 } tips && App.TicketMgr.IsTicketFirstBuy(offer.Int("productId")) ? $"（{tips}）" : "";

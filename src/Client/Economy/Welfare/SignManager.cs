@@ -5,7 +5,16 @@ public sealed class SignManager : Singleton<SignManager>
 {
     const string PopTimeKey = "SignPopTime";
 
-    static readonly int[] displayOrder = [10001, 10002, 10012, 130001, 130002, 130004, 130003];
+    static readonly RewardType[] displayOrder =
+    [
+        RewardType.Coin,
+        RewardType.Diamond,
+        RewardType.Bean,
+        RewardType.ItemMsk,
+        RewardType.ItemFbk,
+        RewardType.ItemJpqj,
+        RewardType.ItemJpqt,
+    ];
 
     /// <summary>Null until the server has answered, and after a logout.</summary>
     public SignInfo? signInfo;
@@ -118,9 +127,9 @@ public sealed class SignManager : Singleton<SignManager>
         List<RewardInfo> totals = [];
         foreach (var type in displayOrder)
         {
-            var total = awards.Where(award => award.Int("type") == type).Sum(award => (long)award.Int("num"));
-            if (total > 0 && Payout.Credit((RewardType)type, total))
-                totals.Add(new((RewardType)type, total));
+            var total = awards.Where(award => award.Int("type") == (int)type).Sum(award => (long)award.Int("num"));
+            if (total > 0 && Payout.Credit(type, total))
+                totals.Add(new(type, total));
         }
         Payout.Show(totals);
         App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("2"));

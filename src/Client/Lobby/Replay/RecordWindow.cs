@@ -72,19 +72,19 @@ public sealed partial class RecordWindow : BaseWindow
 
     static void CloseRView() =>
         TableNow.Close(
-            "ResultWindow",
-            "NewResultWindow",
-            "Result2PlayerWindow",
-            "RoundKaiMaWindow",
-            "JihuKaima",
-            "RoundResultWindow",
-            "FinalResultWindow",
-            "ScmjFinalResultWindow",
-            "ScmjRoundResultWindow",
-            "ScmjRoundChaJiaoWindow",
-            "DisbandVoteWindow",
-            "LiuJuWindow",
-            "BigWinShareWindow"
+            WindowConst.Result,
+            WindowConst.NewResult,
+            WindowConst.Result2Player,
+            WindowConst.RoundKaiMa,
+            WindowConst.JihuKaima,
+            WindowConst.RoundResult,
+            WindowConst.FinalResult,
+            WindowConst.ScmjFinalResult,
+            WindowConst.ScmjRoundResult,
+            WindowConst.ScmjRoundChaJiao,
+            WindowConst.DisbandVote,
+            WindowConst.LiuJuWindow,
+            WindowConst.BigWinShareWindow
         );
 
     // ---- the players ----

@@ -37,12 +37,12 @@ public sealed class UserInfo(Wallet wallet)
         invitedBy;
 
     /// <summary>What the player wears: frame, cloth, bubble, tile back, effects of a discard and of a win.</summary>
-    public int av = 100000,
-        tc = 300000,
-        bu = 400000,
-        cd = 901000,
-        eo = 1001000,
-        eh = 1101000;
+    public int av = ClothDefaultId.Frame,
+        tc = ClothDefaultId.Desk,
+        bu = ClothDefaultId.Bubble,
+        cd = ClothDefaultId.CardBack,
+        eo = ClothDefaultId.OutEffect,
+        eh = ClothDefaultId.HuEffect;
     public int su,
         skinAbGroup;
 
@@ -83,17 +83,21 @@ public sealed class UserInfo(Wallet wallet)
     /// <summary>The coin games of the player panel, in the hall's order.</summary>
     public Dictionary<int, string> GetGoldTypes()
     {
+        const int first = 4;
         var all = (PlayerInfoMgr.Instance.loginData.sortConfig?.FirstOrDefault()?.hall_position ?? "").Split(
             ',',
             StringSplitOptions.RemoveEmptyEntries
         );
-        List<string> kept = [.. all.Take(4), .. all.Skip(4).Where(type => type is "15" or "16")];
-        foreach (var type in (string[])["14", "16", "29", "32"])
-            Add(type);
+        string[] sichuan = [Id(GameType.TypeXueLiuChengHe), Id(GameType.TypeXueZhanDaoDi)];
+        List<string> kept = [.. all.Take(first), .. all.Skip(first).Where(sichuan.Contains)];
+        Add(GameType.TypeZhuoPaiTuiDaoHu);
+        Add(GameType.TypeXueZhanDaoDi);
+        Add(GameType.TYPE_CRAZYMJ);
+        Add(GameType.TYPE_CRAZYMJ_BUXIPAI);
         if (GameUtils.IsHongZhongXiuliuTest())
         {
             if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU))
-                Add("35");
+                Add(GameType.TYPE_HONGZHONGXUELIU);
             // The rooms are known when the lobby has loaded them; they are not worth waiting for here.
             if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU_BXP))
                 ConfigCenter.Instance.GetHomeConfigByMainCategory(
@@ -102,17 +106,19 @@ public sealed class UserInfo(Wallet wallet)
                     rooms =>
                     {
                         if (rooms.homeList is { Count: > 0 })
-                            Add("36");
+                            Add(GameType.TYPE_HONGZHONGXUELIU_BXP);
                     }
                 );
         }
         return kept.Select((type, index) => (type, index)).ToDictionary(pair => pair.index, pair => pair.type);
 
-        void Add(string type)
+        void Add(GameType type)
         {
-            if (!kept.Contains(type))
-                kept.Add(type);
+            if (!kept.Contains(Id(type)))
+                kept.Add(Id(type));
         }
+
+        static string Id(GameType type) => type.ToString("D");
     }
 }
 

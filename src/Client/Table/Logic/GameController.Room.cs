@@ -5,33 +5,34 @@ namespace Lumora.Client.Table;
 /// <summary>Room notices (disbanding, offline players, owner, items, locations) and the room share.</summary>
 public sealed partial class GameController
 {
-    static readonly Dictionary<int, string> channels = new()
+    /// <summary>A room invitation's code for each game type.</summary>
+    static readonly Dictionary<GameType, string> channels = new()
     {
-        [1] = "FR00",
-        [2] = "FR01",
-        [3] = "FR02",
-        [4] = "FR17",
-        [6] = "FR04",
-        [7] = "FR05",
-        [8] = "FR06",
-        [9] = "FR07",
-        [11] = "FR50",
-        [12] = "FR52",
-        [13] = "FR51",
-        [14] = "FR03",
-        [15] = "FR100",
-        [16] = "FR101",
-        [17] = "FR08",
-        [18] = "FR09",
-        [19] = "FR10",
-        [20] = "FR11",
-        [21] = "FR12",
-        [22] = "FR13",
-        [23] = "FR14",
-        [24] = "FR15",
-        [25] = "FR16",
-        [29] = "FR22",
-        [30] = "FR23",
+        [GameType.Type100] = "FR00",
+        [GameType.TypeTuiDaoHu] = "FR01",
+        [GameType.TypeHongZhong] = "FR02",
+        [GameType.TypeTwo] = "FR17",
+        [GameType.TypeChaoShan] = "FR04",
+        [GameType.TypeZhanJiang] = "FR05",
+        [GameType.TypeJiHu] = "FR06",
+        [GameType.TypeBaiDaJiHu] = "FR07",
+        [GameType.TypeZhuoJi] = "FR50",
+        [GameType.TypeThreeDingGuai] = "FR52",
+        [GameType.TypeTwoDingGuai] = "FR51",
+        [GameType.TypeZhuoPaiTuiDaoHu] = "FR03",
+        [GameType.TypeXueLiuChengHe] = "FR100",
+        [GameType.TypeXueZhanDaoDi] = "FR101",
+        [GameType.TypeZhuanZhuan] = "FR08",
+        [GameType.TypeHuiZhouZhuangGuiPai] = "FR09",
+        [GameType.TypeHuiZhouZhuangBuHua] = "FR10",
+        [GameType.TypeShaoGuan] = "FR11",
+        [GameType.TypeQingYuan100] = "FR12",
+        [GameType.TypeHongZhongMj] = "FR13",
+        [GameType.TypePuNing] = "FR14",
+        [GameType.TypeJieYang] = "FR15",
+        [GameType.TypeHongZhongBao] = "FR16",
+        [GameType.TYPE_CRAZYMJ] = "FR22",
+        [GameType.TYPE_GUOHU100] = "FR23",
     };
 
     void OnDisassembleRoom(object? body)
@@ -129,7 +130,7 @@ public sealed partial class GameController
         invitation["activityId"] = dataActivityId;
         invitation["playerList"] = WaitingRoom.GetPlayerList();
         invitation["roomLimit"] = Model.homeConfig.Int("playerNum").ToString();
-        invitation["channel"] = channels.GetValueOrDefault(room.Category, "");
+        invitation["channel"] = channels.GetValueOrDefault((GameType)room.Category, "");
         invitation["roundNum"] = Model.homeConfig.Int("roundNum");
         invitation["gameUUID"] = room.UUID;
         invitation["ownerName"] = WaitingRoom.GetOwnerName();

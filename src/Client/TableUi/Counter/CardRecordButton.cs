@@ -14,8 +14,8 @@ public sealed class CardRecordButton : BaseBehaviour
     public const int DayId = 6;
 
     /// <summary>The items: one lasts for days, the other for a round.</summary>
-    public const int DayCard = 130003,
-        UseCard = 130004;
+    public const int DayCard = (int)RewardType.ItemJpqt,
+        UseCard = (int)RewardType.ItemJpqj;
 
     public SceneObject counterBtn = null!,
         DayImage = null!,

@@ -10,7 +10,16 @@ public sealed partial class GameDebugView : BaseBehaviour
         BellPattern = 100,
         RewardAmount = 99999;
 
-    static readonly int[] rewardItems = [10001, 10002, 10012, 130001, 130002, 130004, 130003];
+    static readonly RewardType[] rewardItems =
+    [
+        RewardType.Coin,
+        RewardType.Diamond,
+        RewardType.Bean,
+        RewardType.ItemMsk,
+        RewardType.ItemFbk,
+        RewardType.ItemJpqj,
+        RewardType.ItemJpqt,
+    ];
 
     public SceneObject content = null!;
     public Text testTingText = null!,
@@ -102,7 +111,7 @@ public sealed partial class GameDebugView : BaseBehaviour
     /// <summary>Opens the reward window with one more item each time, up to seven.</summary>
     public void OnTestCarnivalWindow()
     {
-        GameUtils.ShowRewardList([.. rewardItems.Take(rewardCount).Select(item => new RewardInfo((RewardType)item, RewardAmount))]);
+        GameUtils.ShowRewardList([.. rewardItems.Take(rewardCount).Select(item => new RewardInfo(item, RewardAmount))]);
         rewardCount = rewardCount % rewardItems.Length + 1;
     }
 }

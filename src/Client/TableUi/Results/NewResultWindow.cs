@@ -6,8 +6,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>The newer result window: cards from the bag pay a loss back or double a win.</summary>
 public sealed partial class NewResultWindow : BaseGoldResultWindow
 {
-    const int NoLoseCard = 130001,
-        DoubleCard = 130002,
+    const int NoLoseCard = (int)RewardType.ItemMsk,
+        DoubleCard = (int)RewardType.ItemFbk,
         SceneNoLose = 8,
         SceneDouble = 9,
         PaidBack = 9,

@@ -149,7 +149,7 @@ public sealed class StartEffWindow : BaseWindow
 
     static void EndEffect()
     {
-        App.WindowManager.Close("StartEffWindow");
+        App.WindowManager.Close(WindowConst.StartEffWindow);
         Overlay?.SetVisible(true);
         Overlay?.UpdateUI();
     }

@@ -6,6 +6,11 @@ public static partial class GameUtils
     /// <summary>After the free relief of the day is used up.</summary>
     public static void Broke(int time)
     {
+        // The shop's items that sell coins, and those that sell the currency to pay them with.
+        const int firstCoins = 12010,
+            lastCoins = 12016,
+            firstCurrency = 10000,
+            currencyItems = 6;
         ForgetOffers();
         if (PlayerInfoMgr.Instance.curServerConfigInfo is not { } room)
             return;
@@ -17,7 +22,7 @@ public static partial class GameUtils
                 KeepShop(answer);
                 if (!answer.Has("data") || PlayerInfoMgr.Instance.loginData is not { } data)
                     return;
-                for (var id = 12010; id <= 12016; id++)
+                for (var id = firstCoins; id <= lastCoins; id++)
                 {
                     if (GetShopItemById(id) is not { } pack || pack.Long("num") < room.minEnterCoin)
                         continue;
@@ -27,7 +32,11 @@ public static partial class GameUtils
                         App.AlmsMgr.brokeTime = time;
                         ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法2！");
                     }
-                    else if (Enumerable.Range(10000, 6).Any(diamonds => GetShopItemById(diamonds) is { } more && more.Int("num") >= cost))
+                    else if (
+                        Enumerable
+                            .Range(firstCurrency, currencyItems)
+                            .Any(item => GetShopItemById(item) is { } more && more.Int("num") >= cost)
+                    )
                         ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法1！");
                     return;
                 }
@@ -46,7 +55,7 @@ public static partial class GameUtils
             {
                 var type = (GameType)room.category;
                 var tickets = PlayerInfoMgr.Instance.loginData?.userBag.ticket ?? 0;
-                var offer = GetShopItemsByType(IsBeanType(type) ? 14 : 11)
+                var offer = GetShopItemsByType((int)(IsBeanType(type) ? ShopItemType.GoldenBeanFromClb : ShopItemType.GoldTicket))
                     .FirstOrDefault(item => item.Long("num") >= needCoin && item.Int("cost") < tickets);
                 var shopId = offer.Int("productId");
                 Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange shopId > 0 : {shopId}");
@@ -81,7 +90,8 @@ public static partial class GameUtils
             (room, needCoin) =>
             {
                 var type = (GameType)room.category;
-                var offer = GetAppShopItemsByType(IsBeanType(type) ? 28 : 27).FirstOrDefault(item => item.Long("num") >= needCoin);
+                var offer = GetAppShopItemsByType(IsBeanType(type) ? PayKind.BeanPack : PayKind.CoinPack)
+                    .FirstOrDefault(item => item.Long("num") >= needCoin);
                 var appShopId = offer.Int("productId");
                 if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
                     return;
