@@ -11,9 +11,6 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class LastMessages(Database database, Tables tables) : IFeature
 {
-    /// <summary>The kind of disbanding that tells of a restart.</summary>
-    const int ServerRestarted = 12;
-
     readonly Dictionary<long, PbMessage> messages = [];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -22,7 +19,7 @@ sealed class LastMessages(Database database, Tables tables) : IFeature
         foreach (var (uid, room) in database.All("SELECT uid, room FROM taken_seats", row => (row.GetInt64(0), row.GetInt32(1))))
             messages[uid] = new()
             {
-                PushHomeDisbanded = new() { HomeId = room, Type = ServerRestarted },
+                PushHomeDisbanded = new() { HomeId = room, Type = (int)DisbandReason.ServerRestart },
             };
         database.InTransaction(() => database.Run("DELETE FROM taken_seats"));
         tables.SeatChanged = NoteSeat;

@@ -1,3 +1,5 @@
+using Protocol;
+
 namespace Lumora.TableServer.Play;
 
 /// <summary>Votes on ending a friend match early or extending it; both must be unanimous.</summary>
@@ -9,14 +11,6 @@ sealed partial class FriendRoom
     /// <summary>How often a player may ask in one round to end the match: a vote stops the clocks, and must not do so for ever.</summary>
     const int MostVotes = 3;
     static readonly int[] ExtensionsOnOffer = [4, 8];
-
-    /// <summary>Why a room was disbanded; the client shows a text for each value.</summary>
-    enum Disbanded
-    {
-        ByOwner = 0,
-        AfterAbsence = 2,
-        ByVote = 3,
-    }
 
     Ballot? disbanding,
         extension;
@@ -31,7 +25,7 @@ sealed partial class FriendRoom
         {
             if (player.Uid != Owner)
                 return Refusal.NotTheOwner;
-            End(Disbanded.ByOwner, player.Uid);
+            End(DisbandReason.ByOwner, player.Uid);
             return null;
         }
         if (disbanding is not null)
@@ -42,7 +36,7 @@ sealed partial class FriendRoom
         disbanding = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {
             // A player who does not answer in time counts as agreeing.
-            Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
+            Clock = Loop.After(TimeToVote, () => End(DisbandReason.ByVote, 0)),
         };
         Round?.VoteBegins();
         Round?.Replay.Note(player, Happening.Vote, VoteCalled);
@@ -65,7 +59,7 @@ sealed partial class FriendRoom
             Round?.VoteEnds();
         }
         else if (ballot.IsUnanimous)
-            End(Disbanded.ByVote, 0);
+            End(DisbandReason.ByVote, 0);
         return null;
     }
 
@@ -74,7 +68,7 @@ sealed partial class FriendRoom
 
     void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Uptime) } });
 
-    void End(Disbanded reason, long trigger)
+    void End(DisbandReason reason, long trigger)
     {
         var played = State != RoomState.Waiting;
         TellAll(
@@ -215,7 +209,7 @@ sealed partial class FriendRoom
     {
         absentee = player;
         absentUntil = Loop.Uptime + LongestAbsence;
-        absence = Loop.After(LongestAbsence, () => End(Disbanded.AfterAbsence, player.Uid));
+        absence = Loop.After(LongestAbsence, () => End(DisbandReason.AfterAbsence, player.Uid));
         TellOthers(
             player,
             new()

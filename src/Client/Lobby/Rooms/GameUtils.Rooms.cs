@@ -180,19 +180,19 @@ public static partial class GameUtils
         var push = data.PushHomeDisbanded;
         if (data.PushStagePlayerInfoChange != null)
             App.MessageCenter.Dispatch(SocketMsg.SocketPushPlayerInfoChange, data);
-        switch (push?.Type)
+        switch ((DisbandReason?)push?.Type)
         {
-            case 10:
+            case DisbandReason.Silent:
                 ToHall();
                 return;
-            case 12:
+            case DisbandReason.ServerRestart:
                 if (App.SceneController.GetCurSceneKey() == SceneConst.Game && GetHomeType() != HomeType.REPLAY)
                 {
                     ToHall();
                     ToastTips("房间所在的服务器已重启，对局无法继续", 3);
                 }
                 return;
-            case 11:
+            case DisbandReason.ByClubOwner:
                 ShowSmallPopTips(PopUpType.NORMAL, "圈主已强制解散该房间！", sureCallBack: ToHall);
                 return;
         }
@@ -230,11 +230,12 @@ public static partial class GameUtils
     static void ToHall() => App.SceneController.EnterHall();
 
     static string DisbandText(Push_Home_Disbanded push) =>
-        push.Type switch
+        (DisbandReason)push.Type switch
         {
-            2 when push.TriggerUid != 0 && Table?.partnerList?.FirstOrDefault(p => p.Uid == push.TriggerUid) is { } late =>
+            DisbandReason.AfterAbsence
+                when push.TriggerUid != 0 && Table?.partnerList?.FirstOrDefault(p => p.Uid == push.TriggerUid) is { } late =>
                 $"由于玩家 {Text.Literal(late.Nickname)} 离线时间过长，房间自动解散",
-            3 => "所有玩家已同意解散房间",
+            DisbandReason.ByVote => "所有玩家已同意解散房间",
             _ => "房间已解散",
         };
 
