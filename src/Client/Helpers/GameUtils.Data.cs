@@ -15,6 +15,14 @@ public static partial class GameUtils
 
     public static string GetPlayerLocalStorage(string key) => GetLocalStorage(OfPlayer(key));
 
+    /// <summary>
+    /// Keys of the data passed between scenes: the room and the seats of a finished friend match, for what still shows them; and whether
+    /// the lobby opens the records.
+    /// </summary>
+    public const string LastRoom = "homeInfo",
+        LastSeats = "partentList",
+        ShowHistory = "showHistory";
+
     public static void SetTempData(string key, object? data) => Kept.Temp[key] = data;
 
     public static object? GetTempData(string key) => Kept.Temp.GetValueOrDefault(key);

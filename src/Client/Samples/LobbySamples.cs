@@ -45,7 +45,7 @@ static class LobbySamples
         login.SetFcHallCards("[[1,29,2,15],[29,2]]");
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
         HallModel.Current!.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5,6:6");
-        GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
+        GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewDressWindow, "1");
         var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");
         Templates.Instantiate("NewHallBg", ground);
         Templates.Instantiate<NewHallView>("NewHallView", ground).UpdateLeft();

@@ -144,7 +144,7 @@ public static class RecordSamples
     static void SignIn(bool coins = false)
     {
         TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.None);
-        GameUtils.SetLocalStorage("LastHomeType", coins ? "gold" : "friend");
+        App.HistoryRecordManager.PlayedForCoins = coins;
     }
 
     public static void Open(bool coins)

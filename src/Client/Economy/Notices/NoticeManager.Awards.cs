@@ -23,7 +23,7 @@ public sealed partial class NoticeManager
 
     public void UpdateHideVersionReward() =>
         hideVersionReward =
-            GameUtils.GetPlayerLocalStorage("isNewVersion") is { Length: > 0 } first
+            GameUtils.GetPlayerLocalStorage(LocalStorageKey.FirstVersion) is { Length: > 0 } first
             && first == GlobalConst.GetVerClient()
             && versionInfo is not { canUpdate: true };
 

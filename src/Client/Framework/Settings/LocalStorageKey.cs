@@ -44,7 +44,17 @@ public static class LocalStorageKey
         GuideFlowerScore = "GuideFlowerScore",
         BlessIconTxt = "BlessIconTxt",
         BlessImgIconClick = "BlessImgIconClick",
-        BlessRoundIconShow = "BlessRoundIconShow";
+        BlessRoundIconShow = "BlessRoundIconShow",
+        ClickQuickStart = "ClickQuickStart",
+        ShowCrazyMjGuide = "ShowCrazyMjGuide",
+        IsOpenNewHallView = "IsOpenNewHallView",
+        IsOpenNewDressWindow = "IsOpenNewDressWindow";
+
+    /// <summary>The game on the lobby's last card.</summary>
+    public const string LastGameType = "lastGameType";
+
+    /// <summary>The version on which the player's account was created.</summary>
+    public const string FirstVersion = "isNewVersion";
 
     /// <summary>How the player signed in last; one at a time.</summary>
     public const string WeixinRefresh = "weixin_refresh",

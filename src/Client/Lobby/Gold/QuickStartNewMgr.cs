@@ -20,7 +20,8 @@ public enum GoldEnterType
 public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 {
     const int HighestLevel = 6;
-    const string NoCoins = "金币不足！";
+    const string NoCoins = "金币不足！",
+        LastServerKey = "LastServerId";
 
     /// <summary>How far the player is on the way from a friend room into a coin match.</summary>
     public AfterFriendRoom isToGoldState;
@@ -118,8 +119,13 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         GetRoomsAndEnter(info, () => HallQuickStartHandler(info, serverId, IsNewLogic));
     }
 
-    static int LastServer =>
-        int.TryParse(GameUtils.GetLocalStorage("LastServerId"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    /// <summary>The coin room played last; 0 when none was.</summary>
+    internal static int LastServer
+    {
+        get =>
+            int.TryParse(GameUtils.GetLocalStorage(LastServerKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
+        set => GameUtils.SetLocalStorage(LastServerKey, value.ToString(CultureInfo.InvariantCulture));
+    }
 
     /// <summary>
     /// Enters that room of the current list, or the nearest. If none is affordable, opens the bankruptcy offer. The flag changes nothing.

@@ -32,11 +32,11 @@ public sealed class HallScene : BaseScene
     public override void OnEnter(object?[] data)
     {
         base.OnEnter(data);
-        GameUtils.SetTempData("homeInfo", null);
-        GameUtils.SetTempData("partentList", null);
+        GameUtils.SetTempData(GameUtils.LastRoom, null);
+        GameUtils.SetTempData(GameUtils.LastSeats, null);
         MahjongHttpCmd.ServerInfo(App.GlobalData.VerClient);
         openRecordCor?.Stop();
-        if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData("showHistory") is true))
+        if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData(GameUtils.ShowHistory) is true))
             openRecordCor = StartRoutine(OnOpenRecord());
         HallController.Current?.FollowOnlineNums();
     }
@@ -89,6 +89,6 @@ public sealed class HallScene : BaseScene
         openRecordCor = null;
         Statistic.HistoryRecordBtnClick();
         App.WindowManager.Open(WindowConst.HistoryRecord, true);
-        GameUtils.SetTempData("showHistory", false);
+        GameUtils.SetTempData(GameUtils.ShowHistory, false);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class NewHallView
         ShowTeapot();
 
         lastGameType = ChooseLastGame(usual);
-        GameUtils.SetLocalStorage("lastGameType", ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
+        GameUtils.SetLocalStorage(LocalStorageKey.LastGameType, ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
         LastGameBg.Sprite = "dt_zbz_di";
         LastGameImg.Sprite =
             "dt_zbz_"
@@ -113,7 +113,14 @@ public sealed partial class NewHallView
     GameType ChooseLastGame(GameType usual)
     {
         var chosen = usual;
-        if (int.TryParse(GameUtils.GetLocalStorage("lastGameType"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var stored))
+        if (
+            int.TryParse(
+                GameUtils.GetLocalStorage(LocalStorageKey.LastGameType),
+                NumberStyles.Integer,
+                CultureInfo.InvariantCulture,
+                out var stored
+            )
+        )
         {
             var kept = GameUtils.IsCrazyMjType(stored) ? GameType.TYPE_CRAZYMJ : (GameType)stored;
             if (!CheckConflictType(kept))

@@ -56,15 +56,15 @@ public sealed partial class NewHallView
     /// <summary>Once on each device, and not in a new account's first lobby.</summary>
     static void OfferNewDress()
     {
-        if (GameUtils.GetLocalStorage("IsOpenNewDressWindow") != "")
+        if (GameUtils.GetLocalStorage(LocalStorageKey.IsOpenNewDressWindow) != "")
             return;
-        if (Login.isNew && GameUtils.GetLocalStorage("IsOpenNewHallView") == "")
+        if (Login.isNew && GameUtils.GetLocalStorage(LocalStorageKey.IsOpenNewHallView) == "")
         {
-            GameUtils.SetLocalStorage("IsOpenNewHallView", "1");
+            GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewHallView, "1");
             return;
         }
         App.PopWindowManager.Greet(PopWindowType.NewDressWindow);
-        GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
+        GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewDressWindow, "1");
     }
 
     /// <summary>Once a day for each pack, once per run, and not in the player's first lobby.</summary>

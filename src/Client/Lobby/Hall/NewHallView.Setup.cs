@@ -135,7 +135,7 @@ public sealed partial class NewHallView
         CheckBroad();
         ShowDeletionNotice();
         AndroidVersionManager.RepeatOffer();
-        var known = GameUtils.GetLocalStorage("ClickQuickStart") == "1";
+        var known = GameUtils.GetLocalStorage(LocalStorageKey.ClickQuickStart) == "1";
         finger.SetActive(!known);
         Log.Debug(known ? "隐藏手0" : "显示手0");
         App.FanDesMgr.InitFanDes();

@@ -4,6 +4,9 @@ namespace Lumora.Client.Lobby;
 public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
 {
     const int LastDayOption = 5;
+    const string LastTableKey = "LastHomeType",
+        Coins = "gold",
+        Friends = "friend";
 
     int lastChooseDayIndex;
 
@@ -25,6 +28,13 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
     {
         get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType2, (int)HomeType.GoldGame);
         set => App.LocalStorage.SetInt(LocalStorageKey.LastPlayHomeType2, (int)value);
+    }
+
+    /// <summary>The last table was a coin table, so the records open on their coin tab.</summary>
+    public bool PlayedForCoins
+    {
+        get => GameUtils.GetLocalStorage(LastTableKey) == Coins;
+        set => GameUtils.SetLocalStorage(LastTableKey, value ? Coins : Friends);
     }
 
     /// <summary>The day option chosen last; reading brings it into range.</summary>

@@ -62,7 +62,7 @@ public class RecordsView : BaseBehaviour
     protected static bool IsGoldOnlyChannel => Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.OPPO;
 
     /// <summary>The tab for the kind of table played last.</summary>
-    protected static int PreferredTab => IsGoldOnlyChannel || GameUtils.GetLocalStorage("LastHomeType") == "gold" ? GoldTab : FriendTab;
+    protected static int PreferredTab => IsGoldOnlyChannel || App.HistoryRecordManager.PlayedForCoins ? GoldTab : FriendTab;
 
     // ---- lifecycle ----
 

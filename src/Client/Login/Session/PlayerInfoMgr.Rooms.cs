@@ -126,7 +126,7 @@ public sealed partial class PlayerInfoMgr
     public void EnterGame(BeanHomeDetail room) =>
         UserClothMgr.Instance.TryPopExpiredTips(() =>
         {
-            GameUtils.SetLocalStorage("ClickQuickStart", "1");
+            GameUtils.SetLocalStorage(LocalStorageKey.ClickQuickStart, "1");
             GameUtils.EnterServerForType(() => RealEnterGame(room), HomeType.GoldGame);
         });
 
@@ -197,7 +197,7 @@ public sealed partial class PlayerInfoMgr
     public void EnterHall(bool isAnimation = true, bool showHistory = false)
     {
         if (showHistory)
-            GameUtils.SetTempData("showHistory", true);
+            GameUtils.SetTempData(GameUtils.ShowHistory, true);
         App.SceneController.RunSceneWithParams(SceneConst.Hall, isAnimation, showHistory);
         Statistic.EnterHall(1);
     }

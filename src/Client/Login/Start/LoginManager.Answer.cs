@@ -81,7 +81,7 @@ public sealed partial class LoginManager
         App.NoticeManager.checkAfterLogin = true;
         TAUtils.SetCommonProperties();
         if (login.isNew)
-            GameUtils.SetPlayerLocalStorage("isNewVersion", GlobalConst.GetVerClient());
+            GameUtils.SetPlayerLocalStorage(LocalStorageKey.FirstVersion, GlobalConst.GetVerClient());
         App.NoticeManager.UpdateHideVersionReward();
         App.Http.usePriority = true;
         App.MessageCenter.Dispatch(EventConst.LoginSuccess);

@@ -225,7 +225,7 @@ public sealed partial class GameController
         LeaveResults();
         QuickStartNewMgr.Instance.reset(false);
         if (Room is { } server)
-            GameUtils.SetLocalStorage("LastServerId", server.serverId.ToString());
+            QuickStartNewMgr.LastServer = server.serverId;
         App.AlmsMgr.PrepareReliefInfo();
         App.AudioManager.PlayGameBgm("", false);
         ClearTingPanel();
@@ -251,10 +251,11 @@ public sealed partial class GameController
     static void RememberRoom()
     {
         var kind = GameUtils.GetHomeType();
-        App.HistoryRecordManager.LastHomeType = kind;
-        GameUtils.SetLocalStorage("LastHomeType", kind == HomeType.GoldGame ? "gold" : "friend");
+        var records = App.HistoryRecordManager;
+        records.LastHomeType = kind;
+        records.PlayedForCoins = kind == HomeType.GoldGame;
         if (kind is HomeType.GoldGame or HomeType.FriendGame)
-            App.HistoryRecordManager.LastPlayHomeType = kind;
+            records.LastPlayHomeType = kind;
     }
 
     /// <summary>In most games the hand marks its wild tiles only after they have been turned up.</summary>

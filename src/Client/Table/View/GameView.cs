@@ -236,7 +236,7 @@ public partial class GameView : BaseView
         if (type == 0)
             type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
         if (GameUtils.IsCrazyMjType(type))
-            GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
+            GameUtils.SetLocalStorage(LocalStorageKey.ShowCrazyMjGuide, "1");
         GameTypeName = GameUtils.GetCategroyDes(type);
         HasSichuanBadge = GameUtils.GetPlayType(type) == PlayType.AreaSc && !GameUtils.IsCrazyMjType(type);
         ShowWords();

@@ -68,8 +68,8 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         App.WindowManager.CloseWindow(this);
         if (IsReplay)
             return;
-        GameUtils.SetTempData("homeInfo", Model?.homeInfo);
-        GameUtils.SetTempData("partentList", Model?.partnerList);
+        GameUtils.SetTempData(GameUtils.LastRoom, Model?.homeInfo);
+        GameUtils.SetTempData(GameUtils.LastSeats, Model?.partnerList);
         ForgetRoom();
         AskResults(CloseFunction);
     }

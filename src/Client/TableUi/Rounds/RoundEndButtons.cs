@@ -157,7 +157,7 @@ public sealed class RoundEndButtons : OverlayElement
             table.ClearScoreFlow();
             table.duijuInfo = null;
         }
-        var last = GameUtils.GetTempData("homeInfo") as Bean_Home_HomeInfo;
+        var last = GameUtils.GetTempData(GameUtils.LastRoom) as Bean_Home_HomeInfo;
         PlayerInfoMgr.Instance.EnterHall(showHistory: last?.HomeType == (int)HomeType.FriendGame);
     }
 }

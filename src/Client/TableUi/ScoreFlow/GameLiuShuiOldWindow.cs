@@ -39,7 +39,7 @@ public abstract class GameLiuShuiOldWindow : BaseWindow
             Index = 0;
     }
 
-    public static Bean_Home_HomeInfo? GetHomeInfo() => Model?.homeInfo ?? GameUtils.GetTempData("homeInfo") as Bean_Home_HomeInfo;
+    public static Bean_Home_HomeInfo? GetHomeInfo() => Model?.homeInfo ?? GameUtils.GetTempData(GameUtils.LastRoom) as Bean_Home_HomeInfo;
 
     protected abstract void ShowLiuShui(GameModel model);
 

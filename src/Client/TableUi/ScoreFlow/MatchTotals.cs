@@ -12,7 +12,7 @@ public sealed class MatchTotals : Component
 
     /// <summary>After a match's final result the seats are in the temporary store.</summary>
     static Bean_Desk_PartnerInfo[] partnerList =>
-        Model?.partnerList ?? GameUtils.GetTempData("partentList") as Bean_Desk_PartnerInfo[] ?? [];
+        Model?.partnerList ?? GameUtils.GetTempData(GameUtils.LastSeats) as Bean_Desk_PartnerInfo[] ?? [];
 
     public void ShowDuiJu()
     {

@@ -64,7 +64,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         if (GetSelection() is { } below)
             below.QuickStartBtn.SetActive(false);
         if (Shown == GameType.TYPE_CRAZYMJ)
-            GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
+            GameUtils.SetLocalStorage(LocalStorageKey.ShowCrazyMjGuide, "1");
         OfferRules();
     }
 
