@@ -167,8 +167,9 @@ public static partial class GameUtils
     {
         if (GetHomeType() == HomeType.REPLAY || Table?.MingPaiDirList.Contains(Direction.Front) == true)
             return;
+        const int pause = 1000;
         var now = GetTimestamp();
-        if (now - Kept.LastDataErrorTime <= 999)
+        if (now - Kept.LastDataErrorTime < pause)
             return;
         Kept.LastDataErrorTime = now;
         MahjongSocketCmd.PlayerInfo();

@@ -16,7 +16,12 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     const int MaxWaiting = 50,
         FullBatch = 10,
         OldBatch = 10000;
-    const long LastSecond = 253402214400;
+
+    /// <summary>Server times before this, in milliseconds, mean that none is known.</summary>
+    const long FirstHour = 3_600_000;
+
+    /// <summary>The start of the year 9999's last day, which a time zone cannot move beyond the calendar's end.</summary>
+    const long LastSecond = 253_402_214_400;
     const float WatchStep = 0.5f,
         BatchTimeOut = 4.9f,
         TransportTimeOut = 10;
@@ -114,7 +119,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         return record;
     }
 
-    static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime() is > 3599999 and var time ? time : GameUtils.GetTimestamp();
+    static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime() is >= FirstHour and var time ? time : GameUtils.GetTimestamp();
 
     /// <summary>Local time, always with the time zone's 1970 offset (no daylight saving). The server may send any value.</summary>
     static string GetTimeStr(long milliseconds) =>

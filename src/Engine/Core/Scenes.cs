@@ -1,8 +1,11 @@
 namespace Lumora.Engine;
 
-/// <summary>A scene load in progress. It pauses at 0.9 until <see cref="AllowActivation"/> is set.</summary>
+/// <summary>A scene load in progress.</summary>
 public sealed class SceneLoad(string name) : IOperation
 {
+    /// <summary>The progress at which a load pauses until <see cref="AllowActivation"/> is set.</summary>
+    public const float Ready = 0.9f;
+
     public string Name { get; } = name;
     public float Progress { get; internal set; }
     public bool AllowActivation { get; set; } = true;
@@ -51,9 +54,9 @@ public sealed class Scenes(Stage stage)
             IsComplete = true;
         if (loading is not { } load)
             return;
-        if (load.Progress < 0.9f)
+        if (load.Progress < SceneLoad.Ready)
         {
-            load.Progress = 0.9f;
+            load.Progress = SceneLoad.Ready;
             return;
         }
         if (!load.AllowActivation)

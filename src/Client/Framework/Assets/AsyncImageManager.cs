@@ -142,7 +142,10 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
                 File.WriteAllBytes(partial, data);
                 File.Move(partial, file, overwrite: true);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // Without a file the picture is downloaded again when it is next asked for.
+            }
         });
     }
 

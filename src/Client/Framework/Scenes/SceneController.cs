@@ -112,7 +112,7 @@ public sealed partial class SceneController : BaseBehaviour
             RunScene(key);
     }
 
-    public IEnumerator LoadScene(string sceneName, Action doneAction)
+    public IEnumerator LoadScene(string sceneName, Action done)
     {
         App.WindowManager.CloseAll();
         App.WindowManager.Open(WindowConst.ChangeSceneWindow);
@@ -120,7 +120,7 @@ public sealed partial class SceneController : BaseBehaviour
         yield return Preload(sceneName);
         yield return null;
 
-        this.doneAction = doneAction;
+        doneAction = done;
         var load = Stage.Scenes.Load(sceneName);
         load.AllowActivation = false;
         Log.Debug($"Pro 1 :{load.Progress}");
@@ -129,7 +129,7 @@ public sealed partial class SceneController : BaseBehaviour
         {
             Log.Debug($"Pro 2 :{load.Progress}");
             window?.SetProgress(load.Progress * 100);
-            if (load.Progress >= 0.9f)
+            if (load.Progress >= SceneLoad.Ready)
             {
                 window?.ShowBg();
                 BaseWindow.CurDisplayWindowCount = 0;
@@ -144,6 +144,7 @@ public sealed partial class SceneController : BaseBehaviour
         App.WindowManager.Clear();
         FeatureHooks.Current.RaiseSceneUnloading();
         AssetBundleMgr.Instance.ClearState();
+        // What the new scene draws in its first frames is in use.
         for (var i = 0; i < 5; i++)
             yield return null;
         Stage.Single<FlatWorld>().Art.UnloadUnused();

@@ -316,6 +316,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         CheckMaskBg(key);
     }
 
+    /// <summary>Tells a window that it is closed. Its object stays as it is.</summary>
     void CloseNotUnvisible(string key)
     {
         Log.Debug($"Close Window 1 {key}");

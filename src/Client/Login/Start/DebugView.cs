@@ -90,7 +90,7 @@ public sealed class DebugView : BaseBehaviour
     {
         App.LocalStorage.DeleteAll();
         Log.Debug("LocalStorage.DeleteAll");
-        ShareUtils.LaunchMiniGame("?appJumpType=GetPrizeCode");
+        ShareUtils.LaunchMiniGame(CarnivalMgr.PrizeCodeQuery);
     }
 
     static string? Chosen(ToggleGroup group) =>

@@ -45,8 +45,10 @@ public sealed partial class LoadingView : BaseView
     /// <summary>Runs after the last start-up step, which adds the listeners that a login needs.</summary>
     Action? afterStart;
     bool started,
-        receiveUpdateInfo,
-        LegalCheckWindow_Opened;
+        receiveUpdateInfo;
+
+    /// <summary>The login has gone on after the version check, which was answered or given up.</summary>
+    bool LegalCheckWindow_Opened;
 
     [SetByCode]
     public bool NoUpdate = true;
@@ -125,7 +127,7 @@ public sealed partial class LoadingView : BaseView
             Log.Debug("检查登陆信息");
             Listen(AndroidVersionManager.GET_VERSION_INFO, OnGetVersionInfo);
             AndroidVersionManager.checkoutUpdate();
-            TimerManager.Instance.doOnce(VersionTimeout, GiveVersionUp);
+            TimerManager.Instance.doOnce(VersionTimeout, StopAwaitingVersion);
             GameTips.SetActive(Android.GetChannel() == AndroidChannel.YINGYONGBAO);
         }
         else if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn))
@@ -146,7 +148,7 @@ public sealed partial class LoadingView : BaseView
         });
     }
 
-    void GiveVersionUp()
+    void StopAwaitingVersion()
     {
         if (!this.IsAlive() || receiveUpdateInfo || AndroidVersionManager.need_update)
             return;

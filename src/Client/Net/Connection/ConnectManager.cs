@@ -12,6 +12,9 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     PopData? retryPrompt;
     bool hasLoginGame;
 
+    /// <summary>How often the gate has refused the secret since the last login.</summary>
+    int gateRefusals;
+
     public override void Init()
     {
         var events = App.MessageCenter;
@@ -122,8 +125,6 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     }
 
     // ---- connection refused ----
-
-    int gateRefusals;
 
     /// <summary>The socket secret expires after some days. Logs in again once for a new one, then asks the player to sign in.</summary>
     public void RenewLogin()
