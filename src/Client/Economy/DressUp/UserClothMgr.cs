@@ -6,6 +6,18 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
     /// <summary>The record whose "useNow" puts the player into a test group for the new-skin hints.</summary>
     const int TestGroupRecord = 601001;
 
+    /// <summary>The usual colour of the words on the cloth.</summary>
+    const string UsualWords = "#015d65";
+
+    /// <summary>The tablecloths by item id: the material, and the colour of the words on it.</summary>
+    static readonly Dictionary<int, (string Material, string Words)> cloths = new()
+    {
+        [ClothDefaultId.Desk] = ("desk_01", UsualWords),
+        [300002] = ("desk_000", "#576566"),
+        [300003] = ("desk_001", "#992437"),
+        [310001] = ("desk_002", "#4c4f96"),
+    };
+
     readonly Dictionary<ClothType, List<UserClothItemData>> items = [];
     bool hasInit;
 
@@ -102,26 +114,10 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
 
     public string GetFrameUrl(int id) => GetItemById(ClothType.Frame, id)?.icon ?? "";
 
-    public static string GetDeskMatName(int id) =>
-        id switch
-        {
-            ClothDefaultId.Desk => "desk_01",
-            300002 => "desk_000",
-            300003 => "desk_001",
-            310001 => "desk_002",
-            _ => "",
-        };
+    public static string GetDeskMatName(int id) => cloths.GetValueOrDefault(id).Material ?? "";
 
     public static Colour GetDeskTxtColor(ClothData? data) =>
-        App.DisplayUtils.GetColor(
-            data?.id switch
-            {
-                300002 => "#576566",
-                300003 => "#992437",
-                310001 => "#4c4f96",
-                _ => "#015d65",
-            }
-        );
+        App.DisplayUtils.GetColor(cloths.TryGetValue(data?.id ?? ClothDefaultId.Desk, out var cloth) ? cloth.Words : UsualWords);
 
     static bool IsForThisClient(string version) =>
         version.Split('.').All(part => int.TryParse(part, out _)) && GameUtils.CompareVersion(GlobalConst.VerClient, version) >= 0;

@@ -17,17 +17,18 @@ public static partial class GameUtils
         }
         if (costType != ShopItemCostType.RMB)
             return;
-        TAUtils.Recharge_click(id, cost, 4, -1);
+        TAUtils.Recharge_click(id, cost, PayKind.ShopItem, -1);
         switch (App.DeviceManager.GetRunningPlatform())
         {
             case RunningPlatform.Android:
                 product = data;
-                PayUtils.SendProductOrder(data, id, GetTypeStr(data), cost, PayUtils.PayType(4, AutoExchange ? "6" : ""));
+                var goods = AutoExchange ? $"{PurchaseManager.AutoExchangeBuyType}" : "";
+                PayUtils.SendProductOrder(data, id, GetTypeStr(data), cost, PayUtils.PayType(PayKind.ShopItem, goods));
                 ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
                 Log.Debug("调用IOS原生支付0");
-                PayUtils.SendStoreOrder(4, id, "");
+                PayUtils.SendStoreOrder(PayKind.ShopItem, id, "");
                 break;
         }
         RememberFirstBuy(cost, id);

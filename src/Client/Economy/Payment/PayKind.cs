@@ -4,6 +4,7 @@ namespace Lumora.Client.Economy;
 public static class PayKind
 {
     public const int FreeCoinPack = 2,
+        ShopItem = 4,
         NoLoseOrDouble = 5,
         Tickets = 10,
         NoLose = 21,

@@ -5,8 +5,10 @@ public sealed partial class PurchaseManager
 {
     const int FirstAppShopId = 16001,
         LastAppShopId = 17000,
-        FallbackProductId = 21001,
-        AutoExchangeBuyType = 6;
+        FallbackProductId = 21001;
+
+    /// <summary>Stands for the product when the currency that is bought is to be exchanged for coins at once.</summary>
+    internal const int AutoExchangeBuyType = 6;
 
     /// <summary>What the server is told about a store purchase; -1 is left out.</summary>
     public sealed record Terms(int StoreId, int BuyType = -1, int PType = -1, int Scene = -1, int ExVal = -1, int ServerId = -1);
@@ -23,7 +25,7 @@ public sealed partial class PurchaseManager
             GameUtils.AutoExchange = false;
             terms = terms with { BuyType = AutoExchangeBuyType };
         }
-        else if (sId is >= 14001 and <= 14006)
+        else if (sId is >= FreeGoldMgr.FirstCoinPack and <= FreeGoldMgr.LastCoinPack)
             return SetFreeGoldTerms(PayKind.FreeCoinPack, ref terms);
         else if (sId is >= 15001 and <= 15008)
             terms = terms with { PType = 3 };

@@ -3,8 +3,15 @@ namespace Lumora.Client.Economy;
 /// <summary>The exchange of premium currency for coins or beans, as the relief windows offer it.</summary>
 public static class TicketOffer
 {
+    const int FirstPack = 16001,
+        LastPack = 16999;
+
     /// <summary>What one unit of premium currency buys, before any noble multiplier.</summary>
     public static long Unit(bool beans) => (long)(beans ? ExchangeRation.金豆 : ExchangeRation.金币) / (long)ExchangeRation.翠岭币;
+
+    /// <summary>The first recharge pack of the configuration, which lists the cheapest first, that holds so much premium currency.</summary>
+    public static JsonNode? PackFor(JsonNode? packs, long price) =>
+        packs.Items("data").FirstOrDefault(pack => pack.Int("productId") is >= FirstPack and <= LastPack && pack.Long("ticket") >= price);
 
     public static string Name(bool beans) => beans ? "金豆" : "金币";
 

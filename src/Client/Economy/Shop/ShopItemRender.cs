@@ -113,6 +113,7 @@ public sealed class ShopItemRender : BaseScrollerListRender
 
     void ShowPrice(long price, int multiplier)
     {
+        // An item card names its currency by the reward's number.
         switch (CostType)
         {
             case ShopItemCostType.Diamond or (ShopItemCostType)RewardType.Diamond:

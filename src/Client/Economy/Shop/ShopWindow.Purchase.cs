@@ -117,10 +117,7 @@ public sealed partial class ShopWindow
             text =>
             {
                 var cost = row.Int("cost");
-                var entry = Json.Parse(text)
-                    .Items("data")
-                    .FirstOrDefault(entry => entry.Int("productId") is >= 16001 and <= 16999 && entry.Int("ticket") >= cost);
-                if (entry == null)
+                if (TicketOffer.PackFor(Json.Parse(text), cost) is not { } entry)
                     return;
                 var recharge = new RechargeItem
                 {

@@ -11,7 +11,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         Registration = 3;
 
     const string PopTimeKey = "AppGuidePopTime";
-    const long PeriodSeconds = 1_296_000;
+    const long PeriodSeconds = 15 * 86_400;
 
     /// <summary>The daily check for a pop-up has run since the last reset.</summary>
     bool init;

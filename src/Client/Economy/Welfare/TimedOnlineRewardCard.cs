@@ -40,12 +40,9 @@ public sealed class TimedOnlineRewardCard : BaseBehaviour
 
     void OnCalimed()
     {
-        if (TableNow.Model is { isExitStatus: true })
-            GameUtils.ToastTips("您正在对局中，请对局结束后再操作");
-        else if (reward != null)
-        {
-            Statistic.OnlineRewardClaim(first: reward.tid == 1);
-            MahjongSocketCmd.ReqOnlineActivityGetAward(reward.tid);
-        }
+        if (MatchGuard.RefusesNow() || reward == null)
+            return;
+        Statistic.OnlineRewardClaim(first: reward.tid == 1);
+        MahjongSocketCmd.ReqOnlineActivityGetAward(reward.tid);
     }
 }

@@ -3,9 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>Just enough to enter the room: for premium currency or, when that is short, with a recharge pack.</summary>
 public class GoldBrokenCard2 : GoldBrokenCard
 {
-    const int FirstPack = 16001,
-        LastPack = 16999;
-
     public Text Tip = null!;
 
     long needTicket,
@@ -44,12 +41,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
 
     void OfferPack(BeanHomeDetail room, JsonNode? packs)
     {
-        if (
-            packs
-                .Items("data")
-                .FirstOrDefault(pack => pack.Int("productId") is >= FirstPack and <= LastPack && pack.Long("ticket") >= needTicket)
-            is not { } fitting
-        )
+        if (TicketOffer.PackFor(packs, needTicket) is not { } fitting)
             return;
         var scene = beans ? RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN;
         recharge = TicketOffer.Recharge(fitting, scene, needTicket, awardNum);

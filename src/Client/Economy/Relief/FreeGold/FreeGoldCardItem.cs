@@ -51,9 +51,9 @@ public sealed class FreeGoldCardItem : Component
 
     public void OnClick()
     {
-        if (PayUtils.Table is { isExitStatus: true })
-            GameUtils.ToastTips("您正在对局中，请对局结束后再操作");
-        else if (info.Left > 0 && info.cfg.IsFree)
+        if (MatchGuard.RefusesNow())
+            return;
+        if (info.Left > 0 && info.cfg.IsFree)
             App.FreeGoldMgr.GetFreeGoldAward(info.cfg.IsBean);
         else if (info.Left > 0)
             App.FreeGoldMgr.BuyFreeGoldAward(info);

@@ -3,6 +3,11 @@ namespace Lumora.Client.Economy;
 /// <summary>The daily free coins and beans, and the cheap packs with a daily limit.</summary>
 public sealed partial class FreeGoldMgr
 {
+    /// <summary>The store ids of the coin packs, from the cheapest.</summary>
+    public const int FirstCoinPack = 14001,
+        LastCoinPack = 14006;
+
+    /// <summary>The store ids of the bean packs that analytics know, from the cheapest.</summary>
     static readonly int[] ReportedBeanPacks = [16001, 16003, 16006, 16012, 16025, 16098];
 
     /// <summary>Null until the server has sent the offers.</summary>
@@ -168,8 +173,9 @@ public sealed partial class FreeGoldMgr
 
     void EndPurchase(bool paid)
     {
-        var beans = appProductId > 16000;
-        Statistic.FreeCoinsBought(beans, beans ? Array.IndexOf(ReportedBeanPacks, appProductId) + 2 : appProductId - 13999, paid);
+        var beans = appProductId >= ReportedBeanPacks[0];
+        var pack = beans ? Array.IndexOf(ReportedBeanPacks, appProductId) : appProductId - FirstCoinPack;
+        Statistic.FreeCoinsBought(beans, pack, paid);
         (productId, appProductId) = (0, 0);
         GetFreeGoldInfo();
     }
