@@ -102,12 +102,16 @@ public sealed class GameFiguresCard : BaseBehaviour
         winningHand.Show(entry);
         if (entry == null)
         {
-            Txt0.Value = Txt1.Value = Txt2.Value = Txt3.Value = NoData;
+            Txt0.Value = Txt1.Value = Txt2.Value = Txt3.Value = Figure(NoData);
             return;
         }
         Txt0.Value = $"{entry.roundCount}";
         Txt1.Value = ProfileFigures.Rate(entry.winCount, entry.roundCount);
         Txt2.Value = shortMultiple ? App.StringUtils.ConvertToChineseUnit(entry.maxFan) + "倍" : $"{entry.maxFan}倍";
-        Txt3.Value = ProfileFigures.PatternName(entry) is not "" and var name ? name : NoData;
+        Txt3.Value = Figure(ProfileFigures.PatternName(entry));
     }
+
+    /// <summary>A missing figure does not stand out as the others do.</summary>
+    static string Figure(string value) =>
+        value is "" or NoData ? $"<size=18><color={Meaning.Neutral.OnIvory()}>{NoData}</color></size>" : value;
 }
