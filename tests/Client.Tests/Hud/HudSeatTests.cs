@@ -181,6 +181,20 @@ public sealed class HudSeatTests
         Assert.True(Marked());
     }
 
+    [Fact]
+    public void Another_table_is_offered_only_while_somebody_is_awaited()
+    {
+        using var hud = new HudTable();
+        long[] others = [.. hud.Model.partnerList!.Select(seat => seat.Uid).Where(uid => uid != GameContext.Uid)];
+        bool Offered(params long[] ready)
+        {
+            hud.Tell(new() { PushDeskRoundCloseSettle = new() { UidList = { ready } } });
+            return HudTable.Overlay.roundEnd.changeDeskBtnGroup.ActiveSelf;
+        }
+        Assert.True(Offered(others[0], GameContext.Uid));
+        Assert.False(Offered([.. others, GameContext.Uid]));
+    }
+
     /// <summary>A drawn round has no result window that would cover them.</summary>
     [Fact]
     public void Who_is_ready_still_is_after_a_cut()

@@ -46,6 +46,9 @@ public sealed partial class GameController
         AskResults(ResultConst.MyRoundOk);
         Overlay?.OkToclear();
         Overlay?.roundEnd.ShowChangeDesk();
+        // With everybody ready the next round begins at once, and the button would only flash up.
+        if (Model.readyList.Count == Model.GetPlayerNums())
+            Overlay?.roundEnd.HideChangeDeskBtn();
         View?.Clear(false);
     }
 
