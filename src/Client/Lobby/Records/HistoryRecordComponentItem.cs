@@ -90,13 +90,13 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         avatar[slot].SetData(shown.Icon);
     }
 
-    /// <summary>The rules button stands right after the game's name, whose characters are square.</summary>
+    /// <summary>The rules button stands right after the game's name.</summary>
     void FitWidth()
     {
         if (btn1 != null && !isClub)
             btn1.Transform.AnchoredPosition = btn1.Transform.AnchoredPosition with
             {
-                X = TitleLeft + txt1.Value.Length * txt1.FontSize + btn1.Transform.Width / 2,
+                X = TitleLeft + txt1.PreferredWidth + btn1.Transform.Width / 2,
             };
     }
 
