@@ -17,13 +17,11 @@ enum Refusal
     NotEverybodyReady = 1113,
     LocationNeeded = 1115,
     GameTypeUnknown = 1118,
-    RoomDisbanded = 1202,
     TileNotInHand = 1502,
     WildTileStays = 1505,
 
     /// <summary>Discarding another suit before the missing one. The client prevents this itself and has no text for the code.</summary>
     MissingSuitFirst = 2101,
-    HandIsLocked = 1507,
     NotYourTurn = 2001,
     NothingOffered = 2002,
     ClaimNotOffered = 2003,

@@ -1,7 +1,14 @@
 namespace Lumora.TableServer.Rules;
 
 /// <summary>A payment between seats in multiples of the base point.</summary>
-public readonly record struct Transfer(int From, int To, int Points);
+public readonly record struct Transfer(int From, int To, int Points)
+{
+    /// <summary>What the seat receives, below zero if it pays.</summary>
+    public int PointsFor(int seat) =>
+        seat == To ? Points
+        : seat == From ? -Points
+        : 0;
+}
 
 /// <summary>What one loser owes the winner, and who pays it: the loser, or a player who is liable for all losers.</summary>
 public readonly record struct Share(int Winner, int Loser, int Payer, int Points);

@@ -66,7 +66,10 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
             {
                 if (board.Judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth)
                     continue;
-                if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.MainFan == 23)
+                if (
+                    rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10
+                    || rules.OrphansReadyPaysNothing && worth.MainFan == (int)YakuType.ShiSanYao
+                )
                     spared.Add(seat.Index);
             }
         }

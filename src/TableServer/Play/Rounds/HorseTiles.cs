@@ -60,11 +60,7 @@ sealed class HorseTiles(Room room, Board board)
         foreach (var hit in hits)
         foreach (var seat in seats)
         {
-            var net = hit.Payments.Sum(payment =>
-                payment.To == seat.Index ? payment.Points
-                : payment.From == seat.Index ? -payment.Points
-                : 0
-            );
+            var net = hit.Payments.Sum(payment => payment.PointsFor(seat.Index));
             if (net == 0)
                 continue;
             item.ResultList[seat.Index]

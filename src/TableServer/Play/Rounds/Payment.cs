@@ -108,12 +108,7 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
 
     public bool Concerns(Seat seat) => Transfers.Any(transfer => transfer.From == seat.Index || transfer.To == seat.Index);
 
-    public int Points(Seat seat) =>
-        Transfers.Sum(transfer =>
-            transfer.To == seat.Index ? transfer.Points
-            : transfer.From == seat.Index ? -transfer.Points
-            : 0
-        );
+    public int Points(Seat seat) => Transfers.Sum(transfer => transfer.PointsFor(seat.Index));
 
     /// <summary>The seats that pay or are paid by this seat, in transfer order.</summary>
     public IEnumerable<int> Others(Seat seat) =>

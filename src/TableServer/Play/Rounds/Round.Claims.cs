@@ -73,10 +73,13 @@ sealed partial class Round
         SettleClaims();
     }
 
+    /// <summary>Nothing outranks a win.</summary>
+    const int WinRank = 3;
+
     static int Rank(Act? act) =>
         act switch
         {
-            Act.WinOnDiscard => 3,
+            Act.WinOnDiscard => WinRank,
             Act.ExposedKong or Act.Pong => 2,
             Act.Chow => 1,
             _ => 0,
@@ -92,7 +95,7 @@ sealed partial class Round
             if (open.IsSettled)
                 continue;
             var hope = open.Answer is null ? open.Offers.Max(offer => Rank(offer)) : Rank(open.Answer);
-            if (hope > best || best == 3 && hope == 3)
+            if (hope > best || best == WinRank && hope == WinRank)
                 return;
         }
 
@@ -101,7 +104,7 @@ sealed partial class Round
             RememberPass(claim);
 
         var tile = claims[0].Tile!;
-        if (best == 3)
+        if (best == WinRank)
             WinOnOthersTile([.. claims.Where(claim => claim.Answer == Act.WinOnDiscard)], tile);
         else if (best > 0)
             TakeDiscard(claims.First(claim => claim.IsSettled && Rank(claim.Answer) == best), tile);
