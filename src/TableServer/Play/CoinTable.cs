@@ -71,19 +71,9 @@ sealed class CoinTable : Room
 
     void Seat(Persona persona)
     {
-        var place = Places().First(place => Players.All(player => player.Place != place));
-        var player = Sit(persona, place);
+        var player = Sit(persona, FreePlace(rules.Seats));
         player.State = PlayerState.Playing;
     }
-
-    /// <summary>The seat numbers in use; two players sit opposite each other.</summary>
-    int[] Places() =>
-        rules.Seats switch
-        {
-            2 => [1, 3],
-            3 => [1, 2, 4],
-            _ => [1, 2, 3, 4],
-        };
 
     void Fill()
     {
@@ -109,10 +99,8 @@ sealed class CoinTable : Room
     /// <summary>Whether the player has tiles in a running round: not before the deal, between rounds, or once out of play.</summary>
     public bool IsPlaying(Player player) => Round is { IsDealt: true, IsOver: false } round && !round.IsDoneWith(player);
 
-    /// <summary>Leaves the table unless the player is in the middle of a round.</summary>
-    public bool LeaveForAnother(long uid)
+    public override bool LeaveForAnother(Player player)
     {
-        var player = Find(uid)!;
         if (IsPlaying(player))
             return false;
         Leave(player);

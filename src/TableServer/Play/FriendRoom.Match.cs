@@ -152,23 +152,8 @@ sealed partial class FriendRoom
         absence?.Dispose();
     }
 
-    /// <summary>Leaves the room for another one, which is allowed only before the match starts.</summary>
-    public bool LeaveWhenOver(long uid)
-    {
-        if (State != RoomState.Waiting)
-            return false;
-        return Exit(Find(uid)!) is null;
-    }
-
-    // A friend match is played for points, which may fall below zero.
-
-    public override long Held(Player player) => player.Points;
-
-    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
-    {
-        foreach (var player in Players)
-            player.Points += (int)changes.GetValueOrDefault(player.Uid);
-    }
+    /// <summary>Only before the match starts.</summary>
+    public override bool LeaveForAnother(Player player) => Exit(player) is null;
 
     public override Bean_Home_HomeInfo Info()
     {

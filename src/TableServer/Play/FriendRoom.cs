@@ -77,11 +77,7 @@ sealed partial class FriendRoom : Room
     {
         if (Players.Count >= rules.Seats)
             SendAway(RobotToReplace!, kicked: false);
-        int[] places =
-            rules.Seats == 2 ? [1, 3]
-            : rules.Seats == 3 ? [1, 2, 4]
-            : [1, 2, 3, 4];
-        Sit(persona, places.First(place => Players.All(player => player.Place != place)));
+        Sit(persona, FreePlace(rules.Seats));
         TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
         WaitForFriendsOf(persona);
         ExpectRobot();

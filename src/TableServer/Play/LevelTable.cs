@@ -13,7 +13,7 @@ sealed class LevelTable : Room
     Player person = null!;
 
     public LevelTable(Tables tables, int id, ILevelMode levelMode, int level)
-        : base(tables, id, RoomKind.Level, 14, ConfigOf(tables))
+        : base(tables, id, RoomKind.Level, (int)GameType.TypeZhuoPaiTuiDaoHu, ConfigOf(tables))
     {
         (this.levelMode, this.level) = (levelMode, level);
         goals = levelMode.Goals(level);
@@ -44,14 +44,6 @@ sealed class LevelTable : Room
     }
 
     public override int TimeToAct => 15_000;
-
-    public override long Held(Player player) => player.Points;
-
-    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
-    {
-        foreach (var player in Players)
-            player.Points += (int)changes.GetValueOrDefault(player.Uid);
-    }
 
     // Goals.
 

@@ -68,10 +68,15 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
             }
         );
 
-    // Stakes.
+    // Stakes: points, which may fall below zero, unless a room plays for money.
 
-    public abstract long Held(Player player);
-    public abstract void Pay(IReadOnlyDictionary<long, long> changes, string reason);
+    public virtual long Held(Player player) => player.Points;
+
+    public virtual void Pay(IReadOnlyDictionary<long, long> changes, string reason)
+    {
+        foreach (var player in players)
+            player.Points += (int)changes.GetValueOrDefault(player.Uid);
+    }
 
     /// <summary>What one multiple is worth.</summary>
     public virtual long BasePoint => 1;
@@ -120,6 +125,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public abstract Refusal? Exit(Player player);
 
+    /// <summary>Gives up the seat for one in another room; false where the player must stay.</summary>
+    public virtual bool LeaveForAnother(Player player) => false;
+
     public virtual void PresenceChanged(Player player, bool online) { }
 
     // Reconnecting.
@@ -155,6 +163,18 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     protected virtual void AddTo(Res_Home_Reload snapshot, Player viewer) { }
 
     // Seats.
+
+    /// <summary>The first free seat number at a table for that many; two players sit opposite each other.</summary>
+    protected int FreePlace(int seats)
+    {
+        int[] places = seats switch
+        {
+            2 => [1, 3],
+            3 => [1, 2, 4],
+            _ => [1, 2, 3, 4],
+        };
+        return places.First(place => players.TrueForAll(player => player.Place != place));
+    }
 
     protected Player Sit(Persona persona, int place)
     {

@@ -97,7 +97,7 @@ public sealed partial class Tables
     /// <summary>The button also shows to who has nothing to play, as between rounds. There the answer is "off", which clears its tick.</summary>
     void SetAutoPlay(IPlayerLink link, bool on)
     {
-        if (RoomWhereSeated(link.Uid) is not { } room || room.Find(link.Uid) is not { } player)
+        if (FindSeat(link.Uid) is not var (room, player))
             Refuse(link, Refusal.NoSuchRoom);
         else if (room.Round is { IsOver: false } round && !round.IsDoneWith(player))
             round.SetTrustee(player, on);
@@ -115,10 +115,7 @@ public sealed partial class Tables
             route,
             (link, request) =>
             {
-                var refusal =
-                    RoomWhereSeated(link.Uid) is FriendRoom room && room.Find(link.Uid) is { } player
-                        ? handler(room, player, request)
-                        : Refusal.NoSuchRoom;
+                var refusal = FindSeat(link.Uid) is (FriendRoom room, var player) ? handler(room, player, request) : Refusal.NoSuchRoom;
                 if (refusal is { } reason)
                     Refuse(link, reason);
             }
@@ -130,12 +127,11 @@ public sealed partial class Tables
             (link, request) =>
             {
                 // A move can arrive just after the round has ended; it is refused as out of turn.
-                var refusal =
-                    RoomWhereSeated(link.Uid) is { Round: { } round } room && room.Find(link.Uid) is { } player
-                        ? round.IsOver
-                            ? Refusal.NotYourTurn
-                            : handler(round, player, request)
-                        : Refusal.NoSuchRoom;
+                var refusal = FindSeat(link.Uid) is ({ Round: { } round }, var player)
+                    ? round.IsOver
+                        ? Refusal.NotYourTurn
+                        : handler(round, player, request)
+                    : Refusal.NoSuchRoom;
                 if (refusal is { } reason)
                     Refuse(link, reason);
             }
@@ -146,7 +142,7 @@ public sealed partial class Tables
             route,
             (link, request) =>
             {
-                if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player && MaySpeak(link.Uid))
+                if (FindSeat(link.Uid) is var (room, player) && MaySpeak(link.Uid))
                     handler(room, player, request);
             }
         );

@@ -30,13 +30,9 @@ public sealed partial class Tables
             : !IsOpen(level) ? Refusal.RoomClosedNow
             : held < level.MinCoins ? Refusal.TooFewCoins
             : !level.Admits(held) ? Refusal.TooManyCoins
-            : RoomWhereSeated(link.Uid) switch
-            {
-                null => null,
-                CoinTable table => table.LeaveForAnother(link.Uid) ? null : Refusal.AlreadySeated,
-                FriendRoom room => room.LeaveWhenOver(link.Uid) ? null : Refusal.InAnotherRoom,
-                _ => Refusal.AlreadySeated,
-            };
+            : TryLeave(link.Uid) ? null
+            : RoomWhereSeated(link.Uid) is FriendRoom ? Refusal.InAnotherRoom
+            : Refusal.AlreadySeated;
         if (refusal is { } reason)
         {
             Refuse(link, reason);
@@ -57,7 +53,7 @@ public sealed partial class Tables
     {
         if (RoomWhereSeated(link.Uid) is LevelTable old)
             old.GiveUp();
-        if (!IsFreeForFriends(link.Uid))
+        if (!TryLeave(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
         else if (LevelMode?.Enter(link.Uid, level) != true)
             Refuse(link, Refusal.NoPowerLeft);
@@ -67,8 +63,8 @@ public sealed partial class Tables
 
     void ExitLevel(IPlayerLink link)
     {
-        if (RoomWhereSeated(link.Uid) is LevelTable table)
-            table.Exit(table.Find(link.Uid)!);
+        if (FindSeat(link.Uid) is (LevelTable table, var player))
+            table.Exit(player);
         else
             Answer(link, new() { ResStageLevelExit = new() });
     }
@@ -82,44 +78,29 @@ public sealed partial class Tables
         // A double click: answer with the room that the first request created.
         else if (RoomWhereSeated(link.Uid) is FriendRoom room && room.WasJustOpenedBy(link.Uid, accepted))
             Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info() } });
-        else if (!IsFreeForFriends(link.Uid))
+        else if (!TryLeave(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
         else
-            CreateFor(link, accepted, reason: 0);
+            CreateFor(link, accepted);
     }
 
-    void CreateFor(IPlayerLink link, Req_Stage_HomeCreate request, int reason)
+    void CreateFor(IPlayerLink link, Req_Stage_HomeCreate request)
     {
         var room = Open(new FriendRoom(this, FreeNumber(), request));
         room.Found(bank.Persona(link.Uid));
-        Answer(
-            link,
-            new()
-            {
-                ResStageHomeCreate = new() { HomeInfo = room.Info(), CreateReason = reason },
-            }
-        );
+        Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info() } });
     }
 
-    /// <summary>
-    /// Tries to free the player for a friend room. A coin table can be left as for any other table; a running friend match cannot.
-    /// </summary>
-    bool IsFreeForFriends(long uid) =>
-        RoomWhereSeated(uid) switch
-        {
-            null => true,
-            CoinTable table => table.LeaveForAnother(uid),
-            FriendRoom room => room.LeaveWhenOver(uid),
-            _ => false,
-        };
+    /// <summary>Frees the player for another room; false when he must stay where he sits.</summary>
+    bool TryLeave(long uid) => FindSeat(uid) is not var (room, player) || room.LeaveForAnother(player);
 
     /// <summary>Whether the player is in a match that he cannot leave for another room.</summary>
     bool IsPlaying(long uid) =>
-        RoomWhereSeated(uid) switch
+        FindSeat(uid) switch
         {
             null => false,
-            CoinTable table => table.IsPlaying(table.Find(uid)!),
-            var room => room.State != RoomState.Waiting,
+            (CoinTable table, var player) => table.IsPlaying(player),
+            var (room, _) => room.State != RoomState.Waiting,
         };
 
     void Join(IPlayerLink link, Req_Stage_HomeJoin request)
@@ -140,7 +121,7 @@ public sealed partial class Tables
             Refuse(link, Refusal.LocationNeeded);
         else if (!room.HasChairFor(link.Uid))
             Refuse(link, Refusal.RoomFull);
-        else if (!IsFreeForFriends(link.Uid))
+        else if (!TryLeave(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
         else
             room.Join(bank.Persona(link.Uid));
@@ -149,7 +130,7 @@ public sealed partial class Tables
     void Reload(IPlayerLink link)
     {
         Unmute(link.Uid);
-        if (RoomWhereSeated(link.Uid) is not { } room || room.Find(link.Uid) is not { } player)
+        if (FindSeat(link.Uid) is not var (room, player))
         {
             Refuse(link, Refusal.ReloadOfNoRoom);
             return;
@@ -165,7 +146,7 @@ public sealed partial class Tables
 
     void Exit(IPlayerLink link)
     {
-        if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player)
+        if (FindSeat(link.Uid) is var (room, player))
         {
             if (room.Exit(player) is { } refusal)
                 Refuse(link, refusal);
@@ -177,7 +158,7 @@ public sealed partial class Tables
     void Quit(IPlayerLink link, bool changeTable)
     {
         var answer = new Res_Stage_HomeQuit { ChangeDesk = changeTable };
-        if (RoomWhereSeated(link.Uid) is CoinTable table && table.Find(link.Uid) is { } player)
+        if (FindSeat(link.Uid) is (CoinTable table, var player))
         {
             answer.HomeId = table.Id;
             answer.PlayerInfo = player.Info(table.Id);
@@ -188,7 +169,7 @@ public sealed partial class Tables
 
     void ChangeTable(IPlayerLink link)
     {
-        if (RoomWhereSeated(link.Uid) is CoinTable table && !table.LeaveForAnother(link.Uid))
+        if (FindSeat(link.Uid) is (CoinTable table, var player) && !table.LeaveForAnother(player))
             Refuse(link, Refusal.RoundRunning);
         else
             Answer(link, new() { ResStageChangeDesk = new() });
@@ -197,17 +178,17 @@ public sealed partial class Tables
     void ConfirmRound(IPlayerLink link, PbMessage message)
     {
         var request = message.ReqDeskRoundCloseSettle ?? new();
-        if (RoomWhereSeated(link.Uid) is { } room && request.HomeId != 0)
+        if (FindSeat(link.Uid) is var (room, player) && request.HomeId != 0)
         {
             // A player who continues in a room of another level leaves this table.
             if (
                 room is CoinTable table
                 && request.ServerId != 0
                 && request.ServerId != table.Level.ServerId
-                && table.LeaveForAnother(link.Uid)
+                && table.LeaveForAnother(player)
             )
                 Match(link, request.ServerId);
-            else if (room.Confirm(room.Find(link.Uid)!) is { } refusal)
+            else if (room.Confirm(player) is { } refusal)
                 Refuse(link, refusal);
         }
         // Room 0 means that the player left the table to find another. Any other room has closed, and the client then changes tables.
@@ -219,7 +200,7 @@ public sealed partial class Tables
 
     void PlayAgain(IPlayerLink link, Req_Stage_FriendPlayAgain request)
     {
-        if (FinishedMatch(request.HomeId) is not { } old || !old.Members.Contains(link.Uid) || !IsFreeForFriends(link.Uid))
+        if (FinishedMatch(request.HomeId) is not { } old || !old.Members.Contains(link.Uid) || !TryLeave(link.Uid))
         {
             Refuse(link, Refusal.InvitationExpired);
             return;
@@ -230,7 +211,7 @@ public sealed partial class Tables
             open.Join(bank.Persona(link.Uid));
             return;
         }
-        CreateFor(link, old.Request, reason: 0);
+        CreateFor(link, old.Request);
         var room = (FriendRoom)RoomWhereSeated(link.Uid)!;
         old.Successor = room;
         foreach (var uid in old.Members)
@@ -275,7 +256,7 @@ public sealed partial class Tables
         );
         if (!accepts)
             return;
-        if (IsFreeForFriends(link.Uid))
+        if (TryLeave(link.Uid))
             room.Join(guest.Persona);
         else
             Refuse(link, Refusal.InAnotherRoom);

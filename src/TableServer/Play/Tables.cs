@@ -44,13 +44,11 @@ public sealed partial class Tables
 
     /// <summary>The player's room and status in it, including a room left during a running round; null when there is none.</summary>
     public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
-        seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player
-            ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State))
-            : null;
+        FindSeat(uid) is var (room, player) ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State)) : null;
 
     /// <summary>The number of the room the player sits in, 0 for none.</summary>
     public (int Number, bool IsLevel) RoomOf(long uid) =>
-        seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false } ? (room.Id, room.Kind == RoomKind.Level) : default;
+        FindSeat(uid) is (var room, { Away: false }) ? (room.Id, room.Kind == RoomKind.Level) : default;
 
     /// <summary>How many play: by game type for category 0, else by room level within that type.</summary>
     public IReadOnlyDictionary<int, int> PlayerCounts(int category) =>
@@ -65,21 +63,21 @@ public sealed partial class Tables
     /// </summary>
     public void ExpectReload(long uid)
     {
-        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false })
+        if (FindSeat(uid) is (_, { Away: false }))
             Mute(uid);
     }
 
     /// <summary>Call when a player's socket opens or closes.</summary>
     public void PresenceChanged(long uid)
     {
-        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
+        if (FindSeat(uid) is var (room, player))
             Loop.Step(() => room.PresenceChanged(player, linkOf(uid) is { Online: true }));
     }
 
     /// <summary>Call when a player's coins changed outside the tables, so that a bankrupt player can play on.</summary>
     public void BalanceChanged(long uid)
     {
-        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
+        if (FindSeat(uid) is var (room, player))
             Loop.Step(() => room.Round?.Recharges.Recharged(player));
     }
 
@@ -100,9 +98,7 @@ public sealed partial class Tables
     /// the client's notation. Null when the player is not in a round.
     /// </summary>
     internal (Round Round, string Hand, IDictionary<int, int> Left)? CheckWaits(long uid, int discard) =>
-        seated.TryGetValue(uid, out var room)
-        && room is { Round: { IsDealt: true, IsOver: false } round }
-        && room.Find(uid) is { } player
+        FindSeat(uid) is ({ Round: { IsDealt: true, IsOver: false } round }, var player)
         && round.ReadyHands.Check(player, discard) is var (hand, left)
             ? (round, hand, left)
             : null;
@@ -112,7 +108,7 @@ public sealed partial class Tables
     /// </summary>
     public void RevivePackBought(long uid, long price)
     {
-        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
+        if (FindSeat(uid) is var (_, player))
             RunningRound(uid)?.Shields.Give(player, price);
     }
 
@@ -196,13 +192,16 @@ public sealed partial class Tables
     /// <summary>Shows everybody at the player's table what he has changed about himself.</summary>
     internal void PersonaChanged(long uid)
     {
-        if (RoomWhereSeated(uid) is not { } room || room.Find(uid) is not { } player)
+        if (FindSeat(uid) is not var (room, player))
             return;
         player.Persona = Bank.Persona(uid);
         room.TellAll(new() { PushStagePlayerInfoChange = new() { PlayerInfo = player.Info(room.Id) } });
     }
 
     internal Room? RoomWhereSeated(long uid) => seated.GetValueOrDefault(uid);
+
+    (Room Room, Player Player)? FindSeat(long uid) =>
+        RoomWhereSeated(uid) is { } room && room.Find(uid) is { } player ? (room, player) : null;
 
     internal Room? Find(int id) => rooms.GetValueOrDefault(id);
 
@@ -291,7 +290,7 @@ public sealed partial class Tables
 
     void SendSnapshot(long uid)
     {
-        if (RoomWhereSeated(uid) is { } room && room.Find(uid) is { Away: false } player)
+        if (FindSeat(uid) is (var room, { Away: false } player))
         {
             Send(uid, new() { ResHomeReload = room.Snapshot(player) });
             SnapshotSent?.Invoke(uid);
