@@ -74,9 +74,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
         cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
         for (var i = 0; i < said.SendNum; i++)
             days.Use(accounts.Find(link.Uid)!, Counter + said.Id, int.MaxValue);
-        var balance = new Push_Stage_User_Items_Info();
-        balance.Items.Add(new UserItemInfo { Id = Cashier.Tickets, Num = accounts.Balance(link.Uid, Currency.Ticket) });
-        link.Send(new PbMessage { PushStageUserItemsInfo = balance });
+        link.Send(Cashier.ItemPush(Cashier.Tickets, accounts.Balance(link.Uid, Currency.Ticket)));
         return true;
     }
 }

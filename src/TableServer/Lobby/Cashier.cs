@@ -1,5 +1,6 @@
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
+using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
@@ -44,6 +45,19 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
 
     /// <summary>Gives a player who went bankrupt at a table the shields of a revive pack of this price.</summary>
     public void GiveShields(long uid, long price) => accounts.AfterCommit(() => tables.RevivePackBought(uid, price));
+
+    /// <summary>Tells a client its new total of these goods; for diamonds, what it must add.</summary>
+    public static PbMessage ItemPush(int goods, long amount) =>
+        new()
+        {
+            PushStageUserItemsInfo = new()
+            {
+                Items =
+                {
+                    new UserItemInfo { Id = goods, Num = amount },
+                },
+            },
+        };
 
     public static Currency? CurrencyOf(int goods) =>
         goods switch

@@ -1,12 +1,17 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The goods that an order buys. Only the product id, and the purpose of a recharge with an exchange, come from the client.</summary>
 sealed partial class Payments
 {
+    /// <summary>The type of the rows of "shop_config" that sell tickets for real money.</summary>
+    const int TicketsForMoney = 5;
+
+    /// <param name="Kind">One of <see cref="PayKind"/>.</param>
     sealed record Bargain(int Kind, int Product, int Yuan, Dictionary<int, long> Grants, int DailyLimit = 0);
 
     Bargain? Offer(Account player, string[] parts)
@@ -15,7 +20,7 @@ sealed partial class Payments
             return null;
         switch (kind)
         {
-            case 10 when Row("shop_config", product) is { } row && (int)row["type"]! == 5:
+            case PayKind.Tickets when Row("shop_config", product) is { } row && (int)row["type"]! == TicketsForMoney:
                 var first = player.Notes["bought"]?[((int)row["productId"]!).ToString(CultureInfo.InvariantCulture)] is null;
                 return new Bargain(
                     kind,
@@ -23,8 +28,8 @@ sealed partial class Payments
                     (int)row["cost"]!,
                     new() { [Cashier.Tickets] = Amount(row, "num") + Amount(row, first ? "firstExtra" : "extra") }
                 );
-            case 2
-            or 30
+            case PayKind.FreeCoinPack
+            or PayKind.FreeGoldPack
                 when configurations["relief_item_config"].FirstOrDefault(row => (int)row!["id"]! == product) is { } row
                     && (int)row["price"]! > 0:
                 return new Bargain(
@@ -33,11 +38,12 @@ sealed partial class Payments
                     (int)row["price"]!,
                     new()
                     {
-                        [kind == 2 ? Cashier.Coins : Cashier.Beans] = Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins),
+                        [kind == PayKind.FreeCoinPack ? Cashier.Coins : Cashier.Beans] =
+                            Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins),
                     },
                     (int)row["appDailyLimit"]!
                 );
-            case 33
+            case PayKind.RechargeAndExchange
                 when Row("app_recharge_items", product) is { } row
                     && parts.Length >= 4
                     && int.TryParse(parts[2], out var scene)
@@ -62,13 +68,15 @@ sealed partial class Payments
                     {
                         [Cashier.Tickets] = Amount(row, "ticket") - spent,
                         [scene % 2 == 0 ? Cashier.Coins : Cashier.Beans] =
-                            spent * (scene % 2 == 0 ? 10_000 : 10_000_000) * nobles.Value(player, better[scene]),
+                            spent * (scene % 2 == 0 ? Shop.CoinsOfTicket : Shop.BeansOfTicket) * nobles.Value(player, better[scene]),
                     }
                 );
-            case 5
-            or >= 21
-            and <= 29
-                when Row("app_shop_config", product) is { } row && (kind == 5 ? (int)row["type"]! is 21 or 22 : (int)row["type"]! == kind):
+            case PayKind.NoLoseOrDouble
+            or >= PayKind.NoLose
+            and <= PayKind.BeanRevive
+                when Row("app_shop_config", product) is { } row
+                    && (int)row["type"]! is var type
+                    && (kind == PayKind.NoLoseOrDouble ? type is PayKind.NoLose or PayKind.Double : type == kind):
                 return new Bargain(kind, product, (int)row["cost"]!, Pack(kind, row));
             default:
                 return null;
@@ -77,10 +85,13 @@ sealed partial class Payments
 
     static Dictionary<int, long> Pack(int kind, JsonNode row)
     {
-        var grants = new Dictionary<int, long> { [kind is 28 or 29 ? Cashier.Beans : Cashier.Coins] = Amount(row, "num") };
-        if (kind is 26 or 27 or 28 or 29)
+        var grants = new Dictionary<int, long>
+        {
+            [kind is PayKind.BeanPack or PayKind.BeanRevive ? Cashier.Beans : Cashier.Coins] = Amount(row, "num"),
+        };
+        if (kind is >= PayKind.CoinRevive and <= PayKind.BeanRevive)
             grants[Cashier.Tickets] = Amount(row, "extra");
-        if (kind is not (23 or 24))
+        if (kind is not (PayKind.GiftPack or PayKind.OneYuanPack))
             return grants;
         if (Amount(row, "firstExtra") > 0)
             grants[Cashier.Beans] = Amount(row, "firstExtra");

@@ -101,7 +101,7 @@ sealed partial class Payments : IFeature
             return Paths.Refuse(WrongOrder);
         if (offer.DailyLimit > 0 && days.Count(player, "pack" + offer.Product) >= offer.DailyLimit)
             return Paths.Refuse(LimitReached);
-        if (offer.Kind is 23 or 24 && (int?)giftPacks.Current(player)?["productId"] != offer.Product)
+        if (offer.Kind is PayKind.GiftPack or PayKind.OneYuanPack && (int?)giftPacks.Current(player)?["productId"] != offer.Product)
             return Paths.Refuse(LimitReached);
         // Bonuses and limits were checked just now, so an older open order could collect them a second time.
         database.Run("UPDATE orders SET state = 'cancelled' WHERE state = 'open' AND uid = $1 AND product = $2", player.Uid, offer.Product);
@@ -162,11 +162,11 @@ sealed partial class Payments : IFeature
         accounts.SetNote(order.Uid, "bought", bought);
         accounts.SetNote(order.Uid, "recharged", player.Note("recharged", 0) + order.Yuan);
         nobles.Paid(order.Uid, order.Yuan * 100);
-        if (order.Kind == 33 && Row("app_recharge_items", order.Product) is { } pack)
+        if (order.Kind == PayKind.RechargeAndExchange && Row("app_recharge_items", order.Product) is { } pack)
             cashier.GiveShields(order.Uid, Amount(pack, "ticket") - order.Grants[Cashier.Tickets]);
-        if (order.Kind is 2 or 30)
+        if (order.Kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack)
             days.Use(player, "pack" + order.Product, int.MaxValue);
-        if (order.Kind == 25)
+        if (order.Kind == PayKind.FirePower)
             accounts.SetNote(
                 order.Uid,
                 "firePower",
@@ -198,20 +198,12 @@ sealed partial class Payments : IFeature
         var link = gate.Find(order.Uid);
         link.Send(new PbMessage { SyncRechargeDone = new() { TotalRecharge = accounts.Find(order.Uid)!.Note("recharged", 0) } });
         if (order.Grants.TryGetValue(Cashier.Diamonds, out var diamonds))
-        {
-            var items = new Push_Stage_User_Items_Info();
-            items.Items.Add(new UserItemInfo { Id = Cashier.Diamonds, Num = diamonds });
-            link.Send(new PbMessage { PushStageUserItemsInfo = items });
-        }
+            link.Send(Cashier.ItemPush(Cashier.Diamonds, diamonds));
         if (order.Grants.ContainsKey(Cashier.RoundCard))
-        {
-            var items = new Push_Stage_User_Items_Info();
-            items.Items.Add(new UserItemInfo { Id = Cashier.RoundCard, Num = accounts.Item(order.Uid, Cashier.RoundCard) });
-            link.Send(new PbMessage { PushStageUserItemsInfo = items });
-        }
+            link.Send(Cashier.ItemPush(Cashier.RoundCard, accounts.Item(order.Uid, Cashier.RoundCard)));
         if (order.Grants.Keys.Any(goods => Cashier.CurrencyOf(goods) is null))
             bag.SendItems(link);
-        if (order.Kind == 25)
+        if (order.Kind == PayKind.FirePower)
             link.Send(FirePower(order.Uid, reason: 1));
     }
 
@@ -229,7 +221,7 @@ sealed partial class Payments : IFeature
 
     /// <summary>Describes a product of the shop for a payment app. It books nothing.</summary>
     JsonNode Prepay(WebRequest request) =>
-        Offer(request.Player!, ["10", request["productId"]]) is { } offer
+        Offer(request.Player!, [$"{PayKind.Tickets}", request["productId"]]) is { } offer
             ? Paths.Ok(
                 new JsonObject
                 {

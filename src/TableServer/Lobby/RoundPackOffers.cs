@@ -6,9 +6,6 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Offers a coin pack after a big win and after a big loss, each once a day.</summary>
 sealed class RoundPackOffers(DailyCounters days) : IFeature
 {
-    const int AfterLoss = 21,
-        AfterWin = 22;
-
     readonly Dictionary<(long Uid, int Kind), long> dayOffered = [];
 
     /// <summary>The smallest win or loss that triggers an offer, half the smallest pack; 0 switches the offers off.</summary>
@@ -25,7 +22,7 @@ sealed class RoundPackOffers(DailyCounters days) : IFeature
     void Offer(long uid, Push_Desk_RoundEndInfo result)
     {
         var change = RoundGifts.ChangeIn(result, uid);
-        var kind = change < 0 ? AfterLoss : AfterWin;
+        var kind = change < 0 ? PayKind.NoLose : PayKind.Double;
         if (
             result.GameEndRechargeType == 0
             && least > 0

@@ -19,7 +19,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         BeansForCoins = 15;
 
     /// <summary>What a ticket is worth in either currency.</summary>
-    const long CoinsOfTicket = 10_000,
+    public const long CoinsOfTicket = 10_000,
         BeansOfTicket = 10_000_000;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)

@@ -1,4 +1,4 @@
-namespace Lumora.Client.Economy;
+namespace Protocol;
 
 /// <summary>The kinds of real-money products, as a product's "type" and the first part of an order's "pType" name them.</summary>
 public static class PayKind
