@@ -22,7 +22,7 @@ public sealed record PlayedSeat(
 }
 
 /// <summary>A finished round as stored for statistics, the record windows and replays.</summary>
-/// <param name="HomeType">1 coin room, 2 friend room, 6 level mode.</param>
+/// <param name="HomeType">A <see cref="Play.RoomKind"/>.</param>
 /// <param name="Replay">An <c>SRI</c> in its plain form.</param>
 /// <param name="CoinRecord">A <c>Game_Coin_Record</c> without the journals, which the seats hold; coin rooms only.</param>
 public sealed record PlayedRound(

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer;
@@ -20,9 +21,8 @@ public sealed record CoinRoom(
     JsonObject? Rule
 )
 {
-    /// <summary>The currency at stake: the no-shuffle game types use beans.</summary>
-    public Currency Currency =>
-        (GameType)Category is GameType.TYPE_CRAZYMJ_BUXIPAI or GameType.TYPE_HONGZHONGXUELIU_BXP ? Currency.Bean : Currency.Coin;
+    /// <summary>The currency at stake.</summary>
+    public Currency Currency => GameRules.UsesBeans((GameType)Category) ? Currency.Bean : Currency.Coin;
 
     /// <summary>Nobody loses coins here; the house pays.</summary>
     public bool SureWin => ServerId == SureWinRoom.ServerId;

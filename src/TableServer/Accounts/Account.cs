@@ -27,6 +27,9 @@ public sealed record Account(
     /// <summary>The dress-up item around the avatar.</summary>
     public int Frame => (int?)Notes["dress"]?["av"] ?? Persona.NoFrame;
 
+    /// <summary>Only the player himself may see his matches.</summary>
+    public bool HidesRecords => Note("seeMyRecord", 1) != 1;
+
     public int LastGame => (int?)Notes["lastGame"] ?? 0;
 
     public T Note<T>(string key, T otherwise) => Notes[key] is JsonValue value && value.TryGetValue<T>(out var found) ? found : otherwise;

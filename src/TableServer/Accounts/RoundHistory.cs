@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Google.Protobuf;
+using Lumora.TableServer.Play;
 using Microsoft.Data.Sqlite;
 using Protocol;
 
@@ -121,7 +122,7 @@ public sealed class RoundHistory : IRoundHistory
                     seat.Journal
                 );
                 Count(round, seat);
-                if (round.HomeType == 1 && seat.Uid >= AccountStore.FirstPerson)
+                if (round.HomeType == (int)RoomKind.Coin && seat.Uid >= AccountStore.FirstPerson)
                     accounts.NotePlayed(seat.Uid, round.Category);
             }
         });

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
 using Lumora.TableServer.Lobby;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -13,7 +14,6 @@ namespace Lumora.TableServer.Carnival;
 /// </summary>
 sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, Memberships memberships) : IFeature
 {
-    const int CoinRoom = 1;
     const long Lifetime = 7 * 86_400;
 
     static readonly (int Rounds, int Days)[] tasks = [(1, 1), (2, 2), (3, 4)];
@@ -33,7 +33,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
         });
         hooks.OnRoundEnd(round =>
         {
-            if (round.HomeType == CoinRoom)
+            if (round.HomeType == (int)RoomKind.Coin)
                 foreach (var seat in round.Seats)
                     CountRound(seat.Uid);
         });

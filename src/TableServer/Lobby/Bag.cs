@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -9,7 +10,6 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
 {
     const int Refused = 1,
         NothingToUseItOn = 5006;
-    const int CoinRoom = 1;
     const int NoLose = 130001,
         Double = 130002;
 
@@ -85,7 +85,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         var row = configurations["item_config"].FirstOrDefault(row => (int)row!["itemId"]! == request.ItemId);
         var coins = (long?)row?["awardCoin"] ?? 0;
         // Only the coin round that the player ended last counts, whichever round the request names.
-        var round = history.LastRoundOf(player.Uid, CoinRoom) is { } last && last.BattleId == request.BattleId ? last : null;
+        var round = history.LastRoundOf(player.Uid, (int)RoomKind.Coin) is { } last && last.BattleId == request.BattleId ? last : null;
         var change = RoundGifts.CoinChange(round, player.Uid);
         var deserved = request.ItemId switch
         {

@@ -2,6 +2,8 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Rules;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -10,9 +12,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
 sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
 {
-    const int CoinRoom = 1,
-        FriendRoom = 2,
-        MostInPage = 50,
+    const int MostInPage = 50,
         MostDates = 20;
 
     /// <summary>Clients add this to the rooms of the two "blood" games in the list of coin rounds.</summary>
@@ -29,10 +29,9 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
             (player, request) =>
             {
                 var asked = request.ReqStageFriendRoomRecord ?? new();
-                var target = accounts.Find(asked.TargetUid);
-                // Hidden records are visible only to their owner.
-                var shown = target is not null && (target.Uid == player.Uid || target.Note("seeMyRecord", 1) == 1);
-                player.Send(shown ? Page(target!.Uid, asked) : new PbMessage { ResStageFriendRoomRecord = new() });
+                player.Send(
+                    MaySee(player.Uid, asked.TargetUid) ? Page(asked.TargetUid, asked) : new PbMessage { ResStageFriendRoomRecord = new() }
+                );
             }
         );
         routes.On(
@@ -116,12 +115,15 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         );
     }
 
+    /// <summary>A player may hide his records from all others.</summary>
+    bool MaySee(long reader, long owner) => reader == owner || accounts.Find(owner)?.HidesRecords == false;
+
     /// <summary>A match's rounds, for those who played it; for anyone else only while none of its players hides their records.</summary>
     IReadOnlyList<KeptRound> VisibleRounds(long asker, long battle)
     {
         var rounds = history.Battle(battle);
         var players = rounds.SelectMany(round => round.Changes.Keys).ToHashSet();
-        return players.Contains(asker) || players.All(uid => accounts.Find(uid)?.Note("seeMyRecord", 1) is null or 1) ? rounds : [];
+        return players.Contains(asker) || players.All(uid => accounts.Find(uid)?.HidesRecords != true) ? rounds : [];
     }
 
     // Friend matches of the last days, over the socket.
@@ -232,9 +234,9 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     JsonNode CoinRounds(WebRequest request)
     {
         var uid = request.Number("tid") is > 0 and var target ? target : request.Uid;
-        if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1)
+        if (!MaySee(request.Uid, uid))
             return Paths.Ok(new JsonObject { ["records"] = new JsonArray() });
-        var rounds = history.RoundsOf(uid, CoinRoom, 0, accounts.Now, 50);
+        var rounds = history.RoundsOf(uid, (int)RoomKind.Coin, 0, accounts.Now, 50);
         return Paths.Ok(
             new JsonObject
             {
@@ -253,11 +255,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
                                             : round.ServerId,
                                         ["Win"] = round.Changes[uid] > 0 ? 1 : 0,
                                         ["CostCoin"] = round.Changes[uid],
-                                        ["CostType"] = (GameType)round.Category
-                                            is GameType.TYPE_CRAZYMJ_BUXIPAI
-                                                or GameType.TYPE_HONGZHONGXUELIU_BXP
-                                            ? Cashier.Beans
-                                            : Cashier.Coins,
+                                        ["CostType"] = GameRules.UsesBeans((GameType)round.Category) ? Cashier.Beans : Cashier.Coins,
                                         ["BattleId"] = round.BattleId,
                                         ["TimeStamp"] = round.Ended,
                                         ["DataTime"] = Answers.Time(round.Ended),
@@ -272,7 +270,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     JsonNode Search(WebRequest request)
     {
         var uid = request.Number("targetUid") is > 0 and var target ? target : request.Uid;
-        if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1)
+        if (!MaySee(request.Uid, uid))
             return new JsonObject { ["records"] = new JsonArray() };
         return new JsonObject
         {
@@ -318,7 +316,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     /// <summary>Friend matches, newest first.</summary>
     List<Match> Matches(long uid, long from, long until) =>
         history
-            .RoundsOf(uid, FriendRoom, from, until)
+            .RoundsOf(uid, (int)RoomKind.Friend, from, until)
             .GroupBy(round => round.BattleId)
             .Select(match =>
             {

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -14,8 +15,7 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
 {
     const string Boards = "notice_boards";
     const int BigWinMultiple = 8,
-        FreshSeconds = 299,
-        CoinRoom = 1;
+        FreshSeconds = 299;
 
     sealed record Message(int Id, long Uid, long Second, string Text);
 
@@ -62,7 +62,11 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
 
     void NoteBigWins(PlayedRound round)
     {
-        foreach (var seat in round.Seats.Where(seat => round.HomeType == CoinRoom && seat is { Won: true, Multiple: >= BigWinMultiple }))
+        foreach (
+            var seat in round.Seats.Where(seat =>
+                round.HomeType == (int)RoomKind.Coin && seat is { Won: true, Multiple: >= BigWinMultiple }
+            )
+        )
         {
             if (seat.Uid < AccountStore.FirstPerson || accounts.Find(seat.Uid) is not { } winner)
                 continue;

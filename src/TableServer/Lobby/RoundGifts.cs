@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
 using Lumora.TableServer.Web;
 using Protocol;
@@ -68,7 +69,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
 
     /// <summary>A player's coin change in a round. 0 for bean rounds: beans are worth far less and must not be refunded as coins.</summary>
     public static long CoinChange(KeptRound? round, long uid) =>
-        round is null || GameRules.ForCoin(round.Category).PaysInBeans ? 0 : round.Changes.GetValueOrDefault(uid);
+        round is null || GameRules.UsesBeans((GameType)round.Category) ? 0 : round.Changes.GetValueOrDefault(uid);
 
     /// <summary>Whether a video or cards have already paid for this round or a later one.</summary>
     public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) =>
@@ -85,7 +86,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     {
         // The client repeats the request until it is answered, so each round pays once.
         var player = accounts.Find(link.Uid)!;
-        var played = history.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1);
+        var played = history.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == (int)RoomKind.Coin);
         var change = CoinChange(played, link.Uid);
         var gift = kind == LossPaid ? -change : change;
         var multiple = Multiple(player, kind);

@@ -177,7 +177,10 @@ public sealed partial record GameRules
 
     static readonly Dictionary<int, int> NoFans = [];
 
-    public bool PaysInBeans => Type is TYPE_CRAZYMJ_BUXIPAI or TYPE_HONGZHONGXUELIU_BXP;
+    /// <summary>Whether the coin rooms of this type play for beans: those of the no-shuffle games do.</summary>
+    public static bool UsesBeans(GameType type) => type is TYPE_CRAZYMJ_BUXIPAI or TYPE_HONGZHONGXUELIU_BXP;
+
+    public bool PaysInBeans => UsesBeans(Type);
     public bool HasWild => Wild != WildRule.None;
     public bool NeedsIndicator => Wild is WildRule.Next or WildRule.NextTwo;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Protocol;
 
 namespace Lumora.TableServer.Web;
@@ -61,7 +62,7 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
     {
         if (accounts.Find(request.Number("scoreUid")) is not { } shown)
             return Paths.Refuse(1200);
-        var friends = request.Number("deskType") == 2;
+        var friends = request.Number("deskType") == (int)RoomKind.Friend;
         var scores = history.Scores(shown.Uid);
         var best = scores.MaxBy(score => score.BestMultiple);
         var answer = Paths.Ok(
@@ -70,7 +71,7 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
                 ["userInfo"] = Answers.PublicInfo(shown),
                 ["scoreInfo"] = new JsonArray(
                     scores
-                        .Where(score => !friends || score.HomeType == 2)
+                        .Where(score => !friends || score.HomeType == (int)RoomKind.Friend)
                         .Select(score =>
                             (JsonNode?)
                                 new JsonObject
