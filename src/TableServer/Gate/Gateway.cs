@@ -143,9 +143,7 @@ sealed class Gateway
         strangers.Remove(connection);
         if (connection.Player is not { } player)
             return;
-        connection.Endpoint.Players--;
-        connection.Player = null;
-        player.Connection = null;
+        Release(connection);
         Left?.Invoke(player);
     }
 

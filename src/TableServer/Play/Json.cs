@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer.Play;
@@ -19,12 +18,4 @@ static class Json
     public static bool Flag(this JsonObject from, string key) => from.Int(key) != 0;
 
     public static JsonObject Copy(this JsonObject from) => from.DeepClone().AsObject();
-
-    /// <summary>Chinese names stay readable: the text goes to a client that parses it, never into a page.</summary>
-    public static string Text(this JsonNode node) => node.ToJsonString(Readable);
-
-    static readonly JsonSerializerOptions Readable = new()
-    {
-        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
 }

@@ -263,7 +263,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
             HomeType = (int)Kind,
             Category = Category,
             ServerId = Config.Int("serverId"),
-            HomeConfig = Config.Text(),
+            HomeConfig = Configurations.Write(Config),
             HomeFanConfig = FanConfig,
             UUID = Uuid,
         };

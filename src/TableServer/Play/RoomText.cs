@@ -60,6 +60,6 @@ static class RoomText
         var fans = new JsonArray();
         foreach (var id in GameRules.OfferedFans(rules.Category))
             fans.Add(new JsonObject { ["FanType"] = id, ["Point"] = rules.FanValue(id) });
-        return fans.Text();
+        return Configurations.Write(fans);
     }
 }

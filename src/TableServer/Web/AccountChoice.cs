@@ -54,13 +54,12 @@ sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
     JsonObject Row(long uid, string ticket)
     {
         var account = accounts.Find(uid)!;
-        var created = LocalDay.TimeOf(account.Created);
         return new()
         {
             ["userid"] = uid,
             ["nickname"] = account.Nickname,
             ["coin"] = account.Coin.ToString(CultureInfo.InvariantCulture),
-            ["createtime"] = created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            ["createtime"] = Answers.Time(account.Created),
             ["avtarUrl"] = account.Avatar,
             ["identifier"] = ticket,
         };
