@@ -57,6 +57,9 @@ public sealed class Configurations
     /// </summary>
     public JsonObject Login { get; }
 
+    /// <summary>Whether "open" in login.json offers players this feature.</summary>
+    public bool IsOpen(string feature) => (bool?)Login["open"]?[feature] ?? false;
+
     public static Configurations Read(string folder)
     {
         var configurations = new Configurations(folder);

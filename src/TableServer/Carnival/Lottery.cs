@@ -14,7 +14,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
     const int WinnersPage = 20,
         OwnPage = 30;
 
-    public bool IsOpen => (bool?)configurations.Login["open"]?["carnival"] == true && draws.Current.Fid >= 1;
+    public bool IsOpen => configurations.IsOpen("carnival") && draws.Current.Fid >= 1;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {

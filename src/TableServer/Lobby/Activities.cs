@@ -32,8 +32,6 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
     }
 
-    bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
-
     PbMessage OnlineRewards(long uid)
     {
         var player = accounts.Find(uid)!;
@@ -55,7 +53,7 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         );
         var push = new Push_OnlineActivity_Data
         {
-            Cfg = new JsonObject { ["isopen"] = IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString(),
+            Cfg = new JsonObject { ["isopen"] = configurations.IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString(),
         };
         foreach (var reward in online)
             push.Data[reward.Id] = (int)(days.Count(player, "online" + reward.Id) > 0 ? RewardState.Claimed : RewardState.NotYet);
@@ -67,7 +65,11 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         var id = message.ReqOnlineActivityGetAward?.Tid ?? 0;
         var minute = (accounts.Now / 60_000 + 8 * 60) % (24 * 60);
         var reward = online.FirstOrDefault(reward => reward.Id == id);
-        var due = IsOpen("onlineRewards") && reward.Awards is not null && minute >= reward.From * 60 && minute <= reward.Until * 60;
+        var due =
+            configurations.IsOpen("onlineRewards")
+            && reward.Awards is not null
+            && minute >= reward.From * 60
+            && minute <= reward.Until * 60;
         if (!due || !days.Use(accounts.Find(player.Uid)!, "online" + id, 1))
         {
             player.Send(new PbMessage { ResCode = Refused });

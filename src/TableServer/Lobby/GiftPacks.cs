@@ -28,7 +28,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
 
     /// <summary>The row of the pack on offer; null in a pause, or when all are bought or packs are switched off.</summary>
     public JsonNode? Current(Account player) =>
-        (bool?)configurations.Login["open"]?["giftPack"] != true || DayOfCycle(player) >= OfferDays
+        !configurations.IsOpen("giftPack") || DayOfCycle(player) >= OfferDays
             ? null
             : offerOrder
                 .Select(id => configurations["app_shop_config"].FirstOrDefault(row => (int)row!["productId"]! == id))

@@ -12,7 +12,10 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 {
     const int Cycle = 7,
         NoviceDays = 10;
-    const string Version = "3.3.5";
+    const int RealNameCoins = 5000;
+
+    /// <summary>For the first login with the newest version.</summary>
+    public const int UpdateCoins = 5000;
 
     bool newAllDay;
 
@@ -39,8 +42,6 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
     [Lever("new-all-day [on]", "counts players as new on their whole first day, so that no welfare window opens by itself after a restart")]
     void SetNewAllDay(LeverCommand command) => newAllDay = command.Flag("on");
 
-    bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
-
     // Daily sign-in: a day counts when the client requests the status on that day. The cycle restarts after seven days, but not
     // before all of them are claimed: what was offered shortly before midnight is still paid after it.
 
@@ -54,7 +55,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonObject SignIn(Account player)
     {
-        if (!IsOpen("signIn"))
+        if (!configurations.IsOpen("signIn"))
             return new JsonObject { ["isopen"] = false };
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
         var finished = signed >= Cycle && claimed >= Cycle;
@@ -111,7 +112,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             player = accounts.Return(player.Uid);
         var claimed = player.Notes["noviceDays"] as JsonArray ?? [];
         var reached = Math.Min(Cycle, player.ActiveDays);
-        var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - LocalDay.Of(player.Created) <= NoviceDays;
+        var open = configurations.IsOpen("novice") && claimed.Count < Cycle && days.Today - LocalDay.Of(player.Created) <= NoviceDays;
         return new JsonObject
         {
             ["isopen"] = open,
@@ -140,20 +141,21 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         return Given(awards);
     }
 
-    static bool CanClaimUpdate(WebRequest request) => request["version"] == Version && request.Player!.Note("updateReward", "") != Version;
+    static bool CanClaimUpdate(WebRequest request) =>
+        request["version"] == LoginPaths.Version && request.Player!.Note("updateReward", "") != LoginPaths.Version;
 
     JsonNode ClaimUpdate(WebRequest request)
     {
         // Includes the balances, since the answer to the successful claim may have been lost.
         if (!CanClaimUpdate(request))
             return Paths.Ok(new JsonObject { ["success"] = false, ["userInfo"] = UserInfo(request.Uid) });
-        accounts.SetNote(request.Uid, "updateReward", Version);
-        cashier.Give(request.Uid, Cashier.Coins, 5000, "update");
+        accounts.SetNote(request.Uid, "updateReward", LoginPaths.Version);
+        cashier.Give(request.Uid, Cashier.Coins, UpdateCoins, "update");
         return Paths.Ok(
             new JsonObject
             {
                 ["success"] = true,
-                ["awards"] = new JsonArray(new JsonObject { ["10001"] = 5000 }),
+                ["awards"] = new JsonArray(new JsonObject { [$"{Cashier.Coins}"] = UpdateCoins }),
                 ["userInfo"] = UserInfo(request.Uid),
             }
         );
@@ -166,7 +168,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         {
             ["verifyState"] = player.Note("verifyState", 2),
             ["awardState"] = player.Note("realNameReward", 1),
-            ["idCardAward"] = "10001:5000",
+            ["idCardAward"] = $"{Cashier.Coins}:{RealNameCoins}",
             ["idCardPop"] = 0,
         };
 
@@ -188,12 +190,12 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         if (request.Player!.Note("verifyState", 2) != 2 || request.Player.Note("realNameReward", 1) != 0)
             return Paths.Refuse(1);
         accounts.SetNote(request.Uid, "realNameReward", 1);
-        cashier.Give(request.Uid, Cashier.Coins, 5000, "real name");
+        cashier.Give(request.Uid, Cashier.Coins, RealNameCoins, "real name");
         return Paths.Ok(
             new JsonObject
             {
                 ["ret"] = 0,
-                ["awards"] = new JsonArray(new JsonObject { ["10001"] = 5000 }),
+                ["awards"] = new JsonArray(new JsonObject { [$"{Cashier.Coins}"] = RealNameCoins }),
                 ["userInfo"] = UserInfo(request.Uid),
             }
         );

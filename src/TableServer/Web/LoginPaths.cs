@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 
 namespace Lumora.TableServer.Web;
@@ -26,9 +27,18 @@ sealed class LoginPaths(
     public const string First = "login/game-login",
         Again = "login/game-session-login";
 
-    const string Version = "3.3.5";
-    const int Channel = 22,
-        TooManyAccounts = 429;
+    /// <summary>The newest version of the client.</summary>
+    public const string Version = "3.3.5";
+
+    // The client's numbers for the ways to sign in, sent as "_t".
+    const int TypedName = 1,
+        Guest = 2,
+        RefreshToken = 3,
+        Messenger = 4,
+        Apple = 20,
+        WebToken = 21,
+        Channel = 22;
+    const int TooManyAccounts = 429;
 
     /// <summary>The text of the version page in the notice window.</summary>
     const string News =
@@ -47,7 +57,7 @@ sealed class LoginPaths(
                         ["updateType"] = 0,
                         ["version"] = Version,
                         ["updateContent"] = News,
-                        ["updateAward"] = "10001:5000",
+                        ["updateAward"] = $"{Cashier.Coins}:{Welfare.UpdateCoins}",
                     }
                 )
         );
@@ -120,21 +130,19 @@ sealed class LoginPaths(
     JsonNode Login(WebRequest request)
     {
         var (kind, code) = (request.Number("_t"), request["code"]);
-        if (kind is 3 or 21)
-        {
-            // A token from an earlier login signs in to the account that it was issued for.
-            return Return(tokens.Read(kind == 3 ? TokenKind.Refresh : TokenKind.Web, code));
-        }
+        // A token from an earlier login signs in to the account that it was issued for.
+        if (kind is RefreshToken or WebToken)
+            return Return(tokens.Read(kind == RefreshToken ? TokenKind.Refresh : TokenKind.Web, code));
         var identity = kind switch
         {
-            1 when options.Debug => code.Length == 0 ? "" : "typed:" + code,
-            20 => Secret("apple:", request["identifier"]),
+            TypedName when options.Debug => code.Length == 0 ? "" : "typed:" + code,
+            Apple => Secret("apple:", request["identifier"]),
             _ => IdentityOf(kind, code),
         };
         if (identity.Length == 0)
             return Paths.Refuse(Paths.NotSignedIn);
         // The developer's panel may also name an account by its number.
-        if (kind == 1 && accounts.Find(request.Number("code")) is { IsRobot: false } named)
+        if (kind == TypedName && accounts.Find(request.Number("code")) is { IsRobot: false } named)
             return Return(named.Uid);
         if (kind == Channel)
             renewal.Renew(code);
@@ -148,8 +156,8 @@ sealed class LoginPaths(
     internal static string IdentityOf(long kind, string code) =>
         kind switch
         {
-            2 => Secret("guest:", code),
-            4 => Secret("messenger:", code),
+            Guest => Secret("guest:", code),
+            Messenger => Secret("messenger:", code),
             Channel => Secret(PlayerIdentity.Channel, code),
             _ => "",
         };
