@@ -42,7 +42,8 @@ abstract partial class Room
     {
         if (string.IsNullOrWhiteSpace(said?.InputText))
             return;
-        var text = said.InputText.Length > LongestText ? said.InputText[..LongestText] : said.InputText;
+        // By whole characters: half an emoji is no valid text.
+        var text = string.Concat(said.InputText.EnumerateRunes().Take(LongestText));
         TellAll(
             new()
             {

@@ -46,6 +46,15 @@ public sealed class NuisanceTests
         }
     }
 
+    [Fact]
+    public void A_long_message_is_cut_after_a_whole_character()
+    {
+        var (owner, friend) = OpenRoom();
+        var cheer = string.Concat(Enumerable.Repeat("🎉", 80));
+        friend.Ask("home.home.input_chat", request => request.ReqHomeInputChat = new() { InputText = "好" + cheer });
+        Assert.Equal("好" + cheer[..118], owner.Last(message => message.ResHomeInputChat).InputText);
+    }
+
     [Theory]
     [InlineData("kick")]
     [InlineData("return")]
