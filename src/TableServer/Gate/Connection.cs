@@ -19,7 +19,7 @@ public sealed class Connection
     internal string Address { get; set; } = "127.0.0.1";
 
     /// <summary>The signed-in player; null before the login and after another connection took over.</summary>
-    internal Player? Player { get; set; }
+    internal PlayerLink? Player { get; set; }
 
     /// <summary>Its login was wrong: it is about to be closed, and nothing more is taken from it.</summary>
     internal bool Refused { get; set; }

@@ -33,7 +33,7 @@ sealed class Gateway
     readonly Tokens tokens;
     readonly Routes routes;
     readonly ServerLog log;
-    readonly Dictionary<long, Player> players = [];
+    readonly Dictionary<long, PlayerLink> players = [];
     readonly HashSet<Connection> connections = [];
 
     /// <summary>The connections that have not signed in yet, in order of arrival.</summary>
@@ -53,13 +53,13 @@ sealed class Gateway
     /// <summary>Called with the route of every request, for a test's transcript.</summary>
     public Action<string> Heard { get; set; } = _ => { };
 
-    public IEnumerable<Player> Online => connections.Select(connection => connection.Player).OfType<Player>();
+    public IEnumerable<PlayerLink> Online => connections.Select(connection => connection.Player).OfType<PlayerLink>();
 
     /// <summary>A player signed in on a socket; any older connection has been kicked already.</summary>
-    public event Action<Player>? Entered;
+    public event Action<PlayerLink>? Entered;
 
     /// <summary>A player's connection ended and no other took its place.</summary>
-    public event Action<Player>? Left;
+    public event Action<PlayerLink>? Left;
 
     /// <summary>Which room a player sits in; 0 when in none.</summary>
     public Func<long, (int Number, bool IsLevel)> RoomOf { get; set; } = _ => default;
@@ -68,10 +68,10 @@ sealed class Gateway
     public Func<long, bool> IsDeleted { get; set; } = _ => false;
 
     /// <summary>The player with this id; an unknown id gives an offline player.</summary>
-    public Player Find(long uid)
+    public PlayerLink Find(long uid)
     {
         if (!players.TryGetValue(uid, out var player))
-            players.Add(uid, player = new Player(uid, Loop, routes.Database));
+            players.Add(uid, player = new PlayerLink(uid, Loop, routes.Database));
         return player;
     }
 

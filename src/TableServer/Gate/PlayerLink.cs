@@ -5,7 +5,7 @@ using Protocol;
 namespace Lumora.TableServer.Gate;
 
 /// <summary>A signed-in player and their current connection, if any.</summary>
-sealed class Player(long uid, ServerLoop loop, Database database) : IPlayerLink
+sealed class PlayerLink(long uid, ServerLoop loop, Database database) : IPlayerLink
 {
     public long Uid => uid;
     public bool Online => Connection is not null;
