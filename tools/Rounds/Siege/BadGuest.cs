@@ -108,7 +108,7 @@ sealed class BadGuest(Uri server, int room, TimeSpan time) : IDisposable
                 {
                     $"vmr/user/user-info-list?{player.Query}&uids={uids}",
                     $"vmr/video-record/watch-video?{player.Query}&date={i}&expire=999999999",
-                    $"record/detail?{player.Query}&home={room}&time={i}",
+                    $"record/detail?{player.Query}&homeId={room}&startTime={i}",
                 }
             )
             {
