@@ -57,15 +57,12 @@ public sealed partial class DesktopHost
     {
         if (!IsOurs(file))
             return null;
-        var folder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
-        if (!Directory.Exists(folder))
-            folder = stage.Host.DataFolder;
         Span<byte> head = stackalloc byte[4];
         using (var opened = File.OpenRead(file))
             opened.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
         var ending = head.SequenceEqual<byte>([0x89, (byte)'P', (byte)'N', (byte)'G']) ? ".png" : ".jpg";
         var kept = Path.Combine(
-            folder,
+            stage.Host.PicturesFolder,
             $"share_{stage.Host.System.Now.LocalDateTime.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture)}{ending}"
         );
         File.Move(file, kept, overwrite: true);

@@ -86,6 +86,7 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
                 using var dialog = Process.Start(
                     new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true }
                 )!;
+                dialog.BeginErrorReadLine(); // a dialog whose warnings nobody reads stops when their pipe is full
                 var answer = dialog.StandardOutput.ReadToEnd().Trim();
                 dialog.WaitForExit();
                 return answer;
