@@ -86,9 +86,14 @@ public sealed class AssetTests : IDisposable
     [Fact]
     public void Damaged_preferences_are_put_aside()
     {
-        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{\"a\": 1, ");
-        Assert.False(Prefs.Has("a"));
-        Assert.True(File.Exists(Path.Combine(folder, "preferences.json.damaged")));
+        foreach (var kept in new[] { "preferences.json.damaged", "preferences.json.damaged2" })
+        {
+            Restart();
+            File.WriteAllText(Path.Combine(folder, "preferences.json"), "{\"a\": 1, ");
+            Assert.False(Prefs.Has("a"));
+            Assert.True(File.Exists(Path.Combine(folder, kept)));
+            Assert.Contains($"kept as {kept}:", Assert.Single(((LogList)host.Log).Lines).Text);
+        }
     }
 
     [Fact]

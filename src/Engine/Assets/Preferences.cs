@@ -129,8 +129,8 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
         {
-            stage.Log.Warn($"The preferences are damaged; the file is kept as {Path.GetFileName(file.Path)}.damaged: {e.Message}");
-            file.SetAside();
+            var place = file.SetAside() is { } kept ? $"; the file is kept as {kept}" : "";
+            stage.Log.Warn($"The preferences are damaged{place}: {e.Message}");
         }
     }
 }

@@ -32,7 +32,8 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     }
 
     /// <summary>Puts a damaged file aside instead of writing over it.</summary>
-    public void SetAside()
+    /// <returns>Its name there; null when it cannot be moved.</returns>
+    public string? SetAside()
     {
         try
         {
@@ -40,8 +41,12 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
             for (var number = 2; File.Exists(kept); number++)
                 kept = $"{path}.damaged{number}";
             File.Move(path, kept);
+            return System.IO.Path.GetFileName(kept);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Queues a write; when several are pending, only the latest is written.</summary>
