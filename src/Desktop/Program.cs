@@ -26,8 +26,9 @@ QuitSignals? quitSignals = null;
 Task<GameServer>? starting = null;
 try
 {
-    profileLock = ProfileLock.Take(DesktopMachine.FolderOf(options.Profile));
-    var settings = new SettingsFile(DesktopMachine.FolderOf(options.Profile));
+    var folder = DesktopMachine.FolderOf(options.Profile);
+    profileLock = ProfileLock.Take(folder);
+    var settings = new SettingsFile(folder);
     if (settings.Client.PatchPublicKey.Length > 0)
         PatchLoader.Prepare();
     var serverLog = new ServerLogRelay();
@@ -36,7 +37,7 @@ try
         starting = HeadStart.Begin(
             new()
             {
-                DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"),
+                DataFolder = Path.Combine(folder, "server"),
                 Debug = options.Debug,
                 Serve = options.Serve,
                 Log = serverLog.Write,
@@ -60,9 +61,11 @@ try
     GlobalConst.IsDebug = options.Debug;
     if (options.Debug)
         Templates.Watch();
+    GameServer? ownServer = null;
     try
     {
-        starting?.GetAwaiter().GetResult();
+        if (starting != null)
+            ownServer = starting.GetAwaiter().GetResult();
     }
     catch (IOException e)
     {
@@ -80,15 +83,15 @@ try
     var host = new DesktopHost(options.Debug, settings.Host) { Microphone = new Microphone() };
     if (options.Link != null)
         host.OpenLink(options.Link);
-    if (starting?.GetAwaiter().GetResult() is { } ownServer)
+    if (ownServer != null)
     {
         host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
         host.Watch(ownServer);
         HeadStart.WarmAfterFirstPicture(window, ownServer);
     }
-    var server = options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server;
-    GameStart.Begin(server?.ToString() ?? "", isRemote: starting == null);
-    window.Run(stage, new ExitQuestion(machine.Input, starting?.Result).MayClose);
+    var server = options.Server ?? ownServer?.BaseAddress ?? settings.Server;
+    GameStart.Begin(server?.ToString() ?? "", isRemote: ownServer == null);
+    window.Run(stage, new ExitQuestion(machine.Input, ownServer).MayClose);
     GameWindow.Leave(stage);
     return 0;
 }

@@ -125,12 +125,7 @@ public sealed class Sequence
             RunUpTo(at, time >= length);
             if (!IsActive || time < length)
                 return;
-            if (loops > 0 && --loops == 0)
-            {
-                IsActive = false;
-                return;
-            }
-            if (length <= 0)
+            if (loops > 0 && --loops == 0 || length <= 0)
             {
                 IsActive = false;
                 return;

@@ -8,7 +8,8 @@ namespace Lumora.Engine.Testing;
 /// </summary>
 public class DrivenGame : IDisposable
 {
-    const int LongestLoad = 10_000; // milliseconds
+    /// <summary>In milliseconds.</summary>
+    const int LongestLoad = 10_000;
 
     readonly string assetsFolder,
         dataFolder;
@@ -84,11 +85,17 @@ public class DrivenGame : IDisposable
         for (var rests = 0; (web.Pending > 0 || Stage.HasPosted) && rests < LongestLoad; rests++)
         {
             if (!Stage.HasPosted)
-#pragma warning disable RS0030 // A test tool: no real frame is delayed.
-                Thread.Sleep(1);
-#pragma warning restore RS0030
+                LetOthersWork();
             Stage.RunPosted();
         }
+    }
+
+    /// <summary>Sleeps for a millisecond: web answers and image decoding take real time, while simulated frames take almost none.</summary>
+    internal static void LetOthersWork()
+    {
+#pragma warning disable RS0030 // A test tool: no real frame is delayed.
+        Thread.Sleep(1);
+#pragma warning restore RS0030
     }
 
     /// <summary>Gives the screen another size, in pixels.</summary>

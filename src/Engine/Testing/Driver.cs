@@ -13,12 +13,17 @@ public sealed class DriveException(string file, int line, string step, string re
 /// </summary>
 public sealed partial class Driver(DrivenGame game)
 {
+    /// <summary>Seconds of the game for which a step waits by default.</summary>
     const float Patience = 5;
+
+    /// <summary>Sleeps of one millisecond while a step waits.</summary>
+    const int MostRests = 5000;
+
+    /// <summary>How many texts a hint quotes from the screen.</summary>
+    const int MostWords = 30;
 
     /// <summary>Additional steps, by their first word.</summary>
     public Dictionary<string, Action<string>> More { get; } = [];
-    const int MostRests = 5000, // sleeps of one millisecond each
-        MostWords = 30;
 
     /// <summary>The list of steps, for the help page.</summary>
     public const string Steps = """
@@ -179,19 +184,11 @@ public sealed partial class Driver(DrivenGame game)
             game.Frame(FrameTime);
             while (Stage.Single<Web>().Pending > 0 && rests-- > 0 && !reached())
             {
-                LetOthersWork(1);
+                DrivenGame.LetOthersWork();
                 game.Frame(0);
             }
         }
         return reached();
-    }
-
-    /// <summary>Sleeps briefly: web answers and image decoding take real time, while simulated frames take almost none.</summary>
-    static void LetOthersWork(int milliseconds)
-    {
-#pragma warning disable RS0030 // A test tool: no real frame is delayed.
-        Thread.Sleep(milliseconds);
-#pragma warning restore RS0030
     }
 
     void Wait(string rest, bool there)
