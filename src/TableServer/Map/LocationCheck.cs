@@ -41,7 +41,7 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
     bool IsUnlocked(long uid) => tables.RoomWhereSeated(uid)?.Find(uid) is { UsesCard: true } || HasTimedCard(uid);
 
     /// <summary>A person gets the address of the connection and reports the position later. A robot always sits in the same city.</summary>
-    void Place(Play.Player player)
+    void Place(Player player)
     {
         if (!player.IsRobot)
         {
@@ -74,7 +74,7 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
             player.UsesCard = true;
     }
 
-    bool SpendCard(Room room, Play.Player player)
+    bool SpendCard(Room room, Player player)
     {
         if (!accounts.ChangeItem(player.Uid, Cashier.RoundCard, -1))
             return false;
@@ -89,9 +89,5 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
         SendCount(uid);
     }
 
-    void SendCount(long uid)
-    {
-        var cards = new UserItemInfo { Id = Cashier.RoundCard, Num = accounts.Item(uid, Cashier.RoundCard) };
-        gate.Find(uid).Send(new() { PushStageUserItemsInfo = new() { Items = { cards } } });
-    }
+    void SendCount(long uid) => gate.Find(uid).Send(Cashier.ItemPush(Cashier.RoundCard, accounts.Item(uid, Cashier.RoundCard)));
 }
