@@ -6,6 +6,9 @@ public sealed partial class NewSkinMgr
     /// <summary>The lotus desk, the only desk item with a model and a room of its own.</summary>
     public const int HehuaDeskId = 301001;
 
+    /// <summary>The tile back that goes with it.</summary>
+    public const int HehuaBackId = 901001;
+
     /// <summary>Hands the player's choices to the table.</summary>
     public void SetRoomSkin()
     {
@@ -21,7 +24,7 @@ public sealed partial class NewSkinMgr
     public MahjongCardType GetMahjongCardTypeBySkin(int id) =>
         id switch
         {
-            901001 => MahjongCardType.Hehua,
+            HehuaBackId => MahjongCardType.Hehua,
             901002 => MahjongCardType.Crown,
             901003 => MahjongCardType.Heart,
             901004 => MahjongCardType.Ytjl,

@@ -3,8 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The shop: premium currency, coins, beans and item cards in four tabs.</summary>
 public sealed partial class ShopWindow : BaseWindow
 {
-    const float StandardWidth = 1280,
-        TabsX = 108,
+    const float TabsX = 108,
         TabsXOnLongScreen = 228,
         ListX = 120,
         ListY = -396,
@@ -50,7 +49,7 @@ public sealed partial class ShopWindow : BaseWindow
     void PlaceTabs()
     {
         // The list is centred, so a slightly wider screen (such as a maximised window) has no room for the full offset.
-        var room = (Transform.Width - StandardWidth) / 2;
+        var room = (Transform.Width - GlobalConst.DesignScreenWidth) / 2;
         var x = App.DeviceManager.GetIsLongDevice() ? Math.Clamp(TabsX + room, TabsX, TabsXOnLongScreen) : TabsX;
         TabGroup.AnchoredPosition = TabGroup.AnchoredPosition with { X = x };
     }

@@ -94,7 +94,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
     /// <summary>On a wider screen the tabs and the form move apart.</summary>
     void Place()
     {
-        var extra = (App.DeviceManager.GetScreenWidth() - 1280) / 280;
+        var extra = (App.DeviceManager.GetScreenWidth() - GlobalConst.DesignScreenWidth) / 280;
         App.DisplayUtils.SetLocalPosX(leftPart, -50 * extra - 580);
         App.DisplayUtils.SetLocalPosX(centerPart, 20 * extra + 120);
     }

@@ -11,7 +11,7 @@ public sealed class NewHallBg : Component
         SmallestStep = 0.15f;
     const int LastSpine = 8;
 
-    static readonly Vector2 designSize = new(1280, 720);
+    static readonly Vector2 designSize = new(GlobalConst.DesignScreenWidth, GlobalConst.DesignScreenHeight);
 
     /// <summary>The layers, farthest first. A layer may move as far as it overhangs the screen.</summary>
     public Transform[] tagers = [];

@@ -8,7 +8,7 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
     public int ConvertOldQiPao(int id) =>
         id switch
         {
-            0 => 400000,
+            0 => ClothDefaultId.Bubble,
             702 => 400001,
             703 => 400003,
             704 => 400002,

@@ -85,14 +85,7 @@ public class ResultController : BaseController
         AddListener();
     }
 
-    static readonly string[] beginnings =
-    [
-        SocketMsg.SocketMatchStart,
-        SocketMsg.SocketReqGoldMatch,
-        SocketMsg.SocketGameReadyGo,
-        SocketMsg.SocketHomePrePlay,
-        SocketMsg.SocketDiceInfo,
-    ];
+    static readonly string[] beginnings = [.. BaseResultControllerCompt.Beginnings, SocketMsg.SocketReqGoldMatch];
 
     public override void AddListener()
     {
@@ -192,7 +185,8 @@ public class ResultController : BaseController
 /// <summary>The results of one family of rules: which window shows the outcome, and what comes after it.</summary>
 public abstract class BaseResultControllerCompt : BaseControllerCompt
 {
-    protected static readonly string[] Beginnings =
+    /// <summary>With any of these a new match or round starts.</summary>
+    internal static readonly string[] Beginnings =
     [
         SocketMsg.SocketMatchStart,
         SocketMsg.SocketGameReadyGo,

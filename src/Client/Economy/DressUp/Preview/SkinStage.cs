@@ -8,8 +8,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Sets up the small 3D scenes of the previews in the <see cref="SolidView"/> on its object: a desk, a room, a tile, or an effect on a tile.</summary>
 public sealed class SkinStage : Component
 {
-    const int SampleTile = 36,
-        HehuaBackId = 901001;
+    const int SampleTile = 36;
     const float DegreesPerUnit = -0.5f,
         FieldOfView = 30,
         TileWidth = 0.069f,
@@ -59,7 +58,10 @@ public sealed class SkinStage : Component
     public void ShowDesk(int id, bool inRoom)
     {
         // The lotus desk is shown with the tiles of its suit.
-        var back = id == NewSkinMgr.HehuaDeskId ? HehuaBackId : PlayerInfoMgr.Instance.loginData?.userInfo?.cd ?? ClothDefaultId.CardBack;
+        var back =
+            id == NewSkinMgr.HehuaDeskId
+                ? NewSkinMgr.HehuaBackId
+                : PlayerInfoMgr.Instance.loginData?.userInfo?.cd ?? ClothDefaultId.CardBack;
         var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
         (rotateObj, turnLimit) = (inRoom ? desk : null, RoomTurn);
         const float scale = 1.7f;
