@@ -202,8 +202,16 @@ sealed class CoinTable : Room
         foreach (var player in Players)
             player.Stake = Held(player);
         Round.Start();
+        ShowRound(begins: true);
+    }
+
+    /// <summary>Again, since matchmaking still hid the table from a new player when the round began.</summary>
+    public override void TilesDealt() => ShowRound(begins: false);
+
+    void ShowRound(bool begins)
+    {
         foreach (var player in Players.Where(player => !player.IsRobot && Level.Currency == Currency.Coin))
-            Tables.ShowCoinRound(player.Uid, begins: true);
+            Tables.ShowCoinRound(player.Uid, begins);
     }
 
     public override void RoundEnded(RoundOutcome outcome)

@@ -96,6 +96,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     /// <summary>Shortens a pause between moves in quick rooms. The players' time limits do not change.</summary>
     public int Pause(int milliseconds) => Config.Flag("quickMode") ? milliseconds * 7 / 10 : milliseconds;
 
+    /// <summary>Everybody has his tiles.</summary>
+    public virtual void TilesDealt() { }
+
     public abstract void RoundEnded(RoundOutcome outcome);
 
     public void Keep(PlayedRound round) => Tables.Keep(round);

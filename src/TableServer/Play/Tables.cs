@@ -143,7 +143,7 @@ public sealed partial class Tables
     /// <summary>Raised after a finished round has been written to the history.</summary>
     public event Action<PlayedRound>? RoundStored;
 
-    /// <summary>Raised for each person when a round for coins begins (true), and after a reload of such a table (false).</summary>
+    /// <summary>Raised for each person when a round for coins begins (true), and when it is dealt or its table reloaded (false).</summary>
     public event Action<long, bool>? CoinRoundShown;
 
     internal void ShowCoinRound(long uid, bool begins) => CoinRoundShown?.Invoke(uid, begins);

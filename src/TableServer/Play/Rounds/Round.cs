@@ -142,6 +142,7 @@ sealed partial class Round
         Replay.Begin();
         if (room.Fee != 0)
             journal.TellFee(ledger.TakeFee());
+        room.TilesDealt();
         if (Place.Number == 1)
             room.RobotChat.Greet();
 
