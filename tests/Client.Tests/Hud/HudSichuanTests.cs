@@ -1,3 +1,5 @@
+using Lumora.Client.Tests.Table;
+
 namespace Lumora.Client.Tests.Hud;
 
 /// <summary>The choices before the first turn of the Sichuan family, and its marks at the seats.</summary>
@@ -94,5 +96,31 @@ public sealed class HudSichuanTests
         marks.ShowCharge(Direction.Left, 3);
         marks.UpdateCharge();
         Assert.Equal("(2)", HudTable.Overlay.seats.leftIcon.OnChargeTimeNumber.Value);
+    }
+
+    [Fact]
+    public void Who_is_not_ready_near_the_end_is_warned_once_a_round_also_after_a_reload()
+    {
+        using var hud = Deal();
+        Assert.Equal([true, false, true, false], ((int[])[1, 1, 2, 2]).Select(IsWarned));
+
+        bool IsWarned(int round)
+        {
+            hud.Tell(
+                new() { ResHomeReload = hud.Table.State(state => (state.WallInfo.RemainCardNum, state.RoundInfo.RoundId) = (18, round)) }
+            );
+            hud.Tell(
+                new()
+                {
+                    PushDeskNewPickupCardInfo = new()
+                    {
+                        BeanCardHandCardInfo = ScriptedTable.Tile(21),
+                        WallInfo = new() { OriginCardNum = 108, RemainCardNum = 17 },
+                    },
+                }
+            );
+            hud.Advance(1);
+            return HudTable.Overlay.notices.Has("只剩17张牌，未听牌会被查大叫");
+        }
     }
 }

@@ -20,7 +20,6 @@ public class FrontHandViewAbility : BaseBehaviour
     IFrontHandView view = null!;
     ScmjFrontHandCardViewAb? scmjAb;
     long lastSoundTime;
-    bool hasTipWtp;
 
     /// <summary>The kind that the panel of waiting tiles was opened for.</summary>
     int tingCardCid = -1;
@@ -194,18 +193,25 @@ public class FrontHandViewAbility : BaseBehaviour
         AddSequence(Stage.Tweens.Sequence().AppendInterval(ExchangedTime).Set(ResetAllCardPosY));
     }
 
-    /// <summary>Called when a tile joins the hand. Sichuan games warn a player who is not ready as the wall runs out.</summary>
+    /// <summary>Called when a tile joins the hand.</summary>
     public void DoPickupInner(Bean_Card_HandCardInfo card)
     {
         if (scmjAb == null || Model is not { } model)
             return;
         if (model.GetPartnerInfo(GameContext.Uid) is { ShortCard: not 0 } own && own.ShortCard == card.Type)
             view.ShowShortTip = true;
-        if (model.wallInfo is not { } wall || hasTipWtp || Overlay?.readyHandButton.Ting is not { Active: false })
+        InvokeLater(WarnNearEnd, 0); // the model counts the wall's tiles after the draw has been shown
+    }
+
+    /// <summary>Sichuan games warn a player who is not ready as the wall runs out.</summary>
+    void WarnNearEnd()
+    {
+        if (Model is not { wallInfo: { } wall } model || Overlay?.readyHandButton.Ting is not { Active: false })
             return;
+        var round = (model.roundInfo?.BattleId, model.roundInfo?.RoundId);
         var category = model.homeInfo?.Category ?? 0;
         var crazy = GameUtils.IsCrazyMjType(category);
-        if (wall.RemainCardNum > (crazy ? 15 : 20))
+        if (model.NotReadyWarning == round || wall.RemainCardNum > (crazy ? 15 : 20))
             return;
         Overlay?.notices.Say(
             NoticeRank.Round,
@@ -214,7 +220,7 @@ public class FrontHandViewAbility : BaseBehaviour
                 : $"只剩{wall.RemainCardNum}张牌，未听牌会被查大叫",
             () => Overlay?.readyHandButton.Ting is { Active: false }
         );
-        hasTipWtp = true;
+        model.NotReadyWarning = round;
     }
 
     public void Clear()
@@ -223,6 +229,5 @@ public class FrontHandViewAbility : BaseBehaviour
         winCards.Clear();
         tingCardCid = -1;
         ClearSequences();
-        hasTipWtp = false;
     }
 }

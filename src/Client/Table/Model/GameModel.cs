@@ -91,6 +91,9 @@ public sealed partial class GameModel : BaseModel
     public bool IsPutDown;
     public bool ShowTingEffected = true;
 
+    /// <summary>The last round in which the player was warned, near the wall's end, that he is not ready. It outlasts a reload.</summary>
+    public (int? Battle, int? Round)? NotReadyWarning;
+
     /// <summary>Wild tiles in the local hand when the round ended.</summary>
     public int StatisticGhostNum;
 
