@@ -318,7 +318,26 @@ public sealed class FriendResultTests : FriendTable
                 }),
             },
         };
-        Apply(ScmjResultConst.HandleResult, new() { BeanDeskSCMJRoundItemInfo = new() { ResultList = { payer } } });
+        var winner = new Bean_Desk_SCMJ_ResultItemInfo
+        {
+            Uid = Own,
+            ResultPointInfo =
+            {
+                new Bean_Desk_Result_Point_Info_XL
+                {
+                    WinType = 1,
+                    Score = 4,
+                    FanNum = 4,
+                    MutiInfo = new()
+                    {
+                        FanName = "平胡",
+                        DuanYaojiu = 1,
+                        RootNum = 1,
+                    },
+                },
+            },
+        };
+        Apply(ScmjResultConst.HandleResult, new() { BeanDeskSCMJRoundItemInfo = new() { ResultList = { payer, winner } } });
         table.Advance(0.5f);
         foreach (var skin in (string[])["tuishui", "weitingpai", "chahuazhu"])
         {
@@ -329,6 +348,7 @@ public sealed class FriendResultTests : FriendTable
         Assert.False(Shows(WindowConst.ScmjRoundResult));
         table.Advance(0.8f);
         Assert.Contains("花猪x2 -16倍", Game.Text("ScmjRoundResultWindow/group[2]/labDetail"));
+        Assert.Equal("接炮胡(平胡,断幺九,1根) +4倍", Game.Text("ScmjRoundResultWindow/group[1]/labDetail"));
     }
 
     [Theory]

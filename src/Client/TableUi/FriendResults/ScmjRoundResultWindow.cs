@@ -36,14 +36,19 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
         row.Detail = string.Join("，", result.ResultPointInfo.GroupBy(line => ScmjScoreLines.Title(line, crazy: false)).Select(Summary));
     }
 
-    /// <summary>The row has room for two lines, so payments of one kind are added up: 自摸x2(清一色) +24倍. Only a winner's patterns are named.</summary>
+    /// <summary>
+    /// The row has room for two lines, so payments of one kind are added up: 自摸x2(清一色,金钩钓) +24倍. Only a winner's patterns are named,
+    /// and the bonuses only of a single win.
+    /// </summary>
     static string Summary(IGrouping<string, Bean_Desk_Result_Point_Info_XL> lines)
     {
-        var patterns = string.Join(
-            ',',
-            lines.Where(line => line.Score > 0).Select(line => line.MutiInfo?.FanName).Where(name => !string.IsNullOrEmpty(name)).Distinct()
-        );
         var count = lines.Count();
-        return $"{lines.Key}{(count > 1 ? $"x{count}" : "")}{(patterns != "" ? $"({patterns})" : "")} {lines.Sum(line => (long)line.FanNum):+0;-0}倍";
+        var wins = lines.Where(line => line.Score > 0).Select(line => line.MutiInfo).ToList();
+        var patterns = string.Join(',', wins.Select(win => win?.FanName).Where(name => !string.IsNullOrEmpty(name)).Distinct());
+        var worth =
+            wins.Count == 1 ? ScmjPaymentText.Worth(wins[0], (int)GameType.TypeXueZhanDaoDi)
+            : patterns != "" ? $"({patterns})"
+            : "";
+        return $"{lines.Key}{(count > 1 ? $"x{count}" : "")}{worth} {lines.Sum(line => (long)line.FanNum):+0;-0}倍";
     }
 }
