@@ -63,7 +63,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
             badge.Transform.LocalPosition = GetOtherPlayerTipsPos(Direction.Top, seat);
     }
 
-    /// <summary>Towards the middle of the table; at the far side right in the middle.</summary>
+    /// <summary>Towards the middle of the table, under the tip that points to the rules; at the far side right in the middle.</summary>
     static Vector3 GetOtherPlayerTipsPos(Direction direction, SeatIcon seat) =>
         new(
             direction switch
@@ -73,7 +73,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
                 Direction.Top => -seat.Transform.LocalPosition.X / seat.Transform.LocalScale.X,
                 _ => 0,
             },
-            0,
+            direction == Direction.Top ? 0 : -16,
             0
         );
 
