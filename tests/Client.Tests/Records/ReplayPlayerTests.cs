@@ -234,7 +234,7 @@ public sealed class ReplayPlayerTests : IDisposable
         GameUtils.selectReplayInfo = new ReplayInfo();
         ReplayLoader.OpenPacked(Round(packed));
         game.Advance(0.5f);
-        Assert.Equal(fault == "Sichuan" ? ReplayLoader.Unsupported : ReplayLoader.Damaged, game.Text("ToastWindow/tipsText"));
+        Assert.Equal(fault == "Sichuan" ? ReplayLoader.NoReplay : ReplayLoader.Damaged, game.Text("ToastWindow/tipsText"));
         Assert.True(TableGame.InScene(SceneConst.Hall));
         Assert.Equal((null, null), (game.Model.homeInfo, GameUtils.selectReplayInfo));
     }

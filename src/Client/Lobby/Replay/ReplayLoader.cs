@@ -7,7 +7,8 @@ public static class ReplayLoader
 {
     public const string Damaged = "回放数据已损坏，无法播放",
         Unavailable = "该回放已过期或未公开",
-        Unsupported = "App暂不支持此玩法";
+        Unsupported = "App暂不支持此玩法",
+        NoReplay = "此玩法暂不支持回放";
     const int ZlibHeader = 2;
 
     /// <summary>Asks the game server for a round, which then opens unless the player has gone on meanwhile.</summary>
@@ -69,7 +70,7 @@ public static class ReplayLoader
             return;
         }
         if (record.Rb is { } start && GameUtils.GetPlayType((GameType)start.Cid) == PlayType.AreaSc)
-            Refuse(Unsupported);
+            Refuse(NoReplay);
         else if (!ReplayCheck.IsSound(record))
             Refuse(Damaged);
         else
