@@ -89,14 +89,16 @@ public sealed class TableNoticesTests : IDisposable
     }
 
     [Fact]
-    public void A_tip_waits_until_the_players_own_words_have_gone()
+    public void The_tip_beside_the_own_portrait_goes_when_its_player_speaks()
     {
-        Tip();
-        Assert.Equal("tip", Film(0.5f));
+        var tip = Overlay.newskinTips;
+        GameUtils.SetLocalStorage($"skin_room_tips_{GameContext.Uid}", "");
+        tip.Show(true);
+        hud.Advance(1);
+        Assert.True(tip.Object.ActiveSelf);
         Overlay.chat.ShowChatBubble(Direction.Front, "打得好", 0, 2, false);
         hud.Advance(0.1f);
-        Assert.Equal("", Film(1.5f));
-        Assert.Equal("tip", Film(4));
+        Assert.False(tip.Object.ActiveSelf);
     }
 
     [Fact]

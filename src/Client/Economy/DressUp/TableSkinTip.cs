@@ -13,6 +13,9 @@ public sealed class TableSkinTip : OverlayElement
         if (!isShow)
             Overlay.notices.Withdraw(Object);
         else if (!IsLevel && GameUtils.GetLocalStorage(key) != "true") // a level's portraits cannot be pressed
-            Announce(Object, TipTime, seen: () => GameUtils.SetLocalStorage(key, "true"));
+            Announce(Object, TipTime, holds: () => !IsCovered, seen: () => GameUtils.SetLocalStorage(key, "true"));
     }
+
+    /// <summary>The player's speech bubble and the panel of his winning tiles lie over its place.</summary>
+    bool IsCovered => Overlay.chat.IsSpeaking(Direction.Front) || App.ViewManager.IsShow(ViewConst.CardTing);
 }

@@ -134,7 +134,6 @@ public sealed class TableNotices : OverlayElement
         {
             NoticeRank.Action => !App.WindowManager.IsShow(WindowConst.ToastWindow),
             NoticeRank.Tip when Overlay.autoPlay.IsOn => false, // nobody is there to read it
-            NoticeRank.Tip when IsOwnSideTaken => false,
             _ => Stage.Clock.Time >= nextAt,
         };
 
@@ -163,9 +162,6 @@ public sealed class TableNotices : OverlayElement
         || View?.ActionPanel is { IsOffering: true }
         || Overlay.startTips.Object.ActiveSelf
         || App.WindowManager.HasOpenExcept(besideTable);
-
-    /// <summary>The player's own words, or the panel of his winning tiles, lie where tips stand.</summary>
-    bool IsOwnSideTaken => Overlay.chat.IsSpeaking(Direction.Front) || App.ViewManager.IsShow(ViewConst.CardTing);
 
     sealed record Notice(object Key, NoticeRank Rank, float Seconds, Action<bool> Show, Func<bool>? Holds);
 }
