@@ -16,7 +16,6 @@ public class GameScene : BaseScene
 
     protected override void OnStart()
     {
-        Overlay?.SetVisible(false);
         if (PlayerInfoMgr.Instance.isReloadStatus)
             ReLoad();
         else
