@@ -6,7 +6,7 @@ using Lumora.Tool.Scripts;
 
 namespace Lumora.Tool;
 
-/// <summary>The memory of the program in its window, after a tour of the whole game and after the same player's second one.</summary>
+/// <summary>The memory of the program in its window, after tours of the whole game by one player.</summary>
 static class BenchTour
 {
     const double Megabyte = 1 << 20;
@@ -17,19 +17,21 @@ static class BenchTour
     public static void Run()
     {
         using var game = BoxedGame.Open(inWindow: true, (1280, 720));
-        game.DrawEvery = 1; // at the pace of life the two tours would take over half an hour
+        game.DrawEvery = 1; // at the pace of life the tours would take an hour
         // The player's program writes its log to a file; a script keeps every line, which would count as the game's memory.
         game.Passed += _ => game.Log.Lines.RemoveAll(line => line.Level == LogLevel.Info);
         var run = new ScriptRun(game);
         run.Include(run.Main, "login");
         _ = App.FileUtils; // else it joins the stage with the first slow listener, in whichever tour the machine is busy
-        var first = Tour("first");
+        // The first tour fills the caches, so its peak is a few MB lower.
+        Tour("first");
         var second = Tour("second");
-        Target.AtMost("a second tour adds to the peak memory", 100 * (second.Peak - first.Peak) / (double)first.Peak, 1, "%");
-        Target.AtMost("a second tour adds to the managed heap", second.Heap - first.Heap, HistoryOfATour, "MB");
-        Target.AtMost("a second tour adds to the stage", second.Objects.Count - first.Objects.Count, 0, "objects");
-        first.Objects.ForEach(path => second.Objects.Remove(path));
-        BenchCommand.Tell("new on the stage", string.Join("; ", second.Objects.Take(10)));
+        var third = Tour("third");
+        Target.AtMost("another tour adds to the peak memory", 100 * (third.Peak - second.Peak) / (double)second.Peak, 1, "%");
+        Target.AtMost("another tour adds to the managed heap", third.Heap - second.Heap, HistoryOfATour, "MB");
+        Target.AtMost("another tour adds to the stage", third.Objects.Count - second.Objects.Count, 0, "objects");
+        second.Objects.ForEach(path => third.Objects.Remove(path));
+        BenchCommand.Tell("new on the stage", string.Join("; ", third.Objects.Take(10)));
         // This part of the tour restarts the game, which would hide what the first round has left behind.
         run.Include(run.Main, "tour/other-icons");
         BenchCommand.Tell(BenchTargets.PeakMemory, $"{Peak()} MB");
