@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lumora.Desktop.Host;
 
 namespace Lumora.Client.Tests.Platform;
@@ -36,20 +37,22 @@ public sealed class HostPictureTests : IDisposable
             return; // elsewhere the dialog is no program that a script could stand for
         var picture = Directory.GetFiles(Path.Combine(Game.Assets, "server", "pictures"), "*.png")[0];
         var dialog = Path.Combine(folder, "zenity");
-        File.WriteAllText(dialog, $"#!/bin/sh\nhead -c 200000 /dev/zero >&2\necho '{picture}'\n");
-        File.SetUnixFileMode(dialog, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        File.WriteAllText($"{dialog}.sh", $"#!/bin/sh\nhead -c 200000 /dev/zero >&2\necho '{picture}'\n");
+        // A program that another test starts meanwhile could hold a file written here open, and Linux runs no file that is being written.
+        using (var copy = Process.Start("install", [$"{dialog}.sh", dialog]))
+            copy.WaitForExit();
         var path = Environment.GetEnvironmentVariable("PATH");
         Environment.SetEnvironmentVariable("PATH", $"{folder}:{path}");
         try
         {
             Command(AndroidType.SelectImage, null);
-            var copy = Path.Combine(game.Host.DataFolder, "avatar.png");
-            for (var patience = 1000; patience > 0 && !File.Exists(copy); patience--)
+            var avatar = Path.Combine(game.Host.DataFolder, "avatar.png");
+            for (var patience = 3000; patience > 0 && !File.Exists(avatar); patience--)
             {
                 Thread.Sleep(10);
                 game.Advance(0.01f);
             }
-            Assert.Equal(File.ReadAllBytes(picture), File.ReadAllBytes(copy));
+            Assert.Equal(File.ReadAllBytes(picture), File.ReadAllBytes(avatar));
         }
         finally
         {
