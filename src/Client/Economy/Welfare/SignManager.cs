@@ -5,7 +5,8 @@ public sealed class SignManager : Singleton<SignManager>
 {
     const string PopTimeKey = "SignPopTime";
 
-    static readonly RewardType[] displayOrder =
+    /// <summary>What a sign-in can bring, in the order in which it is shown.</summary>
+    internal static readonly RewardType[] displayOrder =
     [
         RewardType.Coin,
         RewardType.Diamond,

@@ -10,17 +10,6 @@ public sealed partial class GameDebugView : BaseBehaviour
         BellPattern = 100,
         RewardAmount = 99999;
 
-    static readonly RewardType[] rewardItems =
-    [
-        RewardType.Coin,
-        RewardType.Diamond,
-        RewardType.Bean,
-        RewardType.ItemMsk,
-        RewardType.ItemFbk,
-        RewardType.ItemJpqj,
-        RewardType.ItemJpqt,
-    ];
-
     public SceneObject content = null!;
     public Text testTingText = null!,
         testFanText = null!,
@@ -111,7 +100,7 @@ public sealed partial class GameDebugView : BaseBehaviour
     /// <summary>Opens the reward window with one more item each time, up to seven.</summary>
     public void OnTestCarnivalWindow()
     {
-        GameUtils.ShowRewardList([.. rewardItems.Take(rewardCount).Select(item => new RewardInfo(item, RewardAmount))]);
-        rewardCount = rewardCount % rewardItems.Length + 1;
+        GameUtils.ShowRewardList([.. SignManager.displayOrder.Take(rewardCount).Select(item => new RewardInfo(item, RewardAmount))]);
+        rewardCount = rewardCount % SignManager.displayOrder.Length + 1;
     }
 }
