@@ -16,6 +16,7 @@ public class GameScene : BaseScene
 
     protected override void OnStart()
     {
+        Overlay?.SetVisible(false);
         if (PlayerInfoMgr.Instance.isReloadStatus)
             ReLoad();
         else

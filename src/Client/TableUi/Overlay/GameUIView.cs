@@ -35,7 +35,6 @@ public partial class GameUIView : BaseView
         Reset(false);
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
             logic.leaveByChangeSkin = false;
-        SetVisible(false); // until the table's logic opens it
     }
 
     /// <summary>Runs whenever the table logic shows the view, so it rebuilds everything.</summary>
