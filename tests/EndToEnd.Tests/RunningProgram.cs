@@ -113,7 +113,9 @@ sealed class RunningProgram : IDisposable
         for (var clicks = 0; !IsThere(); clicks++)
         {
             Assert.True(clicks < 10, $"{string.Join(", ", wanted)} does not come. The screen says: {Ask("texts")}");
-            if (Ask($"where {name}") is { Length: > 0 } place)
+            var place = Ask($"where {name}");
+            Thread.Sleep(300); // a scene that has just begun may still be laid out
+            if (place != "" && place == Ask($"where {name}"))
                 ClickAt(place);
             for (var wait = 0; wait < 50 && !IsThere(); wait++)
                 Thread.Sleep(100);
