@@ -10,6 +10,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 {
     readonly Dictionary<int, int> actionDoneDic = [];
     readonly Dictionary<int, Texture> cacheSprite = [];
+    Task storing = Task.CompletedTask;
 
     /// <summary>The folder of the picture files.</summary>
     public string path => Stage.Host.DataFolder + "/ImageCache/";
@@ -89,6 +90,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 
     protected override void OnDestroy()
     {
+        storing.Wait(); // nothing writes into the data folder once the game has ended
         foreach (var picture in cacheSprite.Values)
             picture.Dispose();
         base.OnDestroy();
@@ -133,20 +135,21 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
     {
         MakeFolder();
         var file = path + urlCode;
-        Task.Run(() =>
+        storing = storing.ContinueWith(_ => Write(file, data), TaskScheduler.Default);
+    }
+
+    static void Write(string file, byte[] data)
+    {
+        try
         {
-            try
-            {
-                // Another widget may read the cache meanwhile, so the file appears only when it is complete.
-                var partial = $"{file}.{Guid.NewGuid():N}";
-                File.WriteAllBytes(partial, data);
-                File.Move(partial, file, overwrite: true);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // Without a file the picture is downloaded again when it is next asked for.
-            }
-        });
+            // A widget may read the cache meanwhile, so the file appears only when it is complete.
+            File.WriteAllBytes(file + ".new", data);
+            File.Move(file + ".new", file, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Without a file the picture is downloaded again when it is next asked for.
+        }
     }
 
     void MakeFolder()
