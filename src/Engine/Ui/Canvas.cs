@@ -51,7 +51,8 @@ public sealed class Canvas : Component
     /// <summary>True when no ancestor has a canvas.</summary>
     public bool IsRoot => Transform.Parent?.Object.GetComponentInParents<Canvas>() == null;
 
-    internal long SortKey => ((long)(sortingLayer == "Default" ? 0 : 1) << 40) + ((long)sortingOrder + (1 << 20) << 16);
+    /// <summary>Of two canvases that sort, the one with the greater key is drawn on top.</summary>
+    public long SortKey => ((long)(sortingLayer == "Default" ? 0 : 1) << 40) + ((long)sortingOrder + (1 << 20) << 16);
 
     protected override void OnEnable()
     {

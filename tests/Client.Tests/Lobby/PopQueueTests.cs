@@ -51,7 +51,7 @@ public sealed class PopQueueTests : IDisposable
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, 5000));
         App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData { tipsLabel = "连接服务器失败，请重试" });
         game.Advance(1);
-        var question = game.Get<Canvas>("SmallPopWindow/window");
+        var question = game.Get<Canvas>("SmallPopWindow");
         Assert.Equal("UI", question.SortingLayer);
         Assert.InRange(question.SortingOrder, game.Get<Canvas>("RewardWindow").SortingOrder + 1, 99);
     }

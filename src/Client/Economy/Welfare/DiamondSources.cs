@@ -12,7 +12,7 @@ public static class DiamondSources
     public static void TellShortage()
     {
         if (App.SceneController.GetCurSceneKey() == SceneConst.Hall || GameUtils.IsResultShow())
-            Offer(Shortage);
+            Offer(Shortage + "\n");
         else
             WithSources(sources => GameUtils.ToastTips(Shortage + Describe(sources), 3));
     }

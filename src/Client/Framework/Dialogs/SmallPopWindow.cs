@@ -3,7 +3,6 @@ namespace Lumora.Client.Framework;
 /// <summary>A small question or notice dialog. Opening it again replaces its content.</summary>
 public sealed class SmallPopWindow : BaseWindow
 {
-    public SceneObject window = null!;
     public Button sureBtn = null!,
         cancelBtn = null!;
     public Text sureText = null!,
@@ -108,8 +107,7 @@ public sealed class SmallPopWindow : BaseWindow
     /// <summary>Raises the dialog above windows that have their own sorting order.</summary>
     void SortCanvas()
     {
-        if (window.GetComponent<Canvas>() is not { } canvas)
-            return;
+        var canvas = Object.GetComponent<Canvas>() ?? Object.AddComponent<Canvas>();
         var windows = App.WindowManager;
         var overShop =
             windows.IsShow(WindowConst.NewHallMainWindow) || windows.IsShow(WindowConst.ShopWindow) || windows.IsShow(WindowConst.Record);

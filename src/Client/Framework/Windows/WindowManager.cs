@@ -206,6 +206,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             return true;
         PutInOpenList(key);
         shown.Open(data);
+        PutAboveLower(window);
         return true;
     }
 
@@ -221,8 +222,10 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         made.InitUI();
         PutInOpenList(key);
         // Closing the other windows may have closed this one too.
-        if (!made.IsClosing)
-            made.Open(data);
+        if (made.IsClosing)
+            return;
+        made.Open(data);
+        PutAboveLower(window);
     }
 
     void PutInOpenList(string key)
@@ -231,21 +234,6 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             CloseOthers(key);
         if (!openViews.Contains(key))
             openViews.Add(key);
-    }
-
-    /// <summary>Puts a window with a priority directly below the lowest one of a higher priority.</summary>
-    void CheckShowIndex(string key, SceneObject window)
-    {
-        var priority = WindowConst.GetWindowShowPriority(key);
-        if (priority == 0)
-            return;
-        var root = GetRoot(key);
-        var lowest = int.MaxValue;
-        foreach (var other in openViews)
-            if (WindowConst.GetWindowShowPriority(other) > priority && GetRoot(other) == root && GetWindowObject(other) is { } above)
-                lowest = Math.Min(lowest, above.Transform.SiblingIndex);
-        if (lowest != int.MaxValue)
-            window.Transform.SiblingIndex = lowest;
     }
 
     /// <summary>Closes all windows but this one and those that stay open by their type.</summary>
