@@ -19,9 +19,12 @@ public sealed class ReturnTests : IDisposable
     public void After_a_logout_the_same_player_signs_in_again()
     {
         var uid = GameContext.Uid;
+        Game.Advance(2); // the marquee asks for news now
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
         Assert.Equal(0, GameContext.Uid);
+        Game.Advance(25);
+        Assert.Null(Game.Find("ToastWindow")); // who signed out has lost no connection
         start.TickAndClick();
         start.UntilHall();
         Assert.Equal(uid, GameContext.Uid);

@@ -291,6 +291,7 @@ public static partial class GameUtils
     {
         App.ConnManager.ClearConnectTimeout(GameSocketType.Game);
         App.KillSocket();
+        App.ConnManager.SetIsLogined(GameSocketType.Game, false);
         Table?.LeftMatch.Forget();
         DropConnectFunc();
         PlayerInfoMgr.ClearInstance();
