@@ -57,6 +57,17 @@ public sealed class PopQueueTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_last_lies_above_a_window_that_is_lifted()
+    {
+        App.WindowManager.Open(WindowConst.ShopWindow);
+        App.WindowManager.Open(WindowConst.ShopBuyWindow, 1, 1, 1);
+        App.WindowManager.Open(WindowConst.SignWindow);
+        game.Advance(1);
+        var top = game.Stage.Single<FlatWorld>().HitTest(System.Numerics.Vector2.Zero);
+        Assert.Equal("SignWindow", top?.GetComponentInParents<BaseWindow>()?.Object.Name);
+    }
+
+    [Fact]
     public void One_that_nobody_registered_opens_at_once_or_waits_for_the_one_that_shows()
     {
         Queue.StartActivity(PopWindowType.SignWindow);
