@@ -7,17 +7,20 @@ namespace Lumora.TableServer.Play;
 sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Action dealt)
 {
     // The client shows the seats, throws the dice and builds the wall before it can take the next message.
-    const int SeatsShown = 3700;
-    const int DiceThrown = 4000;
+    const int SeatsShown = 3700,
+        DiceThrown = 4000;
 
-    /// <summary>A shorter pause when the players stay at the same table, with no matchmaking screen to leave.</summary>
-    const int SeatsKnown = 1800;
+    // Shorter for players who stay at their table: no matchmaking screen to leave, and no dealer to be introduced.
+    const int SeatsKnown = 1800,
+        DiceThrownAgain = 3000;
+
+    bool IsFirst => board.Place.LastDealer == 0;
 
     public void Start()
     {
         room.State = RoomState.BeforeDeal;
         room.TellAll(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { info.Partners } } });
-        timer.Then(board.Place.LastDealer == 0 ? SeatsShown : SeatsKnown, ThrowDice);
+        timer.Then(IsFirst ? SeatsShown : SeatsKnown, ThrowDice);
     }
 
     void ThrowDice()
@@ -35,7 +38,7 @@ sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Ac
                 },
             }
         );
-        timer.Then(DiceThrown, Deal);
+        timer.Then(IsFirst ? DiceThrown : DiceThrownAgain, Deal);
     }
 
     void Deal()
