@@ -90,6 +90,20 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3_000_000, 10204)] // though they would do for the next dearer room
+    [InlineData(5_000, 10201)]
+    public void Coins_that_were_bought_for_a_room_lead_there_or_to_the_nearest(long coins, int room)
+    {
+        Own(1_000);
+        Quick.enterType = GoldEnterType.HallMainCard;
+        Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), 10204);
+        game.Until(() => App.WindowManager.IsShow(WindowConst.GoldBrokenWindow), "the offer");
+        Own(coins);
+        Quick.QuickStart();
+        Assert.Equal(room, AskedFor());
+    }
+
+    [Theory]
     [InlineData(100_000, 10201, true)]
     [InlineData(100_001, 10201, false)]
     [InlineData(1_000, 10201, true)]

@@ -132,9 +132,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     /// </summary>
     public void HallQuickStartHandler(CategoryInfo info, int serverId, bool IsNewLogic)
     {
-        var room = serverId != 0 ? Session.GetServerConfig(serverId) : null;
-        if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success)
-            room = Session.GetNearlyServerConfig();
+        var room = GetRoomFor(serverId);
         if (info.subType == 0)
             reset(false);
         else if (room != null)
@@ -148,9 +146,16 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             GameUtils.ToastTips(NoCoins);
     }
 
+    /// <summary>The wanted room, if the player may enter it, else the nearest.</summary>
+    static BeanHomeDetail? GetRoomFor(int wanted) =>
+        wanted != 0 && Session.GetServerConfig(wanted) is { } room && Session.IsCanEnter(room) == HallEnterResult.Success
+            ? room
+            : Session.GetNearlyServerConfig();
+
     /// <summary>Enters the highest room of a game that the player can afford.</summary>
     public void QuickStartWithType(CategoryInfo info, bool hasStatistic)
     {
+        serverId = 0;
         if (GameUtils.CheckHasRoom())
             isGetMiniConfig = true;
         else
@@ -159,12 +164,12 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 
     public void QuickStartHandler() => QuickStartWithType(CategoryInfo.CreateWithSubType((int)GetQuickTypeByDefault()), true);
 
-    /// <summary>Enters a room of the current list, as after coins have come.</summary>
+    /// <summary>Enters a room of the current list, as after coins have come: the one that they were meant for, or the nearest.</summary>
     public void QuickStart()
     {
         if (App.AppGuideManager.BaoyingStart())
             return;
-        if (Session.GetNearlyServerConfig() is { } room)
+        if (GetRoomFor(serverId) is { } room)
             Enter(room);
         else if (App.AlmsMgr.ShowAlmsView(false))
         {
