@@ -51,6 +51,10 @@ public sealed class ReviveTests
     public void When_the_time_is_up_the_player_is_asked_and_then_concedes()
     {
         using var table = GoBroke();
+        // A player who comes back from another program is shown the packs again, and has no less time for it.
+        App.WindowManager.Open(WindowConst.GameResurrectionWindow, 15);
+        table.Advance(10);
+        Assert.False(App.WindowManager.IsShow(WindowConst.GameResurrectionConfirmWindow));
         table.Until(() => App.WindowManager.IsShow(WindowConst.GameResurrectionConfirmWindow), "the question", 17);
         Assert.DoesNotContain("home.desk.giveup", table.Game.Road.Routes);
         table.Advance(1.6f);

@@ -33,6 +33,13 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 
     public void doLoop(int delay, Handler method) => create(false, true, delay, method, Call0, []);
 
+    /// <summary>As <see cref="doLoop(int, Handler)"/>, in place of the timer that the callback may have: for what can open again.</summary>
+    public void RestartLoop(int delay, Handler method)
+    {
+        clear(method);
+        doLoop(delay, method);
+    }
+
     [CalledByPatches]
     public void doFrameOnce(int delay, Handler method) => create(true, false, delay, method, Call0, []);
 

@@ -55,8 +55,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
             case 0:
                 time = ResendSeconds;
                 Show(true);
-                TimerManager.Instance.clearTimer(UpdateTime);
-                TimerManager.Instance.doLoop(Second, UpdateTime);
+                TimerManager.Instance.RestartLoop(Second, UpdateTime);
                 break;
         }
     }

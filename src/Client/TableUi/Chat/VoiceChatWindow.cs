@@ -32,7 +32,7 @@ public sealed class VoiceChatWindow : BaseWindow
         base.Open(data);
         ClickObjY = Stage.Host.Input.Pointer.Y;
         VoiceStart();
-        TimerManager.Instance.doLoop(Tick, OnInterval);
+        TimerManager.Instance.RestartLoop(Tick, OnInterval);
         App.AudioManager.StopMusic();
         ChangeStatus(Record, "手指上滑，取消发送");
         TimeTxt.Value = "(0s)";

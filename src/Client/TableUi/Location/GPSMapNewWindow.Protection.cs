@@ -48,7 +48,7 @@ public sealed partial class GPSMapNewWindow
     void ShowTime()
     {
         RenderCountDown();
-        TimerManager.Instance.doLoop(1000, RenderCountDown);
+        TimerManager.Instance.RestartLoop(1000, RenderCountDown);
     }
 
     void HideTime()

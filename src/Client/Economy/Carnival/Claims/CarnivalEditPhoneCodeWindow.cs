@@ -48,7 +48,7 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
             return;
         time = CoolDownSeconds;
         ShowCountdown(true);
-        TimerManager.Instance.doLoop(1000, Tick);
+        TimerManager.Instance.RestartLoop(1000, Tick);
     }
 
     void Tick()

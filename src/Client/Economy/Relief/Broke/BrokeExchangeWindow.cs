@@ -14,7 +14,7 @@ public sealed class BrokeExchangeWindow : BrokeDialog
         goldNum = 0;
         if (App.AlmsMgr.brokeTime != -1 && Args(datas).Optional(2, "") == "")
         {
-            TimerManager.Instance.doLoop(1000, UpdateText);
+            TimerManager.Instance.RestartLoop(1000, UpdateText);
             ShowCountdown(App.AlmsMgr.brokeTime);
         }
         base.Open(datas);

@@ -38,7 +38,7 @@ public sealed class GameResurrectionWindow : BaseWindow
         curGameType = GameUtils.IsCrazyMj() ? (GameType)TableNow.Model!.homeInfo!.Category : 0;
         isGoldBean = GameUtils.IsBeanType(curGameType);
         ShowTime(Args(datas).Optional(0, 0));
-        TimerManager.Instance.doLoop(1000, UpdateText);
+        TimerManager.Instance.RestartLoop(1000, UpdateText);
         HandleItemDatas();
     }
 

@@ -25,7 +25,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
             titleImage.Sprite = "tc_btz_gxfc";
         heap.Sprite = MoneyPicture.OfCoins(supplyCoinNum);
         var privilege = totalCoinNum > SmallLevel ? "恭喜发财" : "红中送礼";
-        var (gift, total) = (App.StringUtils.ConvertToChineseUnit(supplyCoinNum), App.StringUtils.ConvertToChineseUnit(totalCoinNum));
+        var (gift, total) = (App.StringUtils.ConvertToChineseUnit(supplyCoinNum, 2), App.StringUtils.ConvertToChineseUnit(totalCoinNum));
         descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}!";
         Listen(SocketMsg.ResFireSupplyCoin, FireSupplyCoin);
     }
