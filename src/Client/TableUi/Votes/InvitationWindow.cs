@@ -26,13 +26,6 @@ public sealed class InvitationWindow : QuestionStrip
     void OnOk()
     {
         App.WindowManager.CloseWindow(this);
-        TableNow.Close(
-            WindowConst.FinalResult,
-            WindowConst.RoundResult,
-            WindowConst.JihuKaima,
-            WindowConst.ScmjFinalResult,
-            WindowConst.ScmjRoundResult
-        );
         if (dingweiOn)
             Log.Debug("再来一局，直接加入");
         MahjongSocketCmd.FriendRoomInviteReply(Accept, dingweiOn);
