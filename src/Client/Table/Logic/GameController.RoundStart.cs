@@ -84,7 +84,8 @@ public sealed partial class GameController
         View?.Clear(false);
         View?.dashBoard?.OnlyShowWind(); // a player who was offline at the round's end still has its clock
         View?.InitCardRiverPos();
-        App.WindowManager.CloseOthers(WindowConst.NewMatchWindow); // which leads over to the table
+        // One leads over to the table, the other may ask whether to end the friends' match.
+        App.WindowManager.CloseOthers(IsFriendRoom ? WindowConst.SmallPopWindow : WindowConst.NewMatchWindow);
         PresentStart(push.PartnerListInfo);
         if (Overlay != null)
             InvokeLater(OfferLocationCheck, 2);

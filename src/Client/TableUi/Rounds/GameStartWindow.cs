@@ -16,6 +16,8 @@ public sealed class GameStartWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
+        if (IsFriendRoom)
+            Transform.SiblingIndex = 0; // below a question or a vote on ending the match
         Overlay?.SetVisible(true);
         gameStart.Play("duijukaishi");
         App.SocketMessageHandler.LockByTime(gameStart.Length); // the dice wait for it
