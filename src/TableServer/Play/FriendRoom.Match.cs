@@ -166,8 +166,7 @@ sealed partial class FriendRoom
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.DeskInfo.DisbandApplyInfo = disbanding?.DisbandInfo(Loop.Uptime);
-        if (absentee is { } player)
-            snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };
+        snapshot.DeskInfo.OfflineDisbandInfo = AbsenceInfo();
         snapshot.RoundItemPointInfoList.AddRange(score);
         if (Round is not { IsOver: true })
             return;

@@ -168,7 +168,8 @@ sealed partial class FriendRoom
     IDisposable? absence;
     long absentUntil;
 
-    int AbsenceLeft => (int)Math.Max(0, absentUntil - Loop.Uptime);
+    Bean_Home_OfflineDisbandInfo? AbsenceInfo() =>
+        absentee is { } player ? new() { Uid = player.Uid, RemainTime = (int)Math.Max(0, absentUntil - Loop.Uptime) } : null;
 
     public override void PresenceChanged(Player player, bool online)
     {
@@ -210,15 +211,6 @@ sealed partial class FriendRoom
         absentee = player;
         absentUntil = Loop.Uptime + LongestAbsence;
         absence = Loop.After(LongestAbsence, () => End(DisbandReason.AfterAbsence, player.Uid));
-        TellOthers(
-            player,
-            new()
-            {
-                PushHomeOfflineDisbandInfo = new()
-                {
-                    DisbandCountdownInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft },
-                },
-            }
-        );
+        TellOthers(player, new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
     }
 }

@@ -79,6 +79,8 @@ sealed partial class FriendRoom : Room
             SendAway(RobotToReplace!, kicked: false);
         Sit(persona, FreePlace(rules.Seats));
         TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
+        if (absentee is not null)
+            TellAll(new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
         WaitForFriendsOf(persona);
         ExpectRobot();
     }

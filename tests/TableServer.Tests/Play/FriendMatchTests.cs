@@ -213,6 +213,22 @@ public sealed class FriendMatchTests
     }
 
     [Fact]
+    public void A_guest_learns_how_long_the_room_waits_for_an_absent_one()
+    {
+        var number = Open().Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        var (absent, late) = (house.Welcome(178_370), house.Welcome(178_371));
+        absent.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        absent.Online = false;
+        house.Tables.PresenceChanged(absent.Uid);
+        house.Loop.Advance(60_000);
+        late.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        Assert.Equal(
+            new() { Uid = absent.Uid, RemainTime = 240_000 },
+            late.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo
+        );
+    }
+
+    [Fact]
     public void A_room_ends_when_somebody_stays_away()
     {
         var owner = Open();
