@@ -49,6 +49,33 @@ public sealed class FriendVoteTests : FriendTable
         Assert.Null(Game.Find("extendRoundCd"));
     }
 
+    /// <summary>The votes go on while a player is away, and by his return the next round may be on its way.</summary>
+    [Theory]
+    [InlineData(HomeStatus.PlayerReady), InlineData(HomeStatus.DataLoaded), InlineData(HomeStatus.Doing)]
+    public void Who_comes_back_finds_the_votes_as_they_are(HomeStatus status)
+    {
+        Deal();
+        Return(open: true);
+        Assert.Equal(("( 40 秒后自动同意)", "20s"), (Game.Text("DisbandVoteWindow/tip"), Game.Text("extendRoundCdTxt")));
+        Assert.True(Shows(WindowConst.ExtendRoundApply));
+        Return(open: false);
+        Assert.False(Shows(WindowConst.DisbandVote) || Shows(WindowConst.ExtendRoundApply));
+        Assert.Null(Game.Find("extendRoundCd"));
+
+        void Return(bool open) =>
+            table.Tell(
+                new()
+                {
+                    ResHomeReload = table.State(state =>
+                    {
+                        state.HomeInfo.Status = (int)status;
+                        state.HomeInfo.ExtendMatchApplyInfo = open ? new() { Sender = Right, RemainTime = 20_000 } : null;
+                        state.DeskInfo.DisbandApplyInfo = open ? new() { Sender = Right, RemainTime = 40_000 } : null;
+                    }),
+                }
+            );
+    }
+
     [Fact]
     public void The_choice_of_rounds_shows_what_the_server_offers()
     {

@@ -34,6 +34,9 @@ public class GameScene : BaseScene
         View?.matchController?.Clear();
         if (Model is not { homeInfo: { } room } model)
             return;
+        // The refresh below shows them again if that vote is still open.
+        Close(WindowConst.ExtendRoundApply);
+        Overlay?.extendMatch.HideExtendRoundCd();
         var diceLie = model.roundStatus == ERoundStatus.Dice;
         model.roundStatus = ERoundStatus.Idle;
         switch ((HomeStatus)room.Status)
@@ -71,6 +74,10 @@ public class GameScene : BaseScene
                 ClearTingPanel();
                 break;
         }
+        if (model.deskInfo?.DisbandApplyInfo is { } vote)
+            App.WindowManager.Open(WindowConst.DisbandVote, vote);
+        else
+            Close(WindowConst.DisbandVote);
         RefreshMap();
     }
 
@@ -137,15 +144,10 @@ public class GameScene : BaseScene
         PlayerInfoMgr.Instance.isInResult = false;
     }
 
-    /// <summary>Reopens the pending result, prompt or vote.</summary>
+    /// <summary>Reopens the pending result or prompt.</summary>
     void UpdateCardAndSeclect(GameModel model)
     {
         model.isShowUnready = false;
-        if (model.deskInfo?.OfflineDisbandInfo is { } absence)
-        {
-            model.offlineDisbandInfo = absence;
-            Overlay?.seatBadges.ShowCountdown();
-        }
         switch ((RoundStatus?)model.roundInfo?.RoundStatus)
         {
             case RoundStatus.Balance:
@@ -155,10 +157,6 @@ public class GameScene : BaseScene
                 ShowRound(model);
                 break;
         }
-        if (model.deskInfo?.DisbandApplyInfo is { } vote)
-            App.WindowManager.Open(WindowConst.DisbandVote, vote);
-        else
-            App.WindowManager.Close(WindowConst.DisbandVote);
         View?.ShowTingMark();
         View?.UpdateHandCardTingFire();
         if (Overlay is { } overlay)

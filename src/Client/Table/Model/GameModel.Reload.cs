@@ -10,6 +10,7 @@ public sealed partial class GameModel
         readyList = [.. answer.RoundInfo?.RoundOkList ?? []];
         deskInfo = answer.DeskInfo;
         IsVoting = answer.DeskInfo?.DisbandApplyInfo != null;
+        offlineDisbandInfo = answer.DeskInfo?.OfflineDisbandInfo;
         if (answer.WallInfo != null || roundStatus != ERoundStatus.Dice) // until the deal the answer has neither wall nor dice
             diceInfo = new()
             {

@@ -10,8 +10,8 @@ public sealed class SeatBadges : OverlayElement
 {
     const float Step = 0.25f;
 
-    /// <summary>The absent player whom the countdown is for, and when it ends in real time.</summary>
-    long absentUid;
+    /// <summary>The absence whose countdown was started last, and when it ends in real time.</summary>
+    Bean_Home_OfflineDisbandInfo? counted;
     double endsAt;
     Routine? countdown;
 
@@ -32,10 +32,10 @@ public sealed class SeatBadges : OverlayElement
                 ShowAbsence(TableSeats.SeatOf(player.Uid), player.Status, justNow: false);
         // The server announces a countdown only once, and it may outlast the round.
         if (
-            Model is { offlineDisbandInfo: not null } table
-            && table.GetPlayerInfoByUid(absentUid) is { Status: (int)PlayerStatus.PlayerStatusOffLine }
+            Model is { offlineDisbandInfo: { } absent } table
+            && table.GetPlayerInfoByUid(absent.Uid) is { Status: (int)PlayerStatus.PlayerStatusOffLine }
         )
-            ResumeCountdown();
+            ShowCountdown();
     }
 
     // ---- ready ----
@@ -143,7 +143,7 @@ public sealed class SeatBadges : OverlayElement
 
     // ---- the countdown until the room is disbanded ----
 
-    /// <summary>Starts the countdown that the model holds, or ends it when there is none.</summary>
+    /// <summary>Starts or resumes the countdown that the model holds, or ends it when there is none.</summary>
     public void ShowCountdown()
     {
         if (Model?.offlineDisbandInfo is not { } absent)
@@ -151,19 +151,15 @@ public sealed class SeatBadges : OverlayElement
             StopCountdown();
             return;
         }
-        (absentUid, endsAt) = (absent.Uid, Stage.Clock.RealTime + absent.RemainTime / 1000f);
-        ResumeCountdown();
-    }
-
-    void ResumeCountdown()
-    {
+        if (absent != counted)
+            (counted, endsAt) = (absent, Stage.Clock.RealTime + absent.RemainTime / 1000f);
         if (AbsentSeat is not { } seat)
             return;
         seat.absence.ShowCountdown(TimeLeft);
         countdown ??= StartRoutine(CountDown());
     }
 
-    SeatIcon? AbsentSeat => Seats.At(TableSeats.SeatOf(absentUid));
+    SeatIcon? AbsentSeat => Seats.At(TableSeats.SeatOf(counted?.Uid ?? 0));
 
     string TimeLeft => App.StringUtils.Num2Time((long)Math.Max(0, endsAt - Stage.Clock.RealTime), "00:00");
 
