@@ -18,28 +18,24 @@ public sealed partial class WindowManager
             window.Transform.SiblingIndex = lowest;
     }
 
-    /// <summary>
-    /// Some windows lift their canvas, and would cover what is opened over them later. So each window from this one on is lifted as
-    /// high as the highest below it.
-    /// </summary>
+    /// <summary>Some windows lift their canvas, and would cover what opens over them later: that is lifted as high as they are.</summary>
     static void PutAboveLower(SceneObject opened)
     {
         if (opened.Transform.Parent is not { } layer)
             return;
         Canvas? highest = null;
-        for (var i = 0; i < layer.ChildCount; i++)
-        {
-            var window = layer.Child(i).Object;
-            if (!window.ActiveSelf || window.GetComponent<BaseWindow>() is not { IsClosing: false })
-                continue;
-            var own = window.GetComponent<Canvas>() is { OverrideSorting: true } lifted ? lifted : null;
-            if (i >= opened.Transform.SiblingIndex && highest?.SortKey > (own?.SortKey ?? 0))
-            {
-                own = window.GetComponent<Canvas>() ?? window.AddComponent<Canvas>();
-                (own.OverrideSorting, own.SortingOrder, own.SortingLayer) = (true, highest.SortingOrder, highest.SortingLayer);
-            }
-            if (own?.SortKey > (highest?.SortKey ?? 0))
-                highest = own;
-        }
+        for (var i = 0; i < opened.Transform.SiblingIndex; i++)
+            if (
+                layer.Child(i).Object is { ActiveSelf: true } window
+                && window.GetComponent<BaseWindow>() is { IsClosing: false }
+                && window.GetComponent<Canvas>() is { OverrideSorting: true } lifted
+                && !(highest?.SortKey > lifted.SortKey)
+            )
+                highest = lifted;
+        if (highest == null)
+            return;
+        var own = opened.GetComponent<Canvas>() ?? opened.AddComponent<Canvas>();
+        if (!own.OverrideSorting || own.SortKey < highest.SortKey)
+            (own.OverrideSorting, own.SortingOrder, own.SortingLayer) = (true, highest.SortingOrder, highest.SortingLayer);
     }
 }
