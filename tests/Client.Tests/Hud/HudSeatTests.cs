@@ -163,7 +163,7 @@ public sealed class HudSeatTests
     public void The_next_round_has_its_number_before_its_tiles()
     {
         using var hud = new HudTable(kind: HomeType.FriendGame);
-        hud.Tell(new() { PushStageHomeGo = new() { HomeInfo = hud.Model.homeInfo } });
+        hud.Model.duijuInfo = [new() { RoundNum = 1 }];
         hud.Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { ScriptedTable.Seats() } } });
         hud.Advance(3);
         Assert.Equal("2/8  局", HudTable.Overlay.roundCountGroup.roundCountLabel.Plain);

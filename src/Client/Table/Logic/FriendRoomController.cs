@@ -68,7 +68,7 @@ public sealed class FriendRoomController : BaseController
     static void TakeRoom(GameModel model, Bean_Home_HomeInfo room)
     {
         model.ResetPartnerListInfo(null);
-        model.roundInfo = null;
+        (model.roundInfo, model.duijuInfo) = (null, null);
         model.homeInfo = room;
     }
 

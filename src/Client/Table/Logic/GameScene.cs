@@ -49,9 +49,9 @@ public class GameScene : BaseScene
                 ClearTingPanel();
                 break;
             case HomeStatus.PlayerReady or HomeStatus.DataLoaded:
+                model.roundStatus = ERoundStatus.Preplay;
                 OpenEmpty();
                 Overlay?.location.HideGPS();
-                model.roundStatus = ERoundStatus.Preplay;
                 if (diceLie && model.diceInfo is { } dice)
                     RebuildWall(model, dice);
                 AskResults(ResultConst.MyRoundOk, false); // the next round has begun while he was away
@@ -266,10 +266,10 @@ public class GameScene : BaseScene
             }
     }
 
-    /// <summary>Whose turn it is. In a coin match the clock starts with the next push.</summary>
+    /// <summary>Whose turn it is. Only among friends does the clock start now, elsewhere with the next push.</summary>
     static void UpdateLicence(GameModel model)
     {
-        if (!IsFriendRoom && !IsCoinMatch || View?.dashBoard is not { } dashBoard)
+        if (View?.dashBoard is not { } dashBoard)
             return;
         if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
         {

@@ -56,7 +56,8 @@ public partial class ActionSelectView : BaseActionSelectView
         if (showGuohu && App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
             LightFire();
         ShowButtons(offers, inUnits: IsCoinMatch);
-        CheckMingPai();
+        if (pickupAction)
+            CheckMingPai();
     }
 
     /// <summary>A player who has already won may pass only on melds, and in the unlimited games not when a win is offered too.</summary>

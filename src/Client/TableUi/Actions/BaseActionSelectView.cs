@@ -122,6 +122,7 @@ public abstract class BaseActionSelectView : BaseView
         {
             case [0]:
                 HideAllBtns();
+                pickupAction = DrawnTile() != null; // a player who came back meanwhile has not seen the offer itself
                 btnCancel.Show();
                 FixBtnPosition();
                 openOffer = 0;

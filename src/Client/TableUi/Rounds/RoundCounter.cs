@@ -9,9 +9,6 @@ public sealed class RoundCounter : OverlayElement
 
     public Text roundCountLabel = null!;
 
-    /// <summary>The room and the number of the last round that was dealt.</summary>
-    (long Room, int Number) dealt;
-
     /// <summary>Shows the current round. In the last one, offers more.</summary>
     public override void Refresh()
     {
@@ -19,13 +16,11 @@ public sealed class RoundCounter : OverlayElement
         if (!IsAmongFriends)
             return;
         var total = IsReplay ? RecordManager.Instance.totalNum : (Model?.homeConfig).Int("roundNum", DefaultRounds);
-        var room = Model?.homeInfo?.HomeId ?? 0;
-        // The record of a round comes only with its tiles, after the dice.
-        var round = Model?.roundInfo?.RoundNum ?? (dealt.Room == room && dealt.Number < total ? dealt.Number + 1 : 1);
-        if (Model?.roundInfo != null)
-            dealt = (room, round);
+        // The record of a round comes only with its tiles, after the dice; until then the model holds the last one.
+        var dealt = Model is { roundStatus: not (ERoundStatus.Preplay or ERoundStatus.Dice) } ? Model.roundInfo : null;
+        var round = dealt?.RoundNum ?? Math.Min((Model?.duijuInfo?.Count ?? 0) + 1, total);
         roundCountLabel.Value = IsReplay ? $"{round}/{total}" : $"{round}/{total}<color=#FFFFFE>  局</color>";
-        if (IsFriendRoom && round == total && dealt == (room, round))
+        if (IsFriendRoom && dealt?.RoundNum == total)
             Overlay.extendMatch.Offer();
         else
             Overlay.extendMatch.HideExtendRoundBtn();
