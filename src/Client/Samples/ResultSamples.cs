@@ -37,7 +37,7 @@ static class ResultSamples
     static void SichuanOlder() => Coin(GameType.TypeXueZhanDaoDi, SichuanRound(), true, WindowConst.ScmjResult);
 
     [WindowSample("NewResultWindow", "Sichuan, many wins")]
-    static void ManyWins() => Coin(GameType.TypeXueLiuChengHe, SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13));
+    static void ManyWins() => Coin(GameType.TYPE_HONGZHONGXUELIU, SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13, 35));
 
     [WindowSample("ResultWindow")]
     static void Older() =>

@@ -13,7 +13,7 @@ static class SampleTable
         if (TableNow.IsCoinMatch)
             PlayerInfoMgr.Instance.curServerConfigInfo ??= new() { category = model.homeInfo.Category, basePoint = 1000 };
         // Flowers are wild there; any other wild tile would be revealed in a window of its own.
-        if (GameUtils.IsCrazyMj())
+        if (GameUtils.IsCrazyMj() && !GameUtils.IsHongZhongXueLiu())
             model.wallInfo!.GhostList[0] = 41;
         Templates.Instantiate("table/table-overlay", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
         var table = new SceneObject(nameof(GameView3D)).AddComponent<GameView3D>();

@@ -206,6 +206,26 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("本家明细", title.Value);
     }
 
+    [Theory]
+    [InlineData(1, 1, 1, 1)]
+    [InlineData(2, 1, 3, 1, 1, 4)]
+    [InlineData(1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 5)]
+    public void A_row_accounts_for_every_win(params int[] winsOnEachKind)
+    {
+        table.Deal(GameType.TypeXueLiuChengHe, HomeType.GoldGame, 1, 2, 3);
+        var round = new Bean_Desk_SCMJ_RoundItemInfo { EndType = (int)EndType.Tumo, DealerUid = Own };
+        round.ResultList.Add(new long[] { Own, Right, Top, Left }.Select(uid => new Bean_Desk_SCMJ_ResultItemInfo { Uid = uid }));
+        foreach (var (kind, wins) in winsOnEachKind.Index())
+            for (var i = 0; i < wins; i++)
+                round.ResultList[0].WinCardInfo.Add(new Bean_Card_HandCardInfo { Cid = 11 + kind, Sid = 10 * kind + i });
+        App.WindowManager.Open(WindowConst.NewResult, new Push_Desk_RoundEndInfo { BeanDeskSCMJRoundItemInfo = round }, false);
+        table.Advance(2);
+        var row = App.WindowManager.GetWindow<NewResultWindow>(WindowConst.NewResult)!.rows[0];
+        var shown = row.wonTiles.Object.GetComponentsInChildren<RowWonTile>().Sum(tile => int.Parse(tile.timesText.Value));
+        var more = row.wonMore.Object.ActiveSelf ? int.Parse(row.wonMore.Value) : 0;
+        Assert.Equal(winsOnEachKind.Sum(), shown + more);
+    }
+
     /// <summary>A losing player first sees the winning hand.</summary>
     [Fact]
     public void A_lost_round_shows_the_winner_first()

@@ -184,9 +184,10 @@ public abstract partial class BaseGoldResultWindow
             foreach (var mark in (Transform?[])[made.ghostFlag?.Transform, made.huFlag?.Transform, made.huGroup?.Transform])
                 if (mark != null)
                     mark.LocalScale = new(size, size, 1);
-            // Above the tile, where it hides no numeral.
+            // Above the tile, where it hides no numeral, and behind the mark of a wild tile.
             if (made.huFlag is { } flag)
                 App.DisplayUtils.SetLocalPosY(flag.Transform, (TileHeight / 2 + HuFlagLift) * size + 5);
+            made.ghostFlag?.Transform.SetAsLast();
             if (back)
                 made.tile.Sprite = "tile-back";
         }

@@ -13,8 +13,9 @@ public sealed class ResultRow : BaseBehaviour
     const float OwnSum = 1.2f;
 
     const float WonWidth = 84,
+        MoreWidth = 26,
         TileWidth = 27,
-        NarrowTile = 19,
+        NarrowTile = 18,
         TileGap = 2,
         HorseWidth = 30,
         HorseGap = 4,
@@ -37,6 +38,9 @@ public sealed class ResultRow : BaseBehaviour
         labBeishu = null!,
         extraCoin = null!,
         wonWord = null!;
+
+    /// <summary>Counts the wins whose tiles find no room.</summary>
+    public Text wonMore = null!;
 
     /// <summary>The winning tiles, in games where several players can win.</summary>
     public SceneObject won = null!;
@@ -69,7 +73,7 @@ public sealed class ResultRow : BaseBehaviour
         labName.Colour = look.NameColour;
         fangwei.Value = GameUtils.SeatName(player.Uid);
         fangwei.Colour = look.SeatColour;
-        labBeishu.Colour = wonWord.Colour = extraCoin.Colour = look.AccentColour;
+        labBeishu.Colour = wonWord.Colour = wonMore.Colour = extraCoin.Colour = look.AccentColour;
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
@@ -98,17 +102,28 @@ public sealed class ResultRow : BaseBehaviour
         App.DisplayUtils.SetLocalPosY(money.Transform, coins >= 1 ? 8 : 0);
     }
 
-    /// <summary>Each kind of tile that the player won on; of very many the last ones.</summary>
+    /// <summary>Each kind of tile that the player won on; of very many the last ones, after the number of the other wins.</summary>
     void ShowWonTiles(CoinShare share)
     {
         App.DisplayUtils.RemoveAllChild(wonTiles);
         won.SetActive(share.Wins.Count > 0 && !endIcon.Object.ActiveSelf);
         if (!won.ActiveSelf)
             return;
-        var kinds = share.Wins.GroupBy(tile => tile.Cid).TakeLast((int)((WonWidth + TileGap) / (NarrowTile + TileGap))).ToArray();
-        var width = MathF.Min(TileWidth, (WonWidth + TileGap) / kinds.Length - TileGap);
+        var kinds = share.Wins.GroupBy(tile => tile.Cid).ToArray();
+        var room = WonWidth;
+        wonMore.Object.SetActive(kinds.Length > Fitting());
+        if (wonMore.Object.ActiveSelf)
+        {
+            room -= MoreWidth;
+            var rest = kinds[..^Fitting()];
+            kinds = kinds[rest.Length..];
+            wonMore.Value = $"+{rest.Sum(kind => kind.Count())}";
+        }
+        var width = MathF.Min(TileWidth, (room + TileGap) / kinds.Length - TileGap);
         foreach (var kind in kinds)
             wonTemplate.Instantiate<RowWonTile>(wonTiles).Show(kind.Key, kind.Count(), width);
+
+        int Fitting() => (int)((room + TileGap) / (NarrowTile + TileGap));
     }
 
     void ShowHorses(IReadOnlyList<(int Cid, bool? Won)> horses)
