@@ -144,12 +144,17 @@ public sealed class EffectTests : IDisposable
     }
 
     /// <summary>The pattern's title must not be covered by the preceding win word.</summary>
-    [Fact]
-    public void A_great_title_sends_the_word_of_the_win_away()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_great_title_sends_the_word_of_the_win_away(bool animated)
     {
         effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
         game.Advance(1);
-        effects.PlayEndTipSpine([new(YakuType.QiDui, Direction.Unknown)]);
+        if (animated)
+            effects.PlayEndTipSpine([new(YakuType.QiDui, Direction.Unknown)]);
+        else
+            effects.PlayEndTip(YakuType.HunQiDui, false);
         var word = game.Stage.FindComponents<Engine.World.EffectModel>().Single(effect => effect.Clip == "win");
         Assert.True(word.Time >= Engine.Effects.ClipSet.Table["win"].Events["leave"]);
     }

@@ -49,8 +49,10 @@ public partial class GameAniView
     /// <summary>Shows a pattern as a plain picture in the middle; nothing for a pattern without one.</summary>
     public virtual void PlayEndTip(YakuType type, bool isDouble)
     {
-        if (type.Row()?.Picture is { Length: > 0 } picture)
-            HandlerWinTip(picture, isDouble ? CheckGameEffects(2, 4) : CheckGameEffects(3, 5));
+        if (type.Row()?.Picture is not { Length: > 0 } picture)
+            return;
+        MakeRoom();
+        HandlerWinTip(picture, isDouble ? CheckGameEffects(2, 4) : CheckGameEffects(3, 5));
     }
 
     static void RecycleEffect(SceneObject eff) => eff.Destroy();
