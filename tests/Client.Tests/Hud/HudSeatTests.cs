@@ -148,15 +148,17 @@ public sealed class HudSeatTests
         Assert.False(seat.absence.onlineTip.ActiveSelf);
     }
 
-    /// <summary>Whoever was offline when a round ended was not told to stop its clock.</summary>
+    /// <summary>Whoever was offline when a round ended was not told to stop its clock. The winds turn with the dealer.</summary>
     [Fact]
-    public void A_new_round_stops_the_clock_of_the_last_one()
+    public void A_new_round_shows_neither_the_clock_nor_the_winds_of_the_last_one()
     {
         using var hud = new HudTable(kind: HomeType.FriendGame);
-        var board = TableNow.View!.dashBoard!;
+        var board = (DashBoard3D)TableNow.View!.dashBoard!;
+        Assert.Equal(4, board.Look.Winds.Length);
         board.StartCountdown(15);
         hud.Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { ScriptedTable.Seats() } } });
         Assert.False(board.IsCounting());
+        Assert.Equal("", board.Look.Winds);
     }
 
     [Fact]

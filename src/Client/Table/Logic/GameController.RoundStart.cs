@@ -82,7 +82,7 @@ public sealed partial class GameController
         Model.ResetPartnerListInfo(push.PartnerListInfo);
         Model.roundStatus = ERoundStatus.Preplay;
         View?.Clear(false);
-        View?.dashBoard?.OnlyShowWind(); // a player who was offline at the round's end still has its clock
+        View?.dashBoard?.ResetDashboard(); // the last round's winds, and its clock if the player was offline as it ended
         View?.InitCardRiverPos();
         // One leads over to the table, the other may ask whether to end the friends' match.
         App.WindowManager.CloseOthers(IsFriendRoom ? WindowConst.SmallPopWindow : WindowConst.NewMatchWindow);
