@@ -59,10 +59,21 @@ public sealed class TableNoticesTests : IDisposable
         Tip();
         Assert.Equal("tip", Film(0.5f));
         GameUtils.PopHint("暂时不可使用", 1500, true);
-        Assert.Equal("暂时不可使用, tip", Film(3));
+        Assert.Equal("暂时不可使用, tip", Film(2.3f));
         GameUtils.ToastTips("说太快了", 1);
         hud.Advance(0.1f);
         Assert.Equal("说太快了, tip", Film(6));
+    }
+
+    [Fact]
+    public void What_has_been_read_does_not_come_back()
+    {
+        Tip();
+        Assert.Equal("tip", Film(0.5f));
+        GameUtils.PopHint("暂时不可使用", 1500, true);
+        Assert.Equal("暂时不可使用, tip", Film(2.7f));
+        GameUtils.PopHint("暂时不可使用", 1500, true);
+        Assert.Equal("暂时不可使用", Film(6));
     }
 
     [Fact]

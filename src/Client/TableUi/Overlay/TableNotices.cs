@@ -30,6 +30,9 @@ public sealed class TableNotices : OverlayElement
         AboveAutoPlay = 68,
         AboveButtons = 92;
 
+    /// <summary>An interrupted notice comes back for the rest of its time, unless the player has seen this part of it.</summary>
+    const float Enough = 0.5f;
+
     /// <summary>Windows that leave the table free.</summary>
     static readonly string[] besideTable = [WindowConst.Hint, WindowConst.CardRecordWindow, WindowConst.RequstMaskWindow];
 
@@ -142,11 +145,17 @@ public sealed class TableNotices : OverlayElement
 
     void Show(Notice? next)
     {
-        shown?.Show(false);
+        if (shown is { } last)
+        {
+            last.Show(false);
+            last.Left = (float)(endsAt - Stage.Clock.Time);
+            if (last.Left < last.Seconds * (1 - Enough))
+                notices.Remove(last);
+        }
         shown = next;
         if (next == null)
             return;
-        endsAt = Stage.Clock.Time + next.Seconds;
+        endsAt = Stage.Clock.Time + next.Left;
         next.Show(true);
     }
 
@@ -163,5 +172,9 @@ public sealed class TableNotices : OverlayElement
         || Overlay.startTips.Object.ActiveSelf
         || App.WindowManager.HasOpenExcept(besideTable);
 
-    sealed record Notice(object Key, NoticeRank Rank, float Seconds, Action<bool> Show, Func<bool>? Holds);
+    sealed record Notice(object Key, NoticeRank Rank, float Seconds, Action<bool> Show, Func<bool>? Holds)
+    {
+        /// <summary>Seconds for which it has still to show.</summary>
+        public float Left { get; set; } = Seconds;
+    }
 }
