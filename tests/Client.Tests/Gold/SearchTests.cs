@@ -67,6 +67,7 @@ public sealed class SearchTests : IDisposable
         window.ShowMatchEffect(Players(4, picture), () => ended++);
         game.Advance(0.9f);
         Assert.Equal(0, ended);
+        Assert.Equal(picture != "", window.downTips.ActiveSelf); // nobody is looked for any more
         game.Advance(6);
         Assert.Equal(1, ended);
         Assert.Null(game.Find("NewMatchWindow"));

@@ -76,6 +76,7 @@ public sealed class NewMatchWindow : SearchWindow
             if (!waves)
                 ShowWave();
             ShowIcons(Room is { category: (int)GameType.TypeTwo } ? 2 : 4);
+            ShowSearching(true);
         }
         Search(match, false);
         if (Room is { } room)
@@ -168,6 +169,13 @@ public sealed class NewMatchWindow : SearchWindow
             Tween.MoveAnchored(part, part.AnchoredPosition + way, OutTime).With(Eases.InSine);
     }
 
+    /// <summary>That players are being looked for, and for how long yet.</summary>
+    void ShowSearching(bool on)
+    {
+        wordRoot.SetActive(on);
+        downTips.SetActive(on);
+    }
+
     /// <summary>Starts the characters' bounce loops, which end with the window.</summary>
     void ShowWave()
     {
@@ -250,6 +258,7 @@ public sealed class NewMatchWindow : SearchWindow
                 return;
             seated = true;
             EndSearch();
+            ShowSearching(false);
             matchEffectSeq?.Kill();
             var end = 0f;
             for (var i = 1; i < players.Count; i++)

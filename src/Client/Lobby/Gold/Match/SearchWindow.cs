@@ -47,7 +47,7 @@ public abstract class SearchWindow : BaseWindow
         countdownTimer = StartRoutine(DoCountdown());
     }
 
-    /// <summary>The players are found: time and tip stay as they are.</summary>
+    /// <summary>The players are found: the time stands still, and the tip stays as it is.</summary>
     protected void EndSearch() => countdownTimer?.Stop();
 
     IEnumerator DoCountdown()
