@@ -16,11 +16,15 @@ public static class RoomHandOver
         if (Model?.GetPlayerInfoByUid(uid) is not { } player)
             return;
         var name = Text.Literal(App.StringUtils.NameReplace(player.Nickname, 10));
-        GameUtils.ShowSmallPop(
-            PopUpType.NORMAL,
-            $"是否把玩家[{name}]设置为房主？",
-            sureCallBack: () => MahjongSocketCmd.SetOwner(uid),
-            cancelLabel: "取  消"
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = $"是否把玩家[{name}]设置为房主？",
+                isSettled = () => !IsOffered(uid) || Model?.GetPlayerInfoByUid(uid) == null,
+                sureFunc = () => MahjongSocketCmd.SetOwner(uid),
+                cancelFunc = () => { },
+            }
         );
     }
 }
