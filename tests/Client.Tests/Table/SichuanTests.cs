@@ -111,6 +111,26 @@ public sealed class SichuanTests : IDisposable
         Assert.Equal(hasDesk, App.WindowManager.IsShow(WindowConst.ScmjMissCardType));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_reload_shows_the_time_for_the_suit_choice_also_to_a_player_who_has_chosen(int suit)
+    {
+        Deal();
+        table.Tell(
+            new()
+            {
+                ResHomeReload = table.State(state =>
+                {
+                    state.PartnerListInfo[0].ShortCard = suit;
+                    state.DeskInfo.ShortCardInfo = new() { RemainTime = 9000, Operate = { [Own] = suit != 0 } };
+                }),
+            }
+        );
+        Assert.Equal(suit == 0, App.WindowManager.IsShow(WindowConst.ScmjMissCardType));
+        Assert.Equal(8, table.Paper.Board.Seconds);
+    }
+
     // ---- wins ----
 
     [Theory]

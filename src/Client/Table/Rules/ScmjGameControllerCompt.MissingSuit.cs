@@ -29,10 +29,15 @@ public sealed partial class ScmjGameControllerCompt
     void OnShortCardStart(int remainTime, IDictionary<long, bool>? chosen)
     {
         App.WindowManager.Open(WindowConst.ScmjMissCardType);
-        if (remainTime > 0)
-            View?.dashBoard?.StartCountdown(remainTime / 1000f - 1);
+        StartSuitClock(remainTime);
         SichuanOverlay?.ShowOtherPlayerState(ForSuit, chosen);
         Overlay?.startTips.ShowStartTips(CannotWin, BannerPlace);
+    }
+
+    static void StartSuitClock(int remainTime)
+    {
+        if (remainTime > 0)
+            View?.dashBoard?.StartCountdown(remainTime / 1000f - 1);
     }
 
     void OnShortCardActionEnd(object? body)

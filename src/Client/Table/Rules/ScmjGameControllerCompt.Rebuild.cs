@@ -65,6 +65,7 @@ public sealed partial class ScmjGameControllerCompt
         }
         if (choice == null)
             return true;
+        StartSuitClock(choice.RemainTime);
         AskResults(ResultConst.MyRoundOk, false);
         Overlay?.startTips.ShowStartTips(Wait, BannerPlace);
         return true;
