@@ -46,6 +46,36 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(2, table.Paper.Board.Seconds);
     }
 
+    /// <summary>The server counts on while an animation holds its message back.</summary>
+    [Fact]
+    public void A_message_that_waited_leaves_less_time()
+    {
+        table.Deal(GameType.TypeXueZhanDaoDi, HomeType.GoldGame, hand);
+        var exchange = new PbMessage
+        {
+            PushDeskChangeCard = new()
+            {
+                Info = new() { Status = 1, RemainTime = 15000 },
+            },
+        };
+        var suit = new PbMessage { PushDeskShortCard = new() { Info = new() { RemainTime = 12000 } } };
+        Assert.Equal(9, SecondsAfterWaiting(suit));
+        Assert.Equal(13, SecondsAfterWaiting(MustDiscard(ScriptedTable.Own)));
+        Assert.Equal(8, SecondsAfterWaiting(Claim(10000)));
+        Assert.Equal(0, SecondsAfterWaiting(Claim(0)));
+        SecondsAfterWaiting(exchange);
+        Assert.Equal("确定(13)", App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard)!.BtnTxt.Value);
+    }
+
+    float SecondsAfterWaiting(PbMessage message)
+    {
+        message.ResServerTime = GameUtils.GetTimestamp();
+        App.SocketMessageHandler.LockByTime(2);
+        table.Tell(message);
+        table.Advance(2.2f);
+        return table.Paper.Board.Seconds;
+    }
+
     [Theory]
     [InlineData(HomeType.GoldGame, ERoundStatus.PickUpWaitActionConfirm)]
     [InlineData(HomeType.FriendGame, ERoundStatus.WaitActionConfirm)]
