@@ -122,6 +122,8 @@ public sealed class SmallPopWindow : BaseWindow
         if (windows.IsShow(WindowConst.RealNameWindow))
             Lift(canvas, 101);
         GameUtils.HandeGameoverrideSorting(canvas);
+        // The controls of a replay lie above the table's other windows.
+        canvas.OverrideSorting |= windows.IsShow(WindowConst.Record);
     }
 
     static void Lift(Canvas canvas, int order) => (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, order, "UI");

@@ -50,8 +50,16 @@ public sealed partial class RecordWindow
         WindowConst.ScmjFinalResult,
     ];
 
+    static readonly string[] questions = [WindowConst.SmallPopWindow, WindowConst.SmallPopTipsWindow];
+
     protected override void OnFrame()
     {
+        // A question covers the table, and the player would miss what is played meanwhile.
+        if (isPlaying && questions.Any(App.WindowManager.IsShow))
+        {
+            Pause();
+            ShowPlayerPanel();
+        }
         var covered = results.Any(App.WindowManager.IsShow);
         if (covered != controlLayer.ActiveSelf)
             return;
