@@ -14,6 +14,7 @@ public partial class GameView
     public virtual void ShowActionSelectPanel(IMessage msg)
     {
         HideBestChoose();
+        cardSelectView?.Object.SetActive(false); // the tiles for an answer that the player has taken back
         OpenActionSelectView(msg);
         if (IsWinOffered)
             HideTingMark();
