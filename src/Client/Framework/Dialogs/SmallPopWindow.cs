@@ -107,24 +107,19 @@ public sealed class SmallPopWindow : BaseWindow
     /// <summary>Raises the dialog above windows that have their own sorting order.</summary>
     void SortCanvas()
     {
-        var canvas = Object.GetComponent<Canvas>() ?? Object.AddComponent<Canvas>();
         var windows = App.WindowManager;
-        var overShop =
-            windows.IsShow(WindowConst.NewHallMainWindow) || windows.IsShow(WindowConst.ShopWindow) || windows.IsShow(WindowConst.Record);
-        canvas.OverrideSorting = overShop;
-        if (overShop)
-            canvas.SortingOrder = 9;
-        if (windows.IsShow(WindowConst.NewResult) && (windows.IsShow(WindowConst.ShopBuyWindow) || windows.IsShow(WindowConst.ShopWindow)))
-            Lift(canvas, 15);
+        var canvas = this.Sort(WindowSorting.AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), 9);
+        if (windows.IsShow(WindowConst.NewResult) && WindowSorting.AnyShown(WindowConst.ShopBuyWindow, WindowConst.ShopWindow))
+            Lift(15);
         // These lie above all others, and the question may come by itself, such as after a lost connection.
-        if (windows.IsShow(WindowConst.ClaimReward) || windows.IsShow(WindowConst.GameNobleMainWindow))
-            Lift(canvas, 90);
+        if (WindowSorting.AnyShown(WindowConst.ClaimReward, WindowConst.GameNobleMainWindow))
+            Lift(90);
         if (windows.IsShow(WindowConst.RealNameWindow))
-            Lift(canvas, 101);
+            Lift(101);
         GameUtils.HandeGameoverrideSorting(canvas);
         // The controls of a replay lie above the table's other windows.
         canvas.OverrideSorting |= windows.IsShow(WindowConst.Record);
     }
 
-    static void Lift(Canvas canvas, int order) => (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, order, "UI");
+    void Lift(int order) => this.Sort(true, order, WindowSorting.TopLayer);
 }

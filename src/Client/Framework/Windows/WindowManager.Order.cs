@@ -19,23 +19,19 @@ public sealed partial class WindowManager
     }
 
     /// <summary>Some windows lift their canvas, and would cover what opens over them later: that is lifted as high as they are.</summary>
-    static void PutAboveLower(SceneObject opened)
+    static void PutAboveLower(BaseWindow opened)
     {
         if (opened.Transform.Parent is not { } layer)
             return;
-        Canvas? highest = null;
-        for (var i = 0; i < opened.Transform.SiblingIndex; i++)
-            if (
-                layer.Child(i).Object is { ActiveSelf: true } window
-                && window.GetComponent<BaseWindow>() is { IsClosing: false }
-                && window.GetComponent<Canvas>() is { OverrideSorting: true } lifted
-                && !(highest?.SortKey > lifted.SortKey)
-            )
-                highest = lifted;
-        if (highest == null)
-            return;
-        var own = opened.GetComponent<Canvas>() ?? opened.AddComponent<Canvas>();
-        if (!own.OverrideSorting || own.SortKey < highest.SortKey)
-            (own.OverrideSorting, own.SortingOrder, own.SortingLayer) = (true, highest.SortingOrder, highest.SortingLayer);
+        var highest = Enumerable
+            .Range(0, opened.Transform.SiblingIndex)
+            .Select(place => layer.Child(place).Object)
+            .Where(window => window.ActiveSelf && window.GetComponent<BaseWindow>() is { IsClosing: false })
+            .Select(Lifted)
+            .MaxBy(canvas => canvas?.SortKey);
+        if (highest != null && !(Lifted(opened.Object)?.SortKey >= highest.SortKey))
+            opened.Sort(true, highest.SortingOrder, highest.SortingLayer);
+
+        static Canvas? Lifted(SceneObject window) => window.GetComponent<Canvas>() is { OverrideSorting: true } canvas ? canvas : null;
     }
 }

@@ -206,7 +206,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             return true;
         PutInOpenList(key);
         shown.Open(data);
-        PutAboveLower(window);
+        PutAboveLower(shown);
         return true;
     }
 
@@ -225,7 +225,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         if (made.IsClosing)
             return;
         made.Open(data);
-        PutAboveLower(window);
+        PutAboveLower(made);
     }
 
     void PutInOpenList(string key)

@@ -1,4 +1,4 @@
-namespace Lumora.Client.Economy;
+namespace Lumora.Client.Framework;
 
 /// <summary>Lifts a window's canvas above the windows that it was opened over.</summary>
 public static class WindowSorting
