@@ -56,7 +56,8 @@ public static partial class GameUtils
         );
     }
 
-    public static void OpenRecharge(string windowConst, long time, long giftId) =>
+    /// <param name="greets">The player has not asked for it.</param>
+    public static void OpenRecharge(string windowConst, long time, long giftId, bool greets = false) =>
         ConfigCenter.Instance.GetConfigByNameList(
             [ConfigConst.ShopConfig, ConfigConst.ItemConfig, ConfigConst.AppShopConfig],
             _ =>
@@ -71,7 +72,10 @@ public static partial class GameUtils
                 if (App.WindowManager.IsShow(windowConst))
                     return;
                 App.PopWindowManager.currentRechargeType = windowConst;
-                App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
+                if (greets)
+                    App.PopWindowManager.Greet(PopWindowType.RechargeWindow, time, giftId);
+                else
+                    App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
             },
             false
         );

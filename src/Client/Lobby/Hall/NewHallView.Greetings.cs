@@ -93,7 +93,7 @@ public sealed partial class NewHallView
     void ShowRechargeWindow()
     {
         if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 })
-            rechargeIcon.ShowRechargeWindow();
+            rechargeIcon.ShowRechargeWindow(greets: true);
     }
 
     /// <summary>The server's day.</summary>

@@ -45,7 +45,8 @@ public sealed class RechargeIcon : BaseBehaviour
         twoDayObject.SetActive(daysLeft == 2);
     }
 
-    public void ShowRechargeWindow()
+    /// <param name="greets">The player has not asked for it.</param>
+    public void ShowRechargeWindow(bool greets = false)
     {
         var window = rechargeType switch
         {
@@ -56,7 +57,7 @@ public sealed class RechargeIcon : BaseBehaviour
             _ => null,
         };
         if (window != null)
-            GameUtils.OpenRecharge(window, giftData, giftId);
+            GameUtils.OpenRecharge(window, giftData, giftId, greets);
     }
 
     void ShowPack()
