@@ -35,7 +35,7 @@ public static partial class Android
                 App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.voice.OnVoiceBase64(param);
                 break;
             case ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK:
-                OnLocationAllowed(param);
+                GameUtils.AnswerAuthLocation(param == "1");
                 break;
             case ReceiveType.RESUME_MUSIC:
                 App.AudioManager.ResumeMusic();
@@ -44,22 +44,5 @@ public static partial class Android
                 Statistic.CodePatchFromHost();
                 break;
         }
-    }
-
-    /// <summary>"1" when the player grants location access, "0" otherwise.</summary>
-    static void OnLocationAllowed(string param)
-    {
-        if (param is "0" or "1")
-        {
-            var allowed = param == "1";
-            App.WindowManager.GetWindow<CreateFriendRoomWindow>(WindowConst.CreateFriendRoomWindow)?.SendMsg(allowed);
-            if (App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow) is { } map)
-            {
-                Log.Debug(allowed ? "获取定位信息成功" : "获取定位信息失败");
-                map.AuthBack(allowed);
-            }
-            GameUtils.authLocationDelegate?.Invoke(allowed);
-        }
-        GameUtils.authLocationDelegate = null;
     }
 }

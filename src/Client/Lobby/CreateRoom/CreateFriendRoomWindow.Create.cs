@@ -19,9 +19,12 @@ public sealed partial class CreateFriendRoomWindow
     {
         if (dingweiConfig?.GetValue() != 1)
             SendMsg(false);
-        // The host's answer calls SendMsg.
         else if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
-            Android.SendToJava(AndroidType.REQUEST_LOCATION_PERMISSION);
+            GameUtils.AuthLocation(granted =>
+            {
+                if (this.IsAlive())
+                    SendMsg(granted);
+            });
         else if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || App.DeviceManager.GetIsEditor())
             StartRoutine(StartGPS());
         Statistic.CreateRoomCreate();

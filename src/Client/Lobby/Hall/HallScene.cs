@@ -61,8 +61,6 @@ public sealed class HallScene : BaseScene
                 GameUtils.ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
                 return true;
             case SocketErrno.E_HOME_NO_DINGWEI:
-                // Cleared, or every later lobby entry would join the same room again.
-                session.errorCode = -1;
                 GameUtils.JoinRoomWithLocation();
                 return true;
             default:

@@ -146,6 +146,7 @@ public static partial class GameUtils
     public static void JoinRoomWithLocation()
     {
         Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
+        PlayerInfoMgr.Instance.errorCode = -1; // or every later lobby entry would join the same room again
         AuthLocation(granted =>
         {
             if (granted)

@@ -36,12 +36,14 @@ public sealed partial class GPSMapNewWindow
             return;
         }
         BtnReport.SetActive(true);
-        Android.SendToJava(AndroidType.REQUEST_LOCATION_PERMISSION);
+        GameUtils.AuthLocation(AuthBack);
     }
 
     /// <summary>The answer to the permission request.</summary>
     public void AuthBack(bool success)
     {
+        if (!this.IsAlive())
+            return;
         if (!success)
         {
             GameUtils.ToastTips("授权失败");

@@ -69,6 +69,7 @@ public static partial class GameUtils
 
     // ---- permission ----
 
+    /// <summary>Asks the player whether he lets the game know where he is. Only who asked last hears the answer.</summary>
     public static void AuthLocation(Action<bool> cb)
     {
         authLocationDelegate = cb;
