@@ -64,17 +64,16 @@ public sealed class ReturnTests : IDisposable
     [Theory]
     [InlineData(0.4f, 0.6f)]
     [InlineData(3, 0)]
-    public void Whoever_looks_away_is_told_to_the_server_and_brought_up_to_date(float away, float wait)
+    public void Whoever_looks_away_is_brought_up_to_date(float away, float wait)
     {
         var asked = Game.Road.SentOn("stage.player.info").Count();
         Game.Host.System.Focused = false;
         Game.Advance(away);
-        Assert.Single(Game.Road.SentOn("stage.player.background"));
         Game.Host.System.Focused = true;
         Game.Advance(wait + 0.1f);
         var times = Game.Road.SentOn("stage.player.info").Skip(asked).Select(sent => sent.Time).ToList();
         Assert.Single(times);
-        Assert.Single(Game.Road.SentOn("stage.player.background"));
+        Assert.Empty(Game.Road.SentOn("stage.player.background")); // he may still see the game
     }
 
     [Fact]

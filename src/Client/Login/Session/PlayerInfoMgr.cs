@@ -27,9 +27,7 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     /// <summary>Rounds of the Chaoshan type played so far.</summary>
     public long hasPlayChaoShanNum;
-    public bool isInBackGround,
-        isBackGround,
-        isReloadStatus,
+    public bool isReloadStatus,
         isInResult,
         isSharing,
         hasEmitReadyGo;

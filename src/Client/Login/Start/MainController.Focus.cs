@@ -8,14 +8,6 @@ public sealed partial class MainController
     /// <summary>Minimum seconds without focus after which the player information is requested again.</summary>
     const float ShortAbsence = 1;
 
-    static readonly string[] rechargeWindows =
-    [
-        WindowConst.AdvancedRechargeWindow,
-        WindowConst.FirstRechargeWindow,
-        WindowConst.GratiaRechargeWindow,
-        WindowConst.CrazyRechargeWindow,
-    ];
-
     bool hadFocus = true,
         wasPaused;
     long backGroundTime;
@@ -41,20 +33,17 @@ public sealed partial class MainController
         Log.Debug($"OnApplicationPause {wasPaused}");
     }
 
+    /// <summary>The player looks at another window. He may still see the table, so he plays on and the server is not told.</summary>
     void GoAway()
     {
         Log.Trace("进入后台");
-        PlayerInfoMgr.Instance.isInBackGround = true;
         backGroundTime = GameUtils.GetTimestamp();
-        if (GameContext.loginSuccess)
-            MahjongSocketCmd.EnterBackground(true);
         MWStatistic.Instance.CheckSendEvent(true);
         NotificationMgr.Instance.OnFocus(false);
     }
 
     void ComeBack()
     {
-        PlayerInfoMgr.Instance.isInBackGround = false;
         Log.Trace("进入前台");
         if (PlayerInfoMgr.Instance.loginData.userInfo.uid != 0)
             GameUtils.JoinRoomByClipboard();
@@ -71,8 +60,6 @@ public sealed partial class MainController
                 MahjongSocketCmd.PlayerInfo();
             App.MessageCenter.Dispatch(EventConst.ApplicationFocus);
         }
-        if (rechargeWindows.FirstOrDefault(App.WindowManager.IsShow) is { } open)
-            App.WindowManager.Close(open);
         MahjongHttpCmd.GiftPackage();
         NotificationMgr.Instance.OnFocus(true);
     }

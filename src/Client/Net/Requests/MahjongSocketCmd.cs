@@ -48,10 +48,9 @@ public static partial class MahjongSocketCmd
         var now = GameUtils.GetTimestamp();
         if (type != GameSocketType.Game)
             return now;
-        var (connected, hidden) = (App.Socket.IsConnected(), PlayerInfoMgr.Instance.isBackGround);
-        if (hidden || !connected)
+        if (!App.Socket.IsConnected())
         {
-            Log.Debug($"sendAck IsConnected {connected} {hidden} ");
+            Log.Debug("sendAck IsConnected False");
             return 0;
         }
         Send(
@@ -76,6 +75,8 @@ public static partial class MahjongSocketCmd
         App.MessageCenter.Dispatch(EventConst.RequstSocketPlayerInfo);
     }
 
+    /// <summary>Tells the server that the game sleeps, as on a phone. On a desktop it never does.</summary>
+    [CalledByPatches]
     public static void EnterBackground(bool back)
     {
         if (Uid > 0)

@@ -119,8 +119,6 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnReceiveMessage(WebLine line, byte[] frame)
     {
-        if (PlayerInfoMgr.Instance.isBackGround)
-            return;
         PbMessage message;
         try
         {
@@ -209,13 +207,6 @@ public sealed partial class SocketManager : BaseBehaviour
         if (resetCount)
             reconnectCount = 0;
         App.ConnManager.ClearAckArray(socketType);
-        if (PlayerInfoMgr.Instance.isBackGround)
-        {
-            reconnectCount = 0;
-            isReconnecting = false;
-            Log.Debug("游戏进入后台，尝试重连没有意义，所以放弃重连");
-            return;
-        }
         reconnectCount++;
         isReconnecting = true;
         Log.Trace($"Socket 重连次数:{reconnectCount}");

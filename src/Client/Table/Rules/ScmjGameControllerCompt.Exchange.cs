@@ -16,8 +16,7 @@ public sealed partial class ScmjGameControllerCompt
 
     void OnChangeCard(object? body)
     {
-        // In the background the push is ignored; the reload on return restores the phase.
-        if (body is PbMessage { PushDeskChangeCard.Info: { } info } && !PlayerInfoMgr.Instance.isInBackGround)
+        if (body is PbMessage { PushDeskChangeCard.Info: { } info })
             ChangeCard(info);
     }
 
@@ -108,7 +107,7 @@ public sealed partial class ScmjGameControllerCompt
             WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中",
             BannerPlace
         );
-        if (Exchange is { } exchange && !PlayerInfoMgr.Instance.isBackGround)
+        if (Exchange is { } exchange)
         {
             exchange.Object.SetActive(true);
             exchange.Play(info.Method, TakeTiles, true);
