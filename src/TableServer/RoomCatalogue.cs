@@ -21,6 +21,9 @@ public sealed record CoinRoom(
     JsonObject? Rule
 )
 {
+    /// <summary>What its tables play.</summary>
+    public GameRules Rules => GameRules.ForCoin(Category, Record, Rule);
+
     /// <summary>The currency at stake.</summary>
     public Currency Currency => GameRules.UsesBeans((GameType)Category) ? Currency.Bean : Currency.Coin;
 

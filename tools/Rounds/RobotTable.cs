@@ -8,7 +8,6 @@ namespace Lumora.Rounds;
 /// <summary>A table of robots that plays round after round for coins that are not stored.</summary>
 sealed class RobotTable : Room
 {
-    readonly GameRules rules;
     readonly RoomKind kind;
     readonly Dictionary<long, long> purses = [];
     Dictionary<long, long> before = [];
@@ -19,9 +18,9 @@ sealed class RobotTable : Room
 
     /// <param name="people">How many of the seats are people's.</param>
     public RobotTable(Tables tables, GameRules rules, RoomKind kind = RoomKind.Coin, int people = 0)
-        : base(tables, 100_000, kind, rules.Category, new JsonObject())
+        : base(tables, 100_000, kind, rules)
     {
-        (this.rules, this.kind) = (rules, kind);
+        this.kind = kind;
         int[] places = rules.Seats == 2 ? [1, 3] : [1, 2, 3, 4];
         foreach (var place in places.Take(rules.Seats))
         {
@@ -31,6 +30,10 @@ sealed class RobotTable : Room
     }
 
     const int Stake = 100_000;
+
+    public override int ServerId => 0;
+
+    protected override JsonObject Options() => [];
 
     public override int TimeToAct => 15_000;
     public override long BasePoint => kind == RoomKind.Coin ? 100 : 1;
@@ -54,9 +57,9 @@ sealed class RobotTable : Room
             else if (purses[player.Uid] < Stake / 20)
                 Recharge(player);
         before = new(purses);
-        var (order, tiles) = SetTable(rules, dealer, lastTiles);
+        var (order, tiles) = SetTable(dealer, lastTiles);
         dealer = order[0].Uid;
-        Round = new Round(this, rules, order, tiles, new RoundPlace(1, ++rounds, rounds, keptDeals, 0));
+        Round = new Round(this, order, tiles, new RoundPlace(1, ++rounds, rounds, keptDeals, 0));
         Round.Start();
     }
 

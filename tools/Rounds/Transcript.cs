@@ -29,7 +29,7 @@ sealed class Transcript : IDisposable
         this.text = text;
         chance = new Random(seed);
         var inFriendRoom = seed % 2 == 0 && RoomOption.Find("playerNum", category) is not null;
-        var rules = inFriendRoom ? Trial.DrawOptions(category, chance) : GameRules.ForCoin(category);
+        var rules = inFriendRoom ? Trial.DrawOptions(category, chance) : GameRules.ForType(category);
         var people = Enumerable.Range(1, 4).ToDictionary(uid => (long)uid, uid => new Person(this, uid));
         var tables = new Tables(loop, new EmptyBank(), null!, people.GetValueOrDefault, null, new Random(seed));
         foreach (var person in people.Values)

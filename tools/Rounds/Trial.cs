@@ -28,13 +28,7 @@ public sealed class Trial
     {
         var trial = new Trial { Category = category };
         // The rooms of a type differ in wild tiles, caps and other rules.
-        GameRules[] rooms =
-        [
-            .. CoinStay
-                .RoomsOf(category)
-                .Select(room => GameRules.ForCoin(category, room.Rule, room.Record))
-                .DefaultIfEmpty(GameRules.ForCoin(category)),
-        ];
+        GameRules[] rooms = [.. CoinStay.RoomsOf(category).Select(room => room.Rules).DefaultIfEmpty(GameRules.ForType(category))];
         for (var i = 0; i < rooms.Length; i++)
             trial.Play(rooms[i], (rounds + i) / rooms.Length, seed + i);
         return trial;

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -10,8 +11,8 @@ sealed class CoinTable : Room
     const int Gathering = 2500;
     const int TimeToConfirm = 90_000;
     const int PauseBeforeRound = 1000;
+    const int SecondsToAct = 15;
 
-    readonly GameRules rules;
     IDisposable? waiting;
     List<Piece>? lastTiles;
     int battle,
@@ -21,30 +22,22 @@ sealed class CoinTable : Room
         lastDealer;
 
     public CoinTable(Tables tables, int id, CoinRoom level)
-        : base(tables, id, RoomKind.Coin, level.Category, RulesOf(level))
+        : base(tables, id, RoomKind.Coin, level.Rules)
     {
         Level = level;
-        rules = GameRules.ForCoin(level.Category, level.Rule, Config);
         State = RoomState.Ready;
     }
 
     public CoinRoom Level { get; }
-    public bool IsGathering => State == RoomState.Ready && Round is null && Players.Count < rules.Seats;
-    public override int TimeToAct => 15_000;
+    public override int ServerId => Level.ServerId;
+    public bool IsGathering => State == RoomState.Ready && Round is null && Players.Count < Rules.Seats;
+    public override int TimeToAct => SecondsToAct * 1000;
 
-    /// <summary>The room's rules as JSON. After a reconnect the client uses this as the whole room record, so it must be complete.</summary>
-    static System.Text.Json.Nodes.JsonObject RulesOf(CoinRoom level)
+    protected override JsonObject Options()
     {
-        var config = level.Record.Copy();
-        // The coin rule's "tumoAddOne" is a factor. At the top level the client expects a flag, and would reject the whole text.
-        foreach (var (key, value) in level.Rule ?? [])
-            if (!config.ContainsKey(key) && key != "tumoAddOne")
-                config[key] = value?.DeepClone();
-        if (level.Rule is { } rule)
-            config["goldRule"] = rule.Copy();
-        GameRules.ForCoin(level.Category, config).Describe(config);
-        config["systemCountdownTime"] = 15;
-        return config;
+        var text = RoomText.Of(Level);
+        text["systemCountdownTime"] = SecondsToAct;
+        return text;
     }
 
     // Joining and leaving.
@@ -53,7 +46,7 @@ sealed class CoinTable : Room
     {
         Seat(persona);
         TellSearch(persona.Uid);
-        if (Players.Count == rules.Seats)
+        if (Players.Count == Rules.Seats)
             Fill();
         else
             waiting ??= Loop.After(Gathering, Fill);
@@ -71,7 +64,7 @@ sealed class CoinTable : Room
 
     void Seat(Persona persona)
     {
-        var player = Sit(persona, FreePlace(rules.Seats));
+        var player = Sit(persona, FreePlace(Rules.Seats));
         player.State = PlayerState.Playing;
     }
 
@@ -84,7 +77,7 @@ sealed class CoinTable : Room
             Close();
             return;
         }
-        while (Players.Count < rules.Seats)
+        while (Players.Count < Rules.Seats)
         {
             var robot = Tables.RobotPool.Hire(Players);
             Tables.RobotPool.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
@@ -196,9 +189,9 @@ sealed class CoinTable : Room
         waiting?.Dispose();
         if (Find(dealer) is null)
             keptDeals = 0;
-        var (order, tiles) = SetTable(rules, dealer, lastTiles);
+        var (order, tiles) = SetTable(dealer, lastTiles);
         dealer = order[0].Uid;
-        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, rounds + 1, rounds + 1, keptDeals, lastDealer));
+        Round = new Round(this, order, tiles, new RoundPlace(battle, rounds + 1, rounds + 1, keptDeals, lastDealer));
         foreach (var player in Players)
             player.Stake = Held(player);
         Round.Start();
@@ -278,7 +271,7 @@ sealed class CoinTable : Room
             PauseBeforeRound,
             () =>
             {
-                if (Players.Count < rules.Seats)
+                if (Players.Count < Rules.Seats)
                     Fill();
                 else
                     BeginRound();

@@ -20,8 +20,6 @@ sealed partial class FriendRoom
     long dealer,
         lastDealer;
 
-    public override int TimeToAct => Config.Int("systemCountdownTime") * 1000;
-
     void StartMatch()
     {
         Tables.FriendMatchStarting?.Invoke(this);
@@ -30,11 +28,10 @@ sealed partial class FriendRoom
         beganAt = Loop.Now;
         battle = Tables.NewBattle();
         members = [.. Players.Select(player => player.Uid)];
-        rules = rules with { Seats = Players.Count };
-        Config["playerNum"] = Players.Count;
+        Rules = Rules with { Seats = Players.Count };
         foreach (var player in Players)
             player.State = PlayerState.Playing;
-        dealer = rules.OwnerDealsFirst ? Owner : 0;
+        dealer = Rules.OwnerDealsFirst ? Owner : 0;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
         BeginRound();
     }
@@ -44,9 +41,9 @@ sealed partial class FriendRoom
         nextRound?.Dispose();
         foreach (var player in Players)
             player.VotesCalled = 0;
-        var (order, tiles) = SetTable(rules, dealer);
+        var (order, tiles) = SetTable(dealer);
         dealer = order[0].Uid;
-        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
+        Round = new Round(this, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();
     }

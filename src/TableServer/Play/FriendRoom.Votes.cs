@@ -145,7 +145,6 @@ sealed partial class FriendRoom
         if (agreed)
         {
             roundsToPlay += extensionRounds;
-            Config["roundNum"] = roundsToPlay;
             // An extended match picks a new dealer at random.
             drawsDealerAnew = true;
         }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -7,7 +8,8 @@ namespace Lumora.TableServer.Play;
 sealed partial class FriendRoom : Room
 {
     readonly Req_Stage_HomeCreate request;
-    GameRules rules;
+    readonly Bean_Stage_HomeCreate_Basic_Rule options;
+    readonly CoinRoom? row;
 
     /// <summary>Robots fill free seats until the owner kicks one; from then on the seats are kept for friends.</summary>
     bool robotsWelcome = true;
@@ -17,20 +19,41 @@ sealed partial class FriendRoom : Room
     long robotsFrom;
 
     public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request)
-        : base(tables, id, RoomKind.Friend, request.Category, RoomText.Of(request, tables.Catalogue.FriendRoom(request.Category)))
+        : base(tables, id, RoomKind.Friend, RulesOf(request))
     {
         this.request = request;
-        // Only the server opens rooms of the types without a creation form, and any option is allowed in them.
-        rules = CanCreate(request.Category)
+        options = request.BasicRule ?? new();
+        row = tables.Catalogue.FriendRoom(request.Category);
+        roundsToPlay = Math.Max(1, options.RoundNum);
+    }
+
+    /// <summary>Only the server opens rooms of the types without a creation form. They are played as the type is by itself.</summary>
+    static GameRules RulesOf(Req_Stage_HomeCreate request) =>
+        CanCreate(request.Category)
             ? GameRules.ForFriend(request.Category, request.BasicRule ?? new(), request.FanMap)
-            : GameRules.ForCoin(request.Category) with
+            : GameRules.ForType(request.Category) with
             {
                 IsFriendRoom = true,
             };
-        rules.Describe(Config);
-        FanConfig = RoomText.FansOf(rules);
-        roundsToPlay = Math.Max(1, Config.Int("roundNum", 8));
+
+    public override int ServerId => row?.ServerId ?? 0;
+    public override string FanConfig => RoomText.FansOf(Rules);
+
+    protected override JsonObject Options()
+    {
+        var text = RoomText.Of(request, row);
+        text["roundNum"] = roundsToPlay;
+        return text;
     }
+
+    public override int TimeToAct => options.SystemCountdownTime * 1000;
+    public override int RoundsToPlay => roundsToPlay;
+    public override bool IsQuick => options.QuickMode;
+    public override bool AllowsVoice => options.VoiceSwitch;
+    public override bool AllowsThrownEmotions => options.ToolSwitch;
+
+    /// <summary>Only players who share their location may join.</summary>
+    public bool AsksForLocation => options.PositionSwitch;
 
     public static bool CanCreate(int category) => RoomFormLayout.Of(category) is not null;
 
@@ -69,15 +92,15 @@ sealed partial class FriendRoom : Room
     public bool WasJustOpenedBy(long uid, Req_Stage_HomeCreate options) => Owner == uid && Players.Count == 1 && request.Equals(options);
 
     public bool HasChairFor(long uid) =>
-        State == RoomState.Waiting && (Players.Count < rules.Seats || !Tables.Bank.Persona(uid).IsRobot && RobotToReplace is not null);
+        State == RoomState.Waiting && (Players.Count < Rules.Seats || !Tables.Bank.Persona(uid).IsRobot && RobotToReplace is not null);
 
     Player? RobotToReplace => Players.LastOrDefault(player => player.IsRobot && player.Uid != Owner);
 
     public void Join(Persona persona)
     {
-        if (Players.Count >= rules.Seats)
+        if (Players.Count >= Rules.Seats)
             SendAway(RobotToReplace!, kicked: false);
-        Sit(persona, FreePlace(rules.Seats));
+        Sit(persona, FreePlace(Rules.Seats));
         TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
         if (absentee is not null)
             TellAll(new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
@@ -96,13 +119,13 @@ sealed partial class FriendRoom : Room
                 ResStageHomeReady = new() { HomeInfo = Info(), PlayerInfo = player.Info(Id) },
             }
         );
-        if (Players.Count == rules.Seats && AllReady && Find(Owner) is { IsRobot: true } host)
+        if (Players.Count == Rules.Seats && AllReady && Find(Owner) is { IsRobot: true } host)
             After(
                 Chance.Next(1200, 2500),
                 host,
                 () =>
                 {
-                    if (Players.Count == rules.Seats)
+                    if (Players.Count == Rules.Seats)
                         StartBy(host);
                 }
             );
@@ -135,10 +158,10 @@ sealed partial class FriendRoom : Room
     {
         arrival?.Dispose();
         arrival = null;
-        if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= rules.Seats)
+        if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= Rules.Seats)
             return;
         // A room with only robots keeps its last seat for a human player.
-        if (!HasPeople && Players.Count == rules.Seats - 1)
+        if (!HasPeople && Players.Count == Rules.Seats - 1)
             return;
         arrival = Loop.After(
             (int)Math.Max(0, robotsFrom - Loop.Uptime) + Chance.Next(2500, 5000),
@@ -159,7 +182,7 @@ sealed partial class FriendRoom : Room
             Chance.Next(1200, 4000),
             () =>
             {
-                if (State == RoomState.Waiting && Players.Count < rules.Seats && Tables.RobotPool.Hire(robot) is { } persona)
+                if (State == RoomState.Waiting && Players.Count < Rules.Seats && Tables.RobotPool.Hire(robot) is { } persona)
                     Arrive(persona);
             }
         );
@@ -246,7 +269,7 @@ sealed partial class FriendRoom : Room
                 PushStageHomeOwnerChange = new() { UidOrigin = owner.Uid, UidNew = uid },
             }
         );
-        if (heir.IsRobot && State == RoomState.Waiting && AllReady && Players.Count == rules.Seats)
+        if (heir.IsRobot && State == RoomState.Waiting && AllReady && Players.Count == Rules.Seats)
             Ready(heir);
         return null;
     }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -6,40 +7,36 @@ namespace Lumora.TableServer.Play;
 /// <summary>One attempt at a level: a single round against three robots, with goals to reach on the way.</summary>
 sealed class LevelTable : Room
 {
-    readonly GameRules rules = GameRules.ForLevel();
     readonly ILevelMode levelMode;
     readonly Bean_Desk_LevelCondition goals;
     readonly int level;
+    readonly CoinRoom row;
     Player person = null!;
 
     public LevelTable(Tables tables, int id, ILevelMode levelMode, int level)
-        : base(tables, id, RoomKind.Level, (int)GameType.TypeZhuoPaiTuiDaoHu, ConfigOf(tables))
+        : base(tables, id, RoomKind.Level, GameRules.ForLevel())
     {
         (this.levelMode, this.level) = (levelMode, level);
         goals = levelMode.Goals(level);
+        row = tables.Catalogue.CoinRooms.First(room => room.Category == Category && room.Level == 1);
     }
 
-    static System.Text.Json.Nodes.JsonObject ConfigOf(Tables tables)
-    {
-        var config = tables
-            .Catalogue.CoinRooms.First(room => (GameType)room.Category == GameType.TypeZhuoPaiTuiDaoHu && room.Level == 1)
-            .Record.Copy();
-        GameRules.ForLevel().Describe(config);
-        return config;
-    }
+    public override int ServerId => row.ServerId;
+
+    protected override JsonObject Options() => row.Record.Copy();
 
     public void Start(Persona persona)
     {
         person = Sit(persona, 1);
-        for (var place = 2; place <= rules.Seats; place++)
+        for (var place = 2; place <= Rules.Seats; place++)
             Sit(Tables.RobotPool.Hire(Players), place);
         foreach (var player in Players)
             player.State = PlayerState.Playing;
         State = RoomState.Ready;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
 
-        var (order, tiles) = SetTable(rules, dealer: 0);
-        Round = new Round(this, rules, order, tiles, new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
+        var (order, tiles) = SetTable(dealer: 0);
+        Round = new Round(this, order, tiles, new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
         Round.Start();
     }
 

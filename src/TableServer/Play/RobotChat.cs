@@ -40,7 +40,7 @@ sealed class RobotChat(Room room)
             return;
         var speaker = robots[room.Chance.Next(robots.Length)];
         var (type, id) = words[room.Chance.Next(words.Length)];
-        if (type == Thrown && (target is null || !room.Config.Flag("toolSwitch")))
+        if (type == Thrown && (target is null || !room.AllowsThrownEmotions))
             return;
         silentUntil = room.Loop.Uptime + Quiet;
         room.After(

@@ -11,14 +11,11 @@ abstract partial class Room
     /// <summary>In milliseconds. The others' music and voice queue wait as long as a clip claims to last.</summary>
     const int LongestVoice = 12_000;
 
-    /// <summary>The owner of a friend room may switch off voice and thrown emotions.</summary>
-    bool Forbids(string option) => Kind == RoomKind.Friend && !Config.Flag(option);
-
     /// <summary>Relays a phrase or emotion to the other players; the sender's client shows it locally.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
         // Blessings must be paid for, so they have a route of their own.
-        if (said is null || said.Type == BlessingChat || said.Type == ThrownEmotion && Forbids("toolSwitch"))
+        if (said is null || said.Type == BlessingChat || said.Type == ThrownEmotion && !AllowsThrownEmotions)
             return;
         TellOthers(
             speaker,
@@ -59,7 +56,7 @@ abstract partial class Room
 
     public void Relay(Player speaker, Req_Stage_VoiceChat? said)
     {
-        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024 || voice.Duration > LongestVoice || Forbids("voiceSwitch"))
+        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024 || voice.Duration > LongestVoice || !AllowsVoice)
             return;
         TellOthers(
             speaker,

@@ -24,7 +24,7 @@ enum RoomState
 /// The base class of all rooms: seats, players and messaging. Subclasses decide how a match begins, what happens between rounds and what
 /// the stakes are.
 /// </summary>
-abstract partial class Room(Tables tables, int id, RoomKind kind, int category, JsonObject config)
+abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rules)
 {
     readonly List<Player> players = [];
     readonly List<long> confirmed = [];
@@ -38,12 +38,28 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public int Id { get; } = id;
     public RoomKind Kind { get; } = kind;
-    public int Category { get; } = category;
     public string Uuid { get; } = Guid.NewGuid().ToString("N");
 
-    /// <summary>The rules as the client reads them; also what the rule engine is made from.</summary>
-    public JsonObject Config { get; } = config;
-    public string FanConfig { get; protected init; } = "[]";
+    /// <summary>What is played here. Whatever the client is told about it is written from this.</summary>
+    public GameRules Rules { get; protected set; } = rules;
+    public int Category => Rules.Category;
+
+    /// <summary>The row of "home_config" that the room belongs to.</summary>
+    public abstract int ServerId { get; }
+
+    /// <summary>The room's options and rules as JSON. After a reconnect the client uses this as the whole room record.</summary>
+    public string HomeConfig => Configurations.Write(Rules.Describe(Options()));
+    public virtual string FanConfig => "[]";
+
+    /// <summary>What the client must know of the room beside its rules.</summary>
+    protected abstract JsonObject Options();
+
+    public virtual int RoundsToPlay => 1;
+
+    /// <summary>Pauses between moves are shorter. The players' time limits do not change.</summary>
+    public virtual bool IsQuick => false;
+    public virtual bool AllowsVoice => true;
+    public virtual bool AllowsThrownEmotions => true;
 
     public long Owner { get; protected set; }
     public RoomState State { get; set; } = RoomState.Waiting;
@@ -93,8 +109,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     /// <summary>Milliseconds for each decision; 0 for no time limit.</summary>
     public abstract int TimeToAct { get; }
 
-    /// <summary>Shortens a pause between moves in quick rooms. The players' time limits do not change.</summary>
-    public int Pause(int milliseconds) => Config.Flag("quickMode") ? milliseconds * 7 / 10 : milliseconds;
+    public int Pause(int milliseconds) => IsQuick ? milliseconds * 7 / 10 : milliseconds;
 
     /// <summary>Everybody has his tiles.</summary>
     public virtual void TilesDealt() { }
@@ -155,7 +170,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
                 Status = (int)State,
                 HomeType = (int)Kind,
             },
-            IsQuickMode = Config.Flag("quickMode"),
+            IsQuickMode = IsQuick,
         };
         Round?.AddTo(snapshot, viewer);
         AddTo(snapshot, viewer);
@@ -214,7 +229,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     // Rounds.
 
     /// <summary>Prepares a round: the players in turn order from the dealer (a random one if the dealer has left), and the wall.</summary>
-    protected (Player[] Players, Piece[] Tiles) SetTable(GameRules rules, long dealer, IReadOnlyList<Piece>? lastTiles = null)
+    protected (Player[] Players, Piece[] Tiles) SetTable(long dealer, IReadOnlyList<Piece>? lastTiles = null)
     {
         confirmed.Clear();
         var first = players.FindIndex(player => player.Uid == dealer);
@@ -225,12 +240,12 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         {
             Tables.PresetWalls.Remove(player.Uid, out var laid);
             first = (players.IndexOf(player) + laid!.Dealer) % players.Count;
-            tiles = laid.Build(rules, Chance);
+            tiles = laid.Build(Rules, Chance);
         }
-        else if (rules.NoShuffle && lastTiles is not null)
+        else if (Rules.NoShuffle && lastTiles is not null)
             tiles = [.. Wall.Reused(lastTiles, Chance)];
         else
-            Chance.Shuffle(tiles = [.. Wall.Tiles(rules)]);
+            Chance.Shuffle(tiles = [.. Wall.Tiles(Rules)]);
         return ([.. players.Skip(first), .. players.Take(first)], tiles);
     }
 
@@ -265,8 +280,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
             Status = (int)State,
             HomeType = (int)Kind,
             Category = Category,
-            ServerId = Config.Int("serverId"),
-            HomeConfig = Configurations.Write(Config),
+            ServerId = ServerId,
+            HomeConfig = HomeConfig,
             HomeFanConfig = FanConfig,
             UUID = Uuid,
         };

@@ -4,9 +4,22 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Builds a room's "homeConfig" JSON, from which the client derives labels, tile counts and warnings.</summary>
+/// <summary>Writes a room's "homeConfig" JSON, from which the client derives labels, tile counts and warnings.</summary>
 static class RoomText
 {
+    /// <summary>The rows of a coin room.</summary>
+    public static JsonObject Of(CoinRoom room)
+    {
+        var text = room.Record.Copy();
+        // The coin rule's "tumoAddOne" is a factor. At the top level the client expects a flag, and would reject the whole text.
+        foreach (var (key, value) in room.Rule ?? [])
+            if (!text.ContainsKey(key) && key != "tumoAddOne")
+                text[key] = value?.DeepClone();
+        if (room.Rule is { } rule)
+            text["goldRule"] = rule.Copy();
+        return text;
+    }
+
     /// <summary>
     /// Every option of a creation request under its own name, laid over the type's row in "home_config": after a
     /// reconnect the client reads this text as if it were such a row.
@@ -29,8 +42,8 @@ static class RoomText
         return text;
     }
 
-    /// <summary>Writes the effective rules into the JSON; the client's tile counter rebuilds the wall from them.</summary>
-    public static void Describe(this GameRules rules, JsonObject text)
+    /// <summary>Adds the effective rules; the client's tile counter rebuilds the wall from them.</summary>
+    public static JsonObject Describe(this GameRules rules, JsonObject text)
     {
         bool Has(ulong kinds) => (rules.Kinds & kinds) == kinds;
         text["hasMan"] = Has(Tile.Characters);
@@ -49,9 +62,7 @@ static class RoomText
         text["fourGhostWin"] = rules.FanValue(YakuType.SiGuiHu) > 0;
         text["eightFlowerWin"] = rules.FanValue(YakuType.BaHuaHu) > 0;
         text["flowerPigFan"] = rules.PigPoint;
-        // Also on when only its lowest value was chosen; the client then warns of the third and fourth meld.
-        if (text.Int("twelveGroundMinMulti") > 0)
-            text["twelveGroundContract"] = rules.TwelveTilesContract;
+        return text;
     }
 
     /// <summary>What each pattern of the form is worth in this room; 0 for one that does not count.</summary>

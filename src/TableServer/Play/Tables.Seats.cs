@@ -117,7 +117,7 @@ public sealed partial class Tables
             Refuse(link, Refusal.NoSuchRoom);
         else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category))
             Refuse(link, Refusal.GameTypeUnknown);
-        else if (room.Config.Flag("positionSwitch") && !request.PositionOn)
+        else if (room.AsksForLocation && !request.PositionOn)
             Refuse(link, Refusal.LocationNeeded);
         else if (!room.HasChairFor(link.Uid))
             Refuse(link, Refusal.RoomFull);

@@ -54,7 +54,7 @@ public sealed partial class Tables
     public IReadOnlyDictionary<int, int> PlayerCounts(int category) =>
         rooms
             .Values.Where(room => category == 0 || room.Category == category)
-            .GroupBy(room => category == 0 ? room.Category : room.Config.Int("serverId"))
+            .GroupBy(room => category == 0 ? room.Category : room.ServerId)
             .ToDictionary(group => group.Key, group => group.Sum(room => room.Players.Count));
 
     /// <summary>

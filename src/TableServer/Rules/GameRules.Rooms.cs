@@ -8,36 +8,23 @@ public sealed partial record GameRules
 {
     /// <summary>
     /// The rules of a coin room: the game type's defaults, overridden by the room's row of "home_config" and then by its row of
-    /// "gold_rule_config". Also used for rooms that the server opens itself, since it accepts every option.
+    /// "gold_rule_config". Tables take them from <see cref="CoinRoom.Rules"/>.
     /// </summary>
-    public static GameRules ForCoin(int category, params JsonObject?[] rows) =>
+    internal static GameRules ForCoin(int category, JsonObject record, JsonObject? rule) =>
         ForType(category)
             .Overlay(key =>
-            {
-                int? found = null;
-                foreach (var row in rows)
-                    found = row?[key] switch
-                    {
-                        JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
-                        JsonValue value when value.TryGetValue(out int number) => number,
-                        _ => found,
-                    };
-                return found;
-            });
+                (rule?[key] ?? record[key]) switch
+                {
+                    JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
+                    JsonValue value when value.TryGetValue(out int number) => number,
+                    _ => null,
+                }
+            );
 
     /// <summary>A friend room as its form asks for it. Options the form does not offer and values nobody offers are ignored.</summary>
     public static GameRules ForFriend(int category, Bean_Stage_HomeCreate_Basic_Rule asked, IReadOnlyDictionary<int, int>? fanMap = null)
     {
-        var rules = (
-            ForType(category) with
-            {
-                IsFriendRoom = true,
-                LastTile = 0,
-                FollowDealer = false,
-                PassedWinBlocks = false,
-                Horses = new(HorseOwners.Row, 2),
-            }
-        ).Overlay(key =>
+        int? Chosen(string key)
         {
             if (RoomOption.Find(key, category) is not { } option)
                 return null;
@@ -49,8 +36,18 @@ public sealed partial record GameRules
                         : 0
                     : value as int? ?? option.Default
             );
-        });
-        return rules with { FanValues = rules.ChosenFans(fanMap) };
+        }
+        var rules = (
+            ForType(category) with
+            {
+                IsFriendRoom = true,
+                LastTile = 0,
+                FollowDealer = false,
+                PassedWinBlocks = false,
+                Horses = new(HorseOwners.Row, 2),
+            }
+        ).Overlay(Chosen);
+        return rules with { FanValues = rules.ChosenFans(fanMap, Chosen) };
     }
 
     /// <summary>The patterns on the form of a game type; where every hand wins, there is no choice about the plainest.</summary>
@@ -72,12 +69,14 @@ public sealed partial record GameRules
         return required ? [usual, 2 * usual] : [0, usual, 2 * usual];
     }
 
-    Dictionary<int, int> ChosenFans(IReadOnlyDictionary<int, int>? asked)
+    /// <summary>The patterns as the owner values them, without those that the chosen options switch off.</summary>
+    Dictionary<int, int> ChosenFans(IReadOnlyDictionary<int, int>? asked, Func<string, int?> chosen)
     {
-        var fans = new Dictionary<int, int>(FanValues);
-        foreach (var id in fans.Keys.ToArray())
-            if (asked != null && asked.TryGetValue(id, out var value) && OfferedPoints(Category, id).Contains(value))
-                fans[id] = value;
+        var fans = new Dictionary<int, int>();
+        foreach (var (id, usual) in FanValues)
+            if (!Pattern.Find(id)!.OffWhileIn(Category).Any(off => chosen(off.Option) == off.Value))
+                fans[id] =
+                    asked != null && asked.TryGetValue(id, out var value) && OfferedPoints(Category, id).Contains(value) ? value : usual;
         return fans;
     }
 
@@ -122,15 +121,12 @@ public sealed partial record GameRules
         if (Family == Family.Crazy)
             selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
-        bool IsOff(int fan) => Pattern.Find(fan)!.OffWhileIn(Category).Any(off => option(off.Option) == off.Value);
-
         return this with
         {
             Seats = Type == TypeTwo ? 2 : Math.Clamp(Number("playerNum", Seats), 2, 4),
             Kinds = tiles,
             Wild = wild,
             DiscardWins = discards,
-            FanValues = FanValues.Where(fan => !IsOff(fan.Key)).ToDictionary(),
             CanRobKongs = Flag("canWinByRobKong", CanRobKongs),
             OrphansRobConcealedKongs = Flag("anKangRobKong", false),
             WaitingOnAllCannotRob = Flag("tingAllCannotRobKong", false),

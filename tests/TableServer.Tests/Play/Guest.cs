@@ -174,7 +174,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
         var deal = Last(message => message.ResHomeHomePlay);
         int[] wild = [.. deal.WallInfo.GhostList];
         var room = Last(message => message.PushStageHomeGo).HomeInfo;
-        var judge = new RoundJudge(room.HomeType == 6 ? GameRules.ForLevel() : GameRules.ForCoin(room.Category), wild);
+        var judge = new RoundJudge(room.HomeType == 6 ? GameRules.ForLevel() : GameRules.ForType(room.Category), wild);
         var unseen = new int[Tile.Kinds];
         foreach (var piece in Wall.Tiles(judge.Rules))
             unseen[piece.Cid]++;

@@ -24,15 +24,14 @@ sealed class ScriptedTable : Room
             new Tables(new ManualLoop(), new EmptyBank(), null!, uid => mailbox.Of(uid), null, new Random(1)),
             100_000,
             RoomKind.Coin,
-            rules.Category,
-            new JsonObject()
+            rules
         )
     {
         this.mailbox = mailbox;
         for (var place = 1; place <= hands.Length; place++)
             Sit(new Persona(place, $"P{place}", "", 1, false), place).Stake = Purse;
         var wall = new PresetWall(hands, draws, replacements, Short: true);
-        Round = new Round(this, rules, Players, wall.Build(rules, Chance), new(1, 1, 1, 0, 0));
+        Round = new Round(this, Players, wall.Build(rules, Chance), new(1, 1, 1, 0, 0));
         Round.Start();
         Loop.Advance(10_000);
     }
@@ -73,6 +72,9 @@ sealed class ScriptedTable : Room
     }
 
     public override int TimeToAct => 0;
+    public override int ServerId => 0;
+
+    protected override JsonObject Options() => [];
 
     public override long Held(Player player) => purses[player.Place - 1];
 

@@ -105,7 +105,7 @@ public class OfferTests
     {
         int[] walls = [64, 80, 100, 104, 108, 112, 114, 116, 136, 138, 140, 142, 144];
         foreach (var room in new RoomCatalogue(Served).CoinRooms)
-            Assert.Contains(Wall.Tiles(GameRules.ForCoin(room.Category, room.Record, room.Rule)).Count, walls);
+            Assert.Contains(Wall.Tiles(room.Rules).Count, walls);
     }
 
     static IEnumerable<int> Numbers(JsonNode? list) => ((string)list!).Split(',').Select(int.Parse);

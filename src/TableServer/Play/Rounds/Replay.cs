@@ -48,7 +48,7 @@ sealed class Replay(Room room, Board board)
                 Rn = board.Place.Number,
                 On = board.Wall.Size,
                 Oid = board.Seats.Find(seat => seat.Uid == room.Owner)?.Wind ?? dealer.Wind,
-                Tn = room.Config.Int("roundNum", 1),
+                Tn = room.RoundsToPlay,
             },
         };
         record.Rb.Din.Add([dice.First, dice.Second]);

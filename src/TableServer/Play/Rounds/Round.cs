@@ -40,10 +40,10 @@ sealed partial class Round
 
     /// <param name="players">In turn order, the dealer first.</param>
     /// <param name="tiles">The shuffled wall.</param>
-    public Round(Room room, GameRules rules, IReadOnlyList<Player> players, Piece[] tiles, RoundPlace place)
+    public Round(Room room, IReadOnlyList<Player> players, Piece[] tiles, RoundPlace place)
     {
         this.room = room;
-        this.rules = rules;
+        rules = room.Rules;
         board = new(rules, players, tiles, place, (room.Chance.Next(1, 7), room.Chance.Next(1, 7)), room.Loop.Now);
         timer = new(room);
         moves = new(board);
