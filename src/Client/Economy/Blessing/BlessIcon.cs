@@ -12,18 +12,27 @@ public sealed class BlessIcon : BlessEntry
         base.ShowIcon(show);
         if (!show)
             Notices.Withdraw(wordObj!);
-        else if (App.DateUtils.GetDate() is var today && GameUtils.GetLocalStorage(LocalStorageKey.BlessIconTxt) != today)
+        else if (
+            App.DateUtils.GetDate() is var today
+            && GameUtils.GetLocalStorage(LocalStorageKey.BlessIconTxt) != today
+            && !Notices.Has(wordObj!)
+        )
         {
-            GameUtils.SetLocalStorage(LocalStorageKey.BlessIconTxt, today);
             word!.Value = Json.Parse(BlessMgr.Instance.activityConfig.Text("content", "{}")).Text("gameUITips");
             if (word.Value != "")
-                Notices.Add(wordObj!, NoticeRank.Tip, CaptionTime, wordObj!.SetActive);
+                Notices.Add(
+                    wordObj!,
+                    NoticeRank.Tip,
+                    CaptionTime,
+                    wordObj!.SetActive,
+                    seen: () => GameUtils.SetLocalStorage(LocalStorageKey.BlessIconTxt, today)
+                );
         }
     }
 
     public void OnClick()
     {
-        Notices.Withdraw(wordObj!);
+        Notices.Dismiss(wordObj!);
         OpenChooser("0");
     }
 }

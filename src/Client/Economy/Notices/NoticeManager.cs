@@ -118,9 +118,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
         else
         {
             isPopCheck = false;
-            if (!IsNewPlayer)
-                PopVersionOrBoard(boardDataList);
-            if (!ForcePoped)
+            if (IsNewPlayer || !PopVersionOrBoard(boardDataList))
                 ConfigCenter.Instance.GetConfigByName(ConfigConst.ActivityCenter, PopEntry);
         }
     }
@@ -134,65 +132,67 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             CheckPopNotice(false);
     }
 
-    void PopVersionOrBoard(List<CommonBoardData> boards)
+    /// <returns>False when nothing is due.</returns>
+    bool PopVersionOrBoard(List<CommonBoardData> boards)
     {
         var versionDue = popType == PopState.VersionDue;
         popType = PopState.Checking;
-        if (versionDue && versionInfo is { canUpdate: true } && StoreIfNew("lastVersion", versionInfo.version ?? ""))
-            Pop(VersionTitle);
-        else if (boards.Find(UseBoardPop) is { } board)
-            Pop(board.title);
+        return versionDue && versionInfo is { canUpdate: true } && Once("lastVersion", versionInfo.version ?? "") is { } onShown
+            ? Pop(VersionTitle, onShown)
+            : PopFirst(boards.Select(board => (board.title, WhenDue(board))));
     }
 
     void PopEntry(string config)
     {
-        if (
-            !ForcePoped
-            && Entries(config, ActivityVO.Activity).Concat(Entries(config, ActivityVO.Notice)).FirstOrDefault(UseEntryPop) is { } entry
-        )
-            Pop(entry.title);
+        if (!ForcePoped)
+            PopFirst(
+                Entries(config, ActivityVO.Activity)
+                    .Concat(Entries(config, ActivityVO.Notice))
+                    .Select(entry => (entry.title, WhenDue(entry)))
+            );
     }
 
-    /// <summary>True when the board is due to pop up; also marks it as shown.</summary>
-    bool UseBoardPop(CommonBoardData board) =>
+    /// <summary>For a board that is due to pop up, what marks it as shown; otherwise null.</summary>
+    Action? WhenDue(CommonBoardData board) =>
         board.pop switch
         {
-            1 => StoreIfNew($"CommonBoard_{GameContext.Uid}_{board.id}", "1"),
-            2 => UseLogin(),
-            3 => StoreIfNew($"CommonBoard_{GameContext.Uid}_{DateStamp}_{board.id}", "1"),
-            _ => false,
+            1 => Once($"CommonBoard_{GameContext.Uid}_{board.id}"),
+            2 => AfterLogin(),
+            3 => Once($"CommonBoard_{GameContext.Uid}_{DateStamp}_{board.id}"),
+            _ => null,
         };
 
-    /// <summary>
-    /// Like <see cref="UseBoardPop"/>, for an entry. The values 2 and 3 mean opposite things for activities and for notices.
-    /// </summary>
-    bool UseEntryPop(ActivityVO entry) =>
+    /// <summary>The same for an entry. The values 2 and 3 mean opposite things for activities and for notices.</summary>
+    Action? WhenDue(ActivityVO entry) =>
         (entry.type, entry.tabEject) switch
         {
-            (_, 1) => StoreIfNew($"Auto_ActivityId_{entry.id}", "1"),
-            (ActivityVO.Activity, 2) or (ActivityVO.Notice, 3) => UseLogin(),
-            (_, 2 or 3) => StoreIfNew($"Auto_ActivityId_{entry.id}_{DateStamp}", "1"),
-            _ => false,
+            (_, 1) => Once($"Auto_ActivityId_{entry.id}"),
+            (ActivityVO.Activity, 2) or (ActivityVO.Notice, 3) => AfterLogin(),
+            (_, 2 or 3) => Once($"Auto_ActivityId_{entry.id}_{DateStamp}"),
+            _ => null,
         };
 
-    bool UseLogin()
-    {
-        var fresh = checkAfterLogin;
-        checkAfterLogin = false;
-        return fresh;
-    }
+    Action? AfterLogin() => checkAfterLogin ? () => checkAfterLogin = false : null;
 
-    static bool StoreIfNew(string key, string value)
+    static Action? Once(string key, string value = "1") =>
+        GameUtils.GetLocalStorage(key) == value ? null : () => GameUtils.SetLocalStorage(key, value);
+
+    bool PopFirst(IEnumerable<(string Title, Action? OnShown)> notices) =>
+        notices.FirstOrDefault(notice => notice.OnShown != null) is (var title, { } onShown) && Pop(title, onShown);
+
+    bool Pop(string title, Action onShown)
     {
-        if (GameUtils.GetLocalStorage(key) == value)
-            return false;
-        GameUtils.SetLocalStorage(key, value);
+        GameUtils.WithNotices(() =>
+            App.PopWindowManager.Greet(
+                PopWindowType.NoticeWindow,
+                () =>
+                {
+                    ForcePoped = true;
+                    onShown();
+                },
+                title
+            )
+        );
         return true;
-    }
-
-    void Pop(string title)
-    {
-        ForcePoped = true;
-        GameUtils.WithNotices(() => App.PopWindowManager.Greet(PopWindowType.NoticeWindow, title));
     }
 }

@@ -56,8 +56,11 @@ public static partial class GameUtils
         );
     }
 
-    /// <param name="greets">The player has not asked for it.</param>
-    public static void OpenRecharge(string windowConst, long time, long giftId, bool greets = false) =>
+    /// <param name="windowConst">The pack's window.</param>
+    /// <param name="time">The pack's end, in Unix seconds.</param>
+    /// <param name="giftId">The pack.</param>
+    /// <param name="onShown">For a window that the player has not asked for, see <see cref="PopWindowManager.Greet"/>.</param>
+    public static void OpenRecharge(string windowConst, long time, long giftId, Action? onShown = null) =>
         ConfigCenter.Instance.GetConfigByNameList(
             [ConfigConst.ShopConfig, ConfigConst.ItemConfig, ConfigConst.AppShopConfig],
             _ =>
@@ -72,10 +75,10 @@ public static partial class GameUtils
                 if (App.WindowManager.IsShow(windowConst))
                     return;
                 App.PopWindowManager.currentRechargeType = windowConst;
-                if (greets)
-                    App.PopWindowManager.Greet(PopWindowType.RechargeWindow, time, giftId);
-                else
+                if (onShown == null)
                     App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
+                else
+                    App.PopWindowManager.Greet(PopWindowType.RechargeWindow, onShown, time, giftId);
             },
             false
         );

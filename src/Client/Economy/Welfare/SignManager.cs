@@ -73,8 +73,7 @@ public sealed class SignManager : Singleton<SignManager>
             || App.WindowManager.IsShow(WindowConst.NoviceWelfareWindow)
         )
             return;
-        StoredTime.Set(PopTimeKey, now);
-        App.PopWindowManager.Greet(PopWindowType.SignWindow);
+        App.PopWindowManager.Greet(PopWindowType.SignWindow, () => StoredTime.Set(PopTimeKey, PlayerInfoMgr.ServerSeconds));
     }
 
     public void OpenSign()

@@ -59,10 +59,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     public void CheckAutoPop()
     {
         if (!PlayerInfoMgr.Instance.loginData.isNew && isOpen && !hasPoped && CheckCanGetAward())
-        {
-            hasPoped = true;
-            App.PopWindowManager.Greet(PopWindowType.TimedOnlineRewardWindow);
-        }
+            App.PopWindowManager.Greet(PopWindowType.TimedOnlineRewardWindow, () => hasPoped = true);
     }
 
     public void OpenRewardWindow()

@@ -63,8 +63,14 @@ public sealed partial class NewHallView
             GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewHallView, "1");
             return;
         }
-        App.PopWindowManager.Greet(PopWindowType.NewDressWindow);
-        GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewDressWindow, "1");
+        App.PopWindowManager.Greet(
+            PopWindowType.NewDressWindow,
+            () =>
+            {
+                GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewDressWindow, "1");
+                Statistic.SkinNewsShown();
+            }
+        );
     }
 
     /// <summary>Once a day for each pack, once per run, and not in the player's first lobby.</summary>
@@ -85,15 +91,12 @@ public sealed partial class NewHallView
             InvokeLater(AutoOpenGift, 1);
             return;
         }
-        GameUtils.SetLocalStorage(today, "1");
-        ShowRechargeWindow();
-        hasOpenGift = true;
-    }
-
-    void ShowRechargeWindow()
-    {
         if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 })
-            rechargeIcon.ShowRechargeWindow(greets: true);
+            rechargeIcon.ShowRechargeWindow(() =>
+            {
+                GameUtils.SetLocalStorage(today, "1");
+                hasOpenGift = true;
+            });
     }
 
     /// <summary>The server's day.</summary>
@@ -126,8 +129,10 @@ public sealed partial class NewHallView
         var now = PlayerInfoMgr.ServerSeconds;
         if (Login.isNew || !GameUtils.CheckIsAnotherDay(StoredTime.Get(LocalStorageKey.NoviceWelfare, now), now))
             return;
-        App.PopWindowManager.Greet(PopWindowType.NoviceWelfareWindow);
-        StoredTime.Set(LocalStorageKey.NoviceWelfare, now);
+        App.PopWindowManager.Greet(
+            PopWindowType.NoviceWelfareWindow,
+            () => StoredTime.Set(LocalStorageKey.NoviceWelfare, PlayerInfoMgr.ServerSeconds)
+        );
     }
 
     // ---- back from a replay ----

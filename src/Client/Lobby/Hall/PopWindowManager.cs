@@ -75,21 +75,24 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     {
         if (!CanOpenActivity() && !activityQueue.Contains(type))
             activityQueue.Enqueue(type);
-        Start(type, data, greets: false);
+        Start(type, null, data);
     }
 
     /// <summary>Starts a pop-up that the player has not asked for: it waits until he has closed what he looks at.</summary>
-    public void Greet(PopWindowType type, params object?[] data)
+    /// <param name="type">The pop-up.</param>
+    /// <param name="onShown">Remembers that it need not come again. It never runs when the player leaves the lobby before.</param>
+    /// <param name="data">The window's arguments.</param>
+    public void Greet(PopWindowType type, Action onShown, params object?[] data)
     {
         if (BaseWindow.CurDisplayWindowCount > 0 && !activityQueue.Contains(type))
             activityQueue.Enqueue(type);
-        Start(type, data, greets: true);
+        Start(type, onShown, data);
     }
 
-    void Start(PopWindowType type, object?[] data, bool greets)
+    void Start(PopWindowType type, Action? onShown, object?[] data)
     {
         var entry = Entry(type);
-        entry.Greets = greets;
+        entry.OnShown = onShown;
         if (!activityQueue.Contains(type))
         {
             OpenActivity(type, data);
@@ -102,7 +105,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>For one that the player has asked for: it does not wait for those that are only expected.</summary>
     public void OpenNow(PopWindowType type)
     {
-        Entry(type).Greets = false;
+        Entry(type).OnShown = null;
         if (CanOpenActivity())
             OpenActivity(type, []);
         else
@@ -216,8 +219,6 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
                 break;
             case PopWindowType.NewDressWindow:
                 Open(WindowConst.NewDressWindow);
-                if (App.WindowManager.IsShow(WindowConst.NewDressWindow))
-                    Statistic.SkinNewsShown();
                 break;
         }
 
@@ -225,10 +226,14 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         void Open(string key, bool again = false)
         {
             var windows = App.WindowManager;
-            if (IsOtherShown() || Entry(type).Greets && BaseWindow.CurDisplayWindowCount > 0 && !IsPopUpShown())
+            var entry = Entry(type);
+            if (IsOtherShown() || entry.IsGreeting && BaseWindow.CurDisplayWindowCount > 0 && !IsPopUpShown())
                 waitsForOther = true;
             else if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
+            {
                 windows.Open(key, data);
+                entry.OnShown?.Invoke();
+            }
         }
     }
 
@@ -244,7 +249,11 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     sealed class PopCoroutine
     {
         public PopState State;
-        public bool Greets;
+
+        /// <summary>Only a greeting has it.</summary>
+        public Action? OnShown;
+
         public object?[] Datas = [];
+        public bool IsGreeting => OnShown != null;
     }
 }

@@ -35,24 +35,24 @@ public abstract class OverlayElement : BaseBehaviour
     /// <param name="seconds">For how long.</param>
     /// <param name="rank">What it is about.</param>
     /// <param name="holds">False once it has lost its reason. So has a notice whose element is hidden.</param>
-    /// <param name="seen">Runs when it shows, such as to remember that it need not come again.</param>
+    /// <param name="seen">Runs once the player has had the time to read it, such as to remember that it need not come again.</param>
     protected void Announce(
         SceneObject notice,
         float seconds,
         NoticeRank rank = NoticeRank.Tip,
         Func<bool>? holds = null,
         Action? seen = null
-    ) =>
+    )
+    {
+        if (seen != null && Overlay.notices.Has(notice))
+            return; // a view that is opened again asks again
         Overlay.notices.Add(
             notice,
             rank,
             seconds,
-            on =>
-            {
-                notice.SetActive(on);
-                if (on)
-                    seen?.Invoke();
-            },
-            () => notice.Transform.Parent is { Object.Active: true } && holds?.Invoke() != false
+            notice.SetActive,
+            () => notice.Transform.Parent is { Object.Active: true } && holds?.Invoke() != false,
+            seen
         );
+    }
 }

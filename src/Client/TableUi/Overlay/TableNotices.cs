@@ -30,7 +30,7 @@ public sealed class TableNotices : OverlayElement
         AboveAutoPlay = 68,
         AboveButtons = 92;
 
-    /// <summary>An interrupted notice comes back for the rest of its time, unless the player has seen this part of it.</summary>
+    /// <summary>A notice has been seen after this part of its time. One that is interrupted before comes back for the rest.</summary>
     const float Enough = 0.5f;
 
     /// <summary>Windows that leave the table free.</summary>
@@ -70,14 +70,24 @@ public sealed class TableNotices : OverlayElement
     /// <param name="seconds">For how long it shows.</param>
     /// <param name="show">Shows and hides it.</param>
     /// <param name="holds">False once the notice has lost its reason: it goes, whether it shows or still waits.</param>
-    public void Add(object key, NoticeRank rank, float seconds, Action<bool> show, Func<bool>? holds = null)
+    /// <param name="seen">Runs once the player has had the time to read it, such as to remember that it need not come again.</param>
+    public void Add(object key, NoticeRank rank, float seconds, Action<bool> show, Func<bool>? holds = null, Action? seen = null)
     {
         Drop(old => old.Key.Equals(key) || rank == NoticeRank.Action && old.Rank == rank);
-        notices.Add(new(key, rank, seconds, show, holds));
+        notices.Add(new(key, rank, seconds, show, holds, seen));
         ShowNext();
     }
 
+    /// <summary>Takes away a notice that has lost its reason.</summary>
     public void Withdraw(object key) => Drop(notice => notice.Key.Equals(key));
+
+    /// <summary>Takes away a notice that the player has pressed, or whose advice he has followed.</summary>
+    public void Dismiss(object key)
+    {
+        foreach (var notice in notices.FindAll(notice => notice.Key.Equals(key)))
+            notice.Seen?.Invoke();
+        Withdraw(key);
+    }
 
     /// <summary>Whether it shows or waits.</summary>
     public bool Has(object key) => notices.Exists(notice => notice.Key.Equals(key));
@@ -150,7 +160,10 @@ public sealed class TableNotices : OverlayElement
             last.Show(false);
             last.Left = (float)(endsAt - Stage.Clock.Time);
             if (last.Left < last.Seconds * (1 - Enough))
+            {
                 notices.Remove(last);
+                last.Seen?.Invoke();
+            }
         }
         shown = next;
         if (next == null)
@@ -172,7 +185,7 @@ public sealed class TableNotices : OverlayElement
         || Overlay.startTips.Object.ActiveSelf
         || App.WindowManager.HasOpenExcept(besideTable);
 
-    sealed record Notice(object Key, NoticeRank Rank, float Seconds, Action<bool> Show, Func<bool>? Holds)
+    sealed record Notice(object Key, NoticeRank Rank, float Seconds, Action<bool> Show, Func<bool>? Holds, Action? Seen)
     {
         /// <summary>Seconds for which it has still to show.</summary>
         public float Left { get; set; } = Seconds;

@@ -6,11 +6,12 @@ namespace Lumora.Client.TableUi;
 public sealed class TableRules : OverlayElement
 {
     const float RuleGuideTime = 4,
+        FanCombGuideTime = 8,
         FanBubbleTime = 3,
         AnimationTipTime = 5,
         UntilOpened = -1;
 
-    /// <summary>Stored as "1" once the guide to combined patterns has been shown.</summary>
+    /// <summary>Stored as "1" once the guide to combined patterns has been seen.</summary>
     const string FanCombTipKey = "fanCombGameRuleTips";
 
     public SceneObject ruleBtn = null!,
@@ -45,10 +46,7 @@ public sealed class TableRules : OverlayElement
             return;
         isIgnoreRuleTips = isIgnore;
         // The view is reopened whenever a player joins; a guide that stands there must survive that.
-        if (time == UntilOpened && (Overlay.notices.Has(FanCombGuideImage) || Overlay.notices.Has(roundGuideImage)))
-            return;
-        HideFanCombTip();
-        if (!IsFriendRoom)
+        if (!IsFriendRoom || Overlay.notices.Has(FanCombGuideImage) || time == UntilOpened && Overlay.notices.Has(roundGuideImage))
             return;
         if (GameUtils.GetLocalStorage(FanCombTipKey) != "1" && Json.Parse(Model?.homeInfo?.HomeConfig).Bool("fanComb"))
             ShowFanCombTip();
@@ -59,14 +57,15 @@ public sealed class TableRules : OverlayElement
     }
 
     public void ShowFanCombTip() =>
-        Announce(FanCombGuideImage, TableNotices.Endless, NoticeRank.Background, seen: () => GameUtils.SetLocalStorage(FanCombTipKey, "1"));
+        Announce(FanCombGuideImage, FanCombGuideTime, seen: () => GameUtils.SetLocalStorage(FanCombTipKey, "1"));
 
-    public void HideFanCombTip() => Overlay.notices.Withdraw(FanCombGuideImage);
+    /// <summary>The player has pressed it.</summary>
+    public void HideFanCombTip() => Overlay.notices.Dismiss(FanCombGuideImage);
 
     public void HideGuides()
     {
         Overlay.notices.Withdraw(roundGuideImage);
-        HideFanCombTip();
+        Overlay.notices.Withdraw(FanCombGuideImage);
     }
 
     public void ShowYakuBubbleAniIfNeed()
@@ -85,7 +84,7 @@ public sealed class TableRules : OverlayElement
 
     void ShowOnce(SceneObject bubble, string key)
     {
-        if (GameUtils.GetLocalStorage(key) == "" && !Overlay.notices.Has(bubble))
+        if (GameUtils.GetLocalStorage(key) == "")
             Announce(bubble, FanBubbleTime, seen: () => GameUtils.SetLocalStorage(key, "1"));
     }
 
@@ -105,9 +104,17 @@ public sealed class TableRules : OverlayElement
             czmjBXPFanBtn.SetActive(false);
     }
 
-    void OnCzmjFan() => App.WindowManager.Open(WindowConst.CzmjFanWindow);
+    void OnCzmjFan()
+    {
+        Overlay.notices.Dismiss(czmjFanBubble);
+        App.WindowManager.Open(WindowConst.CzmjFanWindow);
+    }
 
-    void OnCzmjBXPFan() => App.WindowManager.Open(WindowConst.CzmjBXPFanWindow);
+    void OnCzmjBXPFan()
+    {
+        Overlay.notices.Dismiss(czmjBXPFanBubble);
+        App.WindowManager.Open(WindowConst.CzmjBXPFanWindow);
+    }
 
     void OnShowRule()
     {
@@ -115,6 +122,7 @@ public sealed class TableRules : OverlayElement
         Statistic.RulesAtTable();
         isIgnoreRuleTips = true;
         var toPatterns = Overlay.notices.Has(FanCombGuideImage) ? 1 : 0;
+        HideFanCombTip();
         HideGuides();
         // A guest has never opened the form, so its configurations may still have to be loaded.
         GameUtils.GetRuleConfig(() =>

@@ -83,8 +83,11 @@ public sealed class MatchTask : OverlayElement
         RewardEffect.SetActive(done);
     }
 
-    /// <summary>The panel slides out for a while by itself.</summary>
-    public void ShowNewTask() =>
+    /// <summary>The panel slides out for a while by itself, unless the player has opened it.</summary>
+    public void ShowNewTask()
+    {
+        if (IsOpen && !Overlay.notices.Has(this))
+            return;
         Overlay.notices.Add(
             this,
             NoticeRank.Tip,
@@ -94,25 +97,25 @@ public sealed class MatchTask : OverlayElement
                 if (on)
                 {
                     IsOpen = true;
-                    Slide(ClosedX, 0);
+                    Slide(0);
                 }
                 else if (IsOpen) // the player may be closing it
-                    Slide(OpenGameObj.LocalPosition.X, ClosedX).AppendCallback(() => Settle(false));
+                    Slide(ClosedX).AppendCallback(() => Settle(false));
             }
         );
+    }
 
-    public void ShowOpen() => Slide(ClosedX, 0).AppendCallback(() => Settle(true));
+    public void ShowOpen() => Slide(0).AppendCallback(() => Settle(true));
 
     public void ShowClose()
     {
         if (IsOpen)
-            Slide(0, ClosedX).AppendCallback(() => IsOpen = false);
+            Slide(ClosedX).AppendCallback(() => IsOpen = false);
     }
 
-    Sequence Slide(float from, float to)
+    Sequence Slide(float to)
     {
         slide?.Kill();
-        OpenGameObj.LocalPosition = OpenGameObj.LocalPosition with { X = from };
         return slide = Owned().Append(Tween.MoveLocalX(OpenGameObj, to, SlideTime));
     }
 
@@ -145,7 +148,9 @@ public sealed class MatchTask : OverlayElement
     public void OnClick()
     {
         Statistic.MatchTaskBox();
-        if (IsOpen)
+        var wasOpen = IsOpen;
+        Overlay.notices.Dismiss(this); // from here on the player opens and closes it
+        if (wasOpen)
             ShowClose();
         else
             ShowOpen();

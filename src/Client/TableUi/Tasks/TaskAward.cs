@@ -33,7 +33,14 @@ public sealed class TaskAward : OverlayElement
             own.Coin += amount;
             GoldAwardTips.Transform.Position = icon.Transform.ToWorld(new Vector3(224, 0, 0));
         }
-        Announce(GoldAwardTips, AwardTime, NoticeRank.Action, seen: Overlay.seats.ShowBalances);
+        Overlay.notices.Add(GoldAwardTips, NoticeRank.Action, AwardTime, ShowAward);
+    }
+
+    void ShowAward(bool on)
+    {
+        GoldAwardTips.SetActive(on);
+        if (on)
+            Overlay.seats.ShowBalances();
     }
 
     public void HideGoldAwardTips() => Overlay.notices.Withdraw(GoldAwardTips);

@@ -93,9 +93,14 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         var (day, uid) = (App.DateUtils.GetFormatBySecond(Now, DateStyle.DateOfSeconds), $"{GameContext.Uid}");
         if (Store.GetString(PopDayKey) == day && Store.GetString(PopPlayerKey) == uid || !CheckIsOpen() || CheckIsFinishCurTask())
             return;
-        Store.SetString(PopPlayerKey, uid);
-        Store.SetString(PopDayKey, day);
-        App.PopWindowManager.Greet(PopWindowType.CarnivalTaskWindow);
+        App.PopWindowManager.Greet(
+            PopWindowType.CarnivalTaskWindow,
+            () =>
+            {
+                Store.SetString(PopPlayerKey, uid);
+                Store.SetString(PopDayKey, day);
+            }
+        );
     }
 
     /// <summary>The window opens when the server has answered with fresh progress.</summary>

@@ -45,8 +45,8 @@ public sealed class RechargeIcon : BaseBehaviour
         twoDayObject.SetActive(daysLeft == 2);
     }
 
-    /// <param name="greets">The player has not asked for it.</param>
-    public void ShowRechargeWindow(bool greets = false)
+    /// <param name="onShown">For a window that the player has not asked for, see <see cref="PopWindowManager.Greet"/>.</param>
+    public void ShowRechargeWindow(Action? onShown = null)
     {
         var window = rechargeType switch
         {
@@ -57,7 +57,7 @@ public sealed class RechargeIcon : BaseBehaviour
             _ => null,
         };
         if (window != null)
-            GameUtils.OpenRecharge(window, giftData, giftId, greets);
+            GameUtils.OpenRecharge(window, giftData, giftId, onShown);
     }
 
     void ShowPack()
