@@ -76,6 +76,19 @@ public sealed class TableNoticesTests : IDisposable
         Assert.Equal("暂时不可使用", Film(6));
     }
 
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(1.5f, true)]
+    public void Only_what_could_be_read_counts_as_seen(float shown, bool expected)
+    {
+        var seen = false;
+        Overlay.notices.Add("tip", NoticeRank.Tip, 2, Overlay.rules.YakuAniBubbleObj.SetActive, seen: () => seen = true);
+        hud.Advance(shown);
+        App.WindowManager.Open(WindowConst.GameMenuWindow); // covers it
+        hud.Advance(1);
+        Assert.Equal(expected, seen);
+    }
+
     [Fact]
     public void While_the_player_decides_they_wait_and_one_without_a_reason_goes()
     {

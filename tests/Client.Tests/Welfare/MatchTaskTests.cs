@@ -66,6 +66,22 @@ public sealed class MatchTaskTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_that_the_player_opens_stays_open_although_its_announcement_was_interrupted()
+    {
+        table.Advance(8); // what the deal itself has announced
+        Push(1, 0);
+        table.Advance(0.5f);
+        GameUtils.PopHint("暂时不可使用", 1500, true);
+        table.Advance(0.2f);
+        table.Advance(0.6f);
+        Assert.False(Badge.IsOpen);
+        table.Game.Click("TaskBtn");
+        table.Advance(6);
+        Assert.True(Badge.IsOpen);
+        Assert.Equal(0, Badge.OpenGameObj.LocalPosition.X);
+    }
+
+    [Fact]
     public void Coins_fly_from_the_award_tip_to_the_seat_and_none_is_left_behind()
     {
         var overlay = HudTable.Overlay;

@@ -43,7 +43,7 @@ public sealed class FeedBackWindow : BaseWindow
         WechatText.Object.SetActive(
             (App.DeviceManager.GetRunningPlatform(), Android.GetChannel()) is not (RunningPlatform.Android, AndroidChannel.HUAWEI)
         );
-        (selectStar, FeedbackText.Value, WechatText.Value) = (0, "", "");
+        selectStar = 0;
         HideRedFrame();
         UpdateView();
         // A notice can open this window directly, before the form has been requested.
@@ -126,6 +126,7 @@ public sealed class FeedBackWindow : BaseWindow
                 ["wechatId"] = WechatText.Value,
             }
         );
+        FeedbackText.Value = WechatText.Value = "";
         GameUtils.ToastTips("感谢您的评价！");
     }
 

@@ -29,6 +29,7 @@ public sealed class ResetNickNameWindow : MonthlyChangeWindow
         if (sent == null || success)
             return;
         PlayerInfoMgr.Instance.loginData.userInfo.nickname = sent;
+        NickName.Value = "";
         Succeed(EventConst.UpdateNickName);
     }
 }

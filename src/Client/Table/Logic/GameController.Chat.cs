@@ -33,6 +33,11 @@ public sealed partial class GameController
             GameUtils.ToastTips("您发言太快了，请休息一会儿吧！");
             return null;
         }
+        if (type == ChatType.ChatTypeInput && IsCoinMatch && Model.roundStatus == ERoundStatus.RoundEnd)
+        {
+            GameUtils.ToastTips("本局已结束，消息没有发出");
+            return null;
+        }
         if (Model.homeInfo is { HomeId: > 0 } room)
         {
             if (type == ChatType.ChatTypeInput)
@@ -61,8 +66,11 @@ public sealed partial class GameController
 
     void OnInput(object? body)
     {
-        if (body is PbMessage { ResHomeInputChat: { } chat })
-            Overlay?.chat.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
+        if (body is not PbMessage { ResHomeInputChat: { } chat })
+            return;
+        if (chat.Uid == GameContext.Uid)
+            TextDraft.Forget(ChatMgr.Draft);
+        Overlay?.chat.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
     }
 
     // ---- voices ----

@@ -6,6 +6,9 @@ public sealed class ChatMgr : Singleton<ChatMgr>
     /// <summary>Milliseconds between two throws.</summary>
     public const long ThrowCooldown = 3000;
 
+    /// <summary>The key of the text in the chat's field. It is sent once the server has returned it.</summary>
+    public const string Draft = "chat";
+
     const int WithdrawnEmotion = 208;
 
     /// <summary>What an emotion's "hy" says: a moving one, one that is not shown at the table, or a still picture.</summary>

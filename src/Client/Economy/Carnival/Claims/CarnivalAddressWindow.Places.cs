@@ -28,13 +28,19 @@ public sealed partial class CarnivalAddressWindow
 
     void OnHideScroller() => suggestPanel.SetActive(false);
 
+    /// <summary>The street follows the area.</summary>
+    void AllowStreet(bool allowed)
+    {
+        addressHintArea.SetActive(!allowed);
+        address.ReadOnly = !allowed;
+    }
+
     void SelectCityEnd(object? body)
     {
         var choice = body as JsonNode;
         curAreaJson = choice.Get("areaJson");
         areaTxt.Value = choice.Text("areaTxt");
-        addressHintArea.SetActive(false);
-        address.ReadOnly = false;
+        AllowStreet(true);
         CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.City);
     }
 

@@ -45,8 +45,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
         Listen(EventConst.UpdateAddressSuggest, OnUpdateSuggest);
         Listen(EventConst.OnSelectSuggestAddress, OnSelectSuggestAddress);
         Listen(HttpMsg.GET_CODE, OnReceiveCode);
-        addressHintArea.SetActive(true);
-        address.ReadOnly = true;
+        AllowStreet(areaTxt.Value != "");
         kefuTxt.Value = kefuName = CarnivalMgr.Instance.carnivalInfo?.kefu ?? "";
         kefuGroup.SetActive(kefuName != "");
     }

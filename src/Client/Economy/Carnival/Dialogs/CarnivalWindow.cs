@@ -80,6 +80,7 @@ public sealed class CarnivalWindow : BaseWindow
         if (code == 0)
         {
             Statistic.SecretCodeAnswered(accepted: true);
+            SecretCode.Value = "";
             Congratulate(answer.Get("data").Get("awards"));
         }
         else if (refusals.TryGetValue(code, out var refusal))

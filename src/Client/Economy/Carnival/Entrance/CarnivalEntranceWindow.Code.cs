@@ -127,6 +127,8 @@ public sealed partial class CarnivalEntranceWindow
         exchangeInfo = Manager.exchangeInfo;
         UpdateDownGroup();
         UpdateBlock();
+        if (curRewardState != CarnivalRewardState.NoReward)
+            inputFiled.Value = "";
         if (autoClaim && curRewardState == CarnivalRewardState.HasReward)
             OnClaim();
         autoClaim = false;
