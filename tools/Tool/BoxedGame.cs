@@ -89,6 +89,7 @@ sealed class BoxedGame : DrivenGame
 
     public GameWindow? Window => window;
     public AccountStore Accounts => server.Accounts;
+    public RoundHistory History => (RoundHistory)server.History;
 
     /// <summary>Whether a running round can still change the player's balance.</summary>
     public bool IsAtStake(long uid) => server.TestControls!.IsAtStake(uid);

@@ -8,7 +8,7 @@ namespace Lumora.TableServer.Accounts;
 /// All accounts and their money. Changing an account throws outside a transaction: request handlers run in one, and a timer
 /// opens one with <see cref="InTransaction(Action)"/>.
 /// </summary>
-public sealed class AccountStore : IBank
+public sealed partial class AccountStore : IBank
 {
     /// <summary>Human players' ids start here; robots' ids are lower.</summary>
     public const long FirstPerson = 178_359;
@@ -107,13 +107,8 @@ public sealed class AccountStore : IBank
     {
         var account = Find(uid)!;
         var newDay = LocalDay.Of(account.LastLogin) != LocalDay.Of(loop.Now);
-        // An account cannot be younger than now, unless the clock ran ahead when it was opened.
-        database.Run(
-            "UPDATE accounts SET created = min(created, $2), last_login = $2, active_days = active_days + $3 WHERE uid = $1",
-            uid,
-            loop.Now,
-            newDay ? 1 : 0
-        );
+        CompareClocks(account);
+        database.Run("UPDATE accounts SET last_login = $2, active_days = active_days + $3 WHERE uid = $1", uid, loop.Now, newDay ? 1 : 0);
         return Find(uid)!;
     }
 
@@ -281,7 +276,7 @@ public sealed class AccountStore : IBank
             row.GetInt64(6),
             row.GetInt64(7),
             row.GetInt64(8),
-            row.GetInt64(9),
+            Math.Min(row.GetInt64(9), loop.Now),
             row.GetInt64(10),
             row.GetInt32(11),
             JsonNode.Parse(row.GetString(12))!.AsObject()

@@ -39,8 +39,11 @@ public sealed record KeptRound(
 /// <summary>Stores finished rounds, their replays and the statistics derived from them.</summary>
 public sealed class RoundHistory : IRoundHistory
 {
-    /// <summary>Records older than this can no longer be asked for.</summary>
+    /// <summary>Records can be asked for during this time, in milliseconds.</summary>
     const long Kept = 31 * 86_400_000L;
+
+    /// <summary>Older rounds stay until as many have followed: the clock may only seem to say that their time is over.</summary>
+    const int AlwaysKept = 1000;
 
     readonly Database database;
     readonly ServerLoop loop;
@@ -67,7 +70,13 @@ public sealed class RoundHistory : IRoundHistory
                 hand TEXT NOT NULL, PRIMARY KEY (uid, home_type, category));
             """,
             "ALTER TABLE seats ADD COLUMN journal BLOB NOT NULL DEFAULT x''",
-            "CREATE INDEX rounds_home ON rounds (home)"
+            "CREATE INDEX rounds_home ON rounds (home)",
+            // Rounds with a win that cost coins in the end have counted as won. The unpaid rounds before these records are not known.
+            """
+            UPDATE scores SET wins = rounds - losses - (
+                SELECT count(*) FROM seats JOIN rounds AS past USING (battle, round)
+                WHERE uid = scores.uid AND home_type = scores.home_type AND category = scores.category AND change = 0)
+            """
         );
         database.InTransaction(() =>
         {
@@ -82,7 +91,10 @@ public sealed class RoundHistory : IRoundHistory
                 """,
                 loop.Now
             );
-            var oldest = database.Number("SELECT max(ended) FROM rounds") - Kept;
+            var oldest = Math.Min(
+                database.Number("SELECT max(ended) FROM rounds") - Kept,
+                database.Number("SELECT ended FROM rounds ORDER BY battle DESC, round DESC LIMIT 1 OFFSET $1", AlwaysKept)
+            );
             database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", oldest);
             database.Run("DELETE FROM rounds WHERE ended < $1", oldest);
         });
@@ -157,6 +169,21 @@ public sealed class RoundHistory : IRoundHistory
             from,
             until,
             limit
+        );
+
+    /// <summary>All rounds that a player took part in, newest first, of the friend matches that ended in this time.</summary>
+    public IReadOnlyList<KeptRound> FriendMatchesOf(long uid, long from, long until) =>
+        Rounds(
+            """
+            JOIN seats USING (battle, round) WHERE uid = $1 AND battle IN (
+                SELECT battle FROM seats JOIN rounds USING (battle, round) WHERE uid = $1 AND home_type = $2
+                GROUP BY battle HAVING max(ended) BETWEEN $3 AND $4)
+            ORDER BY ended DESC, battle DESC, round DESC
+            """,
+            uid,
+            (int)RoomKind.Friend,
+            from,
+            until
         );
 
     /// <summary>The round that a player ended last.</summary>
@@ -252,7 +279,7 @@ public sealed class RoundHistory : IRoundHistory
             seat.Uid,
             round.HomeType,
             round.Category,
-            seat.Won ? 1 : 0,
+            seat.Change > 0 ? 1 : 0,
             seat.Change < 0 ? 1 : 0,
             seat.Multiple,
             seat.Fan,

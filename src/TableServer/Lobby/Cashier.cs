@@ -8,7 +8,7 @@ namespace Lumora.TableServer.Lobby;
 /// Grants and sells currencies and items outside the tables, by the goods ids of the configurations. The tables are notified of new
 /// coins, so that a bankrupt player can play on.
 /// </summary>
-sealed class Cashier(AccountStore accounts, Configurations configurations, Tables tables, ServerLoop loop)
+sealed class Cashier(AccountStore accounts, Configurations configurations, Tables tables)
 {
     public const int Coins = 10001,
         Diamonds = 10002,
@@ -28,7 +28,7 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
                 accounts.AfterCommit(() => tables.BalanceChanged(uid));
         }
         else if (IsTimed(goods))
-            accounts.SetItem(uid, goods, Math.Max(loop.Now / 1000, accounts.Item(uid, goods)) + amount * 86_400);
+            accounts.SetItem(uid, goods, Math.Max(accounts.StartOfGift(uid), accounts.Item(uid, goods)) + amount * 86_400);
         else
             accounts.ChangeItem(uid, goods, amount);
     }

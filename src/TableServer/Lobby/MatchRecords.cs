@@ -313,10 +313,10 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         );
     }
 
-    /// <summary>Friend matches, newest first.</summary>
+    /// <summary>The friend matches that ended in this time, newest first.</summary>
     List<Match> Matches(long uid, long from, long until) =>
         history
-            .RoundsOf(uid, (int)RoomKind.Friend, from, until)
+            .FriendMatchesOf(uid, from, until)
             .GroupBy(round => round.BattleId)
             .Select(match =>
             {

@@ -40,7 +40,7 @@ sealed class Memberships(Database database, AccountStore accounts) : IFeature
             period =>
             {
                 if (period.Ends <= Now)
-                    (period.Begins, period.Ends) = (Now, LocalDay.EndOf(accounts.Now));
+                    (period.Begins, period.Ends) = (Now, LocalDay.EndOf(accounts.StartOfGift(uid) * 1000));
                 period.Ends += days * 86_400;
             }
         );

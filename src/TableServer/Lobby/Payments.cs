@@ -172,7 +172,7 @@ sealed partial class Payments : IFeature
                 "firePower",
                 new JsonObject
                 {
-                    ["until"] = accounts.Now / 1000 + FirePowerDays * 86_400,
+                    ["until"] = accounts.StartOfGift(order.Uid) + FirePowerDays * 86_400,
                     ["coins"] = (int)Row("app_shop_config", order.Product)!["checkValue"]!,
                 }
             );

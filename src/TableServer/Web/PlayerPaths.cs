@@ -62,8 +62,8 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
     {
         if (accounts.Find(request.Number("scoreUid")) is not { } shown)
             return Paths.Refuse(1200);
-        var friends = request.Number("deskType") == (int)RoomKind.Friend;
-        var scores = history.Scores(shown.Uid);
+        var kind = request.Number("deskType") == (int)RoomKind.Friend ? RoomKind.Friend : RoomKind.Coin;
+        var scores = history.Scores(shown.Uid).Where(score => score.HomeType == (int)kind).ToList();
         var best = scores.MaxBy(score => score.BestMultiple);
         var answer = Paths.Ok(
             new JsonObject
@@ -71,7 +71,6 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
                 ["userInfo"] = Answers.PublicInfo(shown),
                 ["scoreInfo"] = new JsonArray(
                     scores
-                        .Where(score => !friends || score.HomeType == (int)RoomKind.Friend)
                         .Select(score =>
                             (JsonNode?)
                                 new JsonObject

@@ -8,33 +8,32 @@ public sealed class PlayerCardTests : IDisposable
     public void Dispose() => table.Dispose();
 
     [Theory]
-    [InlineData(178359, 8, 3, "38%", "38%", "清一色\n64倍")]
-    [InlineData(178359, 8, 1, "12%", "12%", "清一色\n64倍")]
-    [InlineData(178359, 0, 0, "0%", "0%", "清一色\n64倍")]
-    [InlineData(178359, 21, 21, "100%", "50%", "清一色\n64倍")]
-    [InlineData(178358, 40, 10, "25%", "20%", "七小对\n16倍")]
-    public void Totals(long uid, int rounds, int wins, string overall, string recent, string biggest)
+    [InlineData(8, 3, 2, "38%", "38%")]
+    [InlineData(8, 1, 2, "12%", "12%")]
+    [InlineData(0, 0, 0, "0%", "0%")]
+    [InlineData(40, 10, 2, "25%", "50%")]
+    [InlineData(40, 10, 0, "25%", "暂无")]
+    public void Totals_sum_up_the_games(int rounds, int wins, int known, string overall, string recent)
     {
-        var score = new ScoreInfoResultData
-        {
-            bigWinInfo = "64,0,清一色",
-            scoreInfo =
-            [
-                new()
-                {
-                    uid = uid,
-                    deskType = 1,
-                    category = 2,
-                    roundCount = rounds,
-                    winCount = wins,
-                    maxFan = 16,
-                    fanId = 9,
-                },
-            ],
-        };
-        // A round without gain counts as won only in the Sichuan games.
-        GoldHistoryRecord[] lately = [new() { GameKind = 2 }, new() { GameKind = 15 }];
-        Assert.Equal(new($"{rounds}", overall, recent, biggest), ProfileFigures.Of(uid, score, [1, 2], lately));
+        ScoreInfo[] games =
+        [
+            new()
+            {
+                category = 2,
+                roundCount = rounds,
+                winCount = wins,
+            },
+            new()
+            {
+                category = 15,
+                maxFan = rounds == 0 ? 0 : 16,
+                fanId = (int)YakuType.QiXiaoDui,
+            },
+        ];
+        // A round without gain is not won in any game.
+        GoldHistoryRecord[] lately = [new() { GameKind = 2, CostCoin = 1 }, new() { GameKind = 15 }];
+        var biggest = rounds == 0 ? "暂无" : $"{ProfileFigures.PatternName(games[1])}\n16倍";
+        Assert.Equal(new($"{rounds}", overall, recent, biggest), ProfileFigures.Of(games, lately[..known]));
     }
 
     [Fact]
@@ -90,7 +89,7 @@ public sealed class PlayerCardTests : IDisposable
         foreach (var (uid, name) in (List<(int, string)>)[(4712, "别人"), (4711, "阿梅")])
         {
             var entries = GameFiguresCard.CoinGames.Select(game =>
-                $$"""{"uid":{{uid}},"category":{{game}},"roundCount":8,"winCount":3,"maxFan":65536}"""
+                $$"""{"uid":{{uid}},"deskType":1,"category":{{game}},"roundCount":8,"winCount":3,"maxFan":65536}"""
             );
             App.MessageCenter.Dispatch(
                 HttpMsg.SCOREINFO,

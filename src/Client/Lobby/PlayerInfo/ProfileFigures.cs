@@ -1,27 +1,25 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Formats a profile's totals over all games.</summary>
+/// <summary>Formats a profile's totals over all games. They sum up the figures that it shows of each game.</summary>
 public sealed record ProfileFigures(string Rounds, string WinRate, string RecentRate, string BiggestWin)
 {
-    const int CoinDesk = 1,
-        RecentRounds = 20,
-        NotableMultiple = 8;
+    const int RecentRounds = 20;
+    const string Unknown = "暂无";
 
-    /// <summary>Robots have no recent rounds; this share of their wins is shown instead.</summary>
-    const float RobotRecentShare = 0.81f;
-
-    public static ProfileFigures Of(long uid, ScoreInfoResultData score, IEnumerable<int> games, IReadOnlyList<GoldHistoryRecord> recent)
+    /// <param name="games">The figures of each game.</param>
+    /// <param name="recent">The last rounds, newest first; none when the player hides them.</param>
+    public static ProfileFigures Of(IReadOnlyList<ScoreInfo> games, IReadOnlyList<GoldHistoryRecord> recent)
     {
-        var robot = App.RobotInfoManager.IsRobot(uid);
-        var entries = games.Select(game => score.GetCurScoreInfoByCategory(uid, CoinDesk, game, robot)).OfType<ScoreInfo>().ToList();
-        var (rounds, wins) = (entries.Sum(entry => entry.roundCount), entries.Sum(entry => entry.winCount));
+        var (rounds, wins) = (games.Sum(game => game.roundCount), games.Sum(game => game.winCount));
         var overall = Rate(wins, rounds);
-        var lately = rounds <= RecentRounds ? overall : Rate(recent.Take(RecentRounds).Count(IsWon), Math.Min(recent.Count, RecentRounds));
-        var biggest = (score.bigWinInfo ?? "").Split(',') is [var multiple, _, var pattern, ..]
-            ? $"{pattern}\n{multiple}倍".TrimStart()
-            : "暂无";
-        if (robot && entries.MaxBy(entry => entry.maxFan) is { maxFan: > NotableMultiple } best && PatternName(best) is not "" and var name)
-            (biggest, lately) = ($"{name}\n{best.maxFan}倍", Rate(wins * RobotRecentShare, rounds));
+        var latest = recent.Take(RecentRounds).ToList();
+        var lately =
+            rounds <= RecentRounds ? overall
+            : latest.Count == 0 ? Unknown
+            : Rate(latest.Count(round => round.CostCoin > 0), latest.Count);
+        var biggest = games.MaxBy(game => game.maxFan) is { maxFan: > 0 } best
+            ? $"{PatternName(best)}\n{App.StringUtils.ConvertToChineseUnit(best.maxFan)}倍".TrimStart()
+            : Unknown;
         return new($"{rounds}", overall, lately, biggest);
     }
 
@@ -34,7 +32,4 @@ public sealed record ProfileFigures(string Rounds, string WinRate, string Recent
         : (YakuType)entry.fanId is YakuType.HaoHuaQiXiaoDui or YakuType.QiXiaoDui ? "七小对"
         : entry.fanId >= 1 ? "平胡"
         : "";
-
-    static bool IsWon(GoldHistoryRecord round) =>
-        GameUtils.GetPlayType((GameType)round.GameKind) == PlayType.AreaSc ? round.CostCoin >= 0 : round.CostCoin > 0;
 }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Distinguishes robots from people, and caches the opponents' statistics at a coin table.</summary>
+/// <summary>Distinguishes robots from people, and keeps the opponents' statistics at a coin table.</summary>
 public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 {
     /// <summary>Every id below this one is a robot's.</summary>
@@ -8,6 +8,7 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 
     readonly Dictionary<long, RobotScoreInfo> RobotRecordList = [];
 
+    [CalledByPatches]
     public bool IsRobot(long uid) => uid < MaxRobotUid;
 
     public RobotScoreInfo? GetRobotScoreInfo(long uid) => RobotRecordList.GetValueOrDefault(uid);
@@ -17,12 +18,19 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
     [CalledByPatches]
     public void ResetData() => RobotRecordList.Clear();
 
-    /// <summary>Asks for each id above 0, except for robots whose statistics are cached.</summary>
+    /// <summary>Adds what the table knows of a player to an answer without any figures.</summary>
+    public void Complete(ScoreInfoResultData answer)
+    {
+        if (answer.scoreInfo is not { Length: > 0 } && answer.userInfo is { } user)
+            answer.scoreInfo = GetRobotScoreInfo(user.uid)?.scoreInfo;
+    }
+
+    /// <summary>Asks for each id above 0.</summary>
     public void ReqRobotRecordInfo(long id1, long id2, long id3)
     {
         App.MessageCenter.AddListener(SocketMsg.REQ_ROBO_RECORD_INFO, OnRobotRecordInfo);
         foreach (var uid in (long[])[id1, id2, id3])
-            if (uid > 0 && !(IsRobot(uid) && RobotRecordList.ContainsKey(uid)))
+            if (uid > 0)
                 MahjongSocketCmd.ReqRobotRecordInfo(uid);
     }
 

@@ -3,8 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>The profile tab of the player-information window. This file: the totals and the statistics of each game.</summary>
 public sealed partial class RoleInfoComponent : BaseBehaviour
 {
-    const int DeskType = 1;
-
     /// <summary>Rounds, win rate, recent win rate and biggest win over all games.</summary>
     public Text AllTxt0 = null!,
         AllTxt1 = null!,
@@ -67,13 +65,12 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         App.MessageCenter.RemoveListener(EventConst.UpdateAvatar, OnUpdateAvatar);
     }
 
-    ScoreInfo? EntryOf(int game) => score.GetCurScoreInfoByCategory(ScoreUid, DeskType, game, true);
+    /// <summary>Only coin tables count, as the page says.</summary>
+    ScoreInfo? EntryOf(int game) => score.GetCurScoreInfoByCategory(ScoreUid, (int)HomeType.GoldGame, game);
 
     void UpdateInfoUI() =>
         (AllTxt0.Value, AllTxt1.Value, AllTxt2.Value, AllTxt3.Value) = ProfileFigures.Of(
-            ScoreUid,
-            score,
-            GameTabIds,
+            [.. GameTabIds.Select(EntryOf).OfType<ScoreInfo>()],
             App.RoleInfoManager.CurGoldCacheData
         );
 }

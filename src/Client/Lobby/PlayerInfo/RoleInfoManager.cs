@@ -26,9 +26,6 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
     public int myTab = 1,
         mylastChoose = 1;
 
-    /// <summary>A robot's cached statistics, shown in place of those that the request brings.</summary>
-    RobotScoreInfo? CurScoreInfo;
-
     static MessageCenter Events => App.MessageCenter;
 
     public void OpenRoleInfo(long uid, RoleInfoScene scene)
@@ -37,8 +34,6 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         StopListening();
         (CurScoreUid, CurScene, CurGoldCacheData) = (uid, scene, []);
         App.HistoryRecordManager.recordType = RecordBackType.None;
-        var robots = App.RobotInfoManager;
-        CurScoreInfo = !IsMyRoleInfo() && TableNow.IsCoinMatch && robots.IsRobot(uid) ? robots.GetRobotScoreInfo(uid) : null;
         PlayerInfoMgr.Instance.ScoreData = new() { userInfo = Known(uid) };
         IsLoading = true;
         App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
@@ -89,7 +84,7 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         if (user.uid != CurScoreUid)
             return;
         Events.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
-        score.scoreInfo = CurScoreInfo?.scoreInfo ?? score.scoreInfo;
+        App.RobotInfoManager.Complete(score);
         PlayerInfoMgr.Instance.ScoreData = score;
         Events.AddListener(HttpMsg.HttpGoldHistoryRecord, UpdateGoldData);
         MahjongHttpCmd.GoldHistoryRecord(CurScoreUid);

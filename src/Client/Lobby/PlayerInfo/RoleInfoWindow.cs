@@ -12,8 +12,6 @@ public sealed class RoleInfoWindow : BaseWindow
     public SceneObject ResetBtn = null!;
     public GameFiguresCard gameFigures = null!;
 
-    /// <summary>A robot's cached statistics, shown in place of those that the request brings.</summary>
-    RobotScoreInfo? ScoreInfo;
     ScoreInfoResultData score = new();
     long ScoreUid;
     int DeskType;
@@ -29,7 +27,6 @@ public sealed class RoleInfoWindow : BaseWindow
         DeskType = Args(data).Optional(1, (int)HomeType.GoldGame);
         IsShowRestBtn = Args(data).Optional(2, false);
         ResetBtn.SetActive(IsShowRestBtn && Android.GetChannel() != AndroidChannel.OPPO);
-        ScoreInfo = !IsMyInfo && TableNow.IsCoinMatch ? App.RobotInfoManager.GetRobotScoreInfo(ScoreUid) : null;
         score = new();
         UpdateUI();
         Listen(EventConst.UpdateNickName, OnUpdateNickName);
@@ -53,7 +50,7 @@ public sealed class RoleInfoWindow : BaseWindow
 
     void OnScoreInfo(ScoreInfoResultData answer)
     {
-        answer.scoreInfo = ScoreInfo?.scoreInfo ?? answer.scoreInfo;
+        App.RobotInfoManager.Complete(answer);
         PlayerInfoMgr.Instance.ScoreData = score = answer;
         UpdateUI();
     }
@@ -61,7 +58,7 @@ public sealed class RoleInfoWindow : BaseWindow
     void UpdateUI()
     {
         ShowHeader();
-        gameFigures.Show(GameFiguresCard.CoinGames, game => score.GetCurScoreInfoByCategory(ScoreUid, DeskType, game, true));
+        gameFigures.Show(GameFiguresCard.CoinGames, game => score.GetCurScoreInfoByCategory(ScoreUid, DeskType, game));
     }
 
     void ShowHeader()

@@ -40,9 +40,6 @@ public sealed class FriendRecordSource(long targetUid)
     /// <summary>A further page is on its way.</summary>
     public bool onLoadData { get; private set; }
 
-    /// <summary>Receiving the thirty-day records stops the paging of today's matches.</summary>
-    public bool SearchEndsPaging { get; init; }
-
     /// <summary>The number of matches of the chosen days, loaded or not.</summary>
     public int TotalCount => curTotalCount + (Days.IsThirtyDays ? longRecords.Count + tempRecords.Count : 0);
     public int curTotalCount { get; private set; }
@@ -162,8 +159,6 @@ public sealed class FriendRecordSource(long targetUid)
         MahjongHttpCmd.ReqTotalScore();
         if (tempRecords.Count == 0)
             return;
-        if (SearchEndsPaging && Days.IsThirtyDays)
-            canRequest = false;
         StopPost();
         namesRequest = PlayerNames.Ask(players.Select(player => player.Uid).Distinct());
         namesRequest.Then(OnUserInfo);

@@ -25,7 +25,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
 
     public void InitData()
     {
-        Begin(new(IsOwn ? 0 : Shown.CurScoreUid) { SearchEndsPaging = true });
+        Begin(new(IsOwn ? 0 : Shown.CurScoreUid));
         Listen(HttpMsg.SEE_MY_RECORD, OnSeeMyRecordBack);
     }
 

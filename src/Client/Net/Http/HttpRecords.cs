@@ -44,9 +44,9 @@ public sealed class ScoreInfoResultData
     public string bigWinInfo = "";
     public int seeMyRecord;
 
-    /// <summary>A player's figures of one game type; robots keep one set for all kinds of tables.</summary>
-    public ScoreInfo? GetCurScoreInfoByCategory(long scoreUid, int deskType, int category, bool isRobot) =>
-        scoreInfo?.FirstOrDefault(score => score.uid == scoreUid && score.category == category && (isRobot || score.deskType == deskType));
+    /// <summary>A player's figures of one game type at one kind of table.</summary>
+    public ScoreInfo? GetCurScoreInfoByCategory(long scoreUid, int deskType, int category) =>
+        scoreInfo?.FirstOrDefault(score => score.uid == scoreUid && score.category == category && score.deskType == deskType);
 }
 
 /// <summary>The server's maintenance notice.</summary>
