@@ -111,12 +111,11 @@ public sealed class RoomLevelTests : IDisposable
     }
 
     [Fact]
-    public void The_rooms_share_all_players_of_their_game()
+    public void Each_room_shows_its_own_players()
     {
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
-        var items = Open(Room(1), Room(2), Room(3), Room(4));
-        HallModel.Current!.SetOnlineNum(new() { DeskTypePlayerNumMap = { [4] = 200 } });
-        HallModel.Current.SetOnlineNum(
+        var items = Open(Room(1), Room(2), Room(3));
+        HallModel.Current!.SetOnlineNum(
             new()
             {
                 Category = 4,
@@ -124,13 +123,11 @@ public sealed class RoomLevelTests : IDisposable
                 {
                     [101] = 30,
                     [102] = 10,
-                    [103] = 0,
                 },
             }
         );
         App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!.UpdateOnlineNums();
-        Assert.Equal(["150", "50", "0"], items[..3].Select(item => item.onlineTxt.Value));
-        Assert.Equal([true, true, true, false], items.Select(item => item.bg.online.Object.ActiveSelf));
+        Assert.Equal(["30", "10", "0"], items.Select(item => item.onlineTxt.Value));
     }
 
     [Fact]

@@ -30,6 +30,15 @@ public static class HallMsg
 /// <summary>Lobby state that outlives the scene: online counts and the ranking of the side icons.</summary>
 public sealed class HallModel : BaseModel
 {
+    /// <summary>Games of two modes, which have one entry in the lobby.</summary>
+    internal static readonly GameType[][] Families =
+    [
+        [GameType.Type100, GameType.TYPE_GUOHU100],
+        [GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu],
+        [GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI],
+        [GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP],
+    ];
+
     readonly Dictionary<EHallLeftBtnID, int> hallLeftBtnIDDict = [];
 
     /// <summary>The last table reload answer.</summary>
@@ -52,9 +61,11 @@ public sealed class HallModel : BaseModel
             onlineDetailData = notice;
     }
 
-    /// <summary>Online count of a game type; 0 before the first push.</summary>
+    /// <summary>Online count of a game in all its modes; 0 before the first push.</summary>
     public int OnlineOf(GameType type) =>
-        onlineAllData?.DeskTypePlayerNumMap is { } counts && counts.TryGetValue((int)type, out var count) ? count : 0;
+        onlineAllData?.DeskTypePlayerNumMap is { } counts
+            ? (Families.FirstOrDefault(modes => modes.Contains(type)) ?? [type]).Sum(mode => counts.GetValueOrDefault((int)mode))
+            : 0;
 
     /// <summary>"3:1,2:2": pairs of icon id and rank. An icon that is not listed stays hidden.</summary>
     public void UpdateHallLeftBtnIDDict(string? priorityStr)

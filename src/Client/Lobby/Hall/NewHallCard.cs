@@ -67,10 +67,6 @@ public sealed class NewHallCard : Component
         if (HallModel.Current is not { onlineAllData: not null } hall)
             return;
         var count = hall.OnlineOf(gameType);
-        if (gameType == GameType.TYPE_CRAZYMJ)
-            count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
-        if (gameType == GameType.TYPE_HONGZHONGXUELIU)
-            count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
         OnlineBg.Object.SetActive(count > 0 && cardType is HallCardType.BigBlue or HallCardType.BigYellow);
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());

@@ -5,14 +5,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>Game entries: two big cards, the game played last, friend rooms and the quick start.</summary>
 public sealed partial class NewHallView
 {
-    static readonly GameType[][] families =
-    [
-        [GameType.Type100, GameType.TYPE_GUOHU100],
-        [GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu],
-        [GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI],
-        [GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP],
-    ];
-
     public SceneObject CardGroup = null!,
         Card_CreateRoom = null!,
         CardRightUp = null!,
@@ -101,11 +93,11 @@ public sealed partial class NewHallView
     /// <summary>True if the last-game card must not show this type, e.g. because a big card has it.</summary>
     bool CheckConflictType(GameType gameType)
     {
-        if (gameType == GameType.TypeNone || IsRestricted && families[0].Contains(gameType))
+        if (gameType == GameType.TypeNone || IsRestricted && HallModel.Families[0].Contains(gameType))
             return true;
         return new[] { Card0, Card1 }.Any(card => card.Object.ActiveSelf && IsSameFamily(card.gameType, gameType));
 
-        static bool IsSameFamily(GameType a, GameType b) => a == b || families.Any(family => family.Contains(a) && family.Contains(b));
+        static bool IsSameFamily(GameType a, GameType b) => a == b || HallModel.Families.Any(family => family.Contains(a) && family.Contains(b));
     }
 
     static GameType LastPlayed => GameUtils.IsWuXianHuType(Login.lastGame) ? GameType.TYPE_CRAZYMJ : (GameType)Login.lastGame;

@@ -306,18 +306,13 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             item.Recommend(item == best);
     }
 
-    /// <summary>Splits the game's online count among its rooms.</summary>
     public void UpdateOnlineNums()
     {
-        if (HallModel.Current is not { onlineDetailData.DeskTypePlayerNumMap: { } counts } hall)
+        if (HallModel.Current is not { onlineDetailData: { } counts } || counts.Category != (int)Shown)
             return;
-        long total = hall.OnlineOf(Shown),
-            sum = 0;
+        // A room that is not listed is empty.
         foreach (var item in hallMainItems)
-            sum += counts.GetValueOrDefault(item.newData.serverId);
-        foreach (var item in hallMainItems)
-            if (counts.TryGetValue(item.newData.serverId, out var count))
-                item.UpdateOnlineTxt((int)(sum > 0 ? count * total / sum : count));
+            item.UpdateOnlineTxt(counts.DeskTypePlayerNumMap.GetValueOrDefault(item.newData.serverId));
         // Called for its side effect: the relief flow reads the current room that it sets.
         PlayerInfoMgr.Instance.GetNearlyServerConfig();
         Recommend();

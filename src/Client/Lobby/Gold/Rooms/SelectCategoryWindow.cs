@@ -75,18 +75,10 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 
     public void UpdateOnlineNums()
     {
-        if (HallModel.Current is not { onlineAllData.DeskTypePlayerNumMap: { } counts })
+        if (HallModel.Current is not { onlineAllData: not null } hall)
             return;
         foreach (var item in selectCategoryItemList)
-        {
-            if (!counts.TryGetValue((int)item.gameType, out var count))
-                continue;
-            if (item.gameType == GameType.TYPE_CRAZYMJ)
-                count += counts.GetValueOrDefault((int)GameType.TYPE_CRAZYMJ_BUXIPAI);
-            if (item.gameType == GameType.TypeTuiDaoHu && counts.TryGetValue((int)GameType.TypeHZTuiDaoHu, out var newer))
-                count = newer;
-            item.online.Value = $"{count} 在线";
-        }
+            item.online.Value = $"{hall.OnlineOf(item.gameType)} 在线";
     }
 
     void OnSelect(int index)
