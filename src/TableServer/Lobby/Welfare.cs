@@ -67,15 +67,28 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             accounts.SetNote(player.Uid, "signedOn", days.Today);
             accounts.SetNote(player.Uid, "signedDays", signed);
             accounts.SetNote(player.Uid, "claimedDays", claimed);
+            if (claimed == 0)
+                accounts.SetNote(player.Uid, "claimedTimes", null);
         }
         return new JsonObject
         {
             ["tid"] = 1,
             ["signin_num"] = signed,
             ["award_num"] = claimed,
+            // For each claimed day, 2 if its reward was doubled.
+            ["award_times"] = ClaimedTimes(accounts.Find(player.Uid)!, claimed),
             ["fpop"] = claimed < signed,
             ["isopen"] = true,
         };
+    }
+
+    /// <summary>Days that were claimed before this was stored count once.</summary>
+    static JsonArray ClaimedTimes(Account player, int claimed)
+    {
+        var times = player.Notes["claimedTimes"]?.DeepClone().AsArray() ?? [];
+        while (times.Count < claimed)
+            times.Insert(0, 1);
+        return times;
     }
 
     JsonNode ClaimSignIn(WebRequest request)
@@ -97,7 +110,11 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
                 .Select(reward => (JsonNode?)new JsonObject { ["type"] = (int)reward!["type"]!, ["num"] = (long)reward["num"]! * times })
                 .ToArray()
         );
+        var allTimes = ClaimedTimes(player, claimed);
+        for (var day = claimed; day < signed; day++)
+            allTimes.Add(times);
         accounts.SetNote(player.Uid, "claimedDays", signed);
+        accounts.SetNote(player.Uid, "claimedTimes", allTimes);
         accounts.SetNote(player.Uid, "lastSignIn", new JsonObject { ["day"] = days.Today, ["awards"] = awards.DeepClone() });
         Give(player.Uid, awards, "sign-in");
         return Given(awards);

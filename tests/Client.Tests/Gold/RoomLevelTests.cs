@@ -115,17 +115,7 @@ public sealed class RoomLevelTests : IDisposable
     {
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
         var items = Open(Room(1), Room(2), Room(3));
-        HallModel.Current!.SetOnlineNum(
-            new()
-            {
-                Category = 4,
-                DeskTypePlayerNumMap =
-                {
-                    [101] = 30,
-                    [102] = 10,
-                },
-            }
-        );
+        HallModel.Current!.SetOnlineNum(new() { Category = 4, DeskTypePlayerNumMap = { [101] = 30, [102] = 10 } });
         App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!.UpdateOnlineNums();
         Assert.Equal(["30", "10", "0"], items.Select(item => item.onlineTxt.Value));
     }

@@ -48,6 +48,14 @@ public sealed class WelfareRewardTests : IDisposable
             App.AdManager.OnVideoFailed();
         game.Advance(2);
         Assert.Equal((coins, coins), (WelfareGame.Coins, game.Ledger));
+        if (!watched)
+            return;
+        // The claimed day goes on showing what was paid, with or without the tick.
+        game.Press("RewardWindow/claimBtn");
+        game.Press("签到");
+        Assert.Equal(("4000", "6000"), (game.Text("TxtRewardNum[0]"), game.Text("TxtRewardNum[1]")));
+        game.Press("CheckBox1");
+        Assert.Equal(("4000", "3000"), (game.Text("TxtRewardNum[0]"), game.Text("TxtRewardNum[1]")));
     }
 
     [Fact]

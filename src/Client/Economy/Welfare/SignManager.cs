@@ -120,9 +120,8 @@ public sealed class SignManager : Singleton<SignManager>
     {
         if (signInfo != null)
             signInfo.award_num = signInfo.signin_num;
-        // The next cycle waits for the last claim, and may have begun with it.
-        if (signInfo is { signin_num: SignInfo.Days })
-            ReqSignInfo();
+        // What was paid for each day; and the next cycle may have begun with the last claim.
+        ReqSignInfo();
         OnGetSignAward();
         List<RewardInfo> totals = [];
         foreach (var type in displayOrder)

@@ -107,20 +107,25 @@ public sealed partial class SignWindow : BaseWindow
         Refresh();
     }
 
-    /// <summary>Shows the amounts. Doubling them is display only: the server's answer says what is paid.</summary>
+    /// <summary>Shows what was paid for the claimed days, and what the others bring with and without the tick.</summary>
     void Refresh()
     {
         for (var slot = 0; slot < TxtRewardNum.Length; slot++)
         {
             var reward = RewardIn(slot);
-            ImgDouble[slot].SetActive(reward != null && IsDoubled);
+            var day = Math.Min(slot, LastDay);
+            var times =
+                day < award_num ? App.SignManager.signInfo?.TimesPaid(day) ?? 1
+                : IsDoubled ? 2
+                : 1;
+            ImgDouble[slot].SetActive(reward != null && times == 2);
             if (reward == null)
             {
                 TxtRewardNum[slot].Value = "";
                 ItemPicture.Show(ImgReward[slot], "");
                 continue;
             }
-            var amount = reward.num * (IsDoubled ? 2L : 1);
+            var amount = (long)reward.num * times;
             TxtRewardNum[slot].Value = App.StringUtils.ConvertToChineseUnit(amount);
             ItemPicture.ShowMoney(ImgReward[slot], reward.icon, (RewardType)reward.type, amount);
         }

@@ -97,7 +97,8 @@ public sealed partial class NewHallView
             return true;
         return new[] { Card0, Card1 }.Any(card => card.Object.ActiveSelf && IsSameFamily(card.gameType, gameType));
 
-        static bool IsSameFamily(GameType a, GameType b) => a == b || HallModel.Families.Any(family => family.Contains(a) && family.Contains(b));
+        static bool IsSameFamily(GameType a, GameType b) =>
+            a == b || HallModel.Families.Any(family => family.Contains(a) && family.Contains(b));
     }
 
     static GameType LastPlayed => GameUtils.IsWuXianHuType(Login.lastGame) ? GameType.TYPE_CRAZYMJ : (GameType)Login.lastGame;
