@@ -72,6 +72,9 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         return (value < 0 ? "-" : "") + text + units[unit];
     }
 
+    /// <summary>The same for a gain or a loss: +1.5万, -300, 0.</summary>
+    public string Signed(decimal change) => (change > 0 ? "+" : "") + ConvertToChineseUnit(change);
+
     // Other names of the same text, for code patches. Their further parameters have no effect.
 
     public string NumberFormat(long value, bool cut = false, int decimals = 0, int digit = 0) => ConvertToChineseUnit(value);

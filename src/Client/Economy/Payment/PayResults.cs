@@ -21,7 +21,7 @@ static class PayResults
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
         if (item.Type == PayKind.BeanPack)
-            ShowReward(RewardType.Bean, item.Num, thenPlay: true);
+            ShowRewards([new(RewardType.Bean, item.Num)], thenPlay: true);
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
     }
@@ -31,7 +31,10 @@ static class PayResults
     {
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
-        ShowReward(recharge.Currency, recharge.Num, recharge.EntersGame);
+        List<RewardInfo> rewards = [new(recharge.Currency, recharge.Num)];
+        if (recharge.Ticket > recharge.exVal)
+            rewards.Add(new(RewardType.Ticket, recharge.Ticket - recharge.exVal));
+        ShowRewards(rewards, recharge.EntersGame);
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }
@@ -67,10 +70,10 @@ static class PayResults
         Statistic.NoLoseOrDouble();
     }
 
-    static void ShowReward(RewardType currency, long amount, bool thenPlay)
+    static void ShowRewards(List<RewardInfo> rewards, bool thenPlay)
     {
         if (thenPlay)
             App.AlmsMgr.SetAlmsCloseFunc(QuickStartNewMgr.Instance.QuickStart);
-        App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(currency, amount));
+        Payout.Show(rewards);
     }
 }

@@ -38,7 +38,7 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
         };
         winImg.Sprite = mark;
         faceImg?.Sprite = face;
-        goldTxt.Value = (coins > 0 ? "+" : "") + App.StringUtils.ConvertToChineseUnit(coins);
+        goldTxt.Value = App.StringUtils.Signed(coins);
         goldTxt.Colour = MeaningColours.OfAmount(coins);
         var opens = !IsRoleInfo || RoleHistoryRecordComponent.IsOwn;
         btn1?.SetActive(opens);

@@ -22,7 +22,7 @@ public sealed class RecordSummary
         Header
         + string.Concat(
             listData.Select(line =>
-                $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID:{line.uid}\n总分:{(line.point < 0 ? "" : "+")}{line.point}"
+                $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID:{line.uid}\n总分:{MatchCaption.Signed(line.point)}"
             )
         );
 

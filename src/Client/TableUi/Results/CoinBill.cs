@@ -28,9 +28,6 @@ public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reas
             _ => share.FanNum,
         };
 
-    /// <summary>With its sign: +1.2万.</summary>
-    public static string Signed(long number) => (number > 0 ? "+" : "") + App.StringUtils.ConvertToChineseUnit(number);
-
     static string Explain(CoinRound round, CoinShare share, bool paidLess)
     {
         // A payment shrinks when its payer is broke or its receiver is capped.

@@ -82,7 +82,7 @@ public sealed class LiuJuWindow : BaseResultWindow
             if (fanhuan[(int)seat] is not { } label)
                 continue;
             label.SetFont(score < 0 ? "lose_score" : "win_score");
-            label.SetText((score < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)score)));
+            label.SetText(App.StringUtils.Signed(score));
             label.Object.SetActive(true);
             label.Transform.LocalPosition = label.Transform.LocalPosition with
             {

@@ -39,7 +39,7 @@ public sealed partial class NewResultWindow
             : is2Player ? (won ? "bg_ery" : "bg_ers", large)
             : won ? ("bg_sdy" + beans, large)
             : (myWin ? "bg_hs" + beans : "bg_ls" + beans, lost ? "num_hs" : "num_even_small");
-        var amount = share.Coins == 0 ? "0" : (lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)share.Coins));
+        var amount = App.StringUtils.Signed(share.Coins);
         return new(background, font, amount, own || won ? ResultRow.Times(share.FanNum) : "")
         {
             NameColour = won ? Meaning.Gain.OnIvory() : Palette.Get("ink-900"),

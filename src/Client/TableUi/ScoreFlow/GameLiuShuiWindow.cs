@@ -106,7 +106,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
     {
         var points = Model?.liushuiTotalMoney ?? 0;
         score.SetFont(points < 0 ? "lose_score" : "win_score");
-        score.SetText((points < 0 ? "" : "+") + App.StringUtils.ConvertToChineseUnit(points));
+        score.SetText(App.StringUtils.Signed(points));
     }
 
     void ShowRule()
