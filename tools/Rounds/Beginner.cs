@@ -6,7 +6,7 @@ using Protocol;
 namespace Lumora.Rounds;
 
 /// <summary>A plain player: keeps pairs and neighbours, discards loners, claims whatever he is offered, and never opens his hand.</summary>
-sealed class Beginner(long uid, ServerLoop loop) : IPlayerLink
+class Beginner(long uid, ServerLoop loop) : IPlayerLink
 {
     const int TimeToAct = 900;
 
@@ -16,14 +16,15 @@ sealed class Beginner(long uid, ServerLoop loop) : IPlayerLink
     public long Uid => uid;
     public bool Online => true;
 
-    public event Action? RoundEnded;
+    /// <summary>The end of the last round.</summary>
+    public Push_Desk_RoundEndInfo? Result { get; private set; }
 
-    public void Send(PbMessage message)
+    public virtual void Send(PbMessage message)
     {
         if (message.ResHomeHomePlay is { } deal)
             wild = deal.WallInfo.GhostList;
-        else if (message.PushDeskRoundEndInfo is not null)
-            loop.After(TimeToAct, () => RoundEnded?.Invoke());
+        else if (message.PushDeskRoundEndInfo is { } result)
+            Result = result;
         else if (AnswerTo(message) is { } answer)
             loop.After(TimeToAct, () => Act(answer));
     }

@@ -3,8 +3,8 @@ using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 using Protocol;
 
-// rounds [number of rounds in all] [game types, comma separated]: robots play, some of them nearly broke, and a referee checks every
-// step. Types with a creation form are played in friend rooms too, with random options.
+// rounds [number of rounds in all] [game types, comma separated]: a beginner plays against robots in every coin room, some of them nearly
+// broke, and in friend rooms with random options. A referee checks every step.
 // rounds beginners [players] [game types]: how new players fare in the lowest rooms, and then on their way up through the others. It
 // fails when too many are soon broke, or when somebody rises by two rooms at once or soon falls back.
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
@@ -50,11 +50,12 @@ return faults;
 
 void PlayRobots(int rounds)
 {
-    var friends = types.Where(type => RoomFormLayout.Of(type) is not null).ToArray();
-    var each = Math.Max(1, rounds / (types.Length + friends.Length));
+    int[] coins = [.. types.Where(type => CoinStay.RoomsOf(type).Count > 0)],
+        friends = [.. types.Where(Trial.HasFriendRoom)];
+    var each = Math.Max(1, rounds / (coins.Length + friends.Length));
     Console.WriteLine(Trial.Heading);
-    Run(types, type => $"{Trial.Play(type, each, seed: type)}");
-    Run(friends, type => $"{Trial.PlayOptions(type, each, seed: type)}  friend room");
+    Run(coins, type => $"{Trial.Play(type, each, seed: type)}");
+    Run(friends, type => $"{Trial.PlayWithFriends(type, each, seed: type)}  friend room");
 }
 
 void PlayBeginners(int players)

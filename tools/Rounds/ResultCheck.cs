@@ -6,31 +6,33 @@ namespace Lumora.Rounds;
 /// <summary>Checks a result record against the sums that the client works out from it.</summary>
 static class ResultCheck
 {
-    public static void Check(RoundOutcome outcome, long basePoint)
+    public static void Check(TrialTable table)
     {
-        if (outcome.Points.Values.Sum() != 0)
-            throw new BrokenRule($"the incomes sum to {outcome.Points.Values.Sum()}");
-        if (outcome.Result.BeanDeskRoundItemInfo is { } guangdong)
-            Check(guangdong, outcome, basePoint);
-        if (outcome.Result.BeanDeskSCMJRoundItemInfo is { } sichuan)
-            Check(sichuan, outcome);
+        var (room, result) = (table.Room, table.Result ?? throw new BrokenRule("nobody was told of the result"));
+        var incomes = room.Round!.Seats.ToDictionary(seat => seat.Uid, room.Round.Ledger.Income);
+        if (!room.HousePaysForLosers)
+            Same(0, incomes.Values.Sum(), "the sum of the incomes", 0);
+        if (result.BeanDeskRoundItemInfo is { } guangdong)
+            Check(guangdong, incomes, room);
+        if (result.BeanDeskSCMJRoundItemInfo is { } sichuan)
+            Check(sichuan, incomes);
     }
 
-    static void Check(Bean_Desk_RoundItemInfo record, RoundOutcome outcome, long basePoint)
+    static void Check(Bean_Desk_RoundItemInfo record, Dictionary<long, long> incomes, Room room)
     {
         foreach (var item in record.ResultList)
         {
-            Same(outcome.Points[item.Uid], item.ActualCoinIncome, "income", item.Uid);
-            Same(Math.Sign(item.ActualCoinIncome), Math.Sign(item.FanNum), "sign of the multiple", item.Uid);
+            Same(incomes[item.Uid], item.ActualCoinIncome64, "income", item.Uid);
+            Same(Math.Sign(item.ActualCoinIncome64), Math.Sign(item.FanNum), "sign of the multiple", item.Uid);
             var lines =
                 item.BaseIncomeResult.Sum(line => line.Multi)
                 + item.OpenHorseResult.Sum(line => line.Multi)
                 + item.KongResult.Sum(line => line.Multi)
                 + item.FollowDealerMulti;
-            if (!record.ResultList.Any(any => any.LoseOverHoldCoin || any.WinOverHoldCoin))
+            if (!room.HousePaysForLosers && !record.ResultList.Any(any => any.LoseOverHoldCoin || any.WinOverHoldCoin))
             {
                 Same(item.FanNum, lines, "sum of the lines", item.Uid);
-                Same(item.FanNum * basePoint, item.ActualCoinIncome, "income in coins", item.Uid);
+                Same(item.FanNum * room.BasePoint, item.ActualCoinIncome64, "income in coins", item.Uid);
             }
         }
         Same(0, record.ResultList.Sum(item => item.BaseIncomeResult.Sum(line => line.Multi)), "sum of the wins", 0);
@@ -45,21 +47,21 @@ static class ResultCheck
             throw new BrokenRule($"{winners} players have drawn the same tile");
     }
 
-    static void Check(Bean_Desk_SCMJ_RoundItemInfo record, RoundOutcome outcome)
+    static void Check(Bean_Desk_SCMJ_RoundItemInfo record, Dictionary<long, long> incomes)
     {
         foreach (var item in record.ResultList)
         {
-            Same(outcome.Points[item.Uid], item.ActualCoinIncome, "income", item.Uid);
-            Same(item.ActualCoinIncome, item.ResultPointInfo.Sum(line => line.Score), "sum of the lines", item.Uid);
-            Same(Math.Sign(item.ActualCoinIncome), Math.Sign(item.FanNum), "sign of the multiple", item.Uid);
+            Same(incomes[item.Uid], item.ActualCoinIncome64, "income", item.Uid);
+            Same(item.ActualCoinIncome64, item.ResultPointInfo.Sum(line => line.Score64), "sum of the lines", item.Uid);
+            Same(Math.Sign(item.ActualCoinIncome64), Math.Sign(item.FanNum), "sign of the multiple", item.Uid);
             foreach (var line in item.ResultPointInfo)
-                if (line.Score != 0 && Math.Sign(line.Score) != Math.Sign(line.FanNum))
-                    throw new BrokenRule($"a line of {line.FanNum} is worth {line.Score}");
+                if (line.Score64 != 0 && Math.Sign(line.Score64) != Math.Sign(line.FanNum))
+                    throw new BrokenRule($"a line of {line.FanNum} is worth {line.Score64}");
         }
         foreach (var kind in new[] { 5, 6, 7 })
             Same(
                 0,
-                record.ResultList.Sum(item => item.ResultPointInfo.Where(line => line.WinType == kind).Sum(line => line.Score)),
+                record.ResultList.Sum(item => item.ResultPointInfo.Where(line => line.WinType == kind).Sum(line => line.Score64)),
                 $"sum of the lines of kind {kind}",
                 0
             );

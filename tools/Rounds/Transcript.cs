@@ -14,28 +14,31 @@ namespace Lumora.Rounds;
 /// </summary>
 sealed class Transcript : IDisposable
 {
-    const int Rounds = 10;
+    const int Rounds = 8;
     const int People = 2;
 
     readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
     readonly TextWriter? text;
-    readonly TrialLoop loop = new();
     readonly Random chance;
-    readonly RobotTable table;
+    readonly TrialTable table;
 
     /// <param name="text">Receives the whole transcript in readable form.</param>
     Transcript(int category, int seed, TextWriter? text)
     {
         this.text = text;
         chance = new Random(seed);
-        var inFriendRoom = seed % 2 == 0 && RoomOption.Find("playerNum", category) is not null;
-        var rules = inFriendRoom ? Trial.DrawOptions(category, chance) : GameRules.ForType(category);
-        var people = Enumerable.Range(1, 4).ToDictionary(uid => (long)uid, uid => new Person(this, uid));
-        var tables = new Tables(loop, new EmptyBank(), null!, people.GetValueOrDefault, null, new Random(seed));
-        foreach (var person in people.Values)
-            person.Beginner.Tables = tables;
-        tables.RoundStored += round => Add("stored", JsonSerializer.SerializeToUtf8Bytes(round), round);
-        table = new RobotTable(tables, rules, inFriendRoom ? RoomKind.Friend : RoomKind.Coin, People);
+        var rooms = CoinStay.RoomsOf(category);
+        Person NewPerson(long uid, ServerLoop loop) => new(this, uid, loop);
+        if (rooms.Count > 0 && (seed % 2 == 1 || !FriendRoom.CanCreate(category)))
+            table = TrialTable.InCoinRoom(rooms[seed / 2 % rooms.Count], seed, person: NewPerson, people: People);
+        else
+        {
+            var request = FriendForm.FillAtRandom(category, chance);
+            // Without a time limit nobody would play for those who do not answer.
+            (request.BasicRule.RoundNum, request.BasicRule.SystemCountdownTime) = (Rounds, 15);
+            table = TrialTable.InFriendRoom(request, seed, NewPerson, People);
+        }
+        table.Tables.RoundStored += round => Add("stored", JsonSerializer.SerializeToUtf8Bytes(round), round);
     }
 
     /// <summary>One line for each match: its seed and the digest of its transcript.</summary>
@@ -52,25 +55,23 @@ sealed class Transcript : IDisposable
 
     void PlayRound()
     {
-        foreach (var player in table.Players)
-            player.Trustee = false;
-        table.Begin();
-        while (table.Outcome is null)
+        var round = table.BeginRound();
+        while (!round.IsOver)
         {
-            if (!loop.Step())
-                throw new BrokenRule("the round stands still");
-            if (chance.Next(12) == 0 && table.Round is { IsOver: false } round)
-                Interrupt(round, table.Players[chance.Next(People)]);
+            table.Step();
+            if (chance.Next(12) == 0 && !round.IsOver)
+                Interrupt(round, table.People.ElementAt(chance.Next(People)));
         }
-        Add("result", table.Outcome.Result);
-        Add("balances", table.Outcome.Balances());
-        Add("reload", Reload(table.Players[0]));
+        if (table.Room.State == RoomState.Over)
+            return;
+        Add("reload", table.Room.Snapshot(table.People.First()));
+        table.Agree();
     }
 
     /// <summary>What people do beside their moves: reconnect, look at their waits, open the hand, go bankrupt and pay.</summary>
     void Interrupt(Round round, Player player)
     {
-        Add("reload", Reload(player));
+        Add("reload", table.Room.Snapshot(player));
         if (!round.IsDealt)
             return;
         Add("unseen", JsonSerializer.SerializeToUtf8Bytes(round.Unseen(player.Uid)), "");
@@ -89,19 +90,12 @@ sealed class Transcript : IDisposable
             case 3:
                 round.Recharges.WillPay(player);
                 break;
-            case 4 when table.Held(player) == 0:
-                table.Recharge(player);
+            case 4 when table.Room is CoinTable room && room.Held(player) == 0:
+                table.Purses.Set(player.Uid, room.Level.Currency, room.Level.MinCoins);
                 round.Shields.Give(player, 200);
                 round.Recharges.Recharged(player);
                 break;
         }
-    }
-
-    Res_Home_Reload Reload(Player viewer)
-    {
-        var snapshot = new Res_Home_Reload();
-        table.Round!.AddTo(snapshot, viewer);
-        return snapshot;
     }
 
     void Add(string what, IMessage message) => Add(what, message.ToByteArray(), message);
@@ -109,23 +103,20 @@ sealed class Transcript : IDisposable
     void Add(string what, byte[] bytes, object readable)
     {
         hash.AppendData(bytes);
-        text?.WriteLine($"{loop.Now} {what} {readable}");
+        // There is no table yet while the players sit down.
+        text?.WriteLine($"{table?.Loop.Now} {what} {readable}");
     }
 
     public void Dispose() => hash.Dispose();
 
     /// <summary>A beginner who now and then does not answer, so that his time runs out.</summary>
-    sealed class Person(Transcript transcript, long uid) : IPlayerLink
+    sealed class Person(Transcript transcript, long uid, ServerLoop loop) : Beginner(uid, loop)
     {
-        public Beginner Beginner { get; } = new(uid, transcript.loop);
-        public long Uid => uid;
-        public bool Online => true;
-
-        public void Send(PbMessage message)
+        public override void Send(PbMessage message)
         {
-            transcript.Add($"to {uid}", message);
+            transcript.Add($"to {Uid}", message);
             if (transcript.chance.Next(50) != 0)
-                Beginner.Send(message);
+                base.Send(message);
         }
     }
 }

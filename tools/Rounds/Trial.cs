@@ -1,7 +1,5 @@
 using Lumora.TableServer;
 using Lumora.TableServer.Play;
-using Lumora.TableServer.Rules;
-using Protocol;
 
 namespace Lumora.Rounds;
 
@@ -18,104 +16,101 @@ public sealed class Trial
     public int BestWin { get; private set; }
     readonly List<long> losses = [];
 
+    /// <summary>The length of the shortest match on offer.</summary>
+    const int RoundsInFriendRoom = 4;
+
     /// <summary>The 90th percentile of a round's worst loss, in base points.</summary>
     long Stakes => losses.Order().ElementAt(losses.Count * 9 / 10);
 
     /// <summary>
-    /// Plays this many robot rounds and checks the table after every step; throws <see cref="BrokenRule"/> at the first fault.
+    /// Plays this many rounds in the coin rooms of the type, and checks the table after every step; throws <see cref="BrokenRule"/> at the
+    /// first fault.
     /// </summary>
     public static Trial Play(int category, int rounds, int seed = 1)
     {
         var trial = new Trial { Category = category };
-        // The rooms of a type differ in wild tiles, caps and other rules.
-        GameRules[] rooms = [.. CoinStay.RoomsOf(category).Select(room => room.Rules).DefaultIfEmpty(GameRules.ForType(category))];
+        CoinRoom[] rooms = [.. TrialTable.Catalogue.CoinRooms.Where(room => room.Category == category)];
         for (var i = 0; i < rooms.Length; i++)
-            trial.Play(rooms[i], (rounds + i) / rooms.Length, seed + i);
+            trial.Play($"room {rooms[i].ServerId}", TrialTable.InCoinRoom(rooms[i], seed + i), (rounds + i) / rooms.Length, seed + i);
         return trial;
     }
 
-    /// <summary>Plays friend rounds, each in a room with random options.</summary>
-    public static Trial PlayOptions(int category, int rounds, int seed = 1)
+    /// <summary>Plays friend matches in rooms with random options, or in a robot's room where the type has no creation form.</summary>
+    public static Trial PlayWithFriends(int category, int rounds, int seed = 1)
     {
         var trial = new Trial { Category = category };
-        for (var i = 0; i < rounds; i++)
-            trial.Play(DrawOptions(category, new Random(seed + i)), 1, seed + i);
+        for (; trial.Rounds < rounds; seed++)
+        {
+            var table = FriendRoom.CanCreate(category)
+                ? TrialTable.InFriendRoom(FriendForm.FillAtRandom(category, new Random(seed)), seed)
+                : TrialTable.InHostedRoom(Tables.HostedRooms.First(room => room.Value == category).Key, seed);
+            trial.Play("friend room", table, Math.Min(RoundsInFriendRoom, rounds - trial.Rounds), seed);
+        }
         return trial;
     }
 
-    internal static GameRules DrawOptions(int category, Random chance) =>
-        FriendRoom(category, option => chance.GetItems([.. option.Values], 1)[0], points => chance.GetItems(points, 1)[0]);
+    /// <summary>Whether friends can play the type.</summary>
+    public static bool HasFriendRoom(int category) => FriendRoom.CanCreate(category) || Tables.HostedRooms.Values.Contains(category);
 
-    /// <summary>The rules of a friend room whose options and patterns are chosen like this. As on the form, options switch patterns off.</summary>
-    internal static GameRules FriendRoom(int category, Func<RoomOption, int> choose, Func<int[], int> choosePoints)
+    void Play(string where, TrialTable table, int rounds, int seed)
     {
-        var form = new Bean_Stage_HomeCreate_Basic_Rule();
-        var chosen = new Dictionary<string, int>();
-        foreach (var option in RoomOption.OfferedIn(category))
-            if (MessageField.Find<Bean_Stage_HomeCreate_Basic_Rule>(option.Key) is { } field)
-            {
-                var value = chosen[option.Key] = choose(option);
-                field.SetValue(form, field.Type == typeof(bool) ? value != 0 : value);
-            }
-        var fans = GameRules.OfferedFans(category).ToDictionary(fan => fan, fan => choosePoints(GameRules.OfferedPoints(category, fan)));
-        foreach (var fan in fans.Keys)
-            if (Pattern.Find(fan)!.OffWhileIn(category).Any(off => chosen.GetValueOrDefault(off.Option, -1) == off.Value))
-                fans[fan] = 0;
-        return GameRules.ForFriend(category, form, fans);
-    }
-
-    void Play(GameRules rules, int rounds, int seed)
-    {
-        var loop = new TrialLoop();
-        var tables = new Tables(loop, new EmptyBank(), null!, _ => null, null, new Random(seed));
-        var table = new RobotTable(tables, rules, rules.IsFriendRoom ? RoomKind.Friend : RoomKind.Coin);
         for (var i = 0; i < rounds; i++)
         {
             try
             {
-                Add(PlayOne(table, loop));
-                losses.Add(table.WorstLoss);
+                if (i > 0)
+                    Continue(table);
+                Add(table.Room, PlayOne(table));
             }
-            catch (Exception fault) when (fault is not BrokenRule)
+            catch (Exception fault)
             {
-                throw new BrokenRule($"type {rules.Category}, seed {seed}, round {i + 1}: {fault}");
-            }
-            catch (BrokenRule fault)
-            {
-                throw new BrokenRule($"type {rules.Category}, seed {seed}, round {i + 1}: {fault.Message}");
+                throw new BrokenRule(
+                    $"type {Category}, {where}, seed {seed}, round {i + 1}: {(fault is BrokenRule ? fault.Message : $"{fault}")}"
+                );
             }
         }
     }
 
-    static (Round Round, long Lasted) PlayOne(RobotTable table, TrialLoop loop)
+    /// <summary>Everybody goes on, one in five of them nearly broke.</summary>
+    static void Continue(TrialTable table)
     {
-        var began = loop.Now;
-        table.Begin();
+        table.Agree();
+        if (table.Room is CoinTable room)
+            foreach (var player in room.Players)
+                if (room.Chance.Next(5) == 0)
+                    table.Purses.Set(player.Uid, room.Level.Currency, room.Fee + room.Chance.NextInt64(1, 50 * room.BasePoint));
+    }
+
+    static long PlayOne(TrialTable table)
+    {
+        var round = table.BeginRound();
+        var began = table.Loop.Now;
         var referee = new Referee(table);
-        for (var steps = 0; table.Outcome is null; steps++)
+        for (var steps = 0; !round.IsOver; steps++)
         {
-            if (!loop.Step())
-                throw new BrokenRule("the round stands still");
             if (steps > 5000)
                 throw new BrokenRule("the round never ends");
-            TableCheck.Check(table.Round!);
+            table.Step();
+            TableCheck.Check(round);
             referee.Watch();
         }
-        ResultCheck.Check(table.Outcome, table.BasePoint);
-        return (table.Round!, loop.Now - began);
+        ResultCheck.Check(table);
+        return table.Loop.Now - began;
     }
 
-    void Add((Round Round, long Lasted) played)
+    void Add(Room room, long lasted)
     {
+        var round = room.Round!;
         Rounds++;
-        Minutes += played.Lasted / 60_000.0;
-        Discards += played.Round.Seats.Sum(seat => seat.Discards);
-        Kongs += played.Round.Seats.Sum(seat => seat.Melds.Count(meld => meld.ForRules.IsKong));
-        if (played.Round.WinningSeats.Count > 0)
+        Minutes += lasted / 60_000.0;
+        Discards += round.Seats.Sum(seat => seat.Discards);
+        Kongs += round.Seats.Sum(seat => seat.Melds.Count(meld => meld.ForRules.IsKong));
+        if (round.WinningSeats.Count > 0)
             Won++;
-        if (played.Round.EndedSelfDrawn)
+        if (round.EndedSelfDrawn)
             SelfDrawn++;
-        BestWin = Math.Max(BestWin, played.Round.BestWin);
+        BestWin = Math.Max(BestWin, round.BestWin);
+        losses.Add(-round.Seats.Min(round.Ledger.Income) / room.BasePoint);
     }
 
     public override string ToString() =>

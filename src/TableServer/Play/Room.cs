@@ -38,7 +38,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
 
     public int Id { get; } = id;
     public RoomKind Kind { get; } = kind;
-    public string Uuid { get; } = Guid.NewGuid().ToString("N");
+
+    /// <summary>Unique, since no two rooms open with the same number at the same time.</summary>
+    public string Uuid { get; } = $"{tables.Loop.Now:x16}{id:x16}";
 
     /// <summary>What is played here. Whatever the client is told about it is written from this.</summary>
     public GameRules Rules { get; protected set; } = rules;

@@ -17,7 +17,7 @@ public sealed partial class Tables
 
     readonly Dictionary<long, FriendRoom> invitations = [];
 
-    void Match(IPlayerLink link, int serverId)
+    internal void Match(IPlayerLink link, int serverId)
     {
         if (catalogue.Find(serverId) is not { } level)
         {
@@ -69,7 +69,7 @@ public sealed partial class Tables
             Answer(link, new() { ResStageLevelExit = new() });
     }
 
-    void Create(IPlayerLink link, Req_Stage_HomeCreate request)
+    internal void Create(IPlayerLink link, Req_Stage_HomeCreate request)
     {
         if (!FriendRoom.CanCreate(request.Category))
             Refuse(link, Refusal.GameTypeUnknown);
@@ -103,7 +103,7 @@ public sealed partial class Tables
             var (room, _) => room.State != RoomState.Waiting,
         };
 
-    void Join(IPlayerLink link, Req_Stage_HomeJoin request)
+    internal void Join(IPlayerLink link, Req_Stage_HomeJoin request)
     {
         var found = Find(request.HomeId);
         if (found is null && HostedRooms.TryGetValue(request.HomeId, out var category))

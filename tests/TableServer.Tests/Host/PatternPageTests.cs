@@ -59,9 +59,14 @@ public sealed class PatternPageTests
     {
         var options = Pattern.All.SelectMany(pattern => pattern.OffWhileIn(type)).Distinct();
         var vain = new List<string>();
-        foreach (var (option, value) in options.Where(off => RoomOption.Find(off.Option, type) != null).Prepend(("", 0)))
+        foreach (
+            var (option, value) in options
+                .Where(off => RoomOption.Find(off.Option, type)?.Values.Contains(off.Value) == true)
+                .Prepend(("", 0))
+        )
         {
-            var rules = Trial.FriendRoom(type, any => any.Key == option ? value : any.Default, points => points.First(point => point > 0));
+            var request = FriendForm.Fill(type, any => any.Key == option ? value : any.Default, points => points.First(point => point > 0));
+            var rules = TrialTable.InFriendRoom(request, seed: 1).Room.Rules;
             var offered = Pattern.All.Where(pattern => rules.FanValue(pattern.Id) > 0);
             vain.AddRange(
                 offered

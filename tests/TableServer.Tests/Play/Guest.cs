@@ -21,6 +21,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
     public int Home { get; private set; }
     readonly Dictionary<int, Meld> melds = [];
     int missingSuit;
+    GameRules? rules;
     Random Taste { get; } = new((int)uid);
 
     public event Action<PbMessage>? Told;
@@ -87,7 +88,8 @@ sealed class Guest(House house, long uid) : IPlayerLink
 
     void Learn(PbMessage message)
     {
-        Home = message.PushStageHomeGo?.HomeInfo.HomeId ?? Home;
+        if (message.PushStageHomeGo is { HomeInfo.HomeId: var home })
+            (Home, rules) = (home, house.Tables.RoomWhereSeated(uid)!.Rules);
         if (message.ResHomeHomePlay is { } deal)
             Take(deal.HandCardInfo[uid]);
         if (message.PushDeskChangeCardResult is { } exchange)
@@ -173,8 +175,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
     {
         var deal = Last(message => message.ResHomeHomePlay);
         int[] wild = [.. deal.WallInfo.GhostList];
-        var room = Last(message => message.PushStageHomeGo).HomeInfo;
-        var judge = new RoundJudge(room.HomeType == 6 ? GameRules.ForLevel() : GameRules.ForType(room.Category), wild);
+        var judge = new RoundJudge(rules!, wild);
         var unseen = new int[Tile.Kinds];
         foreach (var piece in Wall.Tiles(judge.Rules))
             unseen[piece.Cid]++;

@@ -21,7 +21,7 @@ sealed class ScriptedTable : Room
 
     ScriptedTable(GameRules rules, string[] hands, string draws, string replacements, Mailbox mailbox)
         : base(
-            new Tables(new ManualLoop(), new EmptyBank(), null!, uid => mailbox.Of(uid), null, new Random(1)),
+            new Tables(new ManualLoop(), new Purses(Purse), null!, uid => mailbox.Of(uid), null, new Random(1)),
             100_000,
             RoomKind.Coin,
             rules

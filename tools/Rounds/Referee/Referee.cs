@@ -8,14 +8,18 @@ namespace Lumora.Rounds;
 /// Watches a round of robots and works out again, by the slow judges, which wins are offered, what the ready-hand panel promises, and
 /// who pays whom.
 /// </summary>
-sealed class Referee(RobotTable table)
+sealed class Referee(TrialTable table)
 {
-    /// <summary>From here on nobody gives up a ready hand: whoever is not ready when the wall runs out pays.</summary>
+    /// <summary>From here on no robot gives up a ready hand: whoever is not ready when the wall runs out pays.</summary>
     const int LastTiles = 3;
 
-    readonly Round round = table.Round!;
-    readonly Board board = table.Round!.Board;
-    readonly GameRules rules = table.Round!.Board.Rules;
+    readonly Room room = table.Room;
+    readonly Round round = table.Room.Round!;
+    readonly Board board = table.Room.Round!.Board;
+
+    /// <summary>For coins the patterns are worth what the rule pages say, whatever the table makes of its room's rows.</summary>
+    readonly GameRules rules =
+        table.Room.Kind == RoomKind.Coin ? table.Room.Rules with { FanValues = Pattern.ValuesIn(table.Room.Category) } : table.Room.Rules;
     readonly Random chance = new(1);
     ISlowJudge judge = null!;
     SlowPayments payments = null!;
@@ -92,6 +96,8 @@ sealed class Referee(RobotTable table)
         couldStayReady =
             rules.Family != Family.Guangdong && board.Wall.Remaining <= LastTiles && board.Judge.ReadyDiscards(seat.Holding()).Count > 0;
         var hand = board.HandOf(seat, drawn);
+        if (rules.FanValue(YakuType.SiGuiHu) > 0 && hand.Concealed.Count(board.Wild.Contains) >= 4 && question?.Win is null)
+            throw new BrokenRule($"there is no win {Show(seat, hand)} whose four wild tiles win with any others");
         if (!IsQuick(hand))
             return;
         var how = luck.DrawLuck(seat);
@@ -116,7 +122,7 @@ sealed class Referee(RobotTable table)
     {
         if (board.IsWild(tile))
             return;
-        if (couldStayReady && !seat.IsLocked && !board.Judge.IsReady(seat.Holding()))
+        if (couldStayReady && seat.Player.IsRobot && !seat.IsLocked && !board.Judge.IsReady(seat.Holding()))
             throw new BrokenRule(
                 $"the discard of {tile.Cid} {Show(seat, seat.Holding())} gives up a ready hand with {board.Wall.Remaining} tiles to go"
             );
@@ -178,9 +184,9 @@ sealed class Referee(RobotTable table)
                     $"what seat {from.Index} owes seat {to.Index} for {payment.Kind} {payment.Line}"
                 );
         foreach (var seat in board.Seats)
-            if (payment.Broke[seat.Index] && table.Held(seat.Player) > 0)
-                throw new BrokenRule($"seat {seat.Index} is broke with {table.Held(seat.Player)} coins left");
-        foreach (var (debt, amount) in payment.Debts(table.BasePoint).Zip(payment.Paid, (debt, part) => (debt, part.Amount)))
+            if (payment.Broke[seat.Index] && room.Held(seat.Player) > 0)
+                throw new BrokenRule($"seat {seat.Index} is broke with {room.Held(seat.Player)} coins left");
+        foreach (var (debt, amount) in payment.Debts(room.BasePoint).Zip(payment.Paid, (debt, part) => (debt, part.Amount)))
             if (amount > debt.Amount || amount < debt.Amount && !payment.Broke[debt.From] && !payment.Capped[debt.To])
                 throw new BrokenRule($"seat {debt.From} pays {amount} of {debt.Amount} to seat {debt.To}");
     }
@@ -207,6 +213,6 @@ sealed class Referee(RobotTable table)
         if (payment.Line != SettlementLine.None)
             return null;
         Transfer[] kongs = [.. round.Ledger.Payments.Where(other => other.IsKong).SelectMany(other => other.Transfers)];
-        return payments.End(round.Wins.Last!, table.Outcome!.Result.BeanDeskRoundItemInfo, kongs);
+        return payments.End(round.Wins.Last!, table.Result!.BeanDeskRoundItemInfo, kongs);
     }
 }
