@@ -28,6 +28,9 @@ public sealed class GameWindow : IDisposable
     const int PrepareEvery = 3;
     const double Quiet = 1;
 
+    /// <summary>Frames per second of a minimised game, which plays on without a picture.</summary>
+    const int MinimisedRate = 20;
+
     /// <summary>Frames per second while a new scene is built behind the last picture: each is only a step of that work.</summary>
     const int BuildingRate = 500;
 
@@ -42,33 +45,22 @@ public sealed class GameWindow : IDisposable
         busyAt = Raylib.GetTime(),
         lastFrame = Raylib.GetTime();
 
-    /// <param name="size">Null chooses the greatest common size that leaves the desktop visible.</param>
+    /// <param name="size">Null chooses one that suits the main screen.</param>
     public GameWindow(string title, (int Width, int Height)? size = null)
     {
         var (width, height) = size ?? (Options.DesignWidth, Options.DesignHeight);
-        // Hidden until there is a picture to show.
-        NativeWindow.Open(title, width, height, ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        // Hidden until there is a picture to show. Without "always run" the library would stop the game while it is minimised.
+        NativeWindow.Open(
+            title,
+            width,
+            height,
+            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow
+        );
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null)
-            FitToMonitor();
+            WindowPlace.Take();
         painter = new Painter();
-    }
-
-    static void FitToMonitor()
-    {
-        int monitor = Raylib.GetCurrentMonitor(),
-            width = Raylib.GetMonitorWidth(monitor),
-            height = Raylib.GetMonitorHeight(monitor);
-        foreach (int wide in new[] { 2560, 1920, 1600 })
-        {
-            int high = wide * Options.DesignHeight / Options.DesignWidth;
-            if (wide > width * .8f || high > height * .8f)
-                continue;
-            Raylib.SetWindowSize(wide, high);
-            Raylib.SetWindowPosition((width - wide) / 2, (height - high) / 2);
-            return;
-        }
     }
 
     /// <summary>Number of frames drawn so far; an idle game draws four a second.</summary>
@@ -100,8 +92,17 @@ public sealed class GameWindow : IDisposable
     public void Run(Stage stage, Func<bool>? mayClose = null)
     {
         Running?.Invoke(stage);
-        while (!(Closing && mayClose?.Invoke() != false) && stage.Host.System is not DesktopSystem { Quitting: true })
+        while (!(Closing && MayClose()) && stage.Host.System is not DesktopSystem { Quitting: true })
             Step(stage);
+
+        bool MayClose()
+        {
+            if (mayClose?.Invoke() != false)
+                return true;
+            if (Raylib.IsWindowMinimized())
+                Raylib.RestoreWindow(); // or nobody would see the question
+            return false;
+        }
     }
 
     /// <summary>Hides the window, then gives the game half a second to send its last requests.</summary>
@@ -143,8 +144,13 @@ public sealed class GameWindow : IDisposable
             EnterScene(stage.Scenes.Current);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
-        bool canShow = CanShow(stage);
-        if (!canShow)
+        bool isMinimised = Raylib.IsWindowMinimized(),
+            canShow = !isMinimised && CanShow(stage);
+        if (stage.Host.Audio is SoundThread sounds)
+            sounds.IsMusicPaused = isMinimised;
+        if (isMinimised)
+            Rest(MinimisedRate);
+        else if (!canShow)
         {
             // A second click on the old picture must not hit what is about to appear there.
             stage.Single<FlatWorld>().IgnoreRepeatClick();
@@ -224,8 +230,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>A screenshot. The frame is drawn again, because the back buffer is undefined once it has been shown.</summary>
     public SKBitmap Photograph(Stage stage)
     {
-        int width = Raylib.GetRenderWidth(),
-            height = Raylib.GetRenderHeight();
+        int width = stage.Host.Screen.Width,
+            height = stage.Host.Screen.Height;
         do painter.Draw(stage, width, height);
         while (painter.IsRenewing);
         return Picture.OfWindow(width, height);
@@ -265,7 +271,7 @@ public sealed class GameWindow : IDisposable
         Raylib.BeginDrawing();
         int width = Raylib.GetRenderWidth(),
             height = Raylib.GetRenderHeight();
-        if (width > 0 && height > 0 && !Raylib.IsWindowMinimized())
+        if (width > 0 && height > 0)
             painter.Draw(stage, width, height);
         drawSeconds = Raylib.GetTime() - drawnAt;
         if (Pictures == 1)

@@ -1,4 +1,5 @@
 using Lumora.Desktop;
+using Lumora.Desktop.Machine;
 
 namespace Lumora.EndToEnd.Tests;
 
@@ -31,6 +32,16 @@ public class OptionsTests
     [InlineData("192.168.1.5:9100", "192.168.1.5:9100")]
     public void A_server_for_friends_stays_on_loopback_unless_an_address_is_given(string given, string place) =>
         Assert.Equal(place, Options.Parse(["--serve", given]).Serve!.ToString());
+
+    /// <summary>The window has a frame, and most desktops have a task bar.</summary>
+    [Theory]
+    [InlineData(3840, 2160, 2560)]
+    [InlineData(1920, 1080, 1280)]
+    [InlineData(1366, 768, 1152)]
+    [InlineData(1024, 768, 960)]
+    [InlineData(800, 600, 640)]
+    public void The_window_fits_the_screen(int width, int height, int wide) =>
+        Assert.Equal((wide, wide * 9 / 16), WindowPlace.SizeOn(width, height));
 
     /// <summary>A profile names a folder: it must never lead out of the player's data.</summary>
     [Theory]

@@ -16,14 +16,14 @@ public sealed class PointerTests
     public void The_pointer_is_the_pixel_under_the_mouse(float pixelsPerPoint, float x, float y) =>
         Assert.Equal(new Vector2(x, y), WindowInput.ToPixels(new(100, 100), new(1280, 720), new Vector2(1280, 720) * pixelsPerPoint));
 
-    /// <summary>Two clicks, three steps of the wheel and four keys, all within one frame of a slow machine.</summary>
+    /// <summary>Two clicks, four steps of the wheel and five keys, all within one frame of a slow machine.</summary>
     [Fact]
     public void A_slow_frame_misses_no_click_wheel_or_key()
     {
         using var window = new GameWindow("slow", (640, 360));
         using var stage = new Stage(new DesktopMachine("test"));
         var seen = new List<string>();
-        float wheel = 0;
+        var wheel = Vector2.Zero;
         stage.InputStep += () =>
         {
             var input = stage.Host.Input;
@@ -42,12 +42,12 @@ public sealed class PointerTests
             window.Step(stage);
         seen.Clear();
 
-        Hand("click 1 sleep 0.06 mousemove_relative 200 100 sleep 0.06 click 1 click --repeat 3 --delay 5 4 key a BackSpace b F11");
+        Hand("click 1 sleep 0.06 mousemove_relative 200 100 sleep 0.06 click 1 click --repeat 3 --delay 5 4 click 7 key a BackSpace b F11");
         for (var i = 0; i < 30; i++)
             window.Step(stage);
         Assert.Equal(["down 30 300", "up", "down 230 200", "up"], seen.Where(what => what.Contains(' ') || what == "up"));
         Assert.Equal(["a", "Backspace", "b", "F11"], seen.Where(what => !what.Contains(' ') && what != "up"));
-        Assert.Equal(3, wheel);
+        Assert.Equal(new(-1, 3), wheel);
         Assert.Equal(Raylib.GetMonitorWidth(0), Raylib.GetRenderWidth()); // F11 fills the screen
     }
 

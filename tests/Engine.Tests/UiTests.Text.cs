@@ -84,6 +84,25 @@ public sealed partial class UiTests
     }
 
     [Fact]
+    public void A_short_text_after_a_long_one_is_shown_from_its_start()
+    {
+        var field = screen.Add<TextInput>(100, 100, 300, 52);
+        field.Focus();
+        var input = screen.Host.Input;
+        foreach (var text in new[] { new string('长', 30), "短" })
+        {
+            input.Strike(Key.SelectAll);
+            input.Type(text);
+            screen.Play();
+            Snapshot.Png(screen.Stage, 1280, 720, Colour.Black); // drawing scrolls to the caret
+        }
+        screen.Click(new Vector2(100 + 18 - 640, 360 - 126));
+        input.Type("很");
+        screen.Play();
+        Assert.Equal("很短", field.Value);
+    }
+
+    [Fact]
     public void Words_are_measured_in_the_call_that_sets_them()
     {
         var text = screen.Add<Text>(0, 0);

@@ -10,17 +10,16 @@ namespace Lumora.Desktop.Host;
 public sealed class BackKeyFilter(IInput real) : IInput
 {
     readonly List<Key> keys = [];
-    bool wasHeld,
-        pressing;
+    bool pressing;
 
-    /// <summary>Called once per press, however long the key is held. Returns true to pass it to the game.</summary>
+    /// <summary>Called once per press. Returns true to pass it to the game.</summary>
     public Func<bool>? Escape { get; set; }
 
     public Vector2 Pointer => real.Pointer;
     public bool PrimaryDown => real.PrimaryDown;
     public bool PrimaryHeld => real.PrimaryHeld;
     public bool PrimaryUp => real.PrimaryUp;
-    public float Wheel => real.Wheel;
+    public Vector2 Wheel => real.Wheel;
     public IReadOnlyList<Touch> Touches => real.Touches;
     public IReadOnlyList<Key> Keys => Escape == null ? real.Keys : keys;
     public string Typed => real.Typed;
@@ -34,7 +33,8 @@ public sealed class BackKeyFilter(IInput real) : IInput
     {
         real.Poll();
         keys.Clear();
-        var down = real.Held(Key.Escape);
+        // Not whether it is held: during a composition the key belongs to the input method.
+        var down = false;
         for (var i = 0; i < real.Keys.Count; i++)
         {
             if (real.Keys[i] == Key.Escape)
@@ -42,8 +42,8 @@ public sealed class BackKeyFilter(IInput real) : IInput
             else
                 keys.Add(real.Keys[i]);
         }
-        if (pressing || down && !wasHeld && Escape?.Invoke() == true)
+        if (pressing || down && Escape?.Invoke() == true)
             keys.Add(Key.Escape);
-        (wasHeld, pressing) = (real.Held(Key.Escape), false);
+        pressing = false;
     }
 }

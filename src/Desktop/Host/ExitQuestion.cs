@@ -1,5 +1,6 @@
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
+using Lumora.Client.Login;
 using Lumora.Client.Platform;
 using Lumora.Client.Table;
 using Lumora.Engine;
@@ -27,12 +28,22 @@ public sealed class ExitQuestion
         input.Escape = OnEscape;
     }
 
-    static bool AtTable => App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() != HomeType.REPLAY;
+    static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+
+    /// <summary>At a table at which something is still to be won or lost.</summary>
+    static bool IsPlaying =>
+        App.SceneController.GetCurSceneKey() == SceneConst.Game
+        && !GameMatchController.IsSearching
+        && GameUtils.GetHomeType() switch
+        {
+            HomeType.REPLAY => false,
+            HomeType.FriendGame => Table?.roundInfo?.RoundStatus != (int)RoundStatus.Final,
+            // Every round is a match of its own.
+            _ => !PlayerInfoMgr.Instance.isInResult,
+        };
 
     /// <summary>In a friend room whose match has not begun.</summary>
-    static bool IsWaiting =>
-        App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.homeInfo
-            is { HomeType: (int)HomeType.FriendGame, Status: (int)HomeStatus.Uninit };
+    static bool IsWaiting => Table?.homeInfo is { HomeType: (int)HomeType.FriendGame, Status: (int)HomeStatus.Uninit };
 
     bool OthersPlayHere =>
         server != null
@@ -41,7 +52,7 @@ public sealed class ExitQuestion
     /// <summary>Called when the player closes the window. False keeps it open while the question is shown.</summary>
     public bool MayClose()
     {
-        if (!OthersPlayHere && !(server != null && AtTable))
+        if (!OthersPlayHere && !(server != null && IsPlaying))
             return true;
         Ask(stage.Host.System.Quit);
         return false;
@@ -67,7 +78,7 @@ public sealed class ExitQuestion
             return;
         var loss =
             OthersPlayHere ? "还有玩家连接在这台电脑上，退出后他们的房间和牌局都会结束"
-            : !AtTable ? "金币和战绩都已保存，欢迎再来"
+            : !IsPlaying ? "金币和战绩都已保存，欢迎再来"
             : server != null && IsWaiting ? "还没有开局，退出后这个房间不会保留"
             : server != null ? "牌局还在进行，退出后这一局和房间都不会保留"
             : GameUtils.GetHomeType() == HomeType.FriendGame ? "五分钟内回来，座位还为您保留"

@@ -2,6 +2,7 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Lumora.Engine;
 using Lumora.Engine.Platform;
 using Raylib_cs;
 
@@ -17,8 +18,13 @@ public sealed class DesktopSystem : ISystem
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
+    }
+
+    public void ReadClipboard(Action<string> read)
+    {
+        var stage = Stage.Current;
+        ClipboardReader.Read().ContinueWith(text => stage.Post(() => read(text.Result)), TaskScheduler.Default);
     }
 
     public bool NetworkReachable => network.Result.Reachable;
@@ -31,7 +37,7 @@ public sealed class DesktopSystem : ISystem
     public int ProcessorMegahertz => Machine.Processor.Megahertz;
     public string OperatingSystem => RuntimeInformation.OSDescription;
     public bool Focused => Raylib.IsWindowFocused();
-    public bool Paused => Raylib.IsWindowMinimized();
+    public bool Minimised => Raylib.IsWindowMinimized();
     public DateTimeOffset Now => TimeProvider.System.GetLocalNow();
 
     /// <summary>Set when the game wants to end.</summary>

@@ -7,8 +7,10 @@ using static Lumora.Desktop.Machine.X11;
 
 namespace Lumora.Desktop.Machine;
 
-/// <summary>A press or release of the left button, or a turn of the wheel. The place is in the unit of the window library.</summary>
-readonly record struct MouseEvent(bool IsDown, float Wheel, Vector2 At);
+/// <summary>
+/// A press or release of the left button, or a turn of the wheel, left and up positive. The place is in the unit of the window library.
+/// </summary>
+readonly record struct MouseEvent(bool IsDown, Vector2 Wheel, Vector2 At);
 
 /// <summary>
 /// Every click and turn of the wheel, each with its place. The window library only samples the mouse once a frame: it misses a tap that
@@ -51,7 +53,10 @@ abstract unsafe class MouseEvents : IDisposable
             AllMasters = 1,
             LeftButton = 1,
             WheelUp = 4,
-            WheelDown = 5;
+            WheelDown = 5,
+            WheelLeft = 6,
+            WheelRight = 7,
+            MostButtons = 256;
 
         /// <summary>Milliseconds after which the thread at the latest checks whether it shall end.</summary>
         const int Patience = 250;
@@ -93,14 +98,6 @@ abstract unsafe class MouseEvents : IDisposable
             public byte* Bits;
         }
 
-        [StructLayout(LayoutKind.Sequential)]
-        struct Source
-        {
-            public int File;
-            public short Events,
-                Happened;
-        }
-
         readonly nint display;
         readonly int extension;
         volatile bool hasEnded;
@@ -139,7 +136,6 @@ abstract unsafe class MouseEvents : IDisposable
 
         void Run()
         {
-            var source = new Source { File = XConnectionNumber(display), Events = 1 };
             byte* any = stackalloc byte[192]; // room for the largest event
             while (!hasEnded)
             {
@@ -148,7 +144,7 @@ abstract unsafe class MouseEvents : IDisposable
                     XNextEvent(display, any);
                     Read((Cookie*)any);
                 }
-                poll(&source, 1, Patience);
+                AwaitEvent(display, Patience);
             }
             XCloseDisplay(display);
         }
@@ -158,28 +154,36 @@ abstract unsafe class MouseEvents : IDisposable
             if (cookie->Type != GenericEvent || cookie->Extension != extension || XGetEventData(display, cookie) == 0)
                 return;
             bool isDown = cookie->Kind == RawPress;
-            int button = cookie->Data->Detail;
+            int button = Meaning(cookie->Data->Detail);
             XFreeEventData(display, cookie);
-            float wheel =
-                !isDown ? 0
-                : button == WheelUp ? 1
-                : button == WheelDown ? -1
-                : 0;
-            if (button != LeftButton && wheel == 0)
+            Vector2 wheel = !isDown
+                ? default
+                : button switch
+                {
+                    WheelUp => new(0, 1),
+                    WheelDown => new(0, -1),
+                    WheelLeft => new(1, 0),
+                    WheelRight => new(-1, 0),
+                    _ => default,
+                };
+            if (button != LeftButton && wheel == default)
                 return;
             XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y, out _, out _, out _);
             Heard.Enqueue(new(isDown, wheel, new(x, y)));
         }
 
+        /// <summary>
+        /// What the player has set for this button: a left-handed one swaps the outer two, and some turn the wheel's direction round.
+        /// </summary>
+        int Meaning(int button)
+        {
+            byte* meanings = stackalloc byte[MostButtons];
+            return button <= XGetPointerMapping(display, meanings, MostButtons) ? meanings[button - 1] : button;
+        }
+
         public override void Dispose() => hasEnded = true;
 
         const string LibXi = "libXi.so.6";
-
-        [DllImport("libc")]
-        static extern int poll(Source* sources, nuint count, int milliseconds);
-
-        [DllImport(LibX11)]
-        static extern int XConnectionNumber(nint display);
 
         [DllImport(LibX11)]
         static extern int XQueryExtension(
@@ -191,13 +195,7 @@ abstract unsafe class MouseEvents : IDisposable
         );
 
         [DllImport(LibX11)]
-        static extern int XPending(nint display);
-
-        [DllImport(LibX11)]
-        static extern int XFlush(nint display);
-
-        [DllImport(LibX11)]
-        static extern int XNextEvent(nint display, byte* any);
+        static extern int XGetPointerMapping(nint display, byte* meanings, int most);
 
         [DllImport(LibX11)]
         static extern int XGetEventData(nint display, Cookie* cookie);
@@ -231,7 +229,8 @@ abstract unsafe class MouseEvents : IDisposable
         const int Procedure = -4;
         const uint LeftButtonDown = 0x0201,
             LeftButtonUp = 0x0202,
-            WheelTurned = 0x020A;
+            WheelTurned = 0x020A,
+            WheelTilted = 0x020E;
         const float WheelStep = 120;
         static nint before;
         static Windows? listener;
@@ -249,9 +248,12 @@ abstract unsafe class MouseEvents : IDisposable
         static nint Pass(nint window, uint message, nint first, nint second)
         {
             if (message is LeftButtonDown or LeftButtonUp)
-                listener!.Heard.Enqueue(new(message == LeftButtonDown, 0, new((short)second, (short)(second >> 16))));
-            else if (message == WheelTurned)
-                listener!.Heard.Enqueue(new(false, (short)(first >> 16) / WheelStep, default));
+                listener!.Heard.Enqueue(new(message == LeftButtonDown, default, new((short)second, (short)(second >> 16))));
+            else if (message is WheelTurned or WheelTilted)
+            {
+                float steps = (short)(first >> 16) / WheelStep;
+                listener!.Heard.Enqueue(new(false, message == WheelTurned ? new(0, steps) : new(-steps, 0), default));
+            }
             return CallWindowProcW(before, window, message, first, second);
         }
 

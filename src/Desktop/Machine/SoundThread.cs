@@ -18,6 +18,16 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     const int Tick = 10;
 
+    /// <summary>Milliseconds between two attempts to open a sound device.</summary>
+    const int Retry = 5000;
+
+    /// <summary>Milliseconds without a sign of life after which the device has died, as it does when the system's sound server ends.</summary>
+    const long LongestSilence = 3000;
+
+    /// <summary>Of the silent stream by which the device shows that it lives.</summary>
+    const int PulseRate = 8000,
+        PulseFrames = 256;
+
     sealed class Kept(Sound sound, long size)
     {
         public Sound Sound => sound;
@@ -34,9 +44,15 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     readonly Dictionary<string, Kept> sounds = [];
     readonly List<(Sound Copy, Kept Of)> playing = [];
     Music music;
+    string? musicName; // also while there is no device
     byte[] musicFile = []; // decoded while it plays
     Sound? voice;
-    bool hasMusic;
+    bool hasDevice,
+        hasMusic,
+        isPaused;
+    AudioStream pulse;
+    long lastBeat,
+        nextTry;
     long kept;
     int uses;
 
@@ -49,7 +65,25 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     public void PlayMusic(string file) => Order(() => StartMusic(file));
 
-    public void StopMusic() => Order(EndMusic);
+    public void StopMusic() =>
+        Order(() =>
+        {
+            EndMusic();
+            musicName = null;
+        });
+
+    /// <summary>Nobody wants music from a minimised game.</summary>
+    public bool IsMusicPaused
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Order(() => PauseMusic(value));
+        }
+    }
 
     public void PlaySound(string file, float pitch = 1) => Order(() => StartSound(file, pitch));
 
@@ -72,29 +106,72 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     void Run()
     {
         QuietSound.Begin();
-        Raylib.InitAudioDevice();
-        bool hasDevice = Raylib.IsAudioDeviceReady();
+        OpenDevice();
         if (!hasDevice)
-            log.Write(LogLevel.Info, "No sound device: the game stays silent.");
+            log.Write(LogLevel.Info, "No sound device: the game stays silent until there is one.");
         while (!orders.IsCompleted)
         {
-            if (orders.TryTake(out Action? order, hasDevice ? Tick : Timeout.Infinite) && hasDevice)
+            if (orders.TryTake(out Action? order, hasDevice ? Tick : Retry))
                 Guard(order);
+            if (!hasDevice && Environment.TickCount64 >= nextTry && !orders.IsAddingCompleted)
+                OpenDevice();
             if (!hasDevice)
                 continue;
-            if (hasMusic)
+            if (hasMusic && !isPaused)
                 Raylib.UpdateMusicStream(music);
             EndFinished();
+            if (!IsAlive())
+            {
+                log.Write(LogLevel.Info, "The sound device has died.");
+                CloseDevice();
+            }
         }
+        if (hasDevice)
+            CloseDevice();
+    }
+
+    void OpenDevice()
+    {
+        Raylib.InitAudioDevice();
+        hasDevice = Raylib.IsAudioDeviceReady();
+        nextTry = Environment.TickCount64 + Retry;
         if (!hasDevice)
             return;
+        pulse = Raylib.LoadAudioStream(PulseRate, 16, 1);
+        Raylib.PlayAudioStream(pulse);
+        lastBeat = Environment.TickCount64;
+        if (musicName is { } name)
+            Guard(() => StartMusic(name));
+    }
+
+    void CloseDevice()
+    {
         EndMusic();
         EndVoice();
         foreach (var (copy, _) in playing)
             Raylib.UnloadSoundAlias(copy);
         foreach (Kept sound in sounds.Values)
             Raylib.UnloadSound(sound.Sound);
+        playing.Clear();
+        sounds.Clear();
+        kept = 0;
+        Raylib.UnloadAudioStream(pulse);
         Raylib.CloseAudioDevice();
+        hasDevice = false;
+    }
+
+    /// <summary>The library does not tell when its device has died. But then nobody consumes a silent stream any more.</summary>
+    unsafe bool IsAlive()
+    {
+        long now = Environment.TickCount64;
+        if (Raylib.IsAudioStreamProcessed(pulse))
+        {
+            short* silence = stackalloc short[PulseFrames];
+            new Span<short>(silence, PulseFrames).Clear();
+            Raylib.UpdateAudioStream(pulse, silence, PulseFrames);
+            lastBeat = now;
+        }
+        return now - lastBeat < LongestSilence;
     }
 
     void Guard(Action order)
@@ -112,6 +189,9 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     void StartMusic(string file)
     {
         EndMusic();
+        musicName = file;
+        if (!hasDevice)
+            return;
         musicFile = ReadPinned(file);
         music = Raylib.LoadMusicStreamFromMemory(Path.GetExtension(file), musicFile);
         hasMusic = Raylib.IsMusicValid(music);
@@ -122,6 +202,18 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         }
         music.Looping = true;
         Raylib.PlayMusicStream(music);
+        PauseMusic(isPaused);
+    }
+
+    void PauseMusic(bool pause)
+    {
+        isPaused = pause;
+        if (!hasMusic)
+            return;
+        if (pause)
+            Raylib.PauseMusicStream(music);
+        else
+            Raylib.ResumeMusicStream(music);
     }
 
     void EndMusic()
@@ -154,6 +246,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     void StartSound(string file, float pitch)
     {
+        if (!hasDevice)
+            return;
         if (!sounds.TryGetValue(file, out Kept? sound))
         {
             Sound loaded = Load(file);
@@ -177,6 +271,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     unsafe void StartVoice(short[] samples, int rate)
     {
         EndVoice();
+        if (!hasDevice)
+            return;
         fixed (short* first = samples)
             voice = Raylib.LoadSoundFromWave(
                 new Wave

@@ -40,6 +40,17 @@ public sealed class WindowInput : IInput, IDisposable
         (KeyboardKey.V, Key.Paste),
     ];
 
+    /// <summary>Keys that repeat while they are held.</summary>
+    static readonly KeyboardKey[] repeating =
+    [
+        KeyboardKey.Backspace,
+        KeyboardKey.Delete,
+        KeyboardKey.Left,
+        KeyboardKey.Right,
+        KeyboardKey.Up,
+        KeyboardKey.Down,
+    ];
+
     /// <summary>Seconds for which the events and the button's state may differ before the state decides.</summary>
     const double Patience = .05;
 
@@ -51,12 +62,13 @@ public sealed class WindowInput : IInput, IDisposable
     readonly StringBuilder typed = new();
     readonly CompositionFilter composition = new();
     double? differsSince;
+    bool controlWasHeld;
 
     public Vector2 Pointer { get; private set; }
     public bool PrimaryDown { get; private set; }
     public bool PrimaryHeld { get; private set; }
     public bool PrimaryUp { get; private set; }
-    public float Wheel { get; private set; }
+    public Vector2 Wheel { get; private set; }
     public IReadOnlyList<Touch> Touches => touches;
     public IReadOnlyList<Key> Keys => keys;
     public string Typed { get; private set; } = "";
@@ -91,11 +103,11 @@ public sealed class WindowInput : IInput, IDisposable
             down = wasHeld && isFocused;
         Vector2 before = Pointer,
             at = Raylib.GetMousePosition();
-        Wheel = mouse == null ? Raylib.GetMouseWheelMove() : 0;
+        Wheel = mouse == null ? Raylib.GetMouseWheelMoveV() : default;
         while (down == wasHeld && mouse?.TryTake(out MouseEvent next) == true)
         {
-            if (next.Wheel != 0)
-                Wheel += Raylib.IsCursorOnScreen() ? next.Wheel : 0;
+            if (next.Wheel != default)
+                Wheel += Raylib.IsCursorOnScreen() ? next.Wheel : default;
             else if (next.IsDown != down && (down || isFocused && Raylib.IsCursorOnScreen() && IsInside(next.At)))
                 (down, at) = (next.IsDown, next.At);
         }
@@ -168,12 +180,16 @@ public sealed class WindowInput : IInput, IDisposable
         for (int sign = Raylib.GetCharPressed(); sign != 0; sign = Raylib.GetCharPressed())
             if (Rune.IsValid(sign))
                 signs.Enqueue(new(sign));
+        if (!Raylib.IsWindowFocused())
+            composition.End(); // the input method gives it up, too
+        // Control may be released before the frame that shows the letter. Letters typed without it bring text.
         bool hasText = signs.Count > 0,
-            isControl = ControlHeld;
+            isControl = ControlHeld || controlWasHeld && !hasText;
+        controlWasHeld = ControlHeld;
         // The queue also holds keys that were already released.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
         {
-            isControl |= key == KeyboardKey.LeftControl;
+            isControl |= IsControl(key);
             if (Find(key, isControl) is { } known)
                 Strike(known);
             else if (isControl || !BringsText(key))
@@ -183,9 +199,9 @@ public sealed class WindowInput : IInput, IDisposable
             else if (!hasText && key is >= KeyboardKey.A and <= KeyboardKey.Z)
                 composition.AddLetter();
         }
-        foreach (var (from, to) in isControl ? WithControl : Plain)
-            if (Raylib.IsKeyPressedRepeat(from))
-                Strike(to);
+        foreach (KeyboardKey key in repeating)
+            if (Raylib.IsKeyPressedRepeat(key) && Find(key, false) is { } held)
+                Strike(held);
         // What an input method has finished, or a key that is held down.
         while (signs.TryDequeue(out Rune sign))
             struck.Enqueue((sign, default));
@@ -213,6 +229,11 @@ public sealed class WindowInput : IInput, IDisposable
 
     /// <summary>The codes below 256 are those of letters, digits and signs.</summary>
     static bool BringsText(KeyboardKey key) => (int)key < 256 || key is >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual;
+
+    static bool IsControl(KeyboardKey key) =>
+        OperatingSystem.IsMacOS()
+            ? key is KeyboardKey.LeftSuper or KeyboardKey.RightSuper
+            : key is KeyboardKey.LeftControl or KeyboardKey.RightControl;
 
     static bool ControlHeld =>
         OperatingSystem.IsMacOS()

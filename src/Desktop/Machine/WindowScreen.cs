@@ -16,12 +16,25 @@ public sealed class WindowScreen : IScreen
     /// <summary>Seconds between two resets of the idle timer; systems blank the screen after a minute at the earliest.</summary>
     const double WakeInterval = 20;
 
+    /// <summary>
+    /// Seconds without a movement of the mouse after which the player is no longer believed to watch. Then the system blanks the screen
+    /// at its own time.
+    /// </summary>
+    const double LongestWatch = 600;
+
     int target,
         limit = -1;
-    double nextWake;
+    (int Width, int Height) size = (1, 1);
+    double nextWake,
+        movedAt;
 
-    public int Width => Math.Max(1, Raylib.GetRenderWidth());
-    public int Height => Math.Max(1, Raylib.GetRenderHeight());
+    public int Width => Size.Width;
+    public int Height => Size.Height;
+
+    /// <summary>On Windows a minimised window has no size. What is laid out meanwhile keeps the last one.</summary>
+    (int Width, int Height) Size =>
+        Raylib.IsWindowMinimized() ? size : size = (Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : UnknownRate;
 
     public float Dpi =>
@@ -70,9 +83,12 @@ public sealed class WindowScreen : IScreen
 
     internal void StayAwake()
     {
-        if (!KeepAwake || Raylib.GetTime() < nextWake || !Raylib.IsWindowFocused())
+        double now = Raylib.GetTime();
+        if (Raylib.GetMouseDelta() != default)
+            movedAt = now;
+        if (!KeepAwake || now < nextWake || now - movedAt > LongestWatch || !Raylib.IsWindowFocused())
             return;
-        nextWake = Raylib.GetTime() + WakeInterval;
+        nextWake = now + WakeInterval;
         ScreenSaver.Postpone();
     }
 

@@ -57,6 +57,9 @@ public sealed class HeadlessAudio : IAudioDevice
 public sealed class HeadlessSystem : ISystem
 {
     public string Clipboard { get; set; } = "";
+
+    public void ReadClipboard(Action<string> read) => read(Clipboard);
+
     public bool NetworkReachable { get; set; } = true;
     public bool OnMobileData { get; set; }
     public float Battery { get; set; } = 1;
@@ -64,7 +67,7 @@ public sealed class HeadlessSystem : ISystem
     public string Model { get; set; } = "headless";
     public string OperatingSystem => "headless";
     public bool Focused { get; set; } = true;
-    public bool Paused { get; set; }
+    public bool Minimised { get; set; }
     public List<string> OpenedUrls { get; } = [];
     public bool HasQuit { get; private set; }
     public DateTimeOffset Now { get; set; } = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
@@ -86,7 +89,7 @@ public sealed class HeadlessInput : IInput
     public bool PrimaryDown { get; private set; }
     public bool PrimaryHeld { get; private set; }
     public bool PrimaryUp { get; private set; }
-    public float Wheel { get; private set; }
+    public Vector2 Wheel { get; private set; }
     public IReadOnlyList<Touch> Touches => touches;
     public IReadOnlyList<Key> Keys => keys;
     public string Typed { get; private set; } = "";
@@ -106,7 +109,7 @@ public sealed class HeadlessInput : IInput
             PrimaryUp = true;
         });
 
-    public void Scroll(float steps) => queued.Enqueue(() => Wheel = steps);
+    public void Scroll(float steps, float left = 0) => queued.Enqueue(() => Wheel = new(left, steps));
 
     public void Type(string text) => queued.Enqueue(() => Typed = text);
 
@@ -125,7 +128,7 @@ public sealed class HeadlessInput : IInput
     {
         var wasHeld = PrimaryHeld;
         var before = Pointer;
-        (PrimaryDown, PrimaryUp, Wheel, Typed) = (false, false, 0, "");
+        (PrimaryDown, PrimaryUp, Wheel, Typed) = (false, false, default, "");
         keys.Clear();
         if (queued.TryDequeue(out var next))
             next();

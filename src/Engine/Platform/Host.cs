@@ -43,7 +43,7 @@ public interface IScreen
     /// <summary>Target frames per second; 0 follows the screen's refresh rate.</summary>
     int TargetFrameRate { get; set; }
 
-    /// <summary>Keeps the screen from blanking while the game has the focus.</summary>
+    /// <summary>Keeps the screen from blanking while the player watches the game.</summary>
     bool KeepAwake { get; set; }
 
     /// <summary>A screenshot of the current frame, including the 3D scene; null when there is no screen.</summary>
@@ -52,7 +52,13 @@ public interface IScreen
 
 public interface ISystem
 {
-    string Clipboard { get; set; }
+    /// <summary>Copies a text for other programs.</summary>
+    string Clipboard { set; }
+
+    /// <summary>
+    /// Hands over the text that the player has copied, or an empty one. It may come some frames later: another program has to give it.
+    /// </summary>
+    void ReadClipboard(Action<string> read);
     bool NetworkReachable { get; }
 
     /// <summary>The connection is a mobile data one, not a local network.</summary>
@@ -67,8 +73,8 @@ public interface ISystem
     string OperatingSystem { get; }
     bool Focused { get; }
 
-    /// <summary>The window is minimised.</summary>
-    bool Paused { get; }
+    /// <summary>Nothing of the window can be seen; the game runs on.</summary>
+    bool Minimised { get; }
     void OpenUrl(string url);
     void Quit();
     DateTimeOffset Now { get; }

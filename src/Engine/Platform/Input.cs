@@ -49,11 +49,11 @@ public interface IInput
     bool PrimaryHeld { get; }
     bool PrimaryUp { get; }
 
-    /// <summary>Wheel steps of this frame, up positive.</summary>
-    float Wheel { get; }
+    /// <summary>Wheel steps of this frame, left and up positive.</summary>
+    Vector2 Wheel { get; }
     IReadOnlyList<Touch> Touches { get; }
 
-    /// <summary>Keys that went down, or repeat, in this frame, in order.</summary>
+    /// <summary>Keys that went down in this frame, in order. Those that move the caret or delete repeat while they are held.</summary>
     IReadOnlyList<Key> Keys { get; }
     bool Held(Key key);
 

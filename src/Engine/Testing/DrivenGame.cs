@@ -112,6 +112,13 @@ public class DrivenGame : IDisposable
 
     public void Focus(bool gained) => ((HeadlessSystem)Stage.Host.System).Focused = gained;
 
+    /// <summary>A minimised window has no focus either.</summary>
+    public void Minimise(bool minimised)
+    {
+        ((HeadlessSystem)Stage.Host.System).Minimised = minimised;
+        Focus(!minimised);
+    }
+
     public virtual void Dispose()
     {
         GC.SuppressFinalize(this);

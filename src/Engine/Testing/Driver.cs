@@ -44,6 +44,7 @@ public sealed partial class Driver(DrivenGame game)
         tree FILE                all objects as JSON
         server JSON              pulls a lever of the local server, see below: {"lever": "delay", "path": "login/game-login", "ms": 500}
         focus lost | gained      of the window
+        window minimised | restored
         restart                  ends the game and starts it again
         """;
 
@@ -143,6 +144,17 @@ public sealed partial class Driver(DrivenGame game)
                         "lost" => false,
                         "gained" => true,
                         _ => throw new StepException("write lost or gained"),
+                    }
+                );
+                Advance(FrameTime);
+                break;
+            case "window":
+                game.Minimise(
+                    rest switch
+                    {
+                        "minimised" => true,
+                        "restored" => false,
+                        _ => throw new StepException("write minimised or restored"),
                     }
                 );
                 Advance(FrameTime);

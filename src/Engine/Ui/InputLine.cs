@@ -147,9 +147,16 @@ sealed class InputLine : Graphic
             moved = Vector2.Zero;
             return;
         }
-        moved.X = multiline ? 0 : Math.Clamp(moved.X, MathF.Max(0, at.X - box.Width), at.X);
-        moved.Y = !multiline ? 0 : Math.Clamp(moved.Y, MathF.Max(0, (at.Line + 1) * High + 8 - box.Height), at.Line * High);
+        var last = stops[^1];
+        if (multiline)
+            moved = new(0, Kept(moved.Y, at.Line * High, High + 8, (last.Line + 1) * High + 8, box.Height));
+        else
+            moved = new(Kept(moved.X, at.X, 0, last.X, box.Width), 0);
     }
+
+    /// <summary>Scrolls no farther than needed to show the caret, and never leaves room behind the text's end while its start is hidden.</summary>
+    static float Kept(float moved, float caret, float caretSize, float text, float room) =>
+        Math.Clamp(moved, MathF.Max(0, caret + caretSize - room), MathF.Min(caret, MathF.Max(0, text - room)));
 
     CaretStop At(int index)
     {

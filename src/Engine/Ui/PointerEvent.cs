@@ -25,6 +25,6 @@ public readonly record struct PointerEvent(
     Vector2 Delta,
     Vector2 PressPosition,
     Vector2 Pixels,
-    float Wheel,
+    Vector2 Wheel,
     SceneObject? Hit
 );

@@ -40,7 +40,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
             Move(at, moved);
         if (input.PrimaryUp || held && !input.PrimaryHeld)
             Release(Canceled(input) ? null : hit ?? world.HitTest(at), at);
-        if (input.Wheel != 0 && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled)
+        if (input.Wheel != default && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled)
             Tell(scrolled, PointerKind.Scroll, at, moved, scrolled, input.Wheel);
         last = at;
         lastPixels = input.Pointer;
@@ -172,7 +172,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
         return false;
     }
 
-    void Tell(SceneObject to, PointerKind kind, Vector2 at, Vector2 moved, SceneObject? hit, float wheel = 0)
+    void Tell(SceneObject to, PointerKind kind, Vector2 at, Vector2 moved, SceneObject? hit, Vector2 wheel = default)
     {
         if (!to.IsAlive())
             return;

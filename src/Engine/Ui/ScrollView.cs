@@ -138,7 +138,8 @@ public class ScrollView : Responder
 
     protected override void Scroll(PointerEvent e)
     {
-        var way = Along(vertical ? new Vector2(0, -e.Wheel * WheelStep) : new Vector2(e.Wheel * WheelStep, 0));
+        // A plain wheel, which only turns up and down, also scrolls what lies sideways.
+        var way = Along(WheelStep * (vertical ? new(e.Wheel.X, -e.Wheel.Y) : new Vector2(e.Wheel.X + e.Wheel.Y, 0)));
         if (!wheeling)
             wheelGoal = Content.AnchoredPosition;
         speed = Vector2.Zero;

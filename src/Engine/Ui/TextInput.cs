@@ -249,7 +249,7 @@ public class TextInput : Responder, ICaptioned
                     Replace(anchor, "");
                 break;
             case Key.Paste:
-                Insert(Stage.Host.System.Clipboard);
+                Stage.Host.System.ReadClipboard(Paste);
                 break;
             case Key.Enter when multiline:
                 Insert("\n");
@@ -282,6 +282,12 @@ public class TextInput : Responder, ICaptioned
             return false;
         Stage.Host.System.Clipboard = Selection;
         return true;
+    }
+
+    void Paste(string copied)
+    {
+        if (Focused)
+            Insert(copied);
     }
 
     void Move(int to, bool select)

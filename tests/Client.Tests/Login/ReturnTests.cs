@@ -60,20 +60,26 @@ public sealed class ReturnTests : IDisposable
         Assert.Equal(uid, GameContext.Uid);
     }
 
-    /// <summary>Parameters: seconds away, and seconds after the return until the player's state is requested.</summary>
+    /// <summary>Parameters: seconds minimised, and seconds after the return until the player's state is requested.</summary>
     [Theory]
     [InlineData(0.4f, 0.6f)]
     [InlineData(3, 0)]
-    public void Whoever_looks_away_is_brought_up_to_date(float away, float wait)
+    public void Whoever_has_minimised_the_game_is_brought_up_to_date(float away, float wait)
     {
         var asked = Game.Road.SentOn("stage.player.info").Count();
-        Game.Host.System.Focused = false;
-        Game.Advance(away);
+        Game.Host.System.Focused = false; // he looks at another program, beside which he sees the game
+        Game.Advance(1);
         Game.Host.System.Focused = true;
+        Game.Advance(1);
+        Assert.Equal(asked, Game.Road.SentOn("stage.player.info").Count());
+
+        Game.Host.System.Minimised = true;
+        Game.Advance(away);
+        Game.Host.System.Minimised = false;
         Game.Advance(wait + 0.1f);
         var times = Game.Road.SentOn("stage.player.info").Skip(asked).Select(sent => sent.Time).ToList();
         Assert.Single(times);
-        Assert.Empty(Game.Road.SentOn("stage.player.background")); // he may still see the game
+        Assert.Empty(Game.Road.SentOn("stage.player.background"));
     }
 
     [Fact]

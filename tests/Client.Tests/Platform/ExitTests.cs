@@ -25,10 +25,11 @@ public sealed class ExitTests : IDisposable
     /// <summary>Two frames of the keyboard; true when the game is given the back key.</summary>
     bool Frame(bool held)
     {
+        var goesDown = held && !keyboard.Held(Key.Escape);
         keyboard.Hold(Key.Escape, held);
         var given = Poll();
-        if (held)
-            keyboard.Strike(Key.Escape); // a held key repeats
+        if (goesDown)
+            keyboard.Strike(Key.Escape);
         return Poll() | given;
     }
 
@@ -97,11 +98,21 @@ public sealed class ExitTests : IDisposable
     }
 
     [Fact]
+    public void Escape_that_an_input_method_has_taken_does_nothing()
+    {
+        keyboard.Hold(Key.Escape, true); // held, but no key for the game
+        Assert.False(Poll() | Poll() || Asking);
+    }
+
+    [Fact]
     public void Closing_asks_only_while_play_would_be_lost()
     {
         Assert.True(exit.MayClose());
         App.SceneController.RunScene(SceneConst.Game);
         game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game, "the table");
+        PlayerInfoMgr.Instance.isInResult = true;
+        Assert.True(exit.MayClose());
+        PlayerInfoMgr.Instance.isInResult = false;
         Assert.False(exit.MayClose() | exit.MayClose());
         game.Frame();
         Assert.Single(game.Stage.FindComponents<HostQuestion>());

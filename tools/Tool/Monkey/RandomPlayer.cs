@@ -92,7 +92,7 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
                 $$"""server {"lever":"fail","path":"{{requests[random.Next(requests.Length)]}}","fault":"{{(random.Next(2) == 0 ? "Silent" : "Broken")}}","times":1}"""
             );
         else if (dice < 17)
-            client.Do("focus lost", $"advance {random.Next(1, 90)}", "focus gained");
+            client.Do("window minimised", $"advance {random.Next(1, 90)}", "window restored");
         else if (dice < 19)
             client.Do($"minutes-pass {random.Next(60, 1500)}");
         else if (dice < 24)

@@ -10,7 +10,7 @@ sealed record Disturbance(string Name, float Length, float Rest, bool Holds, Act
 
     public static readonly IReadOnlyList<Disturbance> All =
     [
-        new("focus", .3f, 4, true, game => game.Focus(false), game => game.Focus(true)),
+        new("minimise", .3f, 4, true, game => game.Minimise(true), game => game.Minimise(false)),
         new(
             "line",
             1,

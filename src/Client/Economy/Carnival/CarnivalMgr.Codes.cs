@@ -14,6 +14,9 @@ public sealed partial class CarnivalMgr
     /// <summary>The outstanding check was started by the player, so analytics count its outcome.</summary>
     public bool needLogExchage;
 
+    /// <summary>The copied text that was last offered for the code's field.</summary>
+    public string OfferedCode { get; set; } = "";
+
     /// <summary>The player's prize, if it is one of the current period.</summary>
     CarnivalExchangeRecord? CurrentRecord => exchangeInfo?.record is { } record && record.fid == carnivalInfo?.fid ? record : null;
 

@@ -1,10 +1,11 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Lobby;
 
 /// <summary>Keypad for a six-digit room number; the sixth digit sends the join request.</summary>
-public sealed class JoinRoomWindow : BaseWindow
+public sealed partial class JoinRoomWindow : BaseWindow
 {
     const int Digits = 6,
         ResetKey = 9,
@@ -20,7 +21,7 @@ public sealed class JoinRoomWindow : BaseWindow
         ResetNum();
     }
 
-    /// <summary>Also accepts digits from the keyboard.</summary>
+    /// <summary>Also accepts digits from the keyboard, and a copied number.</summary>
     protected override void OnFrame()
     {
         if (isAnimating)
@@ -30,7 +31,22 @@ public sealed class JoinRoomWindow : BaseWindow
                 PutNumber(sign.ToString());
         if (Stage.Host.Input.Keys.Contains(Key.Backspace))
             DeleteNum();
+        if (Stage.Host.Input.Keys.Contains(Key.Paste))
+            Stage.Host.System.ReadClipboard(Paste);
     }
+
+    /// <summary>A friend may have sent the number alone or in the midst of words.</summary>
+    void Paste(string copied)
+    {
+        if (!this.IsAlive() || IsClosing || !RoomNumber().IsMatch(copied))
+            return;
+        ResetNum();
+        foreach (var digit in RoomNumber().Match(copied).Value)
+            PutNumber(digit.ToString());
+    }
+
+    [GeneratedRegex(@"(?<!\d)\d{6}(?!\d)", RegexOptions.ECMAScript)]
+    private static partial Regex RoomNumber();
 
     /// <summary>Key indexes from 0: the digits 1 to 9, reset, 0, delete.</summary>
     void OnTouchItem(int i)

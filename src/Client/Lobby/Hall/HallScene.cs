@@ -22,7 +22,7 @@ public sealed class HallRootView : Component
     }
 }
 
-/// <summary>The lobby's scene. On entry it reports a failed room join, or reopens the records window.</summary>
+/// <summary>The lobby's scene. On entry it reports a failed room join, reopens the records window, or follows a copied invitation.</summary>
 public sealed class HallScene : BaseScene
 {
     Routine? openRecordCor;
@@ -39,6 +39,7 @@ public sealed class HallScene : BaseScene
         if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData(GameUtils.ShowHistory) is true))
             openRecordCor = StartRoutine(OnOpenRecord());
         HallController.Current?.FollowOnlineNums();
+        GameUtils.JoinRoomByClipboard();
     }
 
     /// <summary>Reports the last refused join; false if there was none.</summary>

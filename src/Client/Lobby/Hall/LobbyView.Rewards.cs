@@ -105,13 +105,14 @@ public abstract partial class LobbyView
 
     // ---- relief code on the clipboard ----
 
-    protected void CheckGetAppGuideCoin()
+    protected void CheckGetAppGuideCoin() => Stage.Host.System.ReadClipboard(SendAppGuideCode);
+
+    void SendAppGuideCode(string code)
     {
-        var code = Stage.Host.System.Clipboard;
         // Other clipboard text may be private, so it is never sent.
-        if (!IsCode(code) || code == PlatformUtils.CopiedHere)
+        if (!this.IsAlive() || !IsCode(code) || code == PlatformUtils.CopiedHere)
             return;
-        ListenOnce(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
+        ListenOnce(HttpMsg.GetAppGuideCoin, answer => OnGetAppGuide(answer, code));
         MahjongHttpCmd.GetAppGuideCoin(code);
     }
 
@@ -119,14 +120,14 @@ public abstract partial class LobbyView
     static bool IsCode(string text) =>
         text.Length <= LongestCode && text.Contains('-') && text.All(sign => char.IsAsciiLetterOrDigit(sign) || sign == '-');
 
-    void OnGetAppGuide(object? msg)
+    static void OnGetAppGuide(object? msg, string code)
     {
         var award = Json.Parse(msg).Get("data").Long("award");
         if (award <= 0)
             return;
         Wallet.Current.Add(RewardType.Coin, award);
-        Statistic.GetAppGuideAward(Stage.Host.System.Clipboard);
-        Stage.Host.System.Clipboard = "";
+        Statistic.GetAppGuideAward(code);
+        Stage.Current.Host.System.Clipboard = "";
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, award, "老玩家专属救济金奖励"));
     }
 

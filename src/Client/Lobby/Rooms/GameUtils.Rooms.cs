@@ -156,12 +156,15 @@ public static partial class GameUtils
         });
     }
 
-    /// <summary>Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once.</summary>
-    public static void JoinRoomByClipboard()
+    /// <summary>
+    /// Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once. While the player sits at a
+    /// table it waits there until he comes to the lobby.
+    /// </summary>
+    public static void JoinRoomByClipboard() => Stage.Current.Host.System.ReadClipboard(FollowCopiedInvitation);
+
+    static void FollowCopiedInvitation(string text)
     {
-        var system = Stage.Current.Host.System;
-        var text = system.Clipboard;
-        if (text == PlatformUtils.CopiedHere)
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true } || text == PlatformUtils.CopiedHere)
             return;
         var at = text.IndexOf(RoomMark, StringComparison.Ordinal);
         if (at < 0 || !text.Contains(InvitationMark))
@@ -170,7 +173,7 @@ public static partial class GameUtils
         if (text.Length < at + 6 || !int.TryParse(text.AsSpan(at, 6), NumberStyles.None, CultureInfo.InvariantCulture, out var number))
             return;
         JoinRoomWithNumber(number);
-        system.Clipboard = "";
+        Stage.Current.Host.System.Clipboard = "";
         WaitForJoinRoom = false;
     }
 

@@ -2,7 +2,7 @@ namespace Lumora.Client.Login;
 
 /// <summary>
 /// Decides where the player goes when the server has said where he sits: to his table, to the next one, or to the lobby. The client asks
-/// after each connection, when its window has the focus again, and when it no longer understands the table.
+/// after each connection, when its window is no longer minimised, and when it no longer understands the table.
 /// </summary>
 public sealed class PlayerReturn
 {
@@ -24,6 +24,8 @@ public sealed class PlayerReturn
         || Session.isInResult && (Session.isSharing || GameUtils.GetHomeType() == HomeType.Level)
         || TableNow.IsFriendRoom && TableNow.Model?.roundInfo?.RoundStatus == (int)RoundStatus.Final;
 
+    static bool WatchesReplay => App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() == HomeType.REPLAY;
+
     public void NoteQuestion() => asked.Enqueue(Here);
 
     /// <summary>What was asked over the last connection is not answered any more.</summary>
@@ -42,7 +44,7 @@ public sealed class PlayerReturn
         var atTable = App.SceneController.GetCurSceneKey() == SceneConst.Game;
         if (info.HomeInfo is { } room)
             GoToRoom(room, info.PlayerInfo?.Status ?? 0, invited);
-        else if (atTable && GameUtils.GetHomeType() == HomeType.REPLAY)
+        else if (WatchesReplay)
             Log.Debug("A replay goes on.");
         else if (invited >= 0)
         {
@@ -64,6 +66,8 @@ public sealed class PlayerReturn
             GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
         if (status != (int)PlayerStatus.PlayerStatusExit)
             MahjongSocketCmd.GameReload(room.HomeId);
+        else if (WatchesReplay)
+            Log.Debug("A replay goes on, and so does the match that the player has left.");
         else if (WaitsForNextRound)
             Log.Debug("HandlePlayerInfo.Remain on the same scene");
         else if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)

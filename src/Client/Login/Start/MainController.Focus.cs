@@ -2,38 +2,50 @@ using System.Collections;
 
 namespace Lumora.Client.Login;
 
-/// <summary>Focus changes, and the operations that the host calls.</summary>
+/// <summary>
+/// What happens when the window is minimised, restored or gets the focus back, and the operations that the host calls. A game that
+/// stands beside another program is not in the background, and a minimised one runs on.
+/// </summary>
 public sealed partial class MainController
 {
-    /// <summary>Minimum seconds without focus after which the player information is requested again.</summary>
+    /// <summary>Minimum seconds in the background after which the player information is requested at once.</summary>
     const float ShortAbsence = 1;
 
     bool hadFocus = true,
-        wasPaused;
+        wasMinimised;
     long backGroundTime;
     Routine? playerInfoCor;
 
-    void CheckFocus()
+    void CheckWindow()
     {
-        var focused = Stage.Host.System.Focused;
-        if (focused == hadFocus || !hasInit)
+        if (!hasInit)
             return;
-        hadFocus = focused;
-        if (focused)
-            ComeBack();
+        var system = Stage.Host.System;
+        if (system.Minimised != wasMinimised)
+        {
+            wasMinimised = !wasMinimised;
+            if (wasMinimised)
+                GoAway();
+            else
+                ComeBack();
+        }
+        if (system.Focused && !hadFocus)
+            ReturnFromOtherProgram();
+        hadFocus = system.Focused;
+    }
+
+    /// <summary>The player may have copied an invitation there, or pasted what he shares.</summary>
+    static void ReturnFromOtherProgram()
+    {
+        if (PlayerInfoMgr.Instance.loginData.userInfo.uid != 0)
+            GameUtils.JoinRoomByClipboard();
         else
-            GoAway();
+            GameUtils.WaitForJoinRoom = true;
+        if (GameContext.loginSuccess)
+            App.MessageCenter.Dispatch(EventConst.ApplicationFocus);
     }
 
-    void CheckPause()
-    {
-        if (Stage.Host.System.Paused == wasPaused)
-            return;
-        wasPaused = !wasPaused;
-        Log.Debug($"OnApplicationPause {wasPaused}");
-    }
-
-    /// <summary>The player looks at another window. He may still see the table, so he plays on and the server is not told.</summary>
+    /// <summary>The server is not told: the player keeps his seat and his turn.</summary>
     void GoAway()
     {
         Log.Trace("进入后台");
@@ -45,10 +57,6 @@ public sealed partial class MainController
     void ComeBack()
     {
         Log.Trace("进入前台");
-        if (PlayerInfoMgr.Instance.loginData.userInfo.uid != 0)
-            GameUtils.JoinRoomByClipboard();
-        else
-            GameUtils.WaitForJoinRoom = true;
         if (GameContext.loginSuccess)
         {
             playerInfoCor?.Stop();
@@ -58,7 +66,6 @@ public sealed partial class MainController
                 playerInfoCor = StartRoutine(OnPlayerInfo(ShortAbsence - away));
             else
                 MahjongSocketCmd.PlayerInfo();
-            App.MessageCenter.Dispatch(EventConst.ApplicationFocus);
         }
         MahjongHttpCmd.GiftPackage();
         NotificationMgr.Instance.OnFocus(true);

@@ -31,8 +31,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     {
         CheckBackKey();
         TimerManager.Instance.AdvanceTime();
-        CheckFocus();
-        CheckPause();
+        CheckWindow();
     }
 
     /// <summary>The back key quits the game, unless that press only ended the typing in a field.</summary>

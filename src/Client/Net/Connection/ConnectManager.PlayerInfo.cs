@@ -50,7 +50,8 @@ public sealed partial class ConnectManager
         GameUtils.HideNetToastTips();
         PlayerInfoMgr.Instance.isReloadStatus = false;
         PlayerReturn.Current.Go(message.PushStageGlobalInfo);
-        GameUtils.JoinRoomByClipboard();
+        if (message.PushStageGlobalInfo.HomeInfo == null)
+            GameUtils.JoinRoomByClipboard();
         GiveLateReward();
         NotificationMgr.Instance.RequstDeviceToken(false);
         TimedOnlineRewardMgr.Instance.CheckPullData(false);

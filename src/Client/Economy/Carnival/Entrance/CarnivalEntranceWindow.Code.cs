@@ -14,6 +14,7 @@ public sealed partial class CarnivalEntranceWindow
 {
     const string ButtonSlot = "fridaynight_btn_01_03";
     const int QueryPause = 999,
+        ShortestCode = 4,
         GetCodeText = 1,
         WatchDrawText = 20;
 
@@ -158,17 +159,35 @@ public sealed partial class CarnivalEntranceWindow
 
     void CheckFillInputTxt()
     {
-        var system = Stage.Host.System;
-        if (system.Clipboard is not { Length: > 0 } copied)
+        if (inputFiled.Value == "")
+            Stage.Host.System.ReadClipboard(OfferCopied);
+    }
+
+    /// <summary>Something is nearly always copied: only what looks like a code is offered, and once.</summary>
+    void OfferCopied(string copied)
+    {
+        if (!this.IsAlive() || copied == Manager.OfferedCode || !LooksLikeCode(copied))
             return;
-        GameUtils.ShowSysTips(PopUpType.NORMAL, "是否填入剪切板的内容", sureCallBack: Fill, cancelCallBack: () => { });
+        Manager.OfferedCode = copied;
+        GameUtils.ShowSysTips(
+            PopUpType.NORMAL,
+            "是否填入剪切板的内容",
+            sureCallBack: Fill,
+            cancelCallBack: inputFiled.Focus,
+            closeCallBack: inputFiled.Focus
+        );
 
         void Fill()
         {
-            if (this.IsAlive())
-                (inputFiled.Value, system.Clipboard) = (copied, "");
+            if (!this.IsAlive())
+                return;
+            (inputFiled.Value, Stage.Host.System.Clipboard) = (copied, "");
+            inputFiled.Focus();
         }
     }
+
+    bool LooksLikeCode(string text) =>
+        text.Length >= ShortestCode && text.Length <= inputFiled.MaxLength && text.All(char.IsAsciiLetterOrDigit) && text.Any(char.IsDigit);
 
     void OnCarnivalSign(object? body)
     {

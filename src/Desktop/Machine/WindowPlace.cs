@@ -1,0 +1,45 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>Where the game opens, and how large: in the middle of the main screen, which may lie beside another one.</summary>
+public static class WindowPlace
+{
+    /// <summary>Pixels that the window's frame and a task bar take.</summary>
+    const int Frame = 16,
+        FrameAndBar = 100;
+
+    /// <summary>The part of the screen that a large window covers at most, so that the desktop stays visible.</summary>
+    const float LargestPart = .8f;
+
+    /// <summary>The main screen is the window library's first.</summary>
+    const int MainScreen = 0;
+
+    static readonly int[] large = [2560, 1920, 1600],
+        small = [1280, 1152, 1024, 960, 800];
+
+    public static void Take()
+    {
+        Vector2 corner = Raylib.GetMonitorPosition(MainScreen);
+        int width = Raylib.GetMonitorWidth(MainScreen),
+            height = Raylib.GetMonitorHeight(MainScreen);
+        (int wide, int high) = SizeOn(width, height);
+        Raylib.SetWindowSize(wide, high);
+        Raylib.SetWindowPosition((int)corner.X + (width - wide) / 2, (int)corner.Y + (height - high) / 2);
+    }
+
+    /// <summary>The greatest common size that suits a screen.</summary>
+    public static (int Width, int Height) SizeOn(int width, int height)
+    {
+        foreach (int wide in large)
+            if (wide <= width * LargestPart && HeightOf(wide) <= height * LargestPart)
+                return (wide, HeightOf(wide));
+        foreach (int wide in small)
+            if (wide + Frame <= width && HeightOf(wide) + FrameAndBar <= height)
+                return (wide, HeightOf(wide));
+        return (Options.DesignWidth / 2, Options.DesignHeight / 2);
+    }
+
+    static int HeightOf(int width) => width * Options.DesignHeight / Options.DesignWidth;
+}
