@@ -345,20 +345,33 @@ sealed unsafe class TableRenderer : IDisposable
         float left = float.MaxValue,
             right = float.MinValue,
             foot = float.MaxValue,
-            scale = 1;
+            scale = 1,
+            strength = 0;
         var tiles = CollectionsMarshal.AsSpan(frame.OwnTiles);
         foreach (ref readonly TileInstance tile in tiles)
         {
+            strength = MathF.Max(strength, Near(tile));
             Vector3 at = OnPicture(tile, view);
-            if (at.Y < foot)
+            if (Near(tile) > 0 && at.Y < foot)
                 (foot, scale) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
         }
         foreach (ref readonly TileInstance tile in tiles)
         {
             Vector3 at = OnPicture(tile, view);
-            if (at.Y > foot + 53 * scale)
+            if (Near(tile) < strength || at.Y > foot + 53 * scale)
                 continue; // it flies in, or hangs at the finger; a raised one still stands there
             (left, right) = (MathF.Min(left, at.X), MathF.Max(right, at.X));
+        }
+        // The ground grows towards a tile that arrives.
+        float start = left,
+            end = right;
+        foreach (ref readonly TileInstance tile in tiles)
+        {
+            if (tile.Moving == 0)
+                continue;
+            float x = OnPicture(tile, view).X;
+            left = MathF.Min(left, float.Lerp(start, x, Near(tile)));
+            right = MathF.Max(right, float.Lerp(end, x, Near(tile)));
         }
         // Rows of the strip, counted from its top.
         int origin = samples.TopOf(strip.Top),
@@ -376,12 +389,16 @@ sealed unsafe class TableRenderer : IDisposable
         groundShader.Use();
         groundShader.Set("box", new Vector4(left - 40 * scale, top, right + 44 * scale, bottom));
         groundShader.Set("feather", feather);
+        groundShader.Set("strength", strength);
         Gl.Viewport(0, firstRow, size.Width, rows - firstRow);
         screen.Draw();
         Gl.Viewport(0, -origin, size.Width, size.Height);
         Gl.Disable(Gl.Blend);
         Draws++;
     }
+
+    /// <summary>0 to 1: the last third of a tile's way to its row in the local hand.</summary>
+    static float Near(in TileInstance tile) => Math.Clamp(1 - 3 * tile.Moving, 0, 1);
 
     /// <summary>A tile's centre in pixels from the lower left corner, and the scale at that point.</summary>
     Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)

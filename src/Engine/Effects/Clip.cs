@@ -21,6 +21,12 @@ public sealed class Clip
 
     public IReadOnlyList<ClipPart> Parts { get; }
 
+    /// <summary>Some of its light lies behind the tiles.</summary>
+    public bool ShinesBehind => Parts.Any(part => part.Is(Behind));
+
+    /// <summary>The setting of a part that tiles hide.</summary>
+    internal const string Behind = "behind";
+
     /// <summary>Whether the clip draws an effect; other clips animate an arm or the dice.</summary>
     public bool IsEffect => Parts.Any(part => EffectPainter.Draws(part.Kind));
 

@@ -43,8 +43,13 @@ public sealed partial class EffectPainter
             ClipPart part = clip.Parts[i];
             // Particles fade individually, by their age.
             float light = part.Kind is "spray" ? 1 : part.Value("light", time, 1);
-            if (light > .004f)
-                Draw(canvas, new Moment(clip, part, time, light, place));
+            if (light <= .004f)
+                continue;
+            int saved = canvas.Save();
+            if (place.Tiles != null && part.Is(Clip.Behind))
+                canvas.ClipPath(place.Tiles, SKClipOperation.Difference, antialias: true);
+            Draw(canvas, new Moment(clip, part, time, light, place));
+            canvas.RestoreToCount(saved);
         }
     }
 

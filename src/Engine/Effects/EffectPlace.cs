@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.World;
+using SkiaSharp;
 
 namespace Lumora.Engine.Effects;
 
@@ -21,6 +22,9 @@ public readonly record struct EffectPlace(Lens Lens)
 
     /// <summary>The canvas positions from which coins fly to <see cref="Spot"/>.</summary>
     public IReadOnlyList<Vector2> Sources { get; init; } = [];
+
+    /// <summary>The outlines of the tiles around, which hide parts that are "behind" them.</summary>
+    public SKPath? Tiles { get; init; }
 
     /// <summary>Replacements for the clip's texts, by part name.</summary>
     public IReadOnlyDictionary<string, string>? Words { get; init; }

@@ -11,6 +11,9 @@ namespace Lumora.Engine.World;
 /// </summary>
 public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
 {
+    /// <summary>How far the light of an effect falls that tiles hide, in table units.</summary>
+    const float LightReaches = 0.45f;
+
     Clip? clip;
     string name = "";
 
@@ -81,6 +84,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         Vector2 size = lens.Size;
         var painter = Stage.Single<EffectPainter>();
         painter.Art = Stage.Single<FlatWorld>().Art;
+        using SKPath? tiles = clip.ShinesBehind ? TileOutline.Around(place.Translation, LightReaches, group.Frame.Tiles, lens) : null;
         int saved = canvas.Save();
         canvas.Scale(Zoom, Zoom, Spot.X * size.X, Spot.Y * size.Y);
         painter.Draw(
@@ -94,6 +98,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
                 Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
                 Spot = Spot * size,
                 Sources = Sources.Count == 0 ? [] : On(size),
+                Tiles = tiles,
                 Words = Words,
             }
         );

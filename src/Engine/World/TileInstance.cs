@@ -17,6 +17,8 @@ public struct TileInstance
     /// <summary>0 to 1: a gold edge round the face.</summary>
     public float Edge;
 
-    /// <summary>1 while the tile is in the air: it casts a dynamic shadow instead of a baked one.</summary>
+    /// <summary>
+    /// 1 while the tile is in the air: it casts a dynamic shadow instead of a baked one. In the local hand, <see cref="TileModel.Away"/>.
+    /// </summary>
     public float Moving;
 }

@@ -35,6 +35,9 @@ public sealed class TileModel : WorldModel
     /// <summary>The tile is in the air, so it casts a dynamic shadow even in a frame in which it does not move.</summary>
     public bool Held { get; set; }
 
+    /// <summary>0 to 1: how far a tile of the local hand is from its row, and so from the ground that is drawn behind that.</summary>
+    public float Away { get; set; }
+
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         Matrix4x4 place = group.Place(Transform);
@@ -47,7 +50,7 @@ public sealed class TileModel : WorldModel
         };
         if (Object.Layer == WorldLayer.OwnHand)
         {
-            tile.Place = place * group.OwnView;
+            (tile.Place, tile.Moving) = (place * group.OwnView, Away);
             frame.OwnTiles.Add(tile);
             return;
         }

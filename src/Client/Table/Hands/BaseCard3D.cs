@@ -1,4 +1,5 @@
 using Lumora.Engine.World;
+using SkiaSharp;
 
 namespace Lumora.Client.Table;
 
@@ -49,6 +50,13 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
             model.Card = TileFace.Cell(cid) == TileFace.Blank ? 0 : App.AdornManager.GetMahjongMesh(cid).Card;
     }
 
+    /// <summary>The number of its picture; 0 is a blank face.</summary>
+    public int Face
+    {
+        get => model.Card;
+        set => model.Card = value;
+    }
+
     /// <summary>0 to 1: the gold edge of the last discard.</summary>
     public float Edge
     {
@@ -60,6 +68,18 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     public bool Held
     {
         set => model.Held = value;
+    }
+
+    /// <summary>A moving tile gets no baked shadows. Dimmed, an upper one is as bright as it was at rest.</summary>
+    public bool Dim
+    {
+        set => model.Tint = value ? new(211, 211, 211) : SKColors.White;
+    }
+
+    /// <summary>0 to 1: how far the tile is from its row in the local hand.</summary>
+    public float Away
+    {
+        set => model.Away = value;
     }
 
     public Bean_Card_HandCardInfo? GetCardInfo() => cardInfo;

@@ -60,6 +60,9 @@ public class BaseHandView : BaseView
         bool isAni
     ) { }
 
+    /// <summary>Marks the tile that lies apart in a winner's open hand.</summary>
+    public virtual void MarkWinningTile() { }
+
     /// <summary>From now on the seat plays with an open hand.</summary>
     public virtual void ShowMingPai(MapField<int, Bean_Card_HandCardInfo> HandCardMap) { }
 

@@ -14,7 +14,9 @@ public partial class BaseHandView3D
 
     public override void ShowOpenCards(MapField<int, Bean_Card_HandCardInfo> handCards, Bean_Card_HandCardInfo? insertCardInfo, bool isAni)
     {
+        const float winningTileTime = 0.3f;
         openCards = handCards;
+        var drawn = cardList.Count % 3 == 2 ? cardList[^1].Transform.World : default(Matrix4x4?);
         Clear();
         var order = OrderOpenHand(handCards, ref insertCardInfo);
         var poses = new List<Vector3>();
@@ -22,7 +24,7 @@ public partial class BaseHandView3D
         {
             var place = GetCardPos(cardList.Count) - Lowered;
             var card = Lay(tile, place);
-            if (!isAni)
+            if (!isAni || !Stands(insertCardInfo != null))
                 continue;
             if (insertCardInfo != null && (cardList.Count == 1 || cardList.Count == order.Count))
                 poses.Add(card.Transform.Position);
@@ -32,10 +34,20 @@ public partial class BaseHandView3D
         {
             var winning = Lay(insertCardInfo, GetCardPos(cardList.Count + 0.5f) - Lowered);
             if (isAni)
+            {
                 Table3D?.AddHuEffect(winning.Transform.Position, 0, 0, true);
+                if ((Table3D?.InRiver(insertCardInfo) ?? drawn) is { } seen)
+                    AddSequence(Stage.Tweens.Play(TileTravel.From(winning, seen, winningTileTime, new(0, 0.1f, 0))));
+            }
         }
         if (isAni && poses.Count > 0)
             Table3D?.handController.ShowOpenCard(direction, poses, 1);
+    }
+
+    public override void MarkWinningTile()
+    {
+        if (cardList.Count > 0)
+            cardList[^1].Edge = 1;
     }
 
     BaseCard3D Lay(Bean_Card_HandCardInfo tile, Vector3 place)
@@ -50,6 +62,9 @@ public partial class BaseHandView3D
         Laid(tile);
         return card;
     }
+
+    /// <summary>Whether the tiles still stand when the hand begins to open.</summary>
+    protected virtual bool Stands(bool won) => true;
 
     /// <summary>A tile has been laid open.</summary>
     protected virtual void Laid(Bean_Card_HandCardInfo tile) { }

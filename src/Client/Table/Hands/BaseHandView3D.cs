@@ -10,9 +10,7 @@ namespace Lumora.Client.Table;
 /// </summary>
 public partial class BaseHandView3D : BaseHandView
 {
-    const int Slots = 14,
-        Group = 4;
-    const float DealTime = 0.3f;
+    const int Slots = 14;
 
     /// <summary>In the order of the row; the drawn tile is the last.</summary>
     protected readonly List<BaseCard3D> cardList = [];
@@ -22,8 +20,6 @@ public partial class BaseHandView3D : BaseHandView
     Sequence? moveSeq,
         dealing;
 
-    /// <summary>Number of tiles in the running deal.</summary>
-    int toDeal;
     Hand3D? doingHand;
 
     /// <summary>The seat plays with an open hand.</summary>
@@ -82,11 +78,13 @@ public partial class BaseHandView3D : BaseHandView
     {
         IsMingPai = false;
         Clear();
-        toDeal = count;
-        if (isAni)
-            DealGroup();
-        else
-            AddRest();
+        while (cardList.Count < count)
+            AddCard(DealtSlot(cardList.Count));
+        if (isAni && Table3D is { } table)
+        {
+            AddSequence(dealing = table.deal.Bring(direction, cardList));
+            App.SocketMessageHandler.LockByTime(dealing.Length);
+        }
         if (
             Model is { MingPaiHandCardMaps: { } open } model
             && model.MingPaiDirList.Contains(direction)
@@ -97,43 +95,11 @@ public partial class BaseHandView3D : BaseHandView
 
     static float DealtSlot(int index) => index == Slots - 1 ? Slots - 0.5f : index;
 
-    void AddRest()
-    {
-        while (cardList.Count < toDeal)
-            AddCard(DealtSlot(cardList.Count));
-    }
-
-    void DealGroup()
-    {
-        var deal = dealing = Stage.Tweens.Sequence();
-        for (var i = 0; i < Group && cardList.Count < toDeal; i++)
-        {
-            var card = AddCard(DealtSlot(cardList.Count));
-            var place = card.Transform.LocalPosition;
-            card.Transform.LocalPosition += new Vector3(0, 0, Size.Z);
-            deal.Join(Tween.MoveLocal(card.Transform, place, DealTime));
-        }
-        deal.AppendCallback(() =>
-        {
-            if (cardList.Count < toDeal)
-                DealGroup();
-            else
-                dealing = null;
-        });
-        AddSequence(deal);
-        App.SocketMessageHandler.LockByTime(DealTime);
-    }
-
-    /// <summary>
-    /// Finishes the deal at once. On a slow machine a turn can start first, and the deal would then put a discarded tile back.
-    /// </summary>
+    /// <summary>Finishes the deal at once: on a slow machine a turn can start first.</summary>
     void EndDeal()
     {
-        if (dealing == null)
-            return;
-        dealing.Complete();
+        dealing?.Complete();
         dealing = null;
-        AddRest();
     }
 
     public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)

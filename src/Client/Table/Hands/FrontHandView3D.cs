@@ -72,6 +72,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     void OnResized()
     {
+        leaving?.Complete();
         Measure();
         melds = -1;
         Place();
@@ -136,44 +137,22 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
         Stage.Current.Random.Shuffle(dealt);
         foreach (var tile in dealt)
-        {
-            var card = AddTile(tile);
-            card.Transform.LocalPosition = GetSlot(row.Count - 1);
-            if (!isAni)
-                continue;
-            card.Transform.LocalPosition += new Vector3(0, size.Z, 0);
-            card.Object.SetActive(false);
-        }
-        if (isAni)
-        {
-            isDealing = true;
-            playWaitTimes++;
-            DealGroup(0, isShuffled);
-        }
+            AddTile(tile).Transform.LocalPosition = GetSlot(row.Count - 1);
+        if (maxCardInfo != null)
+            AddTile(maxCardInfo).Transform.LocalPosition = GetSlot(row.Count - 1 + Apart);
+        if (isAni && Table3D is { } table)
+            Deal(table.deal, isShuffled);
         else
             EndDeal(isShuffled);
     }
 
-    /// <summary>Four tiles drop at once, then the next four.</summary>
-    void DealGroup(int start, bool isShuffled)
+    void Deal(WallDeal wall, bool isShuffled)
     {
-        const int group = 4;
-        const float time = 0.33f;
-        if (start >= row.Count)
-        {
-            EndDeal(isShuffled);
-            return;
-        }
-        var drop = Stage.Tweens.Sequence();
-        for (var i = start; i < Math.Min(start + group, row.Count); i++)
-        {
-            row[i].Object.SetActive(true);
-            drop.Join(Tween.MoveLocalY(row[i].Transform, GetCardBaseY(), time));
-        }
-        drop.AppendCallback(() => DealGroup(start + group, isShuffled));
-        AddSequence(drop);
-        App.AudioManager.PlaySound(AudioPath.Playcard);
-        App.SocketMessageHandler.LockByTime(time);
+        isDealing = true;
+        playWaitTimes++;
+        var deal = wall.Bring(direction, row);
+        AddSequence(deal.AppendCallback(() => EndDeal(isShuffled)));
+        App.SocketMessageHandler.LockByTime(deal.Length);
     }
 
     void EndDeal(bool isShuffled)

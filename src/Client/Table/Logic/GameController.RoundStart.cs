@@ -81,7 +81,7 @@ public sealed partial class GameController
         ResetLiushui();
         Model.ResetPartnerListInfo(push.PartnerListInfo);
         Model.roundStatus = ERoundStatus.Preplay;
-        View?.Clear(false);
+        View?.ClearAway();
         View?.dashBoard?.ResetDashboard(); // the last round's winds, and its clock if the player was offline as it ended
         View?.InitCardRiverPos();
         // One leads over to the table, the other may ask whether to end the friends' match.
@@ -176,7 +176,7 @@ public sealed partial class GameController
         Model.ResetDiceInfo(dice);
         if (View is not { } table)
             return;
-        table.Clear(false);
+        table.ClearAway();
         var roundBefore = Model.roundInfo;
         CardManager.Instance.LoadCardPrefab(() => BuildWall(dice, dealt: Model.roundInfo != roundBefore));
     }
@@ -296,8 +296,6 @@ public sealed partial class GameController
         if (Overlay is not { } overlay)
             return;
         EarlyFinish.IsChangeDesk = false;
-        if (Model.wallInfo != null)
-            overlay.wallCount.Show(Model.wallInfo.RemainCardNum);
         overlay.OnShowHongzhong(isShuffled);
     }
 

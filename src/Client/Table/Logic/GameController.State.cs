@@ -49,7 +49,7 @@ public sealed partial class GameController
         // With everybody ready the next round begins at once, and the button would only flash up.
         if (Model.readyList.Count == Model.GetPlayerNums())
             Overlay?.roundEnd.HideChangeDeskBtn();
-        View?.Clear(false);
+        View?.ClearAway();
     }
 
     void OnUpdateMyInfo(object? body)

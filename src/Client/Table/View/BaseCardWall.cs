@@ -8,7 +8,7 @@ public abstract class BaseCardWall : BaseBehaviour
 {
     /// <summary>The upper tile of a stack, which is drawn first.</summary>
     public const string Upper = "Tile1";
-    protected const string Lower = "Tile2";
+    public const string Lower = "Tile2";
     protected const int Places = 18;
 
     protected readonly Dictionary<int, SceneObject> pairList = [];

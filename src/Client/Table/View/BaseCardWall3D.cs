@@ -8,8 +8,6 @@ public sealed class BaseCardWall3D : BaseCardWall
     const float Scale = 1.1025f,
         FromMiddle = 0.756f;
 
-    Sequence? showSeq;
-
     float Turn =>
         direction switch
         {
@@ -19,50 +17,32 @@ public sealed class BaseCardWall3D : BaseCardWall
             _ => 0,
         };
 
+    Sequence? showSeq;
+
+    /// <summary>Stands the side in its place at once.</summary>
+    public override void Reset() => showSeq?.Complete();
+
+    /// <summary>The table lifts the side through its cloth.</summary>
+    public void ShowWallAction(float moveTime)
+    {
+        Reset();
+        Transform.LocalPosition = new(0, -2 * Scale * CardManager.GetCardSize(false).Z, 0);
+        Lift(true);
+        showSeq = Stage.Tweens.Sequence().AppendInterval(moveTime);
+        showSeq.Append(Tween.MoveLocal(Transform, Vector3.Zero, 2 * moveTime).With(Eases.OutSine));
+        AddSequence(showSeq.Set(() => Lift(false)));
+    }
+
+    void Lift(bool moving)
+    {
+        foreach (var tile in Object.GetComponentsInChildren<BaseCard3D>(inactive: true))
+            tile.Held = tile.Dim = moving;
+    }
+
     public void ShowAllCards()
     {
         foreach (var pair in pairList.Values)
             pair.SetActive(true);
-    }
-
-    /// <summary>Puts all stacks in their final positions at once.</summary>
-    public override void Reset()
-    {
-        showSeq?.Complete();
-        foreach (var (k, pair) in pairList)
-            pair.Transform.LocalPosition = GetPairPos(k);
-    }
-
-    /// <summary>Hidden at first, the stacks slide out from the middle of the table.</summary>
-    public void ShowWallAction(float moveTime)
-    {
-        Reset();
-        var inward = GameUtils.GetDirctionDelta(direction, 0, -CardManager.GetCardSize(true).Y);
-        var rising = pairList.Where(entry => entry.Value.ActiveSelf).ToArray();
-        foreach (var (_, pair) in rising)
-            pair.SetActive(false);
-        showSeq = Stage
-            .Tweens.Sequence()
-            .AppendInterval(moveTime)
-            .Set(() =>
-            {
-                foreach (var (_, pair) in rising)
-                    pair.SetActive(true);
-            });
-        showSeq.Append(
-            Tween.Value(
-                this,
-                () => 1,
-                left =>
-                {
-                    foreach (var (k, pair) in rising)
-                        pair.Transform.LocalPosition = GetPairPos(k) + inward * left;
-                },
-                0,
-                moveTime
-            )
-        );
-        AddSequence(showSeq);
     }
 
     Vector3 GetPairPos(int k) =>

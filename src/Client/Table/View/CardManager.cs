@@ -62,6 +62,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
             return;
         card.Clear();
         card.Held = false;
+        card.Away = 0;
         card.Parked = true;
         Park(card, cardPool);
     }

@@ -76,6 +76,35 @@ public sealed class DeskCameraController : BaseBehaviour
         return lens.ToPicture(place) / lens.Size;
     }
 
+    /// <summary>
+    /// Where something on the table would be in the row of the local hand: there the hand camera shows it in the same place, of the same
+    /// size and from the same side as the main camera does here.
+    /// </summary>
+    public Matrix4x4 TableToHand(in Matrix4x4 place)
+    {
+        Matrix4x4.Invert(mainCamera.Transform.World, out var view);
+        var seen = place * view;
+        var at = seen.Translation;
+        var depth = HandDistance(FrontHandView3D.ViewHeight);
+        var scale = depth / at.Z * Half(handCamera) / Half(mainCamera);
+        var there = new Vector3(at.X * scale, at.Y * scale, depth);
+        seen.Translation = Vector3.Zero;
+        seen *= Matrix4x4.CreateScale(scale) * Between(Vector3.Normalize(at), Vector3.Normalize(there));
+        seen.Translation = there;
+        return seen * handCamera.Transform.World;
+
+        static float Half(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+    }
+
+    /// <summary>The turn that leads from one direction to another.</summary>
+    static Matrix4x4 Between(Vector3 from, Vector3 to)
+    {
+        var axis = Vector3.Cross(from, to);
+        return axis.Length() < 1e-6f
+            ? Matrix4x4.Identity
+            : Matrix4x4.CreateFromAxisAngle(Vector3.Normalize(axis), MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)));
+    }
+
     public void SetMainCameraStartPos() => Stand(StartPose);
 
     public void SetMainCameraFinalPos()

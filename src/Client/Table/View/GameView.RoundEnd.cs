@@ -50,7 +50,10 @@ public partial class GameView
             .Where(entry => handCardViewMap.ContainsKey(entry.Seat))
             .ToArray();
         foreach (var (seat, tiles) in hands.Where(hand => winnerDirection.Contains(hand.Seat)))
+        {
             handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
+            handCardViewMap[seat].MarkWinningTile();
+        }
         if (isAni)
             AfterDelay(OthersLater, OpenOthers);
         else

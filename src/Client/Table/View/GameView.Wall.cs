@@ -77,11 +77,18 @@ public partial class GameView
             missing |= PickupFromWall(true, null);
         if (RevealsWildTiles(isShowGhost))
             playGhostConfirmEffect();
+        ShowWallCount(remainCardCnt);
         ShowPickAction(picked);
-        dashBoard?.ShowWallCount(remainCardCnt);
         if (missing)
             GameUtils.OnDataError();
         App.MessageCenter.Dispatch(EventConst.UpdateCardRecordView);
+    }
+
+    /// <summary>Tells how many tiles are left, on the dashboard and beside the player.</summary>
+    public void ShowWallCount(int left)
+    {
+        dashBoard?.ShowWallCount(left);
+        Overlay?.wallCount.Show(left);
     }
 
     /// <summary>Takes a tile: the upper one of a stack, then the lower one. True when there was none.</summary>

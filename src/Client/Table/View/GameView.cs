@@ -156,6 +156,9 @@ public partial class GameView : BaseView
             river.Clear();
     }
 
+    /// <summary>Clears the table before the player's eyes, for the next round.</summary>
+    public virtual void ClearAway() => Clear(false);
+
     /// <param name="isByUpdate">The table is rebuilt right afterwards; the horse tiles stay.</param>
     public virtual void Clear(bool isByUpdate)
     {

@@ -220,6 +220,14 @@ public sealed partial class GameView3D
 
     // ---- wins ----
 
+    /// <summary>Where the tile lies if it is the last discard of whoever discarded it.</summary>
+    internal Matrix4x4? InRiver(Bean_Card_HandCardInfo tile) =>
+        Model?.GetPlayerRelativeDirection(tile.Uid) is { } seat
+        && cardRiverViewMap.GetValueOrDefault(seat)?.GetLastCard() is { } last
+        && last.CardInfo.Sid == tile.Sid
+            ? last.Object.Transform.World
+            : null;
+
     /// <summary>Plays the dealt-in effect over the discard that another player wins on.</summary>
     public void Add3DPaoEffect(Vector3 pos)
     {

@@ -23,16 +23,21 @@ public sealed partial class GameView3D : GameView
     Desk3D desk3D = null!;
     Room3D room3D = null!;
     AutoRotate3D turning = null!;
+    TableSweep sweep = null!;
 
     internal Transform wallRoot { get; set; } = null!;
     internal DeskCameraController cameras { get; private set; } = null!;
     internal HandController handController { get; private set; } = null!;
+    internal WallDeal deal { get; private set; } = null!;
 
     protected override void OnCreate()
     {
         cameras = Make<DeskCameraController>("Cameras");
         SetMahjongDesk();
         handController = Make<HandController>("Arms");
+        sweep = Make<TableSweep>("Sweep");
+        deal = Make<WallDeal>("Deal");
+        deal.Cameras = cameras;
         scmjHuCardView = Make<ScmjHuCardView>("WonTiles");
         KaimaCard = new SceneObject("KaimaCard", Transform);
         KaimaCard.SetActive(false);
@@ -149,35 +154,15 @@ public sealed partial class GameView3D : GameView
 
     // ---- the wall ----
 
-    /// <summary>
-    /// The wall sinks into the table and rises complete. Moving tiles get no baked shadows, so they are tinted grey meanwhile to
-    /// avoid a jump in brightness.
-    /// </summary>
     protected override void ShowWallAction()
     {
         const float time = 0.4f;
-        var restHeight = App.AdornManager.CurrentMahjongDeskType == MahjongDeskType.Hehua ? -0.0092f : 0;
-        foreach (var wall in cardWallViewMap.Values)
-            wall.ShowAllPairChild();
-        wallRoot.LocalPosition = Vector3.Zero;
-        DyeWall(new(211, 211, 211));
-        AddSequence(
-            Stage
-                .Tweens.Sequence()
-                .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time))
-                .AppendInterval(time)
-                .Append(Tween.MoveLocalY(wallRoot, restHeight, time))
-                .AppendInterval(0.001f)
-                .Set(() => DyeWall(SKColors.White))
-        );
+        wallRoot.LocalPosition = new(0, App.AdornManager.CurrentMahjongDeskType == MahjongDeskType.Hehua ? -0.0092f : 0, 0);
         foreach (var wall in cardWallViewMap.Values.Cast<BaseCardWall3D>())
+        {
+            wall.ShowAllPairChild();
             wall.ShowWallAction(time);
-    }
-
-    void DyeWall(SKColor colour)
-    {
-        foreach (var tile in wallRoot.Object.GetComponentsInChildren<TileModel>(inactive: true))
-            tile.Tint = colour;
+        }
     }
 
     /// <summary>Shows every stack that the four sides have had.</summary>
@@ -187,28 +172,24 @@ public sealed partial class GameView3D : GameView
             wall.ShowAllCards();
     }
 
-    Sequence? pickUpSeq;
-
-    /// <summary>Removes the dealt tiles from the wall one after another.</summary>
     protected override void ShowPickAction(List<SceneObject>? actionList)
     {
-        const float time = 0.9f;
-        pickUpSeq?.Complete();
-        if (actionList is not { Count: > 0 })
-            return;
-        pickUpSeq = Stage.Tweens.Sequence();
-        foreach (var tile in actionList)
-        {
-            tile.SetActive(true);
-            pickUpSeq.Set(() => tile.SetActive(false)).AppendInterval(time / actionList.Count);
-        }
-        AddSequence(pickUpSeq);
+        if (actionList != null)
+            deal.Begin(actionList, Model?.wallInfo?.RemainCardNum ?? 0);
+    }
+
+    public override void ClearAway()
+    {
+        var tiles = TableSweep.See(Transform);
+        Clear(false);
+        sweep.Begin(tiles);
     }
 
     public override void Clear(bool isByUpdate)
     {
-        // A pending removal from the old wall must not affect the new one.
-        pickUpSeq?.Complete();
+        if (isByUpdate)
+            sweep.ClearSequences();
+        deal.End();
         ClearDiscards();
         base.Clear(isByUpdate);
     }

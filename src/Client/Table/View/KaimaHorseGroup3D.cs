@@ -26,7 +26,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
 {
     const float Corner = 0.77f,
         Scale = 1.2f,
-        DropTime = 0.3f;
+        RiseTime = 0.4f;
     const int Few = 2;
 
     readonly List<BaseCard3D> cards = [];
@@ -75,7 +75,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         Lay();
     }
 
-    /// <summary>Drops two tiles into each seat's corner, except at the empty seats of a two-player game.</summary>
+    /// <summary>Lifts two tiles through the cloth in each seat's corner, except at the empty seats of a two-player game.</summary>
     protected override void OnEnable()
     {
         if (direction is Direction.Left or Direction.Right && TableNow.Model?.homeInfo?.Category == (int)GameType.TypeTwo)
@@ -83,11 +83,8 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         foreach (var card in cards)
         {
             var place = card.Transform.LocalPosition;
-            card.Transform.LocalPosition += new Vector3(0, 0.2f, 0);
-            card.Held = true;
-            AddSequence(
-                Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, DropTime).With(Eases.InQuad)).Set(() => card.Held = false)
-            );
+            card.Transform.LocalPosition -= new Vector3(0, Scale * CardManager.GetCardSize(false).Z, 0);
+            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, RiseTime).With(Eases.OutSine)));
         }
     }
 

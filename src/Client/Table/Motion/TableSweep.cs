@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// Clears the tiles of a finished round from the cloth: they close up towards the middle and sink into the table. The round's own tiles
+/// are free for the next one meanwhile; these are only their likenesses.
+/// </summary>
+public sealed class TableSweep : BaseBehaviour
+{
+    const float Time = 0.7f,
+        ClosesUp = 0.3f,
+        Middle = 0.26f,
+        Depth = 0.125f;
+
+    readonly List<BaseCard3D> sinking = [];
+
+    /// <summary>What lies on the table now.</summary>
+    public static List<(Matrix4x4 Place, int Face)> See(Transform table) =>
+        [
+            .. table
+                .Object.GetComponentsInChildren<BaseCard3D>()
+                .Where(tile => tile.Object.Layer == LayerTag.Card)
+                .Select(tile => (tile.Transform.World, tile.Face)),
+        ];
+
+    protected override void OnCreate() => Object.Layer = LayerTag.Card;
+
+    public void Begin(List<(Matrix4x4 Place, int Face)> tiles)
+    {
+        if (tiles.Count == 0)
+            return;
+        ClearSequences();
+        var sweep = Stage.Tweens.Sequence();
+        foreach (var (place, face) in tiles)
+        {
+            var tile = TileTravel.Likeness(face, Transform, place * Matrix4x4.CreateTranslation(Way(place.Translation)));
+            tile.Dim = place.Translation.Y > CardManager.GetCardSize(true).Z;
+            sinking.Add(tile);
+            sweep.Join(TileTravel.From(tile, place, Time, new Vector3(0, Depth / 4, 0)));
+        }
+        AddSequence(sweep.Set(Recycle));
+    }
+
+    /// <summary>Rows keep their order: each moves straight towards the middle, the outer ones farther.</summary>
+    static Vector3 Way(Vector3 from)
+    {
+        var across = MathF.Abs(from.X) > MathF.Abs(from.Z);
+        var outward = across ? from.X : from.Z;
+        var way = -MathF.Sign(outward) * MathF.Max(0, MathF.Abs(outward) - Middle) * ClosesUp;
+        return across ? new(way, -Depth, 0) : new(0, -Depth, way);
+    }
+
+    void Recycle()
+    {
+        foreach (var tile in sinking)
+            CardManager.Instance.RecycleCard3D(tile);
+        sinking.Clear();
+    }
+}
