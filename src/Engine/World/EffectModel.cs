@@ -73,6 +73,19 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 
+    SKPath TilesAround(Vector3 place, in Lens lens, ModelGroup group) =>
+        Object.Layer == WorldLayer.OwnHand // whose tiles are placed relative to their camera
+            ? TileOutline.Around(
+                Vector3.Transform(place, group.OwnView),
+                LightReaches,
+                group.Frame.OwnTiles,
+                lens with
+                {
+                    View = Matrix4x4.Identity,
+                }
+            )
+            : TileOutline.Around(place, LightReaches, group.Frame.Tiles, lens);
+
     // A separate method, because the closure would otherwise be allocated even when there are no sources.
     Vector2[] On(Vector2 size) => [.. Sources.Select(source => source * size)];
 
@@ -84,7 +97,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         Vector2 size = lens.Size;
         var painter = Stage.Single<EffectPainter>();
         painter.Art = Stage.Single<FlatWorld>().Art;
-        using SKPath? tiles = clip.ShinesBehind ? TileOutline.Around(place.Translation, LightReaches, group.Frame.Tiles, lens) : null;
+        using SKPath? tiles = clip.ShinesBehind ? TilesAround(place.Translation, lens, group) : null;
         int saved = canvas.Save();
         canvas.Scale(Zoom, Zoom, Spot.X * size.X, Spot.Y * size.Y);
         painter.Draw(

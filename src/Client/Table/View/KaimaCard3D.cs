@@ -58,7 +58,7 @@ public sealed class KaimaCard3D : BaseBehaviour
 
     void Shine(Vector3 place, DisplayCardEnum hit)
     {
-        var effect = new SceneObject("effect", Transform).AddComponent<EffectModel>();
+        var effect = new SceneObject("effect", Transform) { Layer = card.Object.Layer }.AddComponent<EffectModel>();
         effect.Transform.LocalPosition = place;
         effect.Clip = hit == DisplayCardEnum.HorseHit ? "horse-win" : "horse-lose";
     }

@@ -3,13 +3,13 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The opening animation (headline, rows, flying coins, count-up), and the fade that shows the table while the window is held.</summary>
+/// <summary>The opening animation (headline, outcomes, flying coins, count-up), and the fade that shows the table while the window is held.</summary>
 public abstract partial class BaseGoldResultWindow
 {
     const float RowsFrom = 0.8f,
         RowsApart = 0.1f,
         RowTime = 0.3f,
-        RowDistance = 700,
+        OutcomeDistance = 60,
         ButtonsFrom = 0.5f,
         ButtonTime = 0.3f,
         CoinsFrom = 1.5f,
@@ -35,7 +35,7 @@ public abstract partial class BaseGoldResultWindow
     {
         ShowResultWord();
         DealHand();
-        BringRows();
+        BringOutcomes();
         GrowButtons();
         if (myMoney <= 0)
             return;
@@ -80,20 +80,20 @@ public abstract partial class BaseGoldResultWindow
         }
     }
 
-    void BringRows()
+    /// <summary>Everybody's row is there from the start; what the round brought them comes in one after the other.</summary>
+    void BringOutcomes()
     {
         var number = 0;
-        foreach (var row in rows.Where(row => row.Object.ActiveSelf))
+        foreach (var outcome in rows.Where(row => row.Object.ActiveSelf).Select(row => row.outcome))
         {
-            var group = row.Object.GetComponent<CanvasGroup>()!;
-            group.Alpha = 0;
-            row.body.LocalPosition = new(RowDistance, 0, 0);
+            outcome.Alpha = 0;
+            outcome.Transform.LocalPosition = new(OutcomeDistance, 0, 0);
             AddSequence(
                 Stage
                     .Tweens.Sequence()
                     .AppendInterval(RowsFrom + RowsApart * number++)
-                    .Append(Tween.MoveLocalX(row.body, 0, RowTime).With(Eases.OutCirc))
-                    .Join(Tween.FadeGroup(group, 1, RowTime))
+                    .Append(Tween.MoveLocalX(outcome.Transform, 0, RowTime).With(Eases.OutCirc))
+                    .Join(Tween.FadeGroup(outcome, 1, RowTime))
             );
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumora.Engine.World;
 using static Lumora.Client.Table.TableNow;
 
@@ -16,7 +17,8 @@ public sealed class KaimaView : BaseResultWindow
         WidestRow = 1040,
         CountHeight = 100,
         QuietHeight = 56,
-        CardScale = 0.76f;
+        CardScale = 0.76f,
+        TrayMargin = 28;
 
     /// <summary>A tile's width on an unscaled card, and the angle that turns a lying tile towards the camera.</summary>
     const float TileSize = 100,
@@ -33,7 +35,9 @@ public sealed class KaimaView : BaseResultWindow
     public Text none = null!;
     public ArtNumber ArtNum = null!;
     public CanvasGroup kaimaBg = null!;
-    public Transform seats = null!;
+    public Transform seats = null!,
+        tray = null!,
+        trails = null!;
     public Template seatTemplate = null!;
 
     /// <summary>The window's own camera, which draws the four groups over the players' cards.</summary>
@@ -62,7 +66,7 @@ public sealed class KaimaView : BaseResultWindow
             word.Object.SetActive(net != 0);
         count.Transform.Height = net == 0 ? QuietHeight : CountHeight;
         count.SetActive(false);
-        ShowSeats(end?.BeanDeskRoundItemInfo ?? new(), hits ?? []);
+        ShowSeats(end?.BeanDeskRoundItemInfo ?? new());
         AddSequence(Stage.Tweens.Sequence().AppendInterval(SoundFrom).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.KaimaNew)));
         AddSequence(
             Stage
@@ -87,6 +91,8 @@ public sealed class KaimaView : BaseResultWindow
     {
         base.Close(datas);
         ClearGroups();
+        foreach (var trail in trails.Object.GetComponentsInChildren<EffectModel>())
+            trail.Object.Destroy();
     }
 
     /// <summary>Returns the tiles to the table's pool.</summary>
@@ -97,7 +103,7 @@ public sealed class KaimaView : BaseResultWindow
     }
 
     /// <summary>The tiles on the table are too small to follow, so each player's are shown again, large and with their outcome.</summary>
-    void ShowSeats(Bean_Desk_RoundItemInfo round, IEnumerable<Bean_Desk_HorseWinInfo> ownPayments)
+    void ShowSeats(Bean_Desk_RoundItemInfo round)
     {
         App.DisplayUtils.RemoveAllChild(seats);
         var owners = Model?.homeInfo?.Category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo;
@@ -113,14 +119,16 @@ public sealed class KaimaView : BaseResultWindow
                 continue;
             var payments = round.ResultList.LastOrDefault(result => result.Uid == player.Uid)?.OpenHorseResult ?? [];
             var card = seatTemplate.Instantiate<SeatHorses>(seats);
-            cards.Add((card, group, card.Show(player, horses, payments, ownPayments)));
+            cards.Add((card, group, card.Show(player, horses, payments)));
         }
         var width = cards.Sum(seat => seat.Card.Transform.Width + CardGap) - CardGap;
         var scale = width > 0 ? MathF.Min(CardScale, WidestRow / width) : 1;
         seats.LocalScale = new(scale, scale, 1);
+        tray.SizeDelta = new Vector2(width, seats.Height) * scale + new Vector2(2 * TrayMargin);
         var left = -width / 2;
         foreach (var (i, (card, group, tiles)) in cards.Index())
         {
+            var seat = (Direction)(Array.IndexOf(Groups, group) + 1);
             LayGroup(group, tiles.Count, left + card.Transform.Width / 2, scale);
             left += card.Transform.Width + CardGap;
             AddSequence(
@@ -129,11 +137,31 @@ public sealed class KaimaView : BaseResultWindow
                     .AppendInterval(TurnFrom + TurnTime * i / cards.Count)
                     .AppendCallback(() => group.SetData(tiles))
                     .AppendInterval(CaptionDelay)
-                    .AppendCallback(card.ShowOutcomes)
+                    .AppendCallback(() => Pay(card.ShowOutcomes(), seat))
             );
         }
         kaimaBg.Alpha = 0;
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
+    }
+
+    /// <summary>Light runs from the horses that have won something to the portrait of whom they pay.</summary>
+    void Pay(IEnumerable<HorseCaption> horses, Direction owner)
+    {
+        if (Overlay is not { } overlay)
+            return;
+        foreach (var horse in horses)
+        {
+            var trail = new SceneObject("trail", trails) { Layer = LayerTag.Effect }.AddComponent<EffectModel>();
+            trail.Clip = "horse-pays";
+            (trail.Spot, trail.Sources) = (PartOf(overlay.seats.MiddleOf(owner)), [PartOf(horse.frame.Transform.Position)]);
+        }
+    }
+
+    /// <summary>A place on the screen as fractions of its width and height, from the upper left corner.</summary>
+    Vector2 PartOf(Vector3 place)
+    {
+        var at = trails.ToLocal(place);
+        return new(0.5f + at.X / trails.Width, 0.5f - at.Y / trails.Height);
     }
 
     /// <summary>Places a group in front of the camera so that its tiles cover the slots of the card centred at x.</summary>

@@ -21,8 +21,8 @@ public sealed class ResultRow : BaseBehaviour
         HorseGap = 4,
         Stacked = 14;
 
-    public Transform body = null!,
-        person = null!;
+    public Transform person = null!;
+    public CanvasGroup outcome = null!;
     public Button bg = null!;
     public Image ownMark = null!,
         openMark = null!,

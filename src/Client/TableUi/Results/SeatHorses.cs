@@ -20,29 +20,32 @@ public sealed class SeatHorses : BaseBehaviour
     public List<KaimaCardInfo> Show(
         Bean_Desk_PartnerInfo player,
         IReadOnlyList<Bean_Desk_HorseItemInfo> horses,
-        IEnumerable<Bean_Desk_HorseWinInfo> payments,
-        IEnumerable<Bean_Desk_HorseWinInfo> ownPayments
+        IEnumerable<Bean_Desk_HorseWinInfo> payments
     )
     {
         Transform.Width = WidthFor(horses.Count);
-        bg.Sprite = player.Uid == GameContext.Uid ? "row-lit" : "well";
+        bg.Sprite = player.Uid == GameContext.Uid ? "horse-well-own" : "horse-well";
         avatar.SetData(player);
         labName.Value = player.Nickname;
         seatName.Value = GameUtils.SeatName(player.Uid);
         var laid = new List<KaimaCardInfo>();
         foreach (var horse in horses)
         {
-            bool IsFor(Bean_Desk_HorseWinInfo payment) => payment.SourceUid == player.Uid && payment.Cid == horse.Cid;
-            var hit = KaimaCardInfo.HitOf(ownPayments.LastOrDefault(IsFor));
-            horseTemplate.Instantiate<HorseCaption>(tiles).SetData(horse, payments.FirstOrDefault(IsFor), hit);
+            var payment = payments.LastOrDefault(payment => payment.SourceUid == player.Uid && payment.Cid == horse.Cid);
+            // A winner's horse may count without a payment of its own.
+            var hit = payment == null && horse.Hit == 1 ? DisplayCardEnum.HorseHit : KaimaCardInfo.HitOf(payment);
+            horseTemplate.Instantiate<HorseCaption>(tiles).SetData(horse, payment, hit);
             laid.Add(new(horse.Cid, hit));
         }
         return laid;
     }
 
-    public void ShowOutcomes()
+    /// <summary>Shows what the horses did, and returns those that have won something.</summary>
+    public IEnumerable<HorseCaption> ShowOutcomes()
     {
-        foreach (var caption in tiles.Object.GetComponentsInChildren<HorseCaption>())
+        var captions = tiles.Object.GetComponentsInChildren<HorseCaption>();
+        foreach (var caption in captions)
             caption.outcome.SetActive(true);
+        return captions.Where(caption => caption.Pays);
     }
 }
