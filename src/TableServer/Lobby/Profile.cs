@@ -18,6 +18,10 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     /// <summary>One visible letter can carry any number of combining marks; this leaves room for twelve emoji with a skin tone.</summary>
     const int MostChars = 48;
 
+    /// <summary>The notes that hold the month of a player's last change.</summary>
+    internal const string NameMonth = "renamedIn",
+        PortraitMonth = "portraitChangedIn";
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/user/modify-header", ChooseFace);
@@ -50,6 +54,11 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
         routes.On("home.home.record_info", (player, request) => player.Send(Figures(request.ReqHomeUserRecordInfo?.TargetUid ?? 0)));
     }
 
+    /// <param name="what"><see cref="NameMonth"/> or <see cref="PortraitMonth"/>.</param>
+    internal static bool MayChange(Account player, string what, AccountStore accounts) => player.Note(what, "") != ThisMonth(accounts);
+
+    static string ThisMonth(AccountStore accounts) => Answers.Time(accounts.Now)[..7];
+
     JsonNode ChooseFace(WebRequest request)
     {
         var face =
@@ -59,7 +68,10 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
                 : -1;
         if (people.Picture(face) is not { } picture)
             return Paths.Refuse(1);
+        if (!MayChange(request.Player!, PortraitMonth, accounts))
+            return Paths.Refuse(UsedUp);
         accounts.SetAvatar(request.Uid, picture);
+        accounts.SetNote(request.Uid, PortraitMonth, ThisMonth(accounts));
         accounts.AfterCommit(() => tables.PersonaChanged(request.Uid));
         return Paths.Ok(new JsonObject { ["header"] = accounts.Find(request.Uid)!.Avatar });
     }
@@ -67,11 +79,10 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     void Rename(IPlayerLink player, PbMessage request)
     {
         var name = request.ReqStageModifyNickname?.Nickname.Trim() ?? "";
-        var month = Answers.Time(accounts.Now)[..7];
         var refusal =
             name.Length > MostChars || new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
-            : name.Any(letter => char.IsControl(letter) || letter is '<' or '>') ? Forbidden
-            : accounts.Find(player.Uid)!.Note("renamedIn", "") == month ? UsedUp
+            : name.Any(IsForbidden) ? Forbidden
+            : !MayChange(accounts.Find(player.Uid)!, NameMonth, accounts) ? UsedUp
             : 0;
         if (refusal != 0)
         {
@@ -80,9 +91,13 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
         }
         accounts.Rename(player.Uid, name);
         accounts.AfterCommit(() => tables.PersonaChanged(player.Uid));
-        accounts.SetNote(player.Uid, "renamedIn", month);
+        accounts.SetNote(player.Uid, NameMonth, ThisMonth(accounts));
         player.Send(new PbMessage { ResStageModifyNickname = new() { Ret = 1 } });
     }
+
+    /// <summary>Invisible signs could hide a name or turn the text around it. One of them joins emoji.</summary>
+    static bool IsForbidden(char letter) =>
+        char.IsControl(letter) || letter is '<' or '>' || char.GetUnicodeCategory(letter) == UnicodeCategory.Format && letter != '\u200D';
 
     PbMessage Figures(long uid)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Protocol;
 
@@ -90,8 +91,8 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
                         )
                         .ToArray()
                 ),
-                ["canModifyNickname"] = shown.Note("renamedIn", "") == Answers.Time(accounts.Now)[..7] ? 0 : 1,
-                ["canModifyHeader"] = 1,
+                ["canModifyNickname"] = Profile.MayChange(shown, Profile.NameMonth, accounts) ? 1 : 0,
+                ["canModifyHeader"] = Profile.MayChange(shown, Profile.PortraitMonth, accounts) ? 1 : 0,
                 ["seeMyRecord"] = shown.Note("seeMyRecord", 1),
                 ["bigWinInfo"] = best is { BestMultiple: > 0 }
                     ? string.Create(CultureInfo.InvariantCulture, $"{best.BestMultiple},{best.BestFan},{Pattern.Find(best.BestFan)?.Name}")

@@ -16,6 +16,10 @@ public sealed partial class RoleInfoComponent
         ownerBtn = null!,
         SyncWechatInfoBtn = null!;
 
+    /// <summary>The pens beside what the player may change: his name and his portrait.</summary>
+    public SceneObject ResetBtn = null!,
+        avatarPen = null!;
+
     bool changingGender;
 
     static bool InLobby => App.ViewManager.IsShow(ViewConst.Hall);
@@ -31,6 +35,9 @@ public sealed partial class RoleInfoComponent
         uid.Object.SetActive(IsMyInfo || App.SceneController.GetCurSceneKey() != SceneConst.Game || !TableNow.IsCoinMatch);
         uidCopyBtn.SetActive(IsMyInfo);
         SexGrp.SetActive(IsMyInfo);
+        var changes = IsShowRestBtn && !ProfileChanges.HasMessenger;
+        ResetBtn.SetActive(changes);
+        avatarPen.SetActive(changes);
         GenderIcon.Object.SetActive(!IsMyInfo);
         InitGender(IsMyInfo ? user.gender : user.sex);
         ownerBtn.SetActive(RoomHandOver.IsOffered(ScoreUid) && App.RoleInfoManager.CurScene != RoleInfoScene.HistoryRecord);

@@ -56,7 +56,7 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         }
         else if (!isLoading)
             gameFigures.Reselect();
-        SyncWechatInfoBtn.SetActive(IsMyInfo && InLobby && Android.GetChannel() == AndroidChannel.OFFICIAL);
+        SyncWechatInfoBtn.SetActive(IsMyInfo && InLobby && ProfileChanges.HasMessenger && Android.GetChannel() == AndroidChannel.OFFICIAL);
     }
 
     public void Close()
