@@ -86,6 +86,7 @@ try
     if (ownServer != null)
     {
         host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
+        host.IsPrivate = !ownServer.IsOpen;
         host.Watch(ownServer);
         HeadStart.WarmAfterFirstPicture(window, ownServer);
     }

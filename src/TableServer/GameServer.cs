@@ -46,6 +46,8 @@ public sealed class GameServer : IAsyncDisposable
         var tableLoop = new TableLoop(Loop, database, log);
         Routes = new Routes(database, tableLoop);
         Configurations = Configurations.Read(options.Assets);
+        if (options.Serve is null)
+            Configurations["tips_config"].RemoveAll(tip => tip!["forFriends"] != null); // nobody else could come
         Rooms = new RoomCatalogue(Configurations);
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
         Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
@@ -116,6 +118,9 @@ public sealed class GameServer : IAsyncDisposable
 
     internal Database Database => database;
     internal int? RefusedUpgrade { get; set; }
+
+    /// <summary>Whether players on other computers can reach this server.</summary>
+    public bool IsOpen => Limits != null;
 
     /// <summary>Null while the server is private.</summary>
     internal AddressLimits? Limits { get; }

@@ -225,7 +225,7 @@ sealed class BoxedGame : DrivenGame
     static void Begin(Stage stage, GameServer server, bool flat)
     {
         stage.Single<Web>().Server = new ServerInBox(server);
-        _ = new Desktop.Host.DesktopHost { Cashier = new(server.BaseAddress, server.PaymentToken) };
+        _ = new Desktop.Host.DesktopHost { Cashier = new(server.BaseAddress, server.PaymentToken), IsPrivate = !server.IsOpen };
         GameStart.Begin(server.BaseAddress.ToString());
         if (flat)
             stage.Scenes.Register(SceneName.GameScene3D, () => Templates.Instantiate("GameSceneFlat"));

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Lumora.Client.Helpers;
 using Lumora.Client.Platform;
+using Lumora.Engine.Ui;
 
 namespace Lumora.Desktop.Host;
 
@@ -14,12 +16,23 @@ public sealed partial class DesktopHost
         Page = 3,
         Invitation = 4;
 
+    /// <summary>The game runs on its own server, which only this computer reaches: nobody could follow an invitation.</summary>
+    public bool IsPrivate { get; set; }
+
     void Share(JsonNode? share)
     {
         string text = Text(share, "text"),
             page = Escaped(Text(share, "sharePath")),
             picture = Text(share, "imagePath");
-        switch (int.TryParse(Text(share, "shareType"), out var type) ? type : 0)
+        var type = int.TryParse(Text(share, "shareType"), out var number) ? number : 0;
+        if (IsPrivate && type != Picture)
+        {
+            answers.Enqueue(TellHowToOpen);
+            if (IsOurs(picture))
+                File.Delete(picture);
+            return;
+        }
+        switch (type)
         {
             case Words:
                 Copy(text, "已复制，粘贴给好友即可");
@@ -39,6 +52,22 @@ public sealed partial class DesktopHost
                     File.Delete(picture);
                 break;
         }
+    }
+
+    void TellHowToOpen()
+    {
+        const string Example = "192.168.1.5";
+        var address = LocalNetwork.Address();
+        var command = $"{(OperatingSystem.IsWindows() ? "" : "./")}play --serve {address ?? Example}:9100";
+        var hint = address == null ? $"\n（把 {Example} 换成这台电脑的地址）" : "";
+        GameUtils.HideTips();
+        var question = HostQuestion.Ask(
+            "好友现在还进不来",
+            $"现在只有这台电脑能进来打牌。\n请退出游戏，用这一行重新打开，再邀请好友：\n<b>{command}</b>{hint}",
+            "复制这一行",
+            () => Copy(command, "已复制")
+        );
+        question.hostYes.GetComponent<Button>()!.Style = "primary";
     }
 
     /// <summary>Chat programs cut a link at the first blank.</summary>

@@ -123,6 +123,18 @@ public sealed class SharingTests : IDisposable
         Assert.Contains($"lumora://roomId={room}", PageOfLink());
     }
 
+    [Fact]
+    public void Who_plays_alone_gets_the_line_that_lets_friends_in_and_no_invitation()
+    {
+        start.Host.IsPrivate = true;
+        OpenRoom();
+        Game.Click("CopyBtn");
+        Game.Advance(1);
+        Assert.Equal("", Clipboard);
+        Game.Click("HostQuestion/hostYes");
+        Assert.Matches(@"^(\./)?play --serve [\d.]+:9100$", Clipboard);
+    }
+
     [Theory]
     [InlineData("", "")]
     [InlineData("lumora://roomId=5&a=b=c", "roomId=5&a=b")]

@@ -167,6 +167,16 @@ public sealed class StrangerTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public async Task Only_an_open_server_asks_its_players_to_bring_friends()
+    {
+        await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0) });
+        await using var alone = await GameServer.Start(new());
+        Assert.Equal((true, false), (Invites(open), Invites(alone)));
+
+        static bool Invites(GameServer server) => server.Configurations.Text("tips_config").Contains("发给朋友");
+    }
+
     sealed class SlowPath : IFeature
     {
         public void Register(Paths paths, Routes routes, Hooks hooks) =>
