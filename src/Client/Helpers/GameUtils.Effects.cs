@@ -99,14 +99,11 @@ public static partial class GameUtils
 
     public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");
 
-    /// <summary>Vibrates for the local player's win, and arms the one-time hint about this setting.</summary>
+    /// <summary>Vibrates for the local player's win.</summary>
     public static void VibrateOnWin()
     {
-        if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))
-            return;
-        Vibrator("150");
-        if (GetLocalStorage("HuEffect").Length == 0)
-            SetLocalStorage("HuEffect", "1");
+        if (App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))
+            Vibrator("150");
     }
 
     public static float GetBatteryLevel()

@@ -147,10 +147,9 @@ public sealed partial class DesktopHost
 
     // ---- pages ----
 
-    /// <summary>Opens a web page; a page on this machine only if a test serves it.</summary>
     void OpenPage(string address, Action otherwise)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == (page.IsLoopback ? "http" : "https"))
+        if (ClientSettings.IsPage(address))
             stage.Host.System.OpenUrl(address);
         else
             otherwise();

@@ -68,7 +68,6 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
             ["draw_start"] = period.DrawStart,
             ["draw_end"] = period.DrawEnd,
             ["client_refresh_hz"] = 5,
-            ["kefu"] = "本地服务器的管理员",
             ["award_config"] = new JsonArray([.. levels]),
         };
         return Paths.Ok(new JsonObject { ["cfg"] = cfg, ["award_items"] = JsonNode.Parse(configurations.Text(Awards)) });

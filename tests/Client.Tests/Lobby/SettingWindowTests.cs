@@ -2,8 +2,8 @@ namespace Lumora.Client.Tests.Lobby;
 
 public sealed class SettingWindowTests
 {
-    static readonly string[] OnAtFirst = ["musicTs0", "musicTs1", "virbrateTs", "gameTs1", "gameTs2", "HandOnTs", "yakuAniBtnObj"];
-    static readonly string[] OffAtFirst = ["HuVibrator", "langTs0", "gameTs0"];
+    static readonly string[] OnAtFirst = ["musicTs0", "musicTs1", "gameTs1", "gameTs2", "HandOnTs", "yakuAniBtnObj"];
+    static readonly string[] OffAtFirst = ["langTs0", "gameTs0"];
 
     static void Open(Game game)
     {
@@ -57,5 +57,18 @@ public sealed class SettingWindowTests
         game.Click("SettingWindow/closeBtn");
         game.Advance(0.5f);
         Assert.Null(game.Find("SettingWindow"));
+    }
+
+    [Theory]
+    [InlineData("https://127.0.0.1", "wss://127.0.0.1:9101/", false, "3.3.5_official")]
+    [InlineData("https://pages.test", "wss://play.test/s3", true, "3.3.5_official(s3)")]
+    public void Links_and_the_server_show_only_where_there_is_a_page_and_a_name(string pages, string server, bool links, string version)
+    {
+        using var game = new Game();
+        game.Stage.Single<ClientSettings>().WebContentHost = pages;
+        App.Socket.InitServer(server);
+        Open(game);
+        Assert.Equal(links, game.Find("SettingWindow/家长监护") != null);
+        Assert.Equal(version, game.Get<Text>("SettingWindow/verTxt").Value);
     }
 }

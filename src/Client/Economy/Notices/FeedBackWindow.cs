@@ -18,10 +18,16 @@ public sealed class FeedBackWindow : BaseWindow
     /// <summary>The ways to reach the customer service, for iOS, official, huawei, oppo, vivo and vivoad.</summary>
     public SceneObject[] ChannelGrpList = null!;
 
+    /// <summary>The buttons of each layout.</summary>
+    public SceneObject[] chatBtn = null!,
+        copyBtn = null!,
+        callBtn = null!;
+
     readonly List<FeedBackItem> labelItems = [];
     int selectStar;
 
     static FeedBackMgr Form => FeedBackMgr.Instance;
+    static ClientSettings Service => Stage.Current.Single<ClientSettings>();
     bool IsLowRating => selectStar is >= 1 and <= 3;
 
     static int ChannelLayout =>
@@ -40,6 +46,9 @@ public sealed class FeedBackWindow : BaseWindow
         base.Open(data);
         for (var i = 0; i < ChannelGrpList.Length; i++)
             ChannelGrpList[i].SetActive(i == ChannelLayout);
+        Show(chatBtn, GameUtils.HasCustomService);
+        Show(copyBtn, Service.ServiceAccount.Length > 0);
+        Show(callBtn, Service.ServicePhone.Length > 0);
         WechatText.Object.SetActive(
             (App.DeviceManager.GetRunningPlatform(), Android.GetChannel()) is not (RunningPlatform.Android, AndroidChannel.HUAWEI)
         );
@@ -51,6 +60,12 @@ public sealed class FeedBackWindow : BaseWindow
             MahjongHttpCmd.GetFeedbackConfig();
         else
             WarnOfLimit();
+    }
+
+    static void Show(SceneObject[] buttons, bool isSetUp)
+    {
+        foreach (var button in buttons)
+            button.SetActive(isSetUp);
     }
 
     /// <summary>The form has arrived after the window opened.</summary>
@@ -136,11 +151,12 @@ public sealed class FeedBackWindow : BaseWindow
 
     void OnCopy()
     {
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = Stage.Single<ClientSettings>().ServiceAccount;
+        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = Service.ServiceAccount;
         GameUtils.ToastTips("复制成功");
     }
 
-    void OnCall() => Stage.Host.System.OpenUrl("tel:" + Stage.Single<ClientSettings>().ServicePhone);
+    /// <summary>A desktop cannot dial.</summary>
+    void OnCall() => GameUtils.ToastTips($"客服电话：{Service.ServicePhone}", 5);
 
     void OnCustomService() => GameUtils.CustomService();
 }

@@ -116,7 +116,7 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
             1424 => "换取太火爆，商品无库存啦，正在补货中～",
             1425 => "今日换取次数已用完",
             101 => "手机号码不存在",
-            13008 or 14006 => "换取存在风险，请联系客服",
+            13008 or 14006 => $"换取存在风险，{GameUtils.WhereToTurn}",
             _ => $"{Error}(错误码为:{answer.Text("code")})",
         };
 }

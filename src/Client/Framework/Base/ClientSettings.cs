@@ -8,6 +8,12 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed class ClientSettings
 {
+    /// <summary>
+    /// Whether the browser may open this address: a page on this computer, or one on the web that cannot be forged. The defaults name none.
+    /// </summary>
+    public static bool IsPage(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == (page.IsLoopback ? "http" : "https");
+
     [AllowedValues(EnvName.Prod, EnvName.GameOuter, EnvName.LocalHost, EnvName.Velmorin)]
     public string Environment { get; set; } = EnvName.Prod;
 
@@ -65,9 +71,9 @@ public sealed class ClientSettings
 
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
 
-    /// <summary>The customer service's messenger account and telephone number, which the feedback window offers.</summary>
-    public string ServiceAccount { get; set; } = "cuiling-service";
-    public string ServicePhone { get; set; } = "000-0000-0000";
+    /// <summary>The customer service's messenger account and telephone number, which the feedback window offers. Empty: there is none.</summary>
+    public string ServiceAccount { get; set; } = "";
+    public string ServicePhone { get; set; } = "";
     public string StoreId { get; set; } = "1000000000";
 
     /// <summary>Base address of the map web service. Empty: the game's server stands in for it.</summary>

@@ -79,7 +79,10 @@ public sealed partial class NewHallView
 
     void OnFeedBack()
     {
-        GameUtils.CustomService();
+        if (GameUtils.HasCustomService)
+            GameUtils.CustomService();
+        else
+            FeedBackMgr.Instance.CheckShowFeedback(true);
         Statistic.FeedbackButton();
     }
 

@@ -33,7 +33,7 @@ public static partial class GameUtils
                 break;
             case ChangeServerRes.Error:
                 DropConnectFunc();
-                ToastTips("服务器出错，请联系客服");
+                ToastTips($"服务器出错，{WhereToTurn}");
                 break;
         }
     }

@@ -1,30 +1,35 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The settings: ten switches that are saved when tapped, the version, and the account buttons.</summary>
+/// <summary>The settings: switches that are saved when tapped, the version, and the account buttons.</summary>
 public sealed class SettingWindow : BaseWindow
 {
     /// <summary>The visible buttons share a row of this width.</summary>
     const float RowWidth = 1015;
 
-    public CToggleSwitch HuVibrator = null!,
-        musicTs0 = null!,
+    public CToggleSwitch musicTs0 = null!,
         musicTs1 = null!,
-        virbrateTs = null!,
         langTs0 = null!,
         gameTs0 = null!,
         gameTs1 = null!,
         gameTs2 = null!,
         HandOnTs = null!,
         yakuAniBtnObj = null!;
+
+    /// <summary>Only for what can vibrate. A desktop's template has neither.</summary>
+    public CToggleSwitch? virbrateTs,
+        HuVibrator;
     public SceneObject quitBtn = null!,
         ruleBtn = null!,
         quitGameBtn = null!,
         customBtn = null!;
     public SceneObject? androidLabels,
         iosLabels;
+
+    /// <summary>Links to pages that the game does not bring along.</summary>
+    public SceneObject[] legalPages = [];
     public Text verTxt = null!;
 
-    (CToggleSwitch Switch, string Key)[] Switches =>
+    (CToggleSwitch? Switch, string Key)[] Switches =>
         [
             (HuVibrator, LocalStorageKey.HuVibrator),
             (musicTs0, LocalStorageKey.MusicOn),
@@ -54,6 +59,8 @@ public sealed class SettingWindow : BaseWindow
         androidLabels?.SetActive(IsAndroid);
         iosLabels?.SetActive(!IsAndroid);
         customBtn.SetActive(false);
+        foreach (var link in legalPages)
+            link.SetActive(GameUtils.HasLegalPages);
         PlaceButtons();
         verTxt.Value = Version();
     }
@@ -68,8 +75,8 @@ public sealed class SettingWindow : BaseWindow
     {
         foreach (var (toggle, key) in Switches)
         {
-            toggle.type = key;
-            toggle.SetData("sz_kai", "sz_guan");
+            toggle?.type = key;
+            toggle?.SetData("sz_kai", "sz_guan");
         }
     }
 
@@ -83,14 +90,15 @@ public sealed class SettingWindow : BaseWindow
         }
     }
 
-    /// <summary>"3.3.5_1001(s3)": the build, where it came from, and the server that it plays on.</summary>
+    /// <summary>"3.3.5_1001(s3)": the build, where it came from, and the server that it plays on, if that has a name.</summary>
     static string Version()
     {
         var version = GlobalConst.GetVerClient();
         var channel = Android.GetStatisticChannel();
         if (channel != "" && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO))
             version += "_" + channel;
-        return $"{version}({(App.Socket.GetCurServer() ?? "").TrimEnd('/').Split('/')[^1]})";
+        var server = Uri.TryCreate(App.Socket.GetCurServer(), UriKind.Absolute, out var address) ? address.AbsolutePath : "";
+        return server.TrimEnd('/').Split('/')[^1] is { Length: > 0 } name ? $"{version}({name})" : version;
     }
 
     // ---- the buttons ----
@@ -134,6 +142,7 @@ public sealed class SettingWindow : BaseWindow
         GameUtils.CustomService();
     }
 
+    [CalledByPatches]
     void OnNotice() => NotificationMgr.Instance.OpenNotificationSetting();
 
     void OnRecallPermission() => Android.SendToJava(AndroidType.RECALL_PERMISSION);

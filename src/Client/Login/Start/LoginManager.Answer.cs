@@ -117,7 +117,8 @@ public sealed partial class LoginManager
             server = Connection.GetDefaultServer(HomeType.None, true);
         if (server.Length == 0)
         {
-            SmallPopWindow.ShowNotice("当前服务器出错，请联系客服处理", "确 定", () => App.MessageCenter.Dispatch(EventConst.UnlockLogin));
+            var advice = GameUtils.HasCustomService ? "请联系客服处理" : "请稍后再试";
+            SmallPopWindow.ShowNotice($"当前服务器出错，{advice}", "确 定", () => App.MessageCenter.Dispatch(EventConst.UnlockLogin));
         }
         return server;
     }

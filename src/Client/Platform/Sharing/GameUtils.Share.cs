@@ -75,6 +75,14 @@ public static partial class GameUtils
 
     // ---- pages ----
 
+    /// <summary>Somebody publishes the legal pages that the game does not bring along.</summary>
+    public static bool HasLegalPages => ClientSettings.IsPage(Settings.WebContentHost);
+
+    public static bool HasCustomService => ClientSettings.IsPage(Settings.ServiceChatHost);
+
+    /// <summary>What a player can do about a fault.</summary>
+    public static string WhereToTurn => HasCustomService ? "请联系客服" : "请稍后再试";
+
     public static void ShowPrivateLegal() =>
         ShowPage(
             "/web/dev/ystk/ystk_",

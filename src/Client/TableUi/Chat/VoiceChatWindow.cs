@@ -34,7 +34,7 @@ public sealed class VoiceChatWindow : BaseWindow
         VoiceStart();
         TimerManager.Instance.RestartLoop(Tick, OnInterval);
         App.AudioManager.StopMusic();
-        ChangeStatus(Record, "手指上滑，取消发送");
+        ChangeStatus(Record, "鼠标上移，取消发送");
         TimeTxt.Value = "(0s)";
         UpdateRecording(0);
     }
@@ -75,7 +75,7 @@ public sealed class VoiceChatWindow : BaseWindow
         if (IsSlidUp)
         {
             IsSend = false;
-            ChangeStatus(Cancel, "松开手指，取消发送");
+            ChangeStatus(Cancel, "松开鼠标，取消发送");
         }
         if (!Stage.Host.Input.PrimaryHeld)
             OnVoiceChatEND();

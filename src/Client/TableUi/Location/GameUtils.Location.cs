@@ -138,7 +138,7 @@ public static partial class GameUtils
         var data = answer.Object("data");
         if (data.Get("location") is not JsonObject place)
         {
-            ToastTips("同步失败，请检查手机【设置】-【隐私】-【位置权限】是否打开");
+            ToastTips("同步失败，请重新填写位置");
             return;
         }
         App.MessageCenter.Dispatch(
