@@ -10,7 +10,19 @@ using Protocol;
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
 // match. To see that a change of the code leaves the game as it is, write them before and after it.
 // rounds match TYPE SEED: one match of the transcripts in full.
+// rounds levels TRIES SKILLS [LEVELS]: how often weak (w), ordinary (o) and strong (s) players pass the levels.
+// rounds goals TRIES SKILLS HELPS GOALS: the same for goals such as '"chi":1,"hu":1', with each help from 0 to 1.
 // rounds siege [SECONDS]: what an honest player notices while a bad guest attacks an open server. It fails when he has to wait.
+if (args is ["goals", var times, var skills, var helps, .. var asked])
+{
+    LevelTrial.Explore(int.Parse(times), skills, helps.Split(','), asked);
+    return 0;
+}
+if (args is ["levels", var tries, var whose, .. var which])
+{
+    LevelTrial.Run(int.Parse(tries), whose, which.Length > 0 ? which.Select(int.Parse) : Enumerable.Range(1, 100));
+    return 0;
+}
 if (args is ["siege", "server", var data])
 {
     await Siege.Serve(data);

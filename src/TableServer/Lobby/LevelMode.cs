@@ -9,10 +9,11 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Progress and stamina in the level mode, and what each level asks for.</summary>
 sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables, Configurations configurations) : ILevelMode, IFeature
 {
-    public const int Levels = 100;
     const int MostPower = 5,
         SecondsForOne = 600,
         Videos = 5;
+
+    readonly LevelPlan[] plans = LevelPlan.ReadAll(configurations);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -24,8 +25,8 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
                 var level = request.ReqStageLevelInfo?.Level ?? 0;
                 var answer = new Res_Stage_Level_Info { LevelInfo = Progress(player.Uid) };
                 // Only for a real level: otherwise the goals would pop up on every lobby entry.
-                if (level is > 0 and <= Levels)
-                    answer.Condition = Goals(level);
+                if (level > 0 && level <= plans.Length)
+                    answer.Condition = Plan(level).Goals;
                 player.Send(new PbMessage { ResStageLevelInfo = answer });
             }
         );
@@ -70,37 +71,12 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
     [Lever("older-lobby", "gives the next logins the older lobby")]
     void ShowOlderLobby(LeverCommand _) => configurations.Login["sw"]!["newLobby"] = 0;
 
-    /// <summary>What a level asks for: easy ones repeat claims, later ones add a value to win.</summary>
-    public Bean_Desk_LevelCondition Goals(int level)
-    {
-        var goals = new Bean_Desk_LevelCondition { Level = level };
-        switch (level % 5)
-        {
-            case 1:
-                goals.Hu = 1;
-                break;
-            case 2:
-                goals.Peng = 1 + level / 25;
-                break;
-            case 3:
-                goals.Chi = 1 + level / 25;
-                break;
-            case 4:
-                goals.Que = 1;
-                break;
-            default:
-                goals.HuPoint = 2 + level / 10;
-                break;
-        }
-        if (level > 20 && level % 5 != 0)
-            goals.HuPoint = 2 + level / 20;
-        return goals;
-    }
+    public LevelPlan Plan(int level) => plans[level - 1];
 
     public Bean_Desk_LevelInfo Progress(long uid)
     {
         var scores = accounts.Find(uid)?.Notes["levels"] as JsonObject ?? [];
-        var info = new Bean_Desk_LevelInfo { CurLevel = Math.Min(Levels, scores.Count + 1) };
+        var info = new Bean_Desk_LevelInfo { CurLevel = Math.Min(plans.Length, scores.Count + 1) };
         foreach (var (level, score) in scores)
             info.LevelScore[int.Parse(level)] = (int)score!;
         info.TotalScore = info.LevelScore.Values.Sum();

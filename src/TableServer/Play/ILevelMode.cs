@@ -8,7 +8,7 @@ public interface ILevelMode
     /// <summary>Charges for an attempt; false when the player has no stamina left or the level is still locked.</summary>
     bool Enter(long uid, int level);
 
-    Bean_Desk_LevelCondition Goals(int level);
+    LevelPlan Plan(int level);
     Bean_Desk_LevelInfo Progress(long uid);
     void Won(long uid, int level, int score);
 }

@@ -7,17 +7,23 @@ namespace Lumora.TableServer.Play;
 /// <summary>One attempt at a level: a single round against three robots, with goals to reach on the way.</summary>
 sealed class LevelTable : Room
 {
+    // What the level with the most help does for the player.
+    const int MostDeals = 12;
+    const double MostCareless = 0.95;
+
     readonly ILevelMode levelMode;
-    readonly Bean_Desk_LevelCondition goals;
+    readonly LevelPlan plan;
     readonly int level;
     readonly CoinRoom row;
     Player person = null!;
+
+    Bean_Desk_LevelCondition Goals => plan.Goals;
 
     public LevelTable(Tables tables, int id, ILevelMode levelMode, int level)
         : base(tables, id, RoomKind.Level, GameRules.ForLevel())
     {
         (this.levelMode, this.level) = (levelMode, level);
-        goals = levelMode.Goals(level);
+        plan = levelMode.Plan(level);
         row = tables.Catalogue.CoinRooms.First(room => room.Category == Category && room.Level == 1);
     }
 
@@ -35,22 +41,38 @@ sealed class LevelTable : Room
         State = RoomState.Ready;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
 
-        var (order, tiles) = SetTable(dealer: 0);
+        var (order, tiles) = Deal();
         Round = new Round(this, order, tiles, new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
         Round.Start();
     }
 
+    /// <summary>Of several deals, the one in which the player's hand suits the goals best.</summary>
+    (Player[] Players, Piece[] Tiles) Deal()
+    {
+        // A wall that a test has laid is dealt as it is.
+        var deals = Tables.PresetWalls.ContainsKey(person.Uid) ? 1 : 1 + (int)(plan.Help * plan.Help * MostDeals);
+        var prospects = new LevelProspects(Rules, Goals);
+        return Enumerable
+            .Range(0, deals)
+            .Select(_ => SetTable(dealer: person.Uid))
+            .MaxBy(deal => prospects.Rate(deal.Tiles, Array.IndexOf(deal.Players, person)));
+    }
+
     public override int TimeToAct => 15_000;
+    public override double Carelessness => plan.Help * (2 - plan.Help) * MostCareless;
 
     // Goals.
 
     public override void MeldLaid(Seat seat)
     {
         if (seat.Player == person)
-            Tell(person, new() { PushLevelProgress = new() { LevelProgress = Reached(seat) } });
+            Tell(person, new() { PushLevelProgress = new() { LevelProgress = Reached(seat, seat.BestWin) } });
     }
 
-    Bean_Desk_LevelCondition Reached(Seat seat)
+    /// <summary>Any win ends the round, so one that comes before the goals are reached loses the level.</summary>
+    public override bool IsUnwise(Seat seat, Verdict win, Piece tile) => seat.Player == person && !IsEnough(Reached(seat, (win, tile)));
+
+    Bean_Desk_LevelCondition Reached(Seat seat, (Verdict Worth, Piece Tile)? with)
     {
         int Count(Func<Meld, bool> chosen) => seat.Melds.Count(meld => chosen(meld.ForRules));
         var reached = new Bean_Desk_LevelCondition
@@ -60,7 +82,7 @@ sealed class LevelTable : Room
             Peng = Count(meld => meld.Kind is MeldKind.Pong or MeldKind.AddedKong),
             Gang = Count(meld => meld.IsKong),
         };
-        if (seat.BestWin is not { } win)
+        if (with is not { } win)
             return reached;
 
         var suits = seat
@@ -73,24 +95,24 @@ sealed class LevelTable : Room
         reached.HuPoint = win.Worth.Total;
         reached.Que = suits.Count(suit => suit < 4) < 3 ? 1 : 0;
         reached.Wuzi = suits.Contains(4) ? 0 : 1;
-        reached.Fan = win.Worth.Fans.Any(fan => fan.Id == goals.Fan) ? goals.Fan : 0;
+        reached.Fan = LevelProspects.Shows(Rules, seat.Holding(win.Tile), win.Tile.Cid, Goals.Fan) ? Goals.Fan : 0;
         return reached;
     }
 
     bool IsEnough(Bean_Desk_LevelCondition reached) =>
-        reached.Chi >= goals.Chi
-        && reached.Peng >= goals.Peng
-        && reached.Gang >= goals.Gang
-        && reached.Que >= Math.Min(1, goals.Que)
-        && reached.Wuzi >= Math.Min(1, goals.Wuzi)
-        && (goals.Fan == 0 || reached.Fan == goals.Fan)
-        && reached.HuPoint >= goals.HuPoint
-        && reached.Hu >= goals.Hu;
+        reached.Chi >= Goals.Chi
+        && reached.Peng >= Goals.Peng
+        && reached.Gang >= Goals.Gang
+        && reached.Que >= Math.Min(1, Goals.Que)
+        && reached.Wuzi >= Math.Min(1, Goals.Wuzi)
+        && (Goals.Fan == 0 || reached.Fan == Goals.Fan)
+        && reached.HuPoint >= Goals.HuPoint
+        && reached.Hu >= Goals.Hu;
 
     public override void RoundEnded(RoundOutcome outcome)
     {
         var seat = Round!.Seats.Single(seat => seat.Player == person);
-        var reached = Reached(seat);
+        var reached = Reached(seat, seat.BestWin);
         // Update the goals that are completed by a win.
         if (seat.BestWin != null)
             Tell(person, new() { PushLevelProgress = new() { LevelProgress = reached } });
@@ -99,7 +121,7 @@ sealed class LevelTable : Room
             Uid = person.Uid,
             DoingLevel = level,
             LevelResult = reached,
-            ConfigCondition = goals,
+            ConfigCondition = Goals,
         };
         result.KongResult.AddRange(
             outcome.Result.BeanDeskRoundItemInfo.ResultList.Single(item => item.Uid == person.Uid).KongResult.Where(kong => kong.Multi > 0)
@@ -122,10 +144,10 @@ sealed class LevelTable : Room
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.DoingLevel = level;
-        snapshot.ConfigCondition = goals;
+        snapshot.ConfigCondition = Goals;
         snapshot.LevelInfo = levelMode.Progress(person.Uid);
-        if (Round is { IsDealt: true })
-            snapshot.LevelProgress = Reached(Round.Seats.Single(seat => seat.Player == person));
+        if (Round is { IsDealt: true } && Round.Seats.Single(seat => seat.Player == person) is var seat)
+            snapshot.LevelProgress = Reached(seat, seat.BestWin);
     }
 
     public override Refusal? Confirm(Player player) => Refusal.TableGone;

@@ -108,6 +108,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
     /// <summary>The players vote on ending the match, and the question covers their tables.</summary>
     public virtual bool IsVoting => false;
 
+    /// <summary>How plainly the robots play: 0 as well as they can, 1 like somebody who only draws and discards.</summary>
+    public virtual double Carelessness => 0;
+
     /// <summary>Milliseconds for each decision; 0 for no time limit.</summary>
     public abstract int TimeToAct { get; }
 
@@ -119,6 +122,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
     public abstract void RoundEnded(RoundOutcome outcome);
 
     public void Keep(PlayedRound round) => Tables.Keep(round);
+
+    /// <summary>Whether a win would cost the player what he plays for, so that he is warned before it counts.</summary>
+    public virtual bool IsUnwise(Seat seat, Verdict win, Piece tile) => false;
 
     /// <summary>Called after a player has made a meld or won.</summary>
     public virtual void MeldLaid(Seat seat) { }

@@ -13,6 +13,13 @@ public sealed class RobotStrategy(RoundJudge judge)
 
     readonly Outlook outlook = new(judge);
 
+    /// <summary>How promising a dealt hand is: its expected win, in base points.</summary>
+    public double Promise(SeatView view)
+    {
+        outlook.Load(view, 0);
+        return outlook.Worth();
+    }
+
     /// <summary>The tile kind to discard from a hand of 3n + 2 tiles.</summary>
     public int Discard(SeatView view)
     {

@@ -147,8 +147,20 @@ public sealed partial record GameRules
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This game type is not played here."),
         };
 
-    /// <summary>The level mode: plain tiles, no horses, chows allowed.</summary>
-    public static GameRules ForLevel() => ForType((int)TypeZhuoPaiTuiDaoHu) with { Wild = WildRule.None, Horses = new(), Chow = true };
+    /// <summary>
+    /// The level mode: plain tiles, no horses, chows allowed, every hand wins on a discard. A win is worth its pattern and nothing more, so
+    /// that the rows of the result add up.
+    /// </summary>
+    public static GameRules ForLevel() =>
+        ForType((int)TypeZhuoPaiTuiDaoHu) with
+        {
+            Wild = WildRule.None,
+            Horses = new(),
+            Chow = true,
+            DiscardWins = DiscardWins.All,
+            AfterKong = 0,
+            LastTile = 0,
+        };
 
     static ulong FirstFlowers(int count) => ((1UL << count) - 1) << Tile.FirstFlower;
 }

@@ -65,4 +65,8 @@ public static class Wall
         while (!Tile.IsIn(cid, rules.Kinds));
         return cid;
     }
+
+    /// <summary>The first 13 tiles of a seat, counted from the dealer: three times four, then one.</summary>
+    public static int[] Dealt(IReadOnlyList<Piece> tiles, int seat, int seats) =>
+        [.. Enumerable.Range(0, 12).Select(i => tiles[4 * (i / 4 * seats + seat) + i % 4].Cid), tiles[12 * seats + seat].Cid];
 }

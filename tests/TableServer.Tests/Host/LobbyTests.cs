@@ -197,7 +197,6 @@ public sealed partial class LobbyTests : IAsyncLifetime
     [Fact]
     public void Every_level_can_be_won_by_its_rules()
     {
-        var judge = new RoundJudge(GameRules.ForLevel(), []);
         for (var level = 1; level <= 100; level++)
         {
             var goals = desk.Say(
@@ -207,13 +206,16 @@ public sealed partial class LobbyTests : IAsyncLifetime
                     ReqStageLevelInfo = new() { Level = level },
                 }
             ).ResStageLevelInfo.Condition;
-            Assert.Equal((0, 0), (goals.Gang, goals.Fan));
+            Assert.Equal(0, goals.Gang);
             Assert.InRange(goals.Chi + goals.Peng, 0, 4);
             Assert.True(goals.Chi == 0 || GameRules.ForLevel().Chow);
 
-            // A hand of one suit, with as many melds as the level requires.
+            // A hand of one suit, with as many melds as the level requires. Only the pattern that it asks for counts.
+            var rules = GameRules.ForLevel();
+            if (goals.Fan > 0)
+                rules = rules with { FanValues = new Dictionary<int, int> { [goals.Fan] = 1 } };
             int[][] sets =
-                goals.Chi > 0
+                goals.Chi > 0 || goals.Fan == (int)YakuType.PingHu
                     ?
                     [
                         [1, 2, 3],
@@ -233,7 +235,7 @@ public sealed partial class LobbyTests : IAsyncLifetime
                 [.. sets.Skip(open).SelectMany(set => set), 9],
                 [.. sets.Take(open).Select(set => Meld.Of(goals.Chi > 0 ? MeldKind.Chow : MeldKind.Pong, set[0]))]
             );
-            var worth = judge.Judge(hand, 9, Luck.SelfDrawn)?.Total ?? 0;
+            var worth = new RoundJudge(rules, []).Judge(hand, 9, Luck.SelfDrawn)?.Total ?? 0;
             Assert.True(worth >= Math.Max(1, goals.HuPoint), $"Level {level} asks for {goals.HuPoint}, and the hand is worth {worth}.");
         }
     }

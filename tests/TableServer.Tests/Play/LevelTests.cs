@@ -10,7 +10,7 @@ public sealed class LevelTests : ILevelMode
 
     public bool Enter(long uid, int level) => level == 3;
 
-    public Bean_Desk_LevelCondition Goals(int level) => new() { Level = level, Hu = 1 };
+    public LevelPlan Plan(int level) => new(new() { Level = level, Hu = 1 }, Help: 0.5);
 
     public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 3, LevelScore = { scores } };
 

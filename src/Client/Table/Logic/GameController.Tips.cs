@@ -6,7 +6,11 @@ namespace Lumora.Client.Table;
 /// <summary>Rule tips that the server pushes by number; the text depends on the game type.</summary>
 public sealed partial class GameController
 {
-    const int TipsADay = 3;
+    const int TipsADay = 3,
+        GoalsMissing = 13;
+
+    const float ShortTip = 1.5f,
+        LongTip = 3;
 
     void OnHomeTips(object? body)
     {
@@ -21,7 +25,12 @@ public sealed partial class GameController
         // It explains the tile that has just been drawn or discarded, so it goes with the next one.
         var (wall, hand) = Counts();
         // Why there is no button to win must be told at once; how wild tiles are played can wait.
-        Overlay?.notices.Say(aboutWild ? NoticeRank.Round : NoticeRank.Action, text, () => Counts() == (wall, hand));
+        Overlay?.notices.Say(
+            aboutWild ? NoticeRank.Round : NoticeRank.Action,
+            text,
+            () => Counts() == (wall, hand),
+            push.TipId == GoalsMissing ? LongTip : ShortTip
+        );
 
         (int?, int?) Counts() => (Model.wallInfo?.RemainCardNum, Model.handCardNumInfo?.GetValueOrDefault(GameContext.Uid));
     }
@@ -46,6 +55,7 @@ public sealed partial class GameController
             10 => $"{tile}可以打出，视为杠X1，并摸一张牌",
             11 => $"{tile}打出时不可以被吃胡",
             12 => LowestScore() is { } score ? $"番型分{score}分起可以吃胡" : "不满足吃胡最低分",
+            GoalsMissing => "还有目标没有完成，现在胡牌会闯关失败。要胡就再按一次。",
             _ => null,
         };
     }

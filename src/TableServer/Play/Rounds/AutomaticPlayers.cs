@@ -4,7 +4,8 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Decides for robots, which use their strategy, and for absent players, whose auto-play only keeps the game going.</summary>
-sealed class AutomaticPlayers(Board board, Moves moves, Random chance)
+/// <param name="carelessness">How often a robot passes or lets go of what it has just drawn, without a look at its hand.</param>
+sealed class AutomaticPlayers(Board board, Moves moves, Random chance, double carelessness)
 {
     /// <summary>Milliseconds from the deal until the clients have shown the wild tiles.</summary>
     const int WildTilesShown = 4000;
@@ -42,6 +43,9 @@ sealed class AutomaticPlayers(Board board, Moves moves, Random chance)
     {
         strategy ??= new RobotStrategy(board.Judge);
         var seat = question.Seat;
+        var canBeCareless = carelessness > 0 && question.Win is null && (question.Kind != Ask.Discard || seat.Drawn is not null);
+        if (canBeCareless && chance.NextDouble() < carelessness)
+            return ForAbsent(question) with { ForAbsent = false };
         switch (question.Kind)
         {
             case Ask.ThreeTiles:

@@ -32,6 +32,9 @@ sealed class Question(Ask kind, Seat seat, long until)
     /// <summary>The value of winning now; null when no win is offered.</summary>
     public Verdict? Win { get; init; }
 
+    /// <summary>When the player was warned that he had better not win now; null before.</summary>
+    public long? WarnedAt { get; set; }
+
     public Act? Answer { get; set; }
 
     /// <summary>The tiles the chosen action can be made with, while the player picks.</summary>

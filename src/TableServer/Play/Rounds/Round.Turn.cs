@@ -131,11 +131,26 @@ sealed partial class Round
         if (act != Act.Pass && !question.Offers.Contains(act))
             return isClaim ? Refusal.ClaimNotOffered : Refusal.ActionNotOffered;
         SetTrustee(question.Seat.Player, false);
+        if (act is Act.SelfDrawnWin or Act.WinOnDiscard && !IsMeant(question))
+            return null;
         if (isClaim)
             Claim(question, act, []);
         else
             ActInOwnTurn(question, act);
         return null;
+    }
+
+    /// <summary>Warns the player of a win that he would regret, and offers it again. The second half of a double click is no answer.</summary>
+    bool IsMeant(Question question)
+    {
+        const int doubleClick = 600;
+        var (seat, now) = (question.Seat, room.Loop.Uptime);
+        if (question.WarnedAt < now - doubleClick || !room.IsUnwise(seat, question.Win!, question.Tile?.Piece ?? seat.Drawn!.Value))
+            return true;
+        question.WarnedAt ??= now;
+        tips.Explain(seat, Tip.GoalsMissing);
+        announcer.Offer(question);
+        return false;
     }
 
     void ActInOwnTurn(Question question, Act act)

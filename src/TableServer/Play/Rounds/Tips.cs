@@ -18,6 +18,9 @@ enum Tip
     WildIsAKong = 10,
     WildIsNobodys = 11,
     ValueTooLow = 12,
+
+    /// <summary>The level's goals are not reached yet, and a win would end the attempt.</summary>
+    GoalsMissing = 13,
 }
 
 /// <summary>Sends tips that explain why a player could not win on a tile, each at most once a round.</summary>
