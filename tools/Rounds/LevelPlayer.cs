@@ -35,17 +35,13 @@ sealed class LevelPlayer : IPlayerLink
     public long Uid { get; }
     public bool Online => true;
 
-    public event Action? RoundEnded;
-
     Round Round => Table.Round!;
     Seat Seat => Round.Seats.First(seat => seat.Uid == Uid);
     List<Meld> Melds => Seat.Melds.ConvertAll(meld => meld.ForRules);
 
     public void Send(PbMessage message)
     {
-        if (message.PushDeskRoundEndInfo is not null)
-            loop.After(TimeToAct, () => RoundEnded?.Invoke());
-        else if (AnswerTo(message) is { } answer)
+        if (AnswerTo(message) is { } answer)
             loop.After(
                 TimeToAct,
                 () =>

@@ -1,6 +1,4 @@
 using Lumora.TableServer;
-using Lumora.TableServer.Accounts;
-using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Protocol;
 
@@ -24,15 +22,6 @@ static class LevelTrial
         public void Won(long uid, int level, int score) => Wins++;
     }
 
-    sealed class Bank : IBank
-    {
-        public Persona Persona(long uid) => new(uid, $"P{uid}", $"face-{uid % 12}", 1, uid < AccountStore.FirstPerson);
-
-        public long Balance(long uid, Currency currency) => 100_000;
-
-        public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) { }
-    }
-
     static double Rate(LevelPlan plan, Skill skill, int tries)
     {
         var won = 0;
@@ -45,15 +34,11 @@ static class LevelTrial
                 var mode = new Mode(plan);
                 var loop = new TrialLoop();
                 var player = new LevelPlayer(Uid, loop, skill, plan.Goals, new Random(seed + 1));
-                var tables = new Tables(loop, new Bank(), CoinStay.Catalogue, asked => asked == Uid ? player : null, null, new Random(seed))
-                {
-                    LevelMode = mode,
-                };
-                var ended = false;
-                player.RoundEnded += () => ended = true;
+                var purses = new Purses(0);
+                var tables = new Tables(loop, purses, TrialTable.Catalogue, uid => uid == Uid ? player : null, null, new Random(seed));
                 player.Table = tables.Open(new LevelTable(tables, 100_000, mode, plan.Goals.Level));
-                player.Table.Start(new Bank().Persona(Uid));
-                while (!ended && loop.Step()) { }
+                player.Table.Start(purses.Persona(Uid));
+                while (!player.Table.Round!.IsOver && loop.Step()) { }
                 if (mode.Wins > 0)
                     Interlocked.Increment(ref won);
             }
