@@ -38,7 +38,8 @@ static class ResultCheck
         Same(0, record.ResultList.Sum(item => item.BaseIncomeResult.Sum(line => line.Multi)), "sum of the wins", 0);
         Same(0, record.ResultList.Sum(item => item.OpenHorseResult.Sum(line => line.Multi)), "sum of the horses", 0);
         Same(0, record.ResultList.Sum(item => item.KongResult.Sum(line => line.Multi)), "sum of the kongs", 0);
-        Same(0, record.DrawGameKongRestoreInfo.Values.Sum(), "sum of the returned kongs", 0);
+        if (!room.HousePaysForLosers)
+            Same(0, record.DrawGameKongRestoreInfo.Values.Sum(), "sum of the returned kongs", 0);
 
         var winners = record.ResultList.Count(item => item.WinCardInfo is not null);
         if (record.EndType == 3 != (winners == 0))

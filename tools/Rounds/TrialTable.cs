@@ -16,6 +16,7 @@ sealed class TrialTable
 
     readonly TrialLoop loop = new();
     readonly Beginner[] people;
+    Round? lastRound;
 
     TrialTable(int seed, Purses purses, Func<long, ServerLoop, Beginner>? person, int count, Action<Tables, Beginner> enter)
     {
@@ -109,10 +110,10 @@ sealed class TrialTable
     /// <summary>Runs until the next round begins.</summary>
     public Round BeginRound()
     {
-        for (var last = Room.Round; Room.Round is null || Room.Round == last; Step())
+        for (; Room.Round == lastRound; Step())
             if (Room is FriendRoom { State: RoomState.Waiting } room && room.Players.Count == room.Rules.Seats)
                 room.StartBy(room.Find(FirstPerson)!);
-        return Room.Round;
+        return lastRound = Room.Round!;
     }
 }
 

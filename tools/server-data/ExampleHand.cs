@@ -38,17 +38,48 @@ sealed record ExampleHand(string Text)
             rules.HasWild && !rules.NeedsIndicator ? Wall.WildKinds(rules)
             : pattern.Id == (int)YakuType.SiGuiHu ? [tiles[0]]
             : [];
+        return WinsAs(pattern.Id, Concealed, new RoundJudge(rules with { ChickenWins = true }, wild));
+    }
+
+    /// <summary>
+    /// Whether a hand can be scored as the pattern under these rules: one of its examples, with wild tiles in place of some. A pattern
+    /// without examples needs only luck.
+    /// </summary>
+    public static bool CanScore(Pattern pattern, GameRules rules) =>
+        pattern.Hands.Count == 0 || pattern.Hands.Any(hand => new ExampleHand(hand).CanScoreAs(pattern.Id, rules));
+
+    bool CanScoreAs(int pattern, GameRules rules)
+    {
+        var own = rules.Kinds & ~rules.SetAside;
+        if (Concealed.Count(cid => Tile.IsIn(cid, rules.SetAside & Tile.Flowers)) == 8)
+            return true;
+        if (Melds.Exists(meld => !Tile.IsIn(meld.Cid, rules.Kinds)))
+            return false;
+        // The tiles that the wall lacks are replaced first.
+        var tiles = Concealed.OrderBy(cid => Tile.IsIn(cid, own)).ToList();
+        int[] wild = rules.NeedsIndicator ? [Tile.Each(rules.Kinds).Last(cid => !tiles.Contains(cid))] : [.. Wall.WildKinds(rules)];
+        int[] copies = [.. Wall.Tiles(rules).Select(piece => piece.Cid).Where(wild.Contains)];
         var judge = new RoundJudge(rules with { ChickenWins = true }, wild);
-        var missing = rules.MissingSuit ? 1 : 0;
-        return Concealed
+        for (var replaced = tiles.Count(cid => !Tile.IsIn(cid, own)); replaced <= Math.Min(copies.Length, tiles.Count); replaced++)
+        {
+            List<int> played = [.. copies.Take(replaced), .. tiles.Skip(replaced)];
+            if (played.Count(wild.Contains) <= copies.Length && WinsAs(pattern, played, judge))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether one of the tiles, drawn last, wins by the pattern.</summary>
+    bool WinsAs(int pattern, List<int> tiles, RoundJudge judge) =>
+        tiles
             .Distinct()
             .Any(winning =>
             {
-                var rest = Concealed.ToList();
+                var rest = tiles.ToList();
                 rest.Remove(winning);
-                return judge.Judge(new(rest, Melds, missing), winning, Luck.SelfDrawn)?.Fans.Any(fan => fan.Id == pattern.Id) == true;
+                var hand = new Holding(rest, Melds, judge.Rules.MissingSuit ? 1 : 0);
+                return judge.Judge(hand, winning, Luck.SelfDrawn)?.Fans.Any(fan => fan.Id == pattern) == true;
             });
-    }
 
     static Meld Claimed((char Claimed, int[] Tiles) set) =>
         Meld.Of(

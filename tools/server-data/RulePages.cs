@@ -117,13 +117,10 @@ sealed class RulePages
     /// <summary>Room forms also list patterns that the game's tiles can never make.</summary>
     bool CanHappen(Pattern pattern) =>
         rules.FanValue(pattern.Id) > 0
-        && (YakuType)pattern.Id switch
-        {
-            YakuType.SiGuiHu => game != GameType.TypeHuiZhouZhuangBuHua, // no wild tiles
-            YakuType.XiaoSanYuan or YakuType.DaSanYuan => game != GameType.TypeHongZhong, // the red dragons lie aside
-            YakuType.JiangQiDui => rules.Family != Family.Blood, // two suits have only six kinds of 2, 5 and 8
-            _ => true,
-        };
+        && ExampleHand.CanScore(
+            pattern,
+            RoomOption.Find("openGhostType", type) != null && !rules.HasWild ? rules with { Wild = WildRule.Next } : rules
+        );
 
     // ---- payments ----
 

@@ -40,6 +40,7 @@ public sealed partial record GameRules
         ExposedKong = 2,
         FollowDealer = false,
         RobbedKongContract = false,
+        ConcealedHand = true,
         ChangeThree = true,
         MissingSuit = true,
         AfterWin = AfterWin.Stays,

@@ -138,7 +138,7 @@ public sealed partial record GameRules
     // Options of the blood and crazy games.
     public bool SelfDrawnAddsOne { get; init; }
     public bool FeederPaysKongWin { get; init; }
-    public bool ConcealedHand { get; init; } = true;
+    public bool ConcealedHand { get; init; }
     public bool EndsEverywhere { get; init; } = true;
     public bool NoEnds { get; init; } = true;
     public bool Generals { get; init; } = true;

@@ -70,7 +70,7 @@ public sealed class PatternPageTests
             var offered = Pattern.All.Where(pattern => rules.FanValue(pattern.Id) > 0);
             vain.AddRange(
                 offered
-                    .Where(pattern => !CanScore(pattern, rules))
+                    .Where(pattern => !ExampleHand.CanScore(pattern, rules))
                     .Select(pattern => pattern.Name)
                     .Where(name => !known.Split(' ').Contains(name))
                     .Select(name => $"{name} {option}={value}")
@@ -82,63 +82,19 @@ public sealed class PatternPageTests
         );
     }
 
-    /// <summary>Whether one of the pattern's examples scores it, with wild tiles in place of some. One without examples needs luck.</summary>
-    static bool CanScore(Pattern pattern, GameRules rules) =>
-        pattern.Hands.Count > 0
-            ? pattern.Hands.Any(hand => CanScore(pattern, rules, new ExampleHand(hand), Luck.SelfDrawn))
-            : new[] { Luck.Heaven, Luck.Earth }.Any(luck =>
-                CanScore(pattern, rules, new ExampleHand("123p 567p 234s 888s 99p"), luck | Luck.SelfDrawn)
-            );
-
-    static bool CanScore(Pattern pattern, GameRules rules, ExampleHand hand, Luck luck)
-    {
-        var flowers = hand.Concealed.Count(cid => Tile.IsIn(cid, rules.SetAside & Tile.Flowers));
-        // The tiles that the wall lacks are replaced first.
-        var tiles = hand.Concealed.OrderBy(cid => Tile.IsIn(cid, rules.Kinds & ~rules.SetAside)).ToList();
-        var lacking = tiles.Count(cid => !Tile.IsIn(cid, rules.Kinds & ~rules.SetAside));
-        if (hand.Melds.Exists(meld => !Tile.IsIn(meld.Cid, rules.Kinds)))
-            return false;
-        if (flowers == 8)
-            return true;
-        int[] wild = rules.NeedsIndicator ? [Tile.Each(rules.Kinds).Last(cid => !tiles.Contains(cid))] : [.. Wall.WildKinds(rules)];
-        int[] copies = [.. Wall.Tiles(rules).Select(piece => piece.Cid).Where(wild.Contains)];
-        var judge = new RoundJudge(rules with { ChickenWins = true }, wild);
-        for (var replaced = lacking; replaced <= Math.Min(copies.Length, tiles.Count); replaced++)
-        {
-            List<int> played = [.. copies.Take(replaced), .. tiles.Skip(replaced)];
-            if (
-                played.Count(wild.Contains) <= copies.Length
-                && played.Exists(winning =>
-                    judge.Judge(new(Without(played, winning), hand.Melds), winning, luck)?.Fans.Any(IsPattern) == true
-                )
-            )
-                return true;
-        }
-        return false;
-
-        bool IsPattern(Fan fan) => fan.Id == pattern.Id;
-
-        static List<int> Without(List<int> tiles, int winning)
-        {
-            var rest = tiles.ToList();
-            rest.Remove(winning);
-            return rest;
-        }
-    }
-
     /// <summary>Only luck, the way of waiting, and tiles that the game has as wild ones alone go without an example.</summary>
     [Theory]
-    [InlineData(1, "清幺九 天胡 地胡 13吆 清幺九七小对")]
+    [InlineData(1, "清幺九 天胡 地胡 13吆")]
     [InlineData(3, "天胡 地胡 小三元、大三元")]
-    [InlineData(4, "清幺九 天胡 地胡 13吆 清幺九七小对")]
+    [InlineData(4, "天胡 地胡 13吆")]
     [InlineData(6, "天胡 地胡")]
     [InlineData(9, "")]
     [InlineData(14, "天胡 地胡")]
     [InlineData(15, "天胡、地胡 加倍")]
     [InlineData(18, "天胡 地胡")]
     [InlineData(19, "天胡 地胡 四鬼胡")]
-    [InlineData(29, "平胡 不求人 坎张 边张 绝张 三鬼拍阵 天听 五鬼闹判 地胡 天胡")]
-    [InlineData(35, "平胡 不求人 坎张 边张 绝张 三鬼拍阵 天听 五鬼闹判 地胡 天胡")]
+    [InlineData(29, "不求人 坎张 边张 绝张 三鬼拍阵 天听 五鬼闹判 地胡 天胡")]
+    [InlineData(35, "不求人 坎张 边张 绝张 三鬼拍阵 天听 五鬼闹判 地胡 天胡")]
     public void Every_pattern_of_a_game_has_an_example(int type, string without)
     {
         var page = configurations["game_rule_config"].Where(row => (int)row!["tab"]! == type && (int)row["subTab"]! == 1).ToList();

@@ -50,7 +50,7 @@ public sealed class HallMainItem : Component
         horseTxt.Value = (GameType)room.category is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi
             ? "换三张"
             : $"{room.horseNum}匹马";
-        ghostTxt.Value = twoWilds ? "翻双鬼" : "翻鬼";
+        ghostTxt.Value = NewHallMainItem.WildsOf(room);
         ghostTxt.Object.SetActive(wilds);
         App.DisplayUtils.SetLocalPosX(horseTxt.Transform, wilds ? -52 : 0);
         artNumber.SetText(App.StringUtils.ConvertToChineseUnit(room.basePoint));

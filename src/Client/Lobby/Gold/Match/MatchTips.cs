@@ -45,12 +45,12 @@ public sealed class MatchTips
         [GameType.TYPE_HONGZHONGXUELIU_BXP] = [DragonIsWild, Lack, ToTheEnd],
     };
 
-    /// <summary>Per game, which of the general and additional tips apply.</summary>
+    /// <summary>Per game, which of the general and additional tips apply. With a single loser there is nobody to be liable for.</summary>
     static readonly Dictionary<GameType, int[]> chosen = new()
     {
         [GameType.TypeTuiDaoHu] = [0, 1, 3, 4, 5, 6, 7, 8],
         [GameType.TypeHongZhong] = [0, 1, 3, 4, 5, 6, 7, 8, 9, 10],
-        [GameType.TypeTwo] = [1, 3, 4, 5, 7, 8],
+        [GameType.TypeTwo] = [1, 3, 5, 7, 8],
         [GameType.TYPE_GUOHU100] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
     };
 

@@ -72,19 +72,14 @@ public sealed class NewHallMainItem : Component
     {
         var rule = room.goldRule;
         var horses = $"{room.horseNum}匹马";
-        var wilds = room.Wild switch
-        {
-            < WildRule.None => "",
-            WildRule.NextTwo => "翻双鬼",
-            _ => "翻鬼",
-        };
+        var wilds = WildsOf(room);
         return (GameType)room.category switch
         {
             var type when GameUtils.IsCrazyMjType(type) => (
                 rule == null ? "无限胡" : Cap(rule.maxWin),
                 rule is { flowerCount: > 0 and var count } ? count + (GameUtils.IsHongZhongXueLiuType(type) ? "红中" : "张鬼牌") : ""
             ),
-            GameType.TypeHZTuiDaoHu => ("赢家买马", wilds == "" ? "" : "红中做鬼"),
+            GameType.TypeHZTuiDaoHu => ("赢家买马", wilds),
             GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi => ("换三张", wilds),
             GameType.TYPE_GUOHU100 when rule is { guoHuLimit: > 2 and var more } => ($"最高{more + room.horseNum}马", wilds),
             GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj => (horses, ""),
@@ -93,6 +88,17 @@ public sealed class NewHallMainItem : Component
 
         static string Cap(long most) => most < 1 ? "不封顶" : App.StringUtils.ConvertToChineseUnit(most) + "倍封顶";
     }
+
+    /// <summary>Which tiles are wild in a room; empty if none are.</summary>
+    public static string WildsOf(BeanHomeDetail room) =>
+        room.Wild switch
+        {
+            < WildRule.None => "",
+            WildRule.White => "白板做鬼",
+            WildRule.Red => "红中做鬼",
+            WildRule.NextTwo => "翻双鬼",
+            _ => "翻鬼",
+        };
 
     void OnClick()
     {
