@@ -29,6 +29,7 @@ public sealed class ResetNickNameWindow : MonthlyChangeWindow
         if (sent == null || success)
             return;
         PlayerInfoMgr.Instance.loginData.userInfo.nickname = sent;
+        TextDraft.Forget("nickname");
         NickName.Value = "";
         Succeed(EventConst.UpdateNickName);
     }

@@ -7,7 +7,7 @@ public sealed class CarnivalWindow : BaseWindow
 {
     const string DeviceKey = "CarnivalDevicedId",
         DeviceAlphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ",
-        GoAndCopy = "前往复制";
+        WhereToCopy = "在大厅点自己的头像，就能复制账号ID";
     const int WrongAccount = 3014;
 
     static readonly Dictionary<int, string> refusals = new()
@@ -17,7 +17,7 @@ public sealed class CarnivalWindow : BaseWindow
         [3008] = "暗号已被领完",
         [3009] = "暗号配置错误",
         [3010] = "暗号输入错误，请重新输入",
-        [WrongAccount] = "账号ID输入错误！在“翠岭广东麻将”小程序游戏大厅左上角可复制账号哦~",
+        [WrongAccount] = "账号ID输入错误！" + WhereToCopy,
         [3015] = "暗号兑换平台限制",
     };
 
@@ -66,9 +66,9 @@ public sealed class CarnivalWindow : BaseWindow
         if (SecretCode.Value == "")
             GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureCallBack: () => { });
         else if (MiniGameUid.Value == "")
-            OfferMiniGame("请输入账号id,在“翠岭广东麻将”小程序游戏大厅左上角可复制账号哦!", GoAndCopy);
+            Tell("请输入账号ID。" + WhereToCopy);
         else if (!int.TryParse(MiniGameUid.Value, out account))
-            OfferMiniGame(refusals[WrongAccount], GoAndCopy);
+            Tell(refusals[WrongAccount]);
         else
             MahjongHttpCmd.Exchange_carning_reward(SecretCode.Value, account, DeviceCode());
     }
@@ -86,10 +86,7 @@ public sealed class CarnivalWindow : BaseWindow
         else if (refusals.TryGetValue(code, out var refusal))
         {
             Statistic.SecretCodeAnswered(accepted: false);
-            if (code == WrongAccount)
-                OfferMiniGame(refusal, GoAndCopy);
-            else
-                GameUtils.ShowSmallPopTips(PopUpType.NORMAL, refusal, sureLabel: "确定");
+            Tell(refusal);
         }
     }
 
@@ -101,14 +98,18 @@ public sealed class CarnivalWindow : BaseWindow
         if (account == GameContext.Uid)
         {
             MahjongHttpCmd.GetMyInfo();
-            GameUtils.ShowSmallPopTips(PopUpType.NORMAL, granted + "，已经到账，马上生效！", sureLabel: "确定");
+            Tell(granted + "，已经到账，马上生效！");
         }
         else
-            OfferMiniGame($"{granted}，请前往翠岭广东麻将小程序查看{note}", "前往");
+            GameUtils.ShowSmallPopTips(
+                PopUpType.NORMAL,
+                $"{granted}，请前往翠岭广东麻将小程序查看{note}",
+                sureCallBack: () => ShareUtils.LaunchMiniGame(""),
+                sureLabel: "前往"
+            );
     }
 
-    static void OfferMiniGame(string text, string button) =>
-        GameUtils.ShowSmallPopTips(PopUpType.NORMAL, text, sureCallBack: () => ShareUtils.LaunchMiniGame(""), sureLabel: button);
+    static void Tell(string text) => GameUtils.ShowSmallPopTips(PopUpType.NORMAL, text, sureLabel: "确定");
 
     static string DeviceCode()
     {
