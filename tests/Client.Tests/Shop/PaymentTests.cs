@@ -19,8 +19,8 @@ public sealed class PaymentTests
             ("no-lose offer", () => OrderEntry(5, ConfigConst.AppShopConfig, 21001, "productId", "cost"), new(100_000, 0, 0, 0)),
             ("first tickets", () => OrderTickets(), new(0, 0, 0, 120)),
             ("second tickets", () => OrderTickets(), new(0, 0, 0, 63)),
-            ("gift pack", () => OrderPack(23001), new(600_000, 600_000_000, 0, 0)),
-            ("one-yuan pack", () => OrderPack(23004), new(100_000, 100_000_000, 0, 0)),
+            ("gift pack", () => OrderPack(23001), new(600_000, 1_200_000_000, 0, 0)),
+            ("one-yuan pack", () => OrderPack(23004), new(100_000, 400_000_000, 0, 0)),
             ("recharge for coins", () => OrderRecharge(0, 70_000), new(70_000, 0, 0, 23)),
             ("recharge for beans", () => OrderRecharge(1, 70_000_000), new(0, 70_000_000, 0, 23)),
             ("fire power", () => OrderPack(25001), new(600_000, 0, 0, 0)),
@@ -76,7 +76,7 @@ public sealed class PaymentTests
         Assert.Equal((0, before, before), (shopper.Payments, Shown, shopper.Booked));
         OrderPack(23001);
         shopper.Pay();
-        Assert.Equal(new(600_000, 600_000_000, 0, 0), Shown - before);
+        Assert.Equal(new(600_000, 1_200_000_000, 0, 0), Shown - before);
     }
 
     [Fact]

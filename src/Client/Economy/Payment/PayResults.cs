@@ -21,7 +21,7 @@ static class PayResults
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
         if (item.Type == PayKind.BeanPack)
-            ShowRewards([new(RewardType.Bean, item.Num)], thenPlay: true);
+            ShowReward(RewardType.Bean, item.Num, item.Extra, thenPlay: true);
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
     }
@@ -31,10 +31,7 @@ static class PayResults
     {
         if (eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
-        List<RewardInfo> rewards = [new(recharge.Currency, recharge.Num)];
-        if (recharge.Ticket > recharge.exVal)
-            rewards.Add(new(RewardType.Ticket, recharge.Ticket - recharge.exVal));
-        ShowRewards(rewards, recharge.EntersGame);
+        ShowReward(recharge.Currency, recharge.Num, recharge.Ticket - recharge.exVal, recharge.EntersGame);
         if (!eventFirst)
             App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }
@@ -70,10 +67,14 @@ static class PayResults
         Statistic.NoLoseOrDouble();
     }
 
-    static void ShowRewards(List<RewardInfo> rewards, bool thenPlay)
+    /// <param name="tickets">What is left of the premium currency that was exchanged.</param>
+    static void ShowReward(RewardType currency, long amount, long tickets, bool thenPlay)
     {
         if (thenPlay)
             App.AlmsMgr.SetAlmsCloseFunc(QuickStartNewMgr.Instance.QuickStart);
+        List<RewardInfo> rewards = [new(currency, amount)];
+        if (tickets > 0)
+            rewards.Add(new(RewardType.Ticket, tickets));
         Payout.Show(rewards);
     }
 }
