@@ -76,9 +76,6 @@ public sealed class RewardWindow : BaseWindow
             RewardType.Diamond => "可在商城兑换金币和道具",
             RewardType.Ticket => "可兑换金币、金豆等道具",
             RewardType.Bean => "用于无限胡不洗牌输赢结算",
-            RewardType.ItemMsk => "结算时使用，每张卡可挽回24万金币",
-            RewardType.ItemFbk => "结算时使用，每张卡可获得24万金币",
-            RewardType.ItemJpqj => "对局中可查看牌张剩余情况",
             _ => itemDescDict.GetValueOrDefault(BagManager.BagIdOf(info.itemID), ""),
         };
 
