@@ -132,10 +132,21 @@ public sealed partial class AccountStore : IBank
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
     void IBank.Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
-        InTransaction(() => Settle(currency, changes, reason));
+        InTransaction(() => Book(currency, changes, reason));
 
-    /// <summary>Changes balances and notes each change in the ledger; nothing goes below zero.</summary>
+    /// <summary>Raised within the transaction when a player has spent coins, other than at a table.</summary>
+    internal event Action<long, long>? CoinsSpent;
+
+    /// <summary>Changes balances outside the tables and notes each change in the ledger; nothing goes below zero.</summary>
     public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
+    {
+        Book(currency, changes, reason);
+        foreach (var (uid, change) in changes)
+            if (currency == Currency.Coin && change < 0)
+                CoinsSpent?.Invoke(uid, -change);
+    }
+
+    void Book(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
     {
         var column = Column(currency);
         foreach (var (uid, change) in changes)

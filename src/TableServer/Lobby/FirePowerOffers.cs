@@ -5,7 +5,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Offers the fire-power packs after a coin round, once a day, to a player who has paid before and is low on coins.</summary>
-sealed class FirePowerOffers(AccountStore accounts, Configurations configurations, DailyCounters days) : IFeature
+sealed class FirePowerOffers(AccountStore accounts, Configurations configurations, DailyCounters days, FirePower firePower) : IFeature
 {
     readonly Dictionary<long, long> dayOffered = [];
 
@@ -15,11 +15,10 @@ sealed class FirePowerOffers(AccountStore accounts, Configurations configuration
     {
         if (result.GameEndRechargeType != 0 || dayOffered.GetValueOrDefault(uid) == days.Today || accounts.Find(uid) is not { } player)
             return;
-        var owns = (long?)player.Notes["firePower"]?["until"] > accounts.Now / 1000;
         var lowestLevel = configurations["app_shop_config"]
             .Where(row => (int)row!["type"]! == PayKind.FirePower)
             .Min(row => (long?)row!["checkValue"]);
-        if (!owns && player.Note("recharged", 0) > 0 && player.Coin < lowestLevel)
+        if (!firePower.IsActive(player) && player.Note("recharged", 0) > 0 && player.Coin < lowestLevel)
             (result.GameEndRechargeType, dayOffered[uid]) = (PayKind.FirePower, days.Today);
     }
 }

@@ -17,8 +17,7 @@ sealed partial class Payments : IFeature
     const int WrongToken = 13,
         WrongOrder = 1400,
         LimitReached = 1401;
-    const long OpenFor = 15 * 60_000,
-        FirePowerDays = 7;
+    const long OpenFor = 15 * 60_000;
 
     readonly AccountStore accounts;
     readonly Database database;
@@ -30,6 +29,7 @@ sealed partial class Payments : IFeature
     readonly Gateway gate;
     readonly GiftPacks giftPacks;
     readonly Bag bag;
+    readonly FirePower firePower;
 
     /// <summary>For tests of slow channels: how many more queries of an order answer "not yet".</summary>
     readonly Dictionary<string, long> unpaidQueries = [];
@@ -44,11 +44,13 @@ sealed partial class Payments : IFeature
         LobbyRoutes lobby,
         Gateway gate,
         GiftPacks giftPacks,
-        Bag bag
+        Bag bag,
+        FirePower firePower
     )
     {
         (this.accounts, this.database, this.configurations, this.cashier) = (accounts, database, configurations, cashier);
-        (this.nobles, this.days, this.lobby, this.gate, this.giftPacks, this.bag) = (nobles, days, lobby, gate, giftPacks, bag);
+        (this.nobles, this.days, this.lobby, this.gate) = (nobles, days, lobby, gate);
+        (this.giftPacks, this.bag, this.firePower) = (giftPacks, bag, firePower);
         // "IF NOT EXISTS" adopts files from before schema versions.
         database.Migrate(
             "payments",
@@ -77,12 +79,6 @@ sealed partial class Payments : IFeature
             "vmr/ticket/info",
             request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes["bought"]?.DeepClone() ?? new JsonObject() })
         );
-        routes.On("stage.player.fire_supply_coin", SupplyCoins);
-        hooks.OnSocketLogin(link =>
-        {
-            if (accounts.Find(link.Uid)!.Notes["firePower"] is { } power && (long)power["until"]! > accounts.Now / 1000)
-                link.Send(FirePower(link.Uid, reason: 0));
-        });
 
         void OnCashier(string step, Func<string, JsonNode> answer) =>
             paths.OnAnybody("sandbox/pay/" + step, request => request["token"] == Token ? answer(request.Body) : Paths.Refuse(WrongToken));
@@ -167,15 +163,7 @@ sealed partial class Payments : IFeature
         if (order.Kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack)
             days.Use(player, "pack" + order.Product, int.MaxValue);
         if (order.Kind == PayKind.FirePower)
-            accounts.SetNote(
-                order.Uid,
-                "firePower",
-                new JsonObject
-                {
-                    ["until"] = accounts.StartOfGift(order.Uid) + FirePowerDays * 86_400,
-                    ["coins"] = (int)Row("app_shop_config", order.Product)!["checkValue"]!,
-                }
-            );
+            firePower.Begin(order.Uid, (long)Row("app_shop_config", order.Product)!["checkValue"]!);
     }
 
     /// <summary>The client acknowledges a payment. Totals are pushed only now, after it has added the purchase locally.</summary>
@@ -204,7 +192,7 @@ sealed partial class Payments : IFeature
         if (order.Grants.Keys.Any(goods => Cashier.CurrencyOf(goods) is null))
             bag.SendItems(link);
         if (order.Kind == PayKind.FirePower)
-            link.Send(FirePower(order.Uid, reason: 1));
+            firePower.Tell(link, reason: 1);
     }
 
     JsonNode Query(WebRequest request)
@@ -249,41 +237,6 @@ sealed partial class Payments : IFeature
             ["userInfo"] = Answers.UserInfo(player, configurations),
             ["userBag"] = Answers.UserBag(player),
         };
-
-    // While it lasts, the fire-power pack tops its owner's coins up to a fixed level.
-
-    PbMessage FirePower(long uid, int reason) =>
-        accounts.Find(uid)!.Notes["firePower"] is { } power
-            ? new PbMessage
-            {
-                PushFireRecharge = new()
-                {
-                    ExpireTime = (long)power["until"]!,
-                    FireSupplyCoin = (int)power["coins"]!,
-                    Reason = reason,
-                },
-            }
-            : new PbMessage { PushFireRecharge = new() };
-
-    void SupplyCoins(IPlayerLink link, PbMessage request)
-    {
-        var player = accounts.Find(link.Uid)!;
-        var missing =
-            player.Notes["firePower"] is { } power && (long)power["until"]! > accounts.Now / 1000 ? (int)power["coins"]! - player.Coin : 0;
-        if (missing > 0)
-            cashier.Give(link.Uid, Cashier.Coins, missing, "fire power");
-        link.Send(
-            new PbMessage
-            {
-                ResFireSupplyCoin = new()
-                {
-                    Ret = missing > 0 ? 0 : 1,
-                    AddCoin = (int)Math.Max(0, missing),
-                    CurCoin = accounts.Balance(link.Uid, Currency.Coin),
-                },
-            }
-        );
-    }
 
     sealed record Order(string Id, long Uid, int Kind, int Product, int Yuan, Dictionary<int, long> Grants, string State);
 

@@ -162,13 +162,13 @@ sealed class Relief(
         return Paths.Ok(answer);
     }
 
-    /// <summary>Grants coins for a lobby video. The daily limit uses UTC days, as the client does.</summary>
+    /// <summary>Grants coins for a lobby video.</summary>
     JsonNode LobbyVideo(WebRequest request)
     {
         var player = request.Player!;
         var rules = configurations.Login["sw"]!;
         var now = accounts.Now / 1000;
-        var seen = player.Note("lastHomeVideoTime", 0L) / 86_400 == now / 86_400 ? player.Note("homeVideoNum", 0L) : 0;
+        var seen = LocalDay.Of(player.Note("lastHomeVideoTime", 0L) * 1000) == days.Today ? player.Note("homeVideoNum", 0L) : 0;
         // The client repeats a request whose answer was late; that video has been paid.
         if (request["seen"] != "" && request.Number("seen") < seen)
             return Balances(player);

@@ -9,7 +9,14 @@ using Protocol;
 namespace Lumora.TableServer.Map;
 
 /// <summary>The location check of friend rooms: network addresses, the robots' places, and the cards that unlock the full check.</summary>
-sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, Gazetteer gazetteer, ServerLoop loop) : IFeature
+sealed class LocationCheck(
+    AccountStore accounts,
+    Memberships memberships,
+    Tables tables,
+    Gateway gate,
+    Gazetteer gazetteer,
+    ServerLoop loop
+) : IFeature
 {
     /// <summary>The account note with the Unix second at which a timed protection card ends.</summary>
     const string TimedCardEnd = "protectionEnd";
@@ -36,9 +43,10 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
             ["endTime"] = account.Note(TimedCardEnd, 0L),
         };
 
-    bool HasTimedCard(long uid) => accounts.Find(uid)!.Note(TimedCardEnd, 0L) > loop.Now / 1000;
+    /// <summary>Members and owners of a timed card pay for no match.</summary>
+    bool IsFree(long uid) => memberships.IsMember(uid) || accounts.Find(uid)!.Note(TimedCardEnd, 0L) > loop.Now / 1000;
 
-    bool IsUnlocked(long uid) => tables.RoomWhereSeated(uid)?.Find(uid) is { UsesCard: true } || HasTimedCard(uid);
+    bool IsUnlocked(long uid) => tables.RoomWhereSeated(uid)?.Find(uid) is { UsesCard: true } || IsFree(uid);
 
     /// <summary>A person gets the address of the connection and reports the position later. A robot always sits in the same city.</summary>
     void Place(Player player)
@@ -63,11 +71,11 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
         );
     }
 
-    /// <summary>Spends one card for each human player for the whole match, unless that player has an active timed card.</summary>
+    /// <summary>Spends one card for each human player for the whole match, unless it is free for that player.</summary>
     void SpendCards(Room room)
     {
         var covered = accounts.InTransaction(() =>
-            room.Players.Where(player => !player.IsRobot && (HasTimedCard(player.Uid) || SpendCard(room, player))).ToList()
+            room.Players.Where(player => !player.IsRobot && (IsFree(player.Uid) || SpendCard(room, player))).ToList()
         );
         // At once rather than after the commit: the messages that start the match are built in this same step.
         foreach (var player in covered)

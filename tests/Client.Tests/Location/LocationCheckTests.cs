@@ -216,7 +216,7 @@ public sealed class LocationCheckTests : IDisposable
         Game.Advance(8);
         Assert.Equal("GPSIcon_on", Overlay.location.GpsImg.Sprite);
         OpenMap();
-        Assert.Equal("本轮已免费开启", Map.ProtectTime.Value);
+        Assert.Equal("本轮已开启", Map.ProtectTime.Value);
         Assert.StartsWith("IP:10.", Map.IpLabels[1].Value);
     }
 
@@ -232,6 +232,18 @@ public sealed class LocationCheckTests : IDisposable
         var left = int.Parse(Map.ProtectTime.Value);
         Game.Advance(2);
         Assert.InRange(left - int.Parse(Map.ProtectTime.Value), 1, 3);
+        MahjongSocketCmd.MultyStart(Model.homeInfo!.HomeId);
+        Game.Play("wait GPSTestWindow/Page0 10");
+        Assert.Equal(2, ProtectMgr.Instance.RoundCardNum);
+    }
+
+    [Fact]
+    public void A_member_keeps_his_round_cards()
+    {
+        Game.TestControls.Pull(new() { ["lever"] = "member", ["days"] = 7 });
+        MahjongHttpCmd.GetMyInfo();
+        Game.Advance(0.5f);
+        OpenRoom(cards: 2);
         MahjongSocketCmd.MultyStart(Model.homeInfo!.HomeId);
         Game.Play("wait GPSTestWindow/Page0 10");
         Assert.Equal(2, ProtectMgr.Instance.RoundCardNum);

@@ -125,8 +125,6 @@ public sealed class UserInfo(Wallet wallet)
 /// <summary>Counters of what the player has been given.</summary>
 public sealed class ProfileInfo
 {
-    const int Day = 86_400;
-
     public int shareAwardCount;
     public long shareAwardTime,
         uid;
@@ -138,8 +136,8 @@ public sealed class ProfileInfo
         commonGuide,
         commonGuideFinish;
 
-    /// <summary>The lobby's videos that were rewarded today, in UTC days.</summary>
-    public int VideosSeen => lastHomeVideoTime / Day == PlayerInfoMgr.ServerSeconds / Day ? homeVideoNum : 0;
+    /// <summary>The lobby's videos that were rewarded today.</summary>
+    public int VideosSeen => GameUtils.CheckIsAnotherDay(lastHomeVideoTime, PlayerInfoMgr.ServerSeconds) ? 0 : homeVideoNum;
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {

@@ -1,0 +1,82 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>
+/// A privilege that is sold for some days. It replaces the coins that its owner loses at tables below a level, as often as he asks. What
+/// he spends is not replaced but lowers the level: otherwise he could exchange the coins and take them again without end.
+/// </summary>
+sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : IFeature
+{
+    const string Note = "firePower";
+    const long Days = 7;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        routes.On("stage.player.fire_supply_coin", SupplyCoins);
+        accounts.CoinsSpent += LowerLevel;
+        hooks.OnSocketLogin(link =>
+        {
+            if (IsActive(accounts.Find(link.Uid)!))
+                Tell(link, reason: 0);
+        });
+    }
+
+    public bool IsActive(Account player) => (long?)player.Notes[Note]?["until"] > accounts.Now / 1000;
+
+    public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * 86_400, level);
+
+    /// <param name="reason">1 lets the client offer the missing coins at once.</param>
+    public void Tell(IPlayerLink link, int reason)
+    {
+        var power = accounts.Find(link.Uid)!.Notes[Note];
+        link.Send(
+            new PbMessage
+            {
+                PushFireRecharge = new()
+                {
+                    ExpireTime = (long?)power?["until"] ?? 0,
+                    FireSupplyCoin = (int?)power?["coins"] ?? 0,
+                    Reason = reason,
+                },
+            }
+        );
+    }
+
+    void Store(long uid, long until, long level) => accounts.SetNote(uid, Note, new JsonObject { ["until"] = until, ["coins"] = level });
+
+    long LevelOf(Account player) => IsActive(player) ? (long)player.Notes[Note]!["coins"]! : 0;
+
+    void LowerLevel(long uid, long spent)
+    {
+        var player = accounts.Find(uid)!;
+        var level = LevelOf(player);
+        var spentBelow = Math.Min(level, player.Coin + spent) - Math.Min(level, player.Coin);
+        if (spentBelow == 0)
+            return;
+        Store(uid, (long)player.Notes[Note]!["until"]!, level - spentBelow);
+        accounts.AfterCommit(() => Tell(gate.Find(uid), reason: 0));
+    }
+
+    void SupplyCoins(IPlayerLink link, PbMessage request)
+    {
+        var player = accounts.Find(link.Uid)!;
+        var missing = Math.Max(0, LevelOf(player) - player.Coin);
+        cashier.Give(link.Uid, Cashier.Coins, missing, "fire power");
+        link.Send(
+            new PbMessage
+            {
+                ResFireSupplyCoin = new()
+                {
+                    Ret = missing > 0 ? 0 : 1,
+                    AddCoin = (int)missing,
+                    CurCoin = accounts.Balance(link.Uid, Currency.Coin),
+                },
+            }
+        );
+    }
+}
