@@ -8,7 +8,7 @@ namespace Lumora.TableServer.Accounts;
 /// </summary>
 public sealed partial class AccountStore
 {
-    const int DaysToTrustClock = 3;
+    internal const int DaysToTrustClock = 3;
 
     /// <summary>The account note with the later time that the clock has shown, and the day by the present clock when that was noticed.</summary>
     const string LaterClockNote = "laterClock";

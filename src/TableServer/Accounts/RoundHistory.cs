@@ -37,14 +37,8 @@ public sealed record KeptRound(
 );
 
 /// <summary>Stores finished rounds, their replays and the statistics derived from them.</summary>
-public sealed class RoundHistory : IRoundHistory
+public sealed partial class RoundHistory : IRoundHistory
 {
-    /// <summary>Records can be asked for during this time, in milliseconds.</summary>
-    const long Kept = 31 * 86_400_000L;
-
-    /// <summary>Older rounds stay until as many have followed: the clock may only seem to say that their time is over.</summary>
-    const int AlwaysKept = 1000;
-
     readonly Database database;
     readonly ServerLoop loop;
     readonly AccountStore accounts;
@@ -76,27 +70,13 @@ public sealed class RoundHistory : IRoundHistory
             UPDATE scores SET wins = rounds - losses - (
                 SELECT count(*) FROM seats JOIN rounds AS past USING (battle, round)
                 WHERE uid = scores.uid AND home_type = scores.home_type AND category = scores.category AND change = 0)
-            """
+            """,
+            "ALTER TABLE rounds ADD COLUMN moved INTEGER NOT NULL DEFAULT 0"
         );
         database.InTransaction(() =>
         {
-            // The clock may have run ahead for an evening, or may do so now, and older rounds are kept all the same. That evening's count as
-            // played just now, a second apart, since clients ask for a round by its time.
-            database.Run(
-                """
-                UPDATE rounds SET started = started - rounds.ended + past.ended, ended = past.ended FROM (
-                    SELECT battle, round, $1 + 1000 - 1000 * row_number() OVER (ORDER BY battle DESC, round DESC) AS ended
-                    FROM rounds WHERE ended > $1) AS past
-                WHERE (rounds.battle, rounds.round) = (past.battle, past.round)
-                """,
-                loop.Now
-            );
-            var oldest = Math.Min(
-                database.Number("SELECT max(ended) FROM rounds") - Kept,
-                database.Number("SELECT ended FROM rounds ORDER BY battle DESC, round DESC LIMIT 1 OFFSET $1", AlwaysKept)
-            );
-            database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", oldest);
-            database.Run("DELETE FROM rounds WHERE ended < $1", oldest);
+            CorrectTimes();
+            DeleteOld();
         });
         lastBattle = database.Number("SELECT max(battle) FROM rounds");
     }
@@ -108,7 +88,7 @@ public sealed class RoundHistory : IRoundHistory
         database.InTransaction(() =>
         {
             database.Run(
-                "INSERT OR REPLACE INTO rounds VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",
+                "INSERT OR REPLACE INTO rounds VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13, 0)",
                 round.BattleId,
                 round.RoundNumber,
                 round.HomeId,

@@ -59,6 +59,19 @@ public sealed class WelfareTests
     }
 
     [Fact]
+    public async Task The_days_videos_are_due_again_at_midnight()
+    {
+        await using var desk = new Desk();
+        bool Watch() => (int)desk.Ask("vmr/game/video-reward")["code"]! == 0;
+        Assert.Equal([true, true, true, true, true, false], Enumerable.Range(0, 6).Select(_ => Watch()));
+        var lastSecond = LocalDay.EndOf(desk.Loop.Now);
+        desk.Loop.SetClock(lastSecond * 1000);
+        Assert.False(Watch());
+        desk.Loop.SetClock((lastSecond + 1) * 1000);
+        Assert.True(Watch());
+    }
+
+    [Fact]
     public async Task A_full_cycle_of_sign_ins_waits_until_it_is_claimed()
     {
         await using var desk = new Desk();
@@ -151,6 +164,10 @@ public sealed class WelfareTests
         Assert.Equal(0, Redeem("HUILAI-2024"));
         Skip(desk, 7);
         Assert.Equal((0, 20_000, 0), (Redeem("OTHER-1"), Redeem("HUILAI-2024"), Redeem("HUILAI-2024")));
+
+        var notice = desk.Ask("vmr/notice/app-board-get", "&channel=official")["data"]!["boards"]![0]!;
+        Assert.Equal("HUILAI-2024", (string?)notice["copy"]);
+        Assert.Contains("复制 HUILAI-2024 再进入大厅，可领一次 20000 金币", (string?)notice["content"], StringComparison.Ordinal);
     }
 
     [Fact]

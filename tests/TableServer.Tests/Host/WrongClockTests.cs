@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
 
-/// <summary>A player whose clock stood a year ahead for one evening loses nothing by it.</summary>
+/// <summary>A player whose clock stood a year ahead or behind for one evening loses nothing by it.</summary>
 public sealed class WrongClockTests : IAsyncDisposable
 {
     const long Day = 86_400_000;
@@ -110,22 +110,43 @@ public sealed class WrongClockTests : IAsyncDisposable
         Assert.True(desk.Server.Accounts.Find(old.Uid)!.IsDeleted);
     }
 
-    [Fact]
-    public async Task Records_outlast_the_evening_and_its_own_count_as_new()
+    /// <summary>Each evening is a start of the game with a match of two rounds; the records then list these matches, newest first.</summary>
+    [Theory]
+    [InlineData(364)]
+    [InlineData(-364)]
+    public async Task Records_outlast_wrong_evenings_and_their_own_count_as_new(int wrong)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
-        foreach (var (days, battles) in ((int, long[])[])[(0, [1]), (364, [2, 1]), (1, [3, 2, 1])])
+        var battle = 0;
+        foreach (var days in (int[])[0, wrong, wrong, 1, 2, 3, 4])
         {
             await using var server = new Desk(dataFolder: folder, now: Evening + days * Day);
             var now = server.Loop.Now;
+            battle++;
             PlayedSeat[] seats = [new(server.Uid, -500, false)];
             foreach (var (round, ended) in new[] { (1, now - 60_000), (2, now) })
-                server.Server.History.Write(new PlayedRound(battles[0], round, 1, 1, 2, 0, 0, ended, ended, "{}", "[]", seats, [], []));
-            var kept = ((Accounts.RoundHistory)server.Server.History).RoundsOf(server.Uid, 1, 0, now);
-            Assert.Equal(battles, kept.Select(round => round.BattleId).Distinct());
+                server.Server.History.Write(new PlayedRound(battle, round, 1, 1, 2, 0, 0, ended, ended, "{}", "[]", seats, [], []));
+            var kept = ((Accounts.RoundHistory)server.Server.History).RoundsOf(server.Uid, 1, days == wrong ? 0 : now - 30 * Day, now);
+            Assert.Equal(Enumerable.Range(1, battle).Reverse(), kept.Select(round => (int)round.BattleId).Distinct());
             // The client asks for a match's round by its time.
             Assert.Distinct(kept.Select(round => (round.BattleId, round.Ended)));
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_was_given_on_a_late_evening_lasts()
+    {
+        const int Frame = 100001;
+        var created = desk.Account.Created;
+        SetClock(Evening);
+        SetClock(Evening - 364 * Day);
+        desk.Server.Database.InTransaction(() =>
+            desk.Server.Accounts.Settle(Currency.Ticket, new Dictionary<long, long> { [desk.Uid] = 60 }, "")
+        );
+        Assert.Equal(0, (int)desk.Ask("vmr/cloth/get", $"&id={Frame}&pid=0")["code"]!);
+        SetClock(Evening + Day);
+        Assert.InRange(desk.Server.Accounts.Item(desk.Uid, Frame) * 1000, Evening + 30 * Day, Evening + 31 * Day);
+        Assert.Equal(created, desk.Account.Created);
     }
 }

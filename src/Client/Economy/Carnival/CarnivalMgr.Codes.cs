@@ -127,10 +127,14 @@ public sealed partial class CarnivalMgr
             {
                 type = CarnivalWindowType.WrongPrizeCode,
                 Tips1 =
-                    $"<size=26>您输入的兑奖码有误！请检查后重新输入。</size>\n\n注:您已连续输错{Highlighted(failCount)}次兑奖码，"
-                    + $"连续输错{Highlighted(totalCount)}次兑奖码将会取消您本次的兑奖资格",
+                    "<size=26>您输入的兑奖码有误！请检查后重新输入。</size>\n\n"
+                    + BlockWarning(Highlighted(failCount), Highlighted(totalCount)),
             }
         );
+
+    /// <summary>The server then refuses all codes for some minutes.</summary>
+    internal static string BlockWarning(string wrong, string limit) =>
+        $"注:您已连续输错{wrong}次兑奖码，连续输错{limit}次将会暂停查询一段时间";
 
     void LogOutcome(Statistic.PrizeCode outcome)
     {

@@ -14,6 +14,9 @@ public sealed class CommonBoardData(JsonNode node)
         content = node.Text("content"),
         award = node.Text("awards");
 
+    /// <summary>A code in the text that the player may copy, to redeem it; empty without one.</summary>
+    public string copy = node.Text("copy");
+
     /// <summary>It has a red point, and this player has not been shown its text yet.</summary>
     public bool IsUnseen => redpoint == 1 && GameUtils.GetLocalStorage(ShownKey) != "1";
 

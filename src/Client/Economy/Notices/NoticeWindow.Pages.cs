@@ -18,9 +18,13 @@ public sealed partial class NoticeWindow
         CommonTxt = null!;
     public NoticeAwardItem[] AwardsList = null!;
     public Button VerBtn = null!;
-    public SceneObject CommonGroup = null!;
+    public SceneObject CommonGroup = null!,
+        CopyBtn = null!;
+    public Text CopyTxt = null!;
     public ScrollView CommonScroller = null!;
     public Image ActivityImage = null!;
+
+    string codeToCopy = "";
 
     ActivityVO? SelectedActivity => activityTabList.ElementAtOrDefault(selectedTab[ActivitySide])?.data;
 
@@ -50,22 +54,31 @@ public sealed partial class NoticeWindow
         else
         {
             var boards = Boards(title);
-            ShowText(title, string.Join("\n\n", boards.Select(board => board.content)));
+            ShowText(title, string.Join("\n\n", boards.Select(board => board.content)), boards.Find(board => board.copy != "")?.copy ?? "");
             boards.ForEach(board => board.MarkSeen());
         }
     }
 
-    void ShowText(string title, string text)
+    void ShowText(string title, string text, string code = "")
     {
         const float Margin = 15,
             RoomBelow = 100;
         CommonGroup.SetActive(true);
         (CommonTitle.Value, CommonTxt.Value) = (title, text);
+        CopyBtn.SetActive(code != "");
+        CopyTxt.Value = "复制 " + (codeToCopy = code);
         var height = CommonTxt.Transform.Height = CommonTxt.Measure(CommonTxt.Transform.Width).Y;
         CommonScroller.StopMovement();
         CommonScroller.Vertical = height + Margin > CommonScroller.Transform.Height;
         CommonScroller.Content.Height = height + RoomBelow;
         CommonScroller.Content.AnchoredPosition = default;
+    }
+
+    /// <summary>Not marked as copied by the game: the lobby is to redeem the code that it finds on the clipboard.</summary>
+    void OnCopy()
+    {
+        Stage.Host.System.Clipboard = codeToCopy;
+        GameUtils.ToastTips("复制成功");
     }
 
     void ShowVersion()

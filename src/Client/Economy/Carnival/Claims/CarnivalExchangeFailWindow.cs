@@ -11,8 +11,7 @@ public sealed class CarnivalExchangeFailWindow : BaseWindow
         base.Open(data);
         tipsLabel.Value = "您输入的兑奖码有误!请检查后重新输入。";
         if (data is [var wrong, var limit])
-            warningLabel.Value =
-                $"ps:你已连续输错{Highlighted(wrong)}次兑奖码，连续输错{Highlighted(limit)}次兑奖码,将会取消您本次的兑奖资格。";
+            warningLabel.Value = CarnivalMgr.BlockWarning(Highlighted(wrong), Highlighted(limit));
     }
 
     void OnSure() => App.WindowManager.CloseWindow(this);

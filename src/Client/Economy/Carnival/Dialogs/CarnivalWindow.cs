@@ -12,7 +12,7 @@ public sealed class CarnivalWindow : BaseWindow
 
     static readonly Dictionary<int, string> refusals = new()
     {
-        [3006] = "暗号已过期，未在48小时内完成兑换",
+        [3006] = "暗号已过期，每期的暗号只在当期有效",
         [3007] = "本次暗号奖励您已经完成兑换",
         [3008] = "暗号已被领完",
         [3009] = "暗号配置错误",
