@@ -153,7 +153,7 @@ public sealed class GameWindow : IDisposable
         else if (!canShow)
         {
             // A second click on the old picture must not hit what is about to appear there.
-            stage.Single<FlatWorld>().IgnoreRepeatClick();
+            stage.Single<FlatWorld>().ExpectRepeatClick();
             Rest(BuildingRate);
         }
         else if (stage.Host is DesktopMachine { InputWaits: true })

@@ -58,7 +58,13 @@ public sealed class UiScreen : IDisposable
         Frames();
     }
 
-    public void Click(Component target) => Click(target.Transform.Middle());
+    /// <summary>Clicks on what has been seen, which is never the second half of a double click on something else.</summary>
+    public void Click(Component target)
+    {
+        while (World.IgnoresPress(target.Transform.Middle()))
+            Frames();
+        Click(target.Transform.Middle());
+    }
 
     public void Click(Vector2 plane)
     {

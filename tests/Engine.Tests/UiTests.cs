@@ -63,6 +63,42 @@ public sealed partial class UiTests : IDisposable
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_does_not_meet_what_has_come_or_gone_since()
+    {
+        AddButton(100, 100, "below");
+        var window = AddButton(100, 100, "window");
+        var same = AddButton(300, 100, "same");
+        var near = AddButton(470, 100, "near");
+        window.OnClick.AddListener(() => window.Object.SetActive(false));
+        screen.Frames();
+        var at = window.Transform.Middle();
+        screen.Click(at);
+        screen.Click(at);
+        Assert.Empty(screen.Host.Input.Touches);
+        screen.Click(at);
+        Assert.Equal(["window"], told);
+
+        // Nor what appears where nothing was.
+        screen.Frames(30);
+        told.Clear();
+        var empty = new Vector2(0, -200);
+        screen.Click(empty);
+        AddButton(600, 540, "late");
+        screen.Frames();
+        screen.Click(empty);
+        Assert.Empty(told);
+        screen.Frames(30);
+        screen.Click(empty);
+        Assert.Equal(["late"], told);
+
+        // Quick clicks on one button, or on two, all count.
+        told.Clear();
+        foreach (var button in new[] { same, same, near, same, near, near })
+            screen.Click(button.Transform.Middle());
+        Assert.Equal(["same", "same", "near", "same", "near", "near"], told);
+    }
+
+    [Fact]
     public void A_press_bubbles_to_its_button_and_counts_only_where_it_began()
     {
         var button = AddButton(100, 100, "button");

@@ -54,13 +54,11 @@ public sealed class CashierPanel : BaseBehaviour
 
     void OnPay()
     {
-        Stage.Single<FlatWorld>().IgnoreRepeatClick();
         PayPressed?.Invoke();
     }
 
     void OnCancel()
     {
-        Stage.Single<FlatWorld>().IgnoreRepeatClick();
         if (cancelBtn.Interactable)
             CancelPressed?.Invoke();
     }

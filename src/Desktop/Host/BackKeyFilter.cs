@@ -26,6 +26,8 @@ public sealed class BackKeyFilter(IInput real) : IInput
 
     public bool Held(Key key) => (key != Key.Escape || Escape == null) && real.Held(key);
 
+    public void IgnorePress() => real.IgnorePress();
+
     /// <summary>The game gets its back key in the next frame.</summary>
     public void PressBack() => pressing = true;
 

@@ -57,7 +57,7 @@ public sealed class WindowInput : IInput, IDisposable
     readonly MouseEvents? mouse = MouseEvents.Listen();
     readonly Queue<(Rune? Sign, Key Key)> struck = [];
     readonly Queue<Rune> signs = [];
-    readonly List<Touch> touches = [];
+    readonly PrimaryButton button = new();
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
     readonly CompositionFilter composition = new();
@@ -65,11 +65,11 @@ public sealed class WindowInput : IInput, IDisposable
     bool controlWasHeld;
 
     public Vector2 Pointer { get; private set; }
-    public bool PrimaryDown { get; private set; }
-    public bool PrimaryHeld { get; private set; }
-    public bool PrimaryUp { get; private set; }
+    public bool PrimaryDown => button.Down;
+    public bool PrimaryHeld => button.Held;
+    public bool PrimaryUp => button.Up;
     public Vector2 Wheel { get; private set; }
-    public IReadOnlyList<Touch> Touches => touches;
+    public IReadOnlyList<Touch> Touches => button.Touches;
     public IReadOnlyList<Key> Keys => keys;
     public string Typed { get; private set; } = "";
 
@@ -98,11 +98,10 @@ public sealed class WindowInput : IInput, IDisposable
 
     void ReadMouse()
     {
-        bool wasHeld = PrimaryHeld,
+        bool wasHeld = button.IsHeld,
             isFocused = Raylib.IsWindowFocused(),
             down = wasHeld && isFocused;
-        Vector2 before = Pointer,
-            at = Raylib.GetMousePosition();
+        Vector2 at = Raylib.GetMousePosition();
         Wheel = mouse == null ? Raylib.GetMouseWheelMoveV() : default;
         while (down == wasHeld && mouse?.TryTake(out MouseEvent next) == true)
         {
@@ -117,24 +116,10 @@ public sealed class WindowInput : IInput, IDisposable
         // Elsewhere the mouse counts pixels, while the window's size may be one that was asked for and that the display does not have.
         Vector2 window = OperatingSystem.IsMacOS() ? new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()) : pixels;
         Pointer = ToPixels(at, window, pixels);
-        (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
-
-        touches.Clear();
-        if (down || wasHeld)
-        {
-            // A press that ends because the player went to another window is no tap.
-            TouchPhase phase = !down
-                ? isFocused
-                    ? TouchPhase.Ended
-                    : TouchPhase.Canceled
-                : !wasHeld
-                    ? TouchPhase.Began
-                    : before != Pointer
-                        ? TouchPhase.Moved
-                        : TouchPhase.Stationary;
-            touches.Add(new Touch(0, phase, Pointer));
-        }
+        button.Update(down, Pointer, isFocused);
     }
+
+    public void IgnorePress() => button.IgnorePress();
 
     /// <summary>
     /// The library's state is older than the events, but it also knows presses that bring none, such as those on a touch screen, and

@@ -81,16 +81,17 @@ public sealed class HeadlessSystem : ISystem
 public sealed class HeadlessInput : IInput
 {
     readonly Queue<Action> queued = new();
-    readonly List<Touch> touches = [];
+    readonly PrimaryButton button = new();
     readonly List<Key> keys = [];
     readonly HashSet<Key> held = [];
+    bool isPressed;
 
     public Vector2 Pointer { get; private set; }
-    public bool PrimaryDown { get; private set; }
-    public bool PrimaryHeld { get; private set; }
-    public bool PrimaryUp { get; private set; }
+    public bool PrimaryDown => button.Down;
+    public bool PrimaryHeld => button.Held;
+    public bool PrimaryUp => button.Up;
     public Vector2 Wheel { get; private set; }
-    public IReadOnlyList<Touch> Touches => touches;
+    public IReadOnlyList<Touch> Touches => button.Touches;
     public IReadOnlyList<Key> Keys => keys;
     public string Typed { get; private set; } = "";
 
@@ -100,14 +101,9 @@ public sealed class HeadlessInput : IInput
 
     public void MoveTo(Vector2 pixels) => queued.Enqueue(() => Pointer = pixels);
 
-    public void Press() => queued.Enqueue(() => PrimaryDown = PrimaryHeld = true);
+    public void Press() => queued.Enqueue(() => isPressed = true);
 
-    public void Release() =>
-        queued.Enqueue(() =>
-        {
-            PrimaryHeld = false;
-            PrimaryUp = true;
-        });
+    public void Release() => queued.Enqueue(() => isPressed = false);
 
     public void Scroll(float steps, float left = 0) => queued.Enqueue(() => Wheel = new(left, steps));
 
@@ -126,23 +122,12 @@ public sealed class HeadlessInput : IInput
 
     public void Poll()
     {
-        var wasHeld = PrimaryHeld;
-        var before = Pointer;
-        (PrimaryDown, PrimaryUp, Wheel, Typed) = (false, false, default, "");
+        (Wheel, Typed) = (default, "");
         keys.Clear();
         if (queued.TryDequeue(out var next))
             next();
-        touches.Clear();
-        if (PrimaryHeld || PrimaryUp)
-            touches.Add(
-                new(
-                    0,
-                    PrimaryUp ? TouchPhase.Ended
-                        : !wasHeld ? TouchPhase.Began
-                        : before != Pointer ? TouchPhase.Moved
-                        : TouchPhase.Stationary,
-                    Pointer
-                )
-            );
+        button.Update(isPressed, Pointer);
     }
+
+    public void IgnorePress() => button.IgnorePress();
 }

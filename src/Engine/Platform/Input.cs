@@ -62,4 +62,7 @@ public interface IInput
 
     /// <summary>Reads the platform's input events at the start of a frame.</summary>
     void Poll();
+
+    /// <summary>Hides the running press of the primary button, its release included, from all who ask later.</summary>
+    void IgnorePress();
 }

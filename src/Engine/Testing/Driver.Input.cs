@@ -17,6 +17,8 @@ public sealed partial class Driver
             var target = Get(where);
             at = Middle(target);
             Reach(target, at);
+            // Who has seen what he clicks on does not click it as the second half of a double click.
+            Until(() => !World.IgnoresPress(at), 1);
         }
         game.Input.MoveTo(World.ToPixels(at));
         game.Input.Press();

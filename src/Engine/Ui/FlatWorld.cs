@@ -106,8 +106,11 @@ public sealed class FlatWorld : IDisposable
     /// <summary>The pointer's position in UI coordinates.</summary>
     public Vector2 PointerPosition => ToPlane(stage.Host.Input.Pointer);
 
-    /// <summary>For a button that vanishes when clicked: the second half of a double click does not reach what lay below it.</summary>
-    public void IgnoreRepeatClick() => pointers.IgnoreRepeatClick();
+    /// <summary>While the screen shows an old picture: another click on the same place is still meant for what stood there.</summary>
+    public void ExpectRepeatClick() => pointers.ExpectRepeatClick();
+
+    /// <summary>Whether a press there, in UI coordinates, would now be ignored as the second half of a double click on something else.</summary>
+    public bool IgnoresPress(Vector2 point) => pointers.IsStrayRepeat(HitTest(point), point);
 
     /// <summary>The topmost object that takes presses at a point in UI coordinates.</summary>
     public SceneObject? HitTest(Vector2 point)

@@ -9,24 +9,29 @@ sealed class Pointers(FlatWorld world, Stage stage)
     /// <summary>A press that moves farther than this is a drag, in design units.</summary>
     const float DragDistance = 8;
 
-    /// <summary>The longest pause within a double click, in seconds.</summary>
-    const float DoubleClickTime = 0.35f;
+    /// <summary>The longest time between the two presses of a double click, in seconds; desktops use the same.</summary>
+    const float DoubleClickTime = 0.5f;
 
     const PointerKind Drags = PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag;
 
     SceneObject? hovered,
         pressed,
         clicked,
+        met,
         dragged;
     Vector2 last,
         start,
         lastPixels;
     int looked = -1;
-    float ignoreRepeatUntil;
+    float repeatUntil;
     bool held,
         dragging;
 
-    public void IgnoreRepeatClick() => ignoreRepeatUntil = stage.Clock.Time + DoubleClickTime;
+    public void ExpectRepeatClick() => repeatUntil = stage.Clock.Time + DoubleClickTime;
+
+    /// <summary>The second half of a double click is meant for what the first half has met, not for what has come or gone since.</summary>
+    public bool IsStrayRepeat(SceneObject? hit, Vector2 at) =>
+        stage.Clock.Time < repeatUntil && IsNear(at) && Above(hit, PointerKind.Click) != met;
 
     public void Step()
     {
@@ -69,14 +74,17 @@ sealed class Pointers(FlatWorld world, Stage stage)
 
     void Press(SceneObject? hit, Vector2 at)
     {
-        if (stage.Clock.Time < ignoreRepeatUntil && Vector2.Distance(at, start) < DragDistance)
+        if (IsStrayRepeat(hit, at))
+        {
+            stage.Host.Input.IgnorePress();
             return;
-        ignoreRepeatUntil = 0;
+        }
+        ExpectRepeatClick();
         held = true;
         dragging = false;
         start = last = at;
         pressed = Above(hit, PointerKind.Down | PointerKind.Up);
-        clicked = Above(hit, PointerKind.Click);
+        clicked = met = Above(hit, PointerKind.Click);
         dragged = Above(hit, Drags);
         if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object)))
             writer.EndEditing();
@@ -93,7 +101,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
             return;
         if (!dragging)
         {
-            if (Vector2.Distance(at, start) < DragDistance)
+            if (IsNear(at))
                 return;
             dragging = true;
             dragged = Along(dragged, at - start);
@@ -131,6 +139,8 @@ sealed class Pointers(FlatWorld world, Stage stage)
     void Release(SceneObject? hit, Vector2 at)
     {
         held = false;
+        if (!IsNear(at))
+            repeatUntil = 0; // a drag is no half of a double click
         var (up, click, drag) = (pressed, clicked, dragging ? dragged : null);
         (pressed, clicked, dragged, dragging) = (null, null, null, false);
         if (up != null)
@@ -140,6 +150,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
         if (drag != null)
             Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
     }
+
+    /// <summary>Whether the pointer is still where it was pressed.</summary>
+    bool IsNear(Vector2 at) => Vector2.Distance(at, start) < DragDistance;
 
     /// <summary>The nearest object, from the hit one upwards, that handles one of these event kinds.</summary>
     static SceneObject? Above(SceneObject? hit, PointerKind kinds)

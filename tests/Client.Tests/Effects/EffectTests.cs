@@ -277,7 +277,7 @@ public sealed class EffectTests : IDisposable
 
         void Press()
         {
-            game.Host.Input.MoveTo(new(900, 700));
+            game.Host.Input.MoveTo(new(640, 360));
             game.Host.Input.Press();
             game.Host.Input.Release();
             game.Advance(0.05f);

@@ -38,6 +38,34 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_plays_no_other_tile()
+    {
+        var tile = Sids[3];
+        table.Tap(tile);
+        table.Advance(1);
+        var window = new SceneObject("window", Stage.Current.FindTag("UICanvas")!.Transform).AddComponent<BaseWindow>();
+        var button = new SceneObject("button", window.Transform).AddComponent<Button>();
+        button.Style = "primary";
+        button.Transform.SizeDelta = new(200, 60);
+        button.Transform.Position = new(Stage.Current.Single<FlatWorld>().ToPlane(table.PlaceOf(tile)), 0);
+        button.OnClick.AddListener(() => window.Object.SetActive(false));
+        table.Advance(0.1f);
+        table.Tap(tile);
+        Assert.False(window.Object.Active);
+        table.Tap(tile);
+        Assert.Empty(Discards);
+
+        table.Advance(1);
+        var place = table.PlaceOf(tile);
+        table.Tap(place);
+        Assert.Equal([tile], Discards);
+        table.Advance(0.15f);
+        table.Tap(place);
+        table.Advance(1);
+        Assert.Null(table.Hand.UpCard);
+    }
+
+    [Fact]
     public void A_drag_out_of_the_row_discards_at_its_end()
     {
         var tile = Sids[2];

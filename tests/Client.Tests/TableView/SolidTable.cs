@@ -56,9 +56,11 @@ public sealed class SolidTable : IDisposable
     /// <summary>Where a tile is seen, in pixels as the pointer counts them.</summary>
     public Vector2 PlaceOf(int sid) => View.cameras.handCamera.WorldToScreen(Hand.GetCardObj(sid)!.Transform.Position);
 
-    public void Tap(int sid)
+    public void Tap(int sid) => Tap(PlaceOf(sid));
+
+    public void Tap(Vector2 place)
     {
-        Game.Host.Input.MoveTo(PlaceOf(sid));
+        Game.Host.Input.MoveTo(place);
         Game.Host.Input.Press();
         Game.Host.Input.Release();
         Flush();

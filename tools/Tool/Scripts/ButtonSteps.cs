@@ -45,6 +45,15 @@ sealed class ButtonSteps(ScriptClient client)
         Until(happened, $"the click did nothing to {name}");
     }
 
+    [Step("again", "presses once more where the pointer is, as the second half of a double click")]
+    void PressAgain(string _)
+    {
+        client.Do("advance 0.1");
+        client.Game.Input.Press();
+        client.Game.Input.Release();
+        client.Do("advance 0.1");
+    }
+
     [Step("tap-silent BUTTON", "taps a button that should have no visible effect")]
     void TapSilent(string name)
     {
@@ -150,7 +159,7 @@ sealed class ButtonSteps(ScriptClient client)
                 point = (button = Find(name)) == null ? null : ButtonWatch.FreePoint(button);
                 if (point is not { } now || last is not { } earlier || Vector2.Distance(now, earlier) >= 1)
                     movedAt = client.Game.Played;
-                return client.Game.Played - movedAt >= StillFor;
+                return client.Game.Played - movedAt >= StillFor && !Stage.Current.Single<FlatWorld>().IgnoresPress(point!.Value);
             },
             "the button cannot be clicked"
         );

@@ -159,8 +159,6 @@ public sealed class RewardWindow : BaseWindow
 
     void OnClaim()
     {
-        // A shop card below would buy at once.
-        Stage.Single<FlatWorld>().IgnoreRepeatClick();
         App.AlmsMgr.CheckAlmsCloseFunc();
         if (isQuickStart)
         {
