@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lumora.TableServer;
+using Lumora.TableServer.Rules;
 
 namespace Lumora.Client.Tests.Gold;
 
@@ -97,6 +99,44 @@ public sealed class RoomLevelTests : IDisposable
             flowerCount = flowers,
         };
         Assert.Equal((first, second), NewHallMainItem.RulesOf(room));
+    }
+
+    [Fact]
+    public void The_cards_of_all_coin_rooms_say_what_their_tables_play()
+    {
+        var differences = new List<string>();
+        foreach (var room in new RoomCatalogue(Configurations.Read(new ServerOptions().Assets)).CoinRooms)
+        {
+            var card = Json.Parse<BeanHomeDetail>(room.Record.ToJsonString())!;
+            card.goldRule = Json.Parse<BeanGoldRule>(room.Rule?.ToJsonString());
+            var (said, played) = (NewHallMainItem.RulesOf(card), InWords(room.Rules));
+            if (said != played)
+                differences.Add($"{room.ServerId}: the card says {said}, the table plays {played}");
+        }
+        Assert.True(differences.Count == 0, string.Join('\n', differences));
+    }
+
+    static (string, string) InWords(GameRules rules)
+    {
+        var wild = rules.Wild switch
+        {
+            WildRule.None => "",
+            WildRule.White => "白板做鬼",
+            WildRule.Red => "红中做鬼",
+            WildRule.Next => "翻鬼",
+            WildRule.NextTwo => "翻双鬼",
+            _ => "花牌做鬼",
+        };
+        return rules.Family switch
+        {
+            Family.Crazy => ($"{rules.MaxWin}倍封顶", WildTiles() + (rules.Wild == WildRule.Red ? "红中" : "张鬼牌")),
+            Family.Blood => (rules.ChangeThree ? "换三张" : "", wild),
+            _ when rules.PassedWinLimit > 0 => ($"最高{rules.Horses.Count + rules.PassedWinLimit}马", wild),
+            _ when rules.Horses.Owners == HorseOwners.Winner => ("赢家买马", wild),
+            _ => ($"{rules.Horses.Count}匹马", wild),
+        };
+
+        int WildTiles() => Wall.Tiles(rules).Count(piece => Wall.WildKinds(rules).Contains(piece.Cid));
     }
 
     [Theory]

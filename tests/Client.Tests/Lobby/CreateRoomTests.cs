@@ -29,7 +29,13 @@ public sealed class CreateRoomTests : IDisposable
         GameUtils.OFRoom(type, false);
         Game.Until(() => CreateFriendRoomWindow.Shown != null, "the form");
         Game.Advance(0.6f);
-        while (!guides && Game.Find("CreateFriendRoomWindow/知道了") != null)
+        if (!guides)
+            SkipGuides();
+    }
+
+    void SkipGuides()
+    {
+        while (Game.Find("CreateFriendRoomWindow/知道了") != null)
             Game.Click("CreateFriendRoomWindow/知道了");
     }
 
@@ -83,6 +89,41 @@ public sealed class CreateRoomTests : IDisposable
                     Assert.True(TableServer.Rules.RoomForm.Accept(request) != null, $"{request}");
                 }
         }
+    }
+
+    /// <summary>At the table the form is shown again, filled in from what the server tells of the room.</summary>
+    [Fact]
+    public void The_view_of_a_rooms_rules_shows_what_was_chosen()
+    {
+        Open();
+        Bean_Home_HomeInfo room = null!;
+        Game.Road.Lets = message =>
+        {
+            room = message.ResStageHomeCreate?.HomeInfo ?? room;
+            return message.ResStageHomeCreate == null;
+        };
+        var differences = new List<string>();
+        foreach (var type in RoomFormLayout.All.Select(form => form.GameType))
+            for (var nth = 0; nth < 6; nth++)
+            {
+                Window.leftGroup.SelectType((GameType)type);
+                SkipGuides();
+                // Each value of each option comes up in one of the rooms.
+                foreach (var option in RoomOption.OfferedIn(type))
+                    Form.GetConfig(option.Key)?.ResetByValue(option.Values[nth % option.Values.Count]);
+                var chosen = Form.getConfigs().ToDictionary(config => config.GetSourceKey(), config => config.GetValue());
+                Create();
+                Form.Reset();
+                Form.ResetByConfig(Json.Parse(room.HomeConfig), Json.Parse(room.HomeFanConfig));
+                // Where patterns add up, the form hides combinations.
+                var hidden = chosen.GetValueOrDefault("fanComb") == 1 ? Pattern.All.Where(pattern => pattern.IsCombination) : [];
+                differences.AddRange(
+                    from config in Form.getConfigs().ExceptBy(hidden.Select(pattern => $"{pattern.Id}"), config => config.GetSourceKey())
+                    where config.GetValue() != chosen[config.GetSourceKey()]
+                    select $"game {type}, room {nth}: {config.GetSourceKey()} is {chosen[config.GetSourceKey()]}, shown as {config.GetValue()}"
+                );
+            }
+        Assert.True(differences.Count == 0, string.Join('\n', differences));
     }
 
     [Fact]
