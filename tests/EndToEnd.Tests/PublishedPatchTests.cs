@@ -59,6 +59,9 @@ public sealed class PublishedPatchTests : IDisposable
         }
     }
 
+    string DateOfText(string name) =>
+        File.ReadLines(Path.Combine(repository, "assets/config/legal", name + ".txt")).First(line => line.StartsWith("更新日期："))[5..];
+
     string In(string name) => Path.Combine(home, name);
 
     /// <summary>Starts a returning player's game, whose server offers the patch; returns the log once the lobby is there.</summary>
@@ -68,7 +71,11 @@ public sealed class PublishedPatchTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "server", "patches"));
         File.WriteAllBytes(Path.Combine(folder, "server", "patches", "1"), patch);
         File.WriteAllText(Path.Combine(folder, "settings.json"), $"{{ {keySetting} }}");
-        File.WriteAllText(Path.Combine(folder, "preferences.json"), """{ "GameLegalOnBool": "True", "DozLogin": "True" }""");
+        var agreed = string.Join(' ', new[] { "yhxy", "ystk" }.Select(DateOfText));
+        File.WriteAllText(
+            Path.Combine(folder, "preferences.json"),
+            $$"""{ "GameLegalOnBool": "True", "GameLegalDate": "{{agreed}}", "DozLogin": "True" }"""
+        );
         var start = new ProcessStartInfo(Path.Combine(repository, "play"), ["--profile", profile, "--debug", "--size", "640x360"]);
         start.Environment["XDG_DATA_HOME"] = home;
         // In a build without precompiled code, methods are optimised again after their second call, without the usual delay.

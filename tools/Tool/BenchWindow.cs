@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Lumora.Client;
 using Lumora.Client.Framework;
+using Lumora.Client.Login;
 using Lumora.Desktop;
 using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
@@ -46,7 +47,7 @@ static class BenchWindow
         var server = starting.GetAwaiter().GetResult();
         HeadStart.WarmAfterFirstPicture(window, server);
         GameStart.Begin(server.BaseAddress.ToString());
-        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
+        LegalTexts.IsAgreed = true;
         App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
         window.Step(stage);
         TellStart();

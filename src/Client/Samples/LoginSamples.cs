@@ -34,7 +34,7 @@ static class LoginSamples
 
     static LoadingView StartScreen()
     {
-        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
+        LegalTexts.IsAgreed = true;
         return Templates.Instantiate<LoadingView>("LoadingView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
     }
 

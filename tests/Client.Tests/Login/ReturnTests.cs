@@ -42,6 +42,21 @@ public sealed class ReturnTests : IDisposable
     }
 
     [Fact]
+    public void Newer_legal_texts_ask_for_consent_again()
+    {
+        App.LocalStorage.SetString(LocalStorageKey.GameLegalDate, "2026年1月1日 2026年1月1日");
+        start.Again();
+        Game.Until(() => Game.Find("LegalCheckWindow") != null, "the reminder");
+        Game.Advance(3);
+        Assert.Equal(SceneConst.Loading, App.SceneController.GetCurSceneKey());
+        Assert.Equal("协议和政策已更新，请重新阅读并同意", Game.Text("LegalCheckWindow/hint"));
+        start.TickAndClick();
+        start.UntilHall();
+        start.Again();
+        start.UntilHall();
+    }
+
+    [Fact]
     public void The_repair_forgets_everything_but_the_account()
     {
         var uid = GameContext.Uid;

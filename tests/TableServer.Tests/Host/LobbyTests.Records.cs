@@ -50,6 +50,8 @@ public sealed partial class LobbyTests
     [Fact]
     public void Played_matches_can_be_listed_looked_into_and_played_back()
     {
+        // The match goes on over midnight, and belongs to the day on which it ends.
+        desk.Loop.SetClock(LocalDay.EndOf(desk.Loop.Now) * 1000 - 25_000);
         var battle = desk.Server.History.NewBattle();
         for (var round = 1; round <= 2; round++)
         {

@@ -10,8 +10,7 @@ public sealed class PayLegalWindow : BaseWindow
     {
         base.Open(data);
         App.DisplayUtils.RemoveAllChild(scrollContent);
-        var lines = (Resources.Load<string>("File/payLegal") ?? "").ReplaceLineEndings("\n").Split('\n');
-        foreach (var (index, words) in lines.Index())
+        foreach (var (index, words) in LegalTexts.Lines(GameLegelType.PayLegal).Index())
             itemPrefab.Instantiate<LegalLine>(scrollContent).Show(words, isTitle: index == 0);
         if (App.WindowManager.IsShow(WindowConst.NewResult))
             this.Sort(true, 12, WindowSorting.TopLayer);

@@ -14,6 +14,7 @@ public static class LocalStorageKey
         HandOn = "HandOn",
         SoundSex = "SoundSex",
         GameLegalOn = "GameLegalOn",
+        GameLegalDate = "GameLegalDate",
         GameLiuShuiIndex = "GameLiuShuiIndex",
         CreateRoomIndex = "CreateRoomIndex",
         LastPlayHomeType = "LastPlayHomeType",

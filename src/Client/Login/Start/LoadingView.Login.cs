@@ -22,6 +22,11 @@ public sealed partial class LoadingView
     /// <summary>Signs in with a stored credential, or shows the buttons.</summary>
     public void AutoLogin()
     {
+        if (LegalTexts.HaveChanged)
+        {
+            ShowButtons();
+            return;
+        }
         var request =
             Stored("微信refresh登录", LocalStorageKey.WeixinRefresh, LoginRequestType.WxSession)
             ?? Stored("苹果session登录", LocalStorageKey.AppleSession, LoginRequestType.AppleSession)
@@ -206,7 +211,7 @@ public sealed partial class LoadingView
             Statistic.LegalCheckBox();
             App.WindowManager.Close(WindowConst.LegalCheckWindow);
         }
-        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, gameLegalToggle.IsOn);
+        LegalTexts.IsAgreed = gameLegalToggle.IsOn;
     }
 
     /// <summary>Sets the consent box and resumes the login that waited for it.</summary>

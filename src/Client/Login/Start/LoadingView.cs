@@ -130,7 +130,7 @@ public sealed partial class LoadingView : BaseView
             TimerManager.Instance.doOnce(VersionTimeout, StopAwaitingVersion);
             GameTips.SetActive(Android.GetChannel() == AndroidChannel.YINGYONGBAO);
         }
-        else if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn))
+        else if (!LegalTexts.IsAgreed)
             App.WindowManager.Open(WindowConst.LegalCheckWindow);
         yield return null;
     }
@@ -141,7 +141,7 @@ public sealed partial class LoadingView : BaseView
         Once(() =>
         {
             Log.Debug("收到登陆信息");
-            if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn))
+            if (!LegalTexts.IsAgreed)
                 App.WindowManager.Open(WindowConst.LegalCheckWindow);
             NoUpdate = false;
             AutoLogin();
@@ -193,7 +193,7 @@ public sealed partial class LoadingView : BaseView
         Statistic.Launch();
         Statistic.EnterLoginView();
         App.MainController.Init();
-        gameLegalToggle.IsOn = App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn);
+        gameLegalToggle.IsOn = LegalTexts.IsAgreed;
         Listen(EventConst.UnlockLogin, UnlockLogin);
         ShowDiagnostics();
         started = true;

@@ -37,30 +37,14 @@ public sealed class GameLegalWindow : BaseWindow
             _ => "用户协议",
         };
         Sort();
-        ShowContent(FileOf(kind));
+        ShowContent(kind);
     }
 
-    static string FileOf(GameLegelType kind)
-    {
-        var platform = App.DeviceManager.GetRunningPlatform();
-        return kind switch
-        {
-            GameLegelType.PrivateLegal => platform == RunningPlatform.Android ? "File/ystk_" + Android.GetChannel() : "File/ystk",
-            GameLegelType.PayLegal => platform == RunningPlatform.Android ? "File/payLegal_android" : "File/payLegal_ios",
-            GameLegelType.AgeTips => "File/age_tips",
-            _ => platform == RunningPlatform.Android ? "File/yhxy_android" : "File/yhxy",
-        };
-    }
-
-    void ShowContent(string file)
+    void ShowContent(GameLegelType kind)
     {
         App.DisplayUtils.RemoveAllChild(scrollContent);
         index = 0;
-        // Stores and platforms without their own text use the common one.
-        var text = Resources.Load<string>(file) ?? (file.IndexOf('_') is > 0 and var end ? Resources.Load<string>(file[..end]) : null);
-        showData = text?.ReplaceLineEndings("\n").Split('\n') ?? [];
-        if (showData.Length == 0)
-            Log.Error($"The legal text {file} is missing.");
+        showData = LegalTexts.Lines(kind);
         UpdateContent();
         UpdateContent();
     }

@@ -9,6 +9,14 @@ public sealed class LegalCheckWindow : BaseWindow
         Way = 40;
 
     public CanvasGroup Group = null!;
+    public Text hint = null!;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (LegalTexts.HaveChanged)
+            hint.Value = "协议和政策已更新，请重新阅读并同意";
+    }
 
     public override void AppearAction()
     {
