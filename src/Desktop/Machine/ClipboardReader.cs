@@ -46,36 +46,40 @@ static class ClipboardReader
             Property;
     }
 
+    static readonly Lock oneReader = new();
+
+    /// <summary>They last as long as the game: a program that answers a window that has gone may crash.</summary>
+    static nint display,
+        window;
+
     static unsafe string ReadLinux()
     {
-        nint display = XOpenDisplay(0);
-        if (display == 0)
-            return "";
-        try
+        lock (oneReader)
         {
-            nint clipboard = XInternAtom(display, "CLIPBOARD", 0),
-                text = XInternAtom(display, "UTF8_STRING", 0),
+            if (display == 0 && (display = XOpenDisplay(0)) == 0)
+                return "";
+            if (window == 0)
                 window = XCreateSimpleWindow(display, XDefaultRootWindow(display), 0, 0, 1, 1, 0, 0, 0);
-            XConvertSelection(display, clipboard, text, clipboard, window, 0);
             byte* any = stackalloc byte[LargestEvent];
+            while (XPending(display) > 0)
+                XNextEvent(display, any); // an answer that came too late
+            nint clipboard = XInternAtom(display, "CLIPBOARD", 0),
+                text = XInternAtom(display, "UTF8_STRING", 0);
+            XConvertSelection(display, clipboard, text, clipboard, window, 0);
             var waited = Stopwatch.StartNew();
             while (patience - waited.Elapsed is { Ticks: > 0 } left && AwaitEvent(display, (int)left.TotalMilliseconds))
             {
                 XNextEvent(display, any);
                 var answer = (SelectionEvent*)any;
                 if (answer->Type == SelectionNotify)
-                    return answer->Property == 0 ? "" : Property(display, window, clipboard, text);
+                    return answer->Property == 0 ? "" : Property(clipboard, text);
             }
             return "";
-        }
-        finally
-        {
-            XCloseDisplay(display);
         }
     }
 
     /// <summary>A text of many pages comes in pieces, as another type; no field of the game could hold it.</summary>
-    static string Property(nint display, nint window, nint name, nint type)
+    static string Property(nint name, nint type)
     {
         XGetWindowProperty(display, window, name, 0, LargestText / 4, 0, type, out nint found, out _, out _, out _, out nint data);
         string text = found == type ? Marshal.PtrToStringUTF8(data) ?? "" : "";

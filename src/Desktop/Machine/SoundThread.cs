@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net.Sockets;
 using Lumora.Engine;
 using Lumora.Engine.Platform;
 using Raylib_cs;
@@ -28,6 +29,9 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     const int PulseRate = 8000,
         PulseFrames = 256;
 
+    /// <summary>Milliseconds that a living device needs at most to close.</summary>
+    const int LongestClose = 2000;
+
     sealed class Kept(Sound sound, long size)
     {
         public Sound Sound => sound;
@@ -47,6 +51,9 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     string? musicName; // also while there is no device
     byte[] musicFile = []; // decoded while it plays
     Sound? voice;
+
+    /// <summary>The library waits for ever for its link to a dead sound server to end. Such a device is left behind.</summary>
+    bool isAbandoned;
     bool hasDevice,
         hasMusic,
         isPaused;
@@ -132,9 +139,11 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     void OpenDevice()
     {
+        nextTry = Environment.TickCount64 + Retry;
+        if (isAbandoned && !HasSoundServer())
+            return;
         Raylib.InitAudioDevice();
         hasDevice = Raylib.IsAudioDeviceReady();
-        nextTry = Environment.TickCount64 + Retry;
         if (!hasDevice)
             return;
         pulse = Raylib.LoadAudioStream(PulseRate, 16, 1);
@@ -156,8 +165,24 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         sounds.Clear();
         kept = 0;
         Raylib.UnloadAudioStream(pulse);
-        Raylib.CloseAudioDevice();
         hasDevice = false;
+        isAbandoned = isAbandoned || !Task.Run(Raylib.CloseAudioDevice).Wait(LongestClose);
+    }
+
+    /// <summary>Whether the sound server runs again. The library cannot tell a failure from the device that was abandoned.</summary>
+    static bool HasSoundServer()
+    {
+        string folder = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "";
+        try
+        {
+            using var line = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+            line.Connect(new UnixDomainSocketEndPoint(Path.Combine(folder, "pulse", "native")));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 
     /// <summary>The library does not tell when its device has died. But then nobody consumes a silent stream any more.</summary>
@@ -170,6 +195,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
             new Span<short>(silence, PulseFrames).Clear();
             Raylib.UpdateAudioStream(pulse, silence, PulseFrames);
             lastBeat = now;
+            isAbandoned = false;
         }
         return now - lastBeat < LongestSilence;
     }

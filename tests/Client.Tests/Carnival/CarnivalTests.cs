@@ -74,6 +74,31 @@ public sealed class CarnivalTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_copied_code_is_offered_for_its_field_and_once()
+    {
+        OpenEntrance(DrawStart + 7_200_000);
+        var field = App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)!.inputFiled;
+        foreach (
+            var (copied, answer, value) in new[]
+            {
+                ("晚上打麻将吗", "", ""),
+                ("178360", "cancelBtn", ""),
+                ("178360", "", ""),
+                ("178361", "sureBtn", "178361"),
+            }
+        )
+        {
+            field.EndEditing();
+            game.Host.System.Clipboard = copied;
+            game.Play("click inputFiled\nadvance 0.5");
+            Assert.Equal(answer != "", game.Find("TipsWindow") != null);
+            if (answer != "")
+                game.Play($"click TipsWindow/{answer}\ngone TipsWindow");
+            Assert.Equal((true, value), (field.Focused, field.Value));
+        }
+    }
+
+    [Fact]
     public void The_masked_list_stops_paging_and_a_quick_change_of_period_still_loads()
     {
         OpenEntrance(DrawStart + 7_200_000);

@@ -90,9 +90,14 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["1", "2", "3"], Hallmarks());
         game.Click("ResetKey");
         Assert.Empty(Hallmarks());
-        game.Input.Type("12x34");
+        game.Host.System.Clipboard = "明天 4局";
+        game.Input.Strike(Key.Paste);
+        game.Input.Type("98x7");
         game.Advance(0.1f);
-        Type("56");
+        Assert.Equal(["9", "8", "7"], Hallmarks());
+        game.Host.System.Clipboard = "100张 房号:123456 快来";
+        game.Input.Strike(Key.Paste);
+        game.Advance(0.1f);
         Assert.Equal(123456, game.Road.SentOn("stage.home.join").Single().What.ReqStageHomeJoin.HomeId);
         game.Until(() => game.Find("SmallPopWindow") != null && game.Find("JoinRoomWindow") == null, "the refusal");
         Assert.Equal("该房间不存在，快去重新创建对局吧！", game.Text("SmallPopWindow/tipsText"));

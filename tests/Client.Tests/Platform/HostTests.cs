@@ -65,6 +65,25 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void An_invitation_that_was_copied_at_a_table_is_followed_in_the_lobby()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        Game.Advance(2);
+        App.SceneController.RunScene(SceneConst.Game);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game, "the table");
+        Game.Host.System.Focused = false;
+        Game.Advance(1);
+        Game.Host.System.Clipboard = "推倒胡 房号：654321 (8局)。长按复制此消息，加入房间自动识别房间号；";
+        Game.Host.System.Focused = true;
+        Game.Advance(1);
+        Assert.NotEqual("", Clipboard);
+        App.SceneController.EnterHall();
+        Game.Until(() => Clipboard == "", "the invitation to be followed");
+        Assert.Equal(654321, Assert.Single(Game.Road.SentOn("stage.home.join")).What.ReqStageHomeJoin.HomeId);
+    }
+
+    [Fact]
     public void A_video_pays_once_and_only_when_it_was_seen()
     {
         int paid = 0,
