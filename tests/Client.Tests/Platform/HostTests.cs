@@ -74,13 +74,15 @@ public sealed class HostTests : IDisposable
         Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game, "the table");
         Game.Host.System.Focused = false;
         Game.Advance(1);
-        Game.Host.System.Clipboard = "推倒胡 房号：654321 (8局)。长按复制此消息，加入房间自动识别房间号；";
+        var room = Game.Server.Endpoints.Normal[0].LowestRoom + 7;
+        Game.Host.System.Clipboard = $"推倒胡 房号：{room} (8局)。长按复制此消息，加入房间自动识别房间号；";
         Game.Host.System.Focused = true;
         Game.Advance(1);
         Assert.NotEqual("", Clipboard);
         App.SceneController.EnterHall();
         Game.Until(() => Clipboard == "", "the invitation to be followed");
-        Assert.Equal(654321, Assert.Single(Game.Road.SentOn("stage.home.join")).What.ReqStageHomeJoin.HomeId);
+        Game.Advance(0.5f);
+        Assert.Equal(room, Assert.Single(Game.Road.SentOn("stage.home.join")).What.ReqStageHomeJoin.HomeId);
     }
 
     [Fact]
