@@ -139,6 +139,7 @@ public sealed class GameWindow : IDisposable
         stage.Frame(MathF.Min(seconds, LongestFrame), MathF.Max(0, seconds - LongestFrame));
         if (stage.Host.Input.Keys.Contains(Key.F11))
             ToggleWholeScreen();
+        CandidateWindow.Follow(stage);
         screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);
         if (scene != stage.Scenes.Current)
             EnterScene(stage.Scenes.Current);

@@ -91,6 +91,7 @@ try
         HeadStart.WarmAfterFirstPicture(window, ownServer);
     }
     var server = options.Server ?? ownServer?.BaseAddress ?? settings.Server;
+    machine.System.IsServerHere = ownServer != null || server?.IsLoopback == true;
     GameStart.Begin(server?.ToString() ?? "", isRemote: ownServer == null);
     window.Run(stage, new ExitQuestion(machine.Input, ownServer).MayClose);
     GameWindow.Leave(stage);

@@ -53,7 +53,11 @@ public sealed partial class UiTests
         Assert.Equal("", field.Value);
 
         screen.Click(field);
+        var foot = field.CaretFoot;
+        Assert.InRange(foot.Y, 360 - 152, 360 - 126); // in the field's lower half
         input.Type("中文");
+        screen.Play();
+        Assert.Equal(foot.X + 2 * field.FontSize, field.CaretFoot.X, 0.01f);
         input.Type("🀄麻将很好玩");
         screen.Play();
         Assert.Equal("中文🀄麻将很", field.Value);

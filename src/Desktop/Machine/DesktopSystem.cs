@@ -27,7 +27,10 @@ public sealed class DesktopSystem : ISystem
         ClipboardReader.Read().ContinueWith(text => stage.Post(() => read(text.Result)), TaskScheduler.Default);
     }
 
-    public bool NetworkReachable => network.Result.Reachable;
+    /// <summary>The game's server runs on this machine, so that a player without any network misses nothing.</summary>
+    public bool IsServerHere { get; set; }
+
+    public bool NetworkReachable => IsServerHere || network.Result.Reachable;
     public bool OnMobileData => network.Result.OnMobileData;
     public float Battery =>
         Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;

@@ -69,6 +69,19 @@ sealed class InputLine : Graphic
         Refresh();
     }
 
+    /// <summary>The caret's lower end, in UI coordinates.</summary>
+    public Vector2 CaretFoot
+    {
+        get
+        {
+            Set();
+            var (at, size) = (At(caret), Transform.Size);
+            var foot = Transform.Corner + new Vector2(Start(size.X) + at.X, size.Y - Top(size.Y) - (at.Line + 1) * High);
+            var world = Transform.ToWorld(new(foot, 0));
+            return new(world.X, world.Y);
+        }
+    }
+
     public int IndexAt(Vector2 point)
     {
         Set();

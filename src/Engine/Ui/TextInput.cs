@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using Lumora.Engine.Art;
 using Lumora.Engine.Platform;
@@ -132,6 +133,9 @@ public class TextInput : Responder, ICaptioned
     }
 
     public bool Focused => World.Focused == this;
+
+    /// <summary>The caret's lower end in UI coordinates, where an input method shows its candidates.</summary>
+    public Vector2 CaretFoot => Line.CaretFoot;
 
     /// <summary>The selected text.</summary>
     public string Selection => value[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
