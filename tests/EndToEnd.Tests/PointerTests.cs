@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
@@ -50,6 +51,43 @@ public sealed class PointerTests
         Assert.Equal(new(-1, 3), wheel);
         Assert.Equal(Raylib.GetMonitorWidth(0), Raylib.GetRenderWidth()); // F11 fills the screen
     }
+
+    /// <summary>Left-handed players swap the outer buttons, and some people turn the wheel's direction round.</summary>
+    [Fact]
+    public void The_buttons_mean_what_the_player_has_set()
+    {
+        using var window = new GameWindow("swapped", (640, 360));
+        using var stage = new Stage(new DesktopMachine("test"));
+        var (presses, wheel) = (0, Vector2.Zero);
+        stage.InputStep += () =>
+        {
+            presses += stage.Host.Input.PrimaryDown ? 1 : 0;
+            wheel += stage.Host.Input.Wheel;
+        };
+        Hand($"search --sync --onlyvisible --name ^swapped$ windowfocus --sync mousemove --window %1 30 60", () => window.Step(stage));
+        nint display = X11.XOpenDisplay(0);
+        var usual = new byte[256];
+        Array.Resize(ref usual, XGetPointerMapping(display, usual, usual.Length));
+        try
+        {
+            _ = XSetPointerMapping(display, [3, 2, 1, 5, 4, .. usual[5..]], usual.Length);
+            Hand("click 1 sleep 0.06 click 3 sleep 0.06 click 3 click 4", () => window.Step(stage));
+            for (var i = 0; i < 10; i++)
+                window.Step(stage);
+        }
+        finally
+        {
+            _ = XSetPointerMapping(display, usual, usual.Length);
+            _ = X11.XCloseDisplay(display);
+        }
+        Assert.Equal((2, new(0, -1)), (presses, wheel));
+    }
+
+    [DllImport(X11.LibX11)]
+    static extern int XGetPointerMapping(nint display, byte[] meanings, int most);
+
+    [DllImport(X11.LibX11)]
+    static extern int XSetPointerMapping(nint display, byte[] meanings, int count);
 
     static void Hand(string command, Action? meanwhile = null)
     {
