@@ -52,7 +52,13 @@ sealed class RulePages
         Say("吃碰杠胡", texts[2]);
         Say("特色", texts[3]);
         Say("怎样胡牌", "轮流摸1张、打1张，先凑成4副顺子或刻子加1对将牌，或者7个对子，就能胡牌。");
-        Show(new(game == GameType.TypeTwo ? "123s 456s 789s 111z 22s" : "123p 567p 234s 888s 99p"));
+        Show(
+            new(
+                game == GameType.TypeTwo ? "123s 456s 789s 111z 22s"
+                : rules.ChickenWins ? "123p 567p 234s 888s 99p"
+                : "123p 456p 234s 789s 88p"
+            )
+        );
         page = 1;
         WritePatterns();
         page = 2;
@@ -181,7 +187,11 @@ sealed class RulePages
         Say(
             "牌墙摸完",
             "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌但没有胡过的人，按对方能胡的最大番型赔。"
-                + (rules.MissingSuit ? $"查花猪：手里还有三种花色的人是花猪，赔给不是花猪的每家{rules.PigPoint}倍底分。" : "")
+                + (
+                    rules.MissingSuit
+                        ? $"查花猪：手里还有三种花色的人是花猪，也算没有听牌，还要赔给还在打、不是花猪的每家{rules.PigPoint}倍底分。"
+                        : ""
+                )
         );
         SayMostCoins();
     }

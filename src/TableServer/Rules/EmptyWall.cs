@@ -20,7 +20,10 @@ public readonly record struct LastStand(int Seat, bool HasWon, int BestWait, boo
 /// <summary>The settlement of the blood and crazy games when the wall runs out (chajiao).</summary>
 public static class EmptyWall
 {
-    /// <summary>Lists the payments in display order: kong refunds, players who are not ready, players who hold three suits.</summary>
+    /// <summary>
+    /// Lists the payments in display order: kong refunds, players who are not ready, players who hold three suits. The latter are not ready
+    /// either, and pay for both.
+    /// </summary>
     public static List<(EmptyWallLine Line, Transfer Payment)> Settle(
         GameRules rules,
         IReadOnlyList<LastStand> players,
@@ -33,7 +36,7 @@ public static class EmptyWall
                 lines.Add((EmptyWallLine.Refund, new(payment.To, payment.From, payment.Points)));
 
         foreach (var payer in players)
-            if (!payer.IsReady && !payer.IsPig)
+            if (!payer.IsReady)
                 foreach (var ready in players)
                     if (ready.IsReady && !ready.HasWon)
                         lines.Add((EmptyWallLine.NotReady, new(payer.Seat, ready.Seat, ready.BestWait)));

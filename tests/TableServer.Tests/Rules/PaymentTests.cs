@@ -202,16 +202,17 @@ public class PaymentTests
             sums[payment.From] -= payment.Points;
             sums[payment.To] += payment.Points;
         }
-        Assert.Equal([26, 16, 6, -48], sums);
+        Assert.Equal([34, 16, 6, -56], sums);
         Assert.Equal([EmptyWallLine.Refund, EmptyWallLine.NotReady, EmptyWallLine.Pig], lines.Select(line => line.Line).Distinct());
     }
 
+    /// <summary>Whoever keeps three suits is never better off than a player who is merely not ready.</summary>
     [Fact]
-    public void PigsPayNoOtherPig()
+    public void PigsPayAsNotReadyAndFinesToAllButPigs()
     {
         LastStand[] players = [new(0, false, 0, true), new(1, false, 0, true), new(2, false, 2, false), new(3, true, 0, false)];
         Assert.Equal(
-            [new(0, 2, 16), new(0, 3, 16), new(1, 2, 16), new(1, 3, 16)],
+            [new(0, 2, 2), new(1, 2, 2), new(0, 2, 16), new(0, 3, 16), new(1, 2, 16), new(1, 3, 16)],
             EmptyWall.Settle(GameRules.ForType(16), players, []).Select(line => line.Payment)
         );
     }

@@ -108,13 +108,12 @@ sealed class SlowPayments(Board board, ISlowJudge judge)
 
         foreach (var payer in seats)
         foreach (var other in seats.Where(other => other != payer))
-            if (pigs.Contains(payer))
-            {
-                if (!pigs.Contains(other))
-                    yield return (SettlementLine.ThreeSuits, new(payer.Index, other.Index, 16));
-            }
-            else if (!IsReady(payer) && IsReady(other) && other.Won.Count == 0)
+        {
+            if (pigs.Contains(payer) && !pigs.Contains(other))
+                yield return (SettlementLine.ThreeSuits, new(payer.Index, other.Index, 16));
+            if (!IsReady(payer) && IsReady(other) && other.Won.Count == 0)
                 yield return (SettlementLine.NotReady, new(payer.Index, other.Index, (int)best[other]));
+        }
     }
 
     long BestWait(Seat seat)
