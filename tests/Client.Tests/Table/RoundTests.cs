@@ -237,6 +237,21 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(10, table.Model.GetPartnerInfo(1002)!.PointNum);
     }
 
+    /// <summary>The reward comes while an animation holds the payment back, whose balance is without it.</summary>
+    [Fact]
+    public void A_payment_that_waited_takes_no_reward_away()
+    {
+        table.Deal(GameType.TypeXueLiuChengHe, HomeType.GoldGame, hand);
+        Wallet.Current.Set(RewardType.Coin, 10_000);
+        var asked = 0;
+        App.MessageCenter.AddListener(HttpMsg.HttpGetMyInfo, _ => asked++);
+        App.SocketMessageHandler.LockByTime(1);
+        table.Tell(Pay(13, 0, (ScriptedTable.Own, 9_000, -1_000)));
+        Wallet.Current.Add(RewardType.Coin, 500);
+        table.Game.Until(() => asked == 1, "the balance with both");
+        Assert.Equal((10_500, 10_500), (Wallet.Current.Coins, Coins(ScriptedTable.Own)));
+    }
+
     [Fact]
     public void Relief_for_one_player_is_nobody_elses()
     {

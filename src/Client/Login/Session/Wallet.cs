@@ -7,8 +7,8 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class Wallet
 {
-    /// <summary>The last HTTP request that was sent before the last change.</summary>
-    int requestBeforeChange;
+    /// <summary>The place of the last change among the messages, see <see cref="MessageOrder"/>.</summary>
+    int changed;
 
     /// <summary>The wallet of the player who is logged in.</summary>
     public static Wallet Current => PlayerInfoMgr.Instance.loginData.wallet;
@@ -28,8 +28,8 @@ public sealed class Wallet
     /// <summary>The balance of the charge account, which is shown and spent as diamonds.</summary>
     public int Credits { get; private set; }
 
-    /// <summary>A balance has changed since that HTTP request, so its answer may be out of date.</summary>
-    public bool HasChangedSince(int request) => request <= requestBeforeChange;
+    /// <summary>A balance has changed since that request or message, so those that it reports may be out of date.</summary>
+    public bool HasChangedSince(int message) => message < changed;
 
     /// <summary>Sets a balance reported by the server.</summary>
     public void Set(RewardType currency, long balance) => Change(() => Write(currency, balance));
@@ -46,14 +46,23 @@ public sealed class Wallet
     /// <summary>Sets the balances from a push about the local player's record.</summary>
     public void SetFromPush(Push_Stage_PlayerInfo_Change push) => Change(() => (Coins, Beans) = (push.Coin, push.Bean));
 
+    /// <summary>
+    /// Takes over what the server reports. A message can wait behind an animation, and if a balance has changed since it came, nobody knows
+    /// what the two make together: then the present balances are loaded instead.
+    /// </summary>
     void Change(Action write)
     {
+        var message = MessageOrder.Current.Handled;
+        if (HasChangedSince(message))
+        {
+            MoneyRequests.ReloadBalances();
+            return;
+        }
+        changed = message;
         var before = (Coins, Beans, Diamonds, Tickets, Credits);
         write();
-        if (before == (Coins, Beans, Diamonds, Tickets, Credits))
-            return;
-        requestBeforeChange = App.Http.LastRequest;
-        Changed?.Invoke();
+        if (before != (Coins, Beans, Diamonds, Tickets, Credits))
+            Changed?.Invoke();
     }
 
     long Balance(RewardType currency) =>

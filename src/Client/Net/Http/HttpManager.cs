@@ -25,7 +25,6 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     bool isRequesting,
         isSendRetryReq;
     string requstingType = "";
-    int postIdCount;
     WebRequest? request;
     Routine? postRoutine,
         timeoutRoutine;
@@ -34,9 +33,6 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     public bool usePriority;
 
     public string serverUrl { get; private set; } = "";
-
-    /// <summary>The number of the last request so far.</summary>
-    public int LastRequest => postIdCount;
 
     /// <summary>The number of the request whose answer is being raised. What has changed since that request is newer than the answer.</summary>
     public int AnsweredRequest { get; private set; } = int.MaxValue;
@@ -65,7 +61,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             gameParams.TryAdd("session", PlayerInfoMgr.Instance.loginData?.session);
             gameParams.TryAdd("game_platform", "1");
         }
-        cacheRequst.Add(new(++postIdCount, type, httpSubUrl, gameParams, priority, onFinished));
+        cacheRequst.Add(new(MessageOrder.Current.Next(), type, httpSubUrl, gameParams, priority, onFinished));
         if (usePriority)
             Sort(cacheRequst);
         CheckPost();

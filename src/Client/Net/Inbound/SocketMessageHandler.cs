@@ -55,6 +55,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     public void Handle(PbMessage message, GameSocketType type)
     {
+        message.Order = MessageOrder.Current.Next();
         if (message.ResGateTick == null)
             Log.Debug($"{type}接收Proto数据:{LogText.Of(message)}");
         if (type == GameSocketType.Game && message.ResServerTime != 0)
@@ -115,7 +116,9 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         }
     }
 
-    public void DealMsg(PbMessage message)
+    public void DealMsg(PbMessage message) => MessageOrder.Current.Handle(message.Order, () => Deal(message));
+
+    void Deal(PbMessage message)
     {
         if (IsReloadMsg(message))
             Clear();

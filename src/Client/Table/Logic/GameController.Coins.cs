@@ -7,18 +7,16 @@ public sealed partial class GameController
 {
     const int NoState = -1;
 
-    /// <summary>The number of the push that last wrote each balance, so that a delayed push cannot overwrite a newer one.</summary>
+    /// <summary>The push that last wrote each player's balance or points, so that a delayed one cannot overwrite a newer one.</summary>
     readonly Dictionary<long, int> writtenBy = [];
-    int coinPushes;
 
     void OnCoinUpdate(object? body)
     {
         if (body is not PbMessage { PushDeskCoinUpdate: { } push })
             return;
-        var number = ++coinPushes;
         if (push.Detail != (int)CoinUpdateDetail.KaKong)
         {
-            OnCoinUpdateBack(push, number);
+            OnCoinUpdateBack(push);
             return;
         }
         Hold(1);
@@ -26,7 +24,8 @@ public sealed partial class GameController
         var winner = push.UpdateInfo.Values.LastOrDefault(entry => kongs && Change(entry) >= 1 && Model.GetPartnerInfo(entry.Uid) != null);
         if (winner != null)
             View?.PlayKaKongAction(Model.GetPlayerRelativeDirection(winner.Uid), ActionType.KaKong);
-        InvokeLater(() => OnCoinUpdateBack(push, number), GameUtils.IsAreaScMj() ? 1.7f : 1);
+        var number = MessageOrder.Current.Handled;
+        InvokeLater(() => MessageOrder.Current.Handle(number, () => OnCoinUpdateBack(push)), GameUtils.IsAreaScMj() ? 1.7f : 1);
     }
 
     /// <summary>Holds the inbound messages back, except in friend rooms.</summary>
@@ -40,15 +39,18 @@ public sealed partial class GameController
 
     static long Change(Bean_Desk_CoinUpdateInfo entry) => ForBeans ? entry.UpdateNum64 : entry.UpdateNum;
 
-    void OnCoinUpdateBack(Push_Desk_CoinUpdate push, int number)
+    void OnCoinUpdateBack(Push_Desk_CoinUpdate push)
     {
+        var number = MessageOrder.Current.Handled;
         Hold(GameUtils.IsAreaScMj() ? 0.7f : 0.5f);
         var type = (CoinUpdateType)push.Type;
         var paysDealer = type is CoinUpdateType.CoinUpdateFollowDealer or CoinUpdateType.PointUpdateFollowDealer;
         var followed = paysDealer && Model.diceInfo is { } dice ? dice.DealerUid : GameContext.Uid;
         foreach (var entry in push.UpdateInfo.Values)
         {
-            var newest = writtenBy.GetValueOrDefault(entry.Uid) <= number;
+            var own = entry.Uid == GameContext.Uid;
+            var newest =
+                writtenBy.GetValueOrDefault(entry.Uid) <= number && !(own && !type.IsOfPoints() && Wallet.Current.HasChangedSince(number));
             if (newest)
                 writtenBy[entry.Uid] = number;
             if (Model.GetPartnerInfo(entry.Uid) is { } seat)
@@ -57,8 +59,8 @@ public sealed partial class GameController
                     Write(seat, type, entry.Current);
                 ShowChange(seat, type, entry, followed);
             }
-            if (entry.Uid == GameContext.Uid)
-                OwnBalance(type, entry, newest);
+            if (own)
+                OwnBalance(type, entry);
         }
         FlyCoins(push, type);
         if (type is not (CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd))
@@ -128,14 +130,13 @@ public sealed partial class GameController
         );
     }
 
-    void OwnBalance(CoinUpdateType type, Bean_Desk_CoinUpdateInfo entry, bool newest)
+    void OwnBalance(CoinUpdateType type, Bean_Desk_CoinUpdateInfo entry)
     {
         var change = Change(entry);
         switch (type)
         {
             case CoinUpdateType.ReliefFundUpdate or CoinUpdateType.SystemPaid or CoinUpdateType.ShareDouble:
-                if (newest)
-                    Keep(entry.Current);
+                Keep(entry.Current);
                 if (type == CoinUpdateType.ReliefFundUpdate)
                     GameUtils.ShowReward(RewardType.Coin, change);
                 else
@@ -147,8 +148,7 @@ public sealed partial class GameController
             or CoinUpdateType.CoinUpdateRoundEnd
             or CoinUpdateType.CoinUpdateHu
             or CoinUpdateType.CoinUpdateZiMo:
-                if (newest)
-                    Keep(entry.Current);
+                Keep(entry.Current);
                 var inPlay = type is CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo;
                 // Blood-flow and blood-battle rounds have their own revive offer.
                 var blood = IsCoinMatch && Model.homeInfo?.Category is (int)GameType.TypeXueLiuChengHe or (int)GameType.TypeXueZhanDaoDi;
