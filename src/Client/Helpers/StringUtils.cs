@@ -75,6 +75,9 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>The same for a gain or a loss: +1.5万, -300, 0.</summary>
     public string Signed(decimal change) => (change > 0 ? "+" : "") + ConvertToChineseUnit(change);
 
+    /// <summary>A gain or a loss in full, where the reader may add up the lines: +15000.</summary>
+    public string Exact(long change) => change.ToString("+0;-0;0", CultureInfo.InvariantCulture);
+
     // Other names of the same text, for code patches. Their further parameters have no effect.
 
     public string NumberFormat(long value, bool cut = false, int decimals = 0, int digit = 0) => ConvertToChineseUnit(value);

@@ -69,18 +69,18 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
         var content = window.contentTfs[slot];
         var lines = Enumerable.Range(0, content.ChildCount).Select(i => content.Child(i).Object.GetComponent<ResultFanItemRender>()!);
         var bill = window.bill;
-        var multiple = Amount.Of(bill.totalWords.Value);
-        AssertSame(lines.Aggregate(default(Amount), (sum, line) => sum + Amount.Of(line.MultiLabl.Value)), multiple);
-        var coins = Amount.Of(bill.totalCoins.Value);
-        AssertSame(new(multiple.Value * room.basePoint, multiple.CutOff * room.basePoint), coins);
+        var multiple = Number(bill.totalWords);
+        Assert.Equal(lines.Sum(line => Number(line.MultiLabl)), multiple);
+        var coins = Number(bill.totalCoins);
+        Assert.Equal(multiple * room.basePoint, coins);
         if (bill.reasonLine.ActiveSelf)
         {
             Assert.Matches(room.serverId == SureWinRoom.ServerId ? "包赢场" : "破产|封顶", bill.reasonWords.Value);
-            AssertSame(coins + Amount.Of(bill.reasonCoins.Value), Amount.Of(bill.paidCoins.Value));
+            coins += Number(bill.reasonCoins);
+            Assert.Equal(coins, Number(bill.paidCoins));
         }
-        var booked = App.StringUtils.ConvertToChineseUnit(change);
-        Assert.Equal(booked, (bill.reasonLine.ActiveSelf ? bill.paidCoins : bill.totalCoins).Value.TrimStart('+'));
-        Assert.Equal(booked, window.rows[slot].money.text.TrimStart('+'));
+        Assert.Equal(change, coins);
+        Assert.Equal(App.StringUtils.ConvertToChineseUnit(change), window.rows[slot].money.text.TrimStart('+'));
 
         var list = window.detailPanels[slot].GetComponentsInChildren<ScrollHint>()[0];
         Assert.Equal(content.Height > list.view.Transform.Height + 2, list.more.ActiveSelf);
@@ -92,24 +92,6 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
         }
     }
 
-    static void AssertSame(Amount expected, Amount shown) =>
-        Assert.InRange(shown.Value, expected.Value - expected.CutOff - shown.CutOff, expected.Value + expected.CutOff + shown.CutOff);
-
-    /// <summary>A number as it is shown, and how much may have been cut off it.</summary>
-    readonly record struct Amount(decimal Value, decimal CutOff)
-    {
-        public static Amount Of(string text)
-        {
-            var found = Regex.Match(text, "([+-]?[0-9.]+)([万亿]?)");
-            var unit = found.Groups[2].Value switch
-            {
-                "万" => 10_000,
-                "亿" => 100_000_000,
-                _ => 1,
-            };
-            return new(decimal.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture) * unit, unit == 1 ? 0 : unit / 10m);
-        }
-
-        public static Amount operator +(Amount a, Amount b) => new(a.Value + b.Value, a.CutOff + b.CutOff);
-    }
+    /// <summary>The first number of the text, which must be a whole one: who adds up the lines has no use for 1.2万.</summary>
+    static long Number(Text label) => long.Parse(Regex.Match(label.Value, "[+-]?[0-9]+(?![0-9.万亿])").Value, CultureInfo.InvariantCulture);
 }

@@ -14,7 +14,7 @@ public sealed class BillView : BaseBehaviour
 
     public void Show(CoinBill bill)
     {
-        totalWords.Value = $"合计 {App.StringUtils.Signed(bill.Multiple)}倍 × {App.StringUtils.ConvertToChineseUnit(bill.Stake)}";
+        totalWords.Value = $"合计 {App.StringUtils.Exact(bill.Multiple)}倍 × {bill.Stake}";
         Write(totalCoins, bill.Due);
         reasonLine.SetActive(bill.Correction != 0);
         paidLine.SetActive(bill.Correction != 0);
@@ -26,7 +26,7 @@ public sealed class BillView : BaseBehaviour
 
     static void Write(Text label, long coins)
     {
-        label.Value = App.StringUtils.Signed(coins);
+        label.Value = App.StringUtils.Exact(coins);
         label.Colour = ResultFanItemRender.ColourOf(label.Value);
     }
 }

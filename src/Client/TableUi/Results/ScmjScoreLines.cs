@@ -48,7 +48,7 @@ public static class ScmjScoreLines
         var notes = line.key[end..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
         if (IsShielded(one))
             notes = [.. notes, "金钟罩免付"];
-        return new(line.key[..end], App.StringUtils.Signed(one.FanNum) + "倍", notes);
+        return new(line.key[..end], App.StringUtils.Exact(one.FanNum) + "倍", notes);
     }
 
     /// <summary>True for a win that cost its payer nothing despite having coins, because a shield absorbed it.</summary>

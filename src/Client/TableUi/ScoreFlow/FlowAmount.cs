@@ -4,5 +4,5 @@ namespace Lumora.Client.TableUi;
 static class FlowAmount
 {
     public static void Show(Text text, long amount) =>
-        (text.Value, text.Colour) = (App.StringUtils.Signed(amount), MeaningColours.OfAmount(amount));
+        (text.Value, text.Colour) = (App.StringUtils.Exact(amount), MeaningColours.OfAmount(amount));
 }

@@ -35,7 +35,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
         if (line.cid != 0)
             listItemShowCardItem.SetCardInfo(new() { Cid = line.cid });
         icon.Sprite = line.payType == 1 ? "goldenbean" : "jinbi";
-        FlowAmount.Show(money, line.payType == 1 ? line.money64 : (long)MathF.Round(line.money));
+        FlowAmount.Show(money, line.Amount);
         ShowTags(line);
     }
 

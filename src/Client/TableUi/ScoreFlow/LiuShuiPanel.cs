@@ -55,8 +55,7 @@ public sealed class LiuShuiPanel : Component
         FlowAmount.Show(CoinTxt, total);
         var depth = ShowResults(results, tags);
         // The result's own amount is the total minus the listed payments.
-        var paid = payments.Aggregate(0f, (sum, line) => sum + line.money);
-        FlowAmount.Show(ResultMoney, (long)MathF.Round(total - paid));
+        FlowAmount.Show(ResultMoney, total - payments.Sum(line => line.Amount));
         ListGroup.AnchoredPosition = new(0, -depth);
         ShowPayments(payments);
         LiuShuiContent.Height = depth + rowPitch * payments.Count;

@@ -117,7 +117,7 @@ public sealed partial class StoredRoundFlow
         // A drawn round has no result of its own: it keeps the payments or returns them.
         if (GdmjGameControllerCompt.Refund(round, own, RecordLine) is { } refund)
             Results.Add(refund);
-        Total = Payments.Concat(Results).Sum(line => (long)line.money);
+        Total = Payments.Concat(Results).Sum(line => line.Amount);
     }
 
     void EncodeLiuShuiGdmj(float basePoint, Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result)
@@ -129,7 +129,7 @@ public sealed partial class StoredRoundFlow
             var (winner, gunner) = (GetPlayerFangWei(income.WinnerUid), GetPlayerFangWei(income.GunnerUid));
             var (title, seat) = (EndType)income.EndType switch
             {
-                EndType.Ron => (gunner + "点炮", gunner),
+                EndType.Ron => (gunner + GameUtils.GaveTile(round.RobbedKong), gunner),
                 EndType.Tumo when winner == "本家" => ("自摸", record.GameKind == (int)GameType.TypeTwo ? "对家" : "三家"),
                 EndType.Tumo when winner != "" => ($"被{winner}自摸", winner),
                 _ => ("", ""),
@@ -140,7 +140,7 @@ public sealed partial class StoredRoundFlow
             Add("打漂", "", stake.Multi);
         GdmjGameControllerCompt.AddHits(round, result, round.Contractor, record.GameKind, GetPlayerFangWei, Add);
         if (Tags.Count > 0 || !ShowsBroke)
-            foreach (var (line, share) in Results.Zip(FlowShares.Of(due, Total - Payments.Sum(line => (long)line.money))))
+            foreach (var (line, share) in Results.Zip(FlowShares.Of(due, Total - Payments.Sum(line => line.Amount))))
                 line.money = share;
 
         void Add(string title, string seat, int multi)
