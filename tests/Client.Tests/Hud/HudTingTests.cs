@@ -17,7 +17,9 @@ public sealed class HudTingTests
                 ),
         ];
 
-    static void Tell(HudTable hud, params (int Cid, int Left, int Multi)[] waits)
+    static void Tell(HudTable hud, params (int Cid, int Left, int Multi)[] waits) => Tell(hud, 0, waits);
+
+    static void Tell(HudTable hud, int updateType, (int Cid, int Left, int Multi)[] waits)
     {
         var list = new Bean_Card_Ting_List
         {
@@ -36,7 +38,12 @@ public sealed class HudTingTests
             {
                 PushDeskHandCardTingInfo = new()
                 {
-                    BeanDeskHandCardTingInfo = new() { IsLastTing = true, TingListMap = { [0] = list } },
+                    BeanDeskHandCardTingInfo = new()
+                    {
+                        IsLastTing = true,
+                        UpdateType = updateType,
+                        TingListMap = { [0] = list },
+                    },
                 },
             }
         );
@@ -62,6 +69,20 @@ public sealed class HudTingTests
         // The wait is over.
         hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() } });
         Assert.Null(hud.Game.Find("CardTingPanel"));
+    }
+
+    /// <summary>Others discard what the player waits on.</summary>
+    [Fact]
+    public void An_open_panel_counts_down()
+    {
+        using var hud = new HudTable();
+        Tell(hud, (5, 2, 2));
+        hud.Game.Click("Ting");
+        Tell(hud, 2, [(5, 1, 2)]);
+        Assert.Equal((true, "1", "5: 2倍 1张 lit"), (Panel.Object.Active, Panel.HuCount.Value, Assert.Single(Cells)));
+        hud.Game.Click("Ting");
+        Tell(hud, 2, [(5, 0, 2)]);
+        Assert.False(Panel.Object.Active);
     }
 
     [Fact]

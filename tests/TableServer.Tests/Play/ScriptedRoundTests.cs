@@ -49,6 +49,24 @@ public sealed class ScriptedRoundTests
         Assert.Equal(MeldKind.Pong, table.Round!.Seats[0].Melds.Single().Kind);
     }
 
+    /// <summary>The second player waits on the 6p. He hears of what others lay open only if it changes his waits.</summary>
+    [Fact]
+    public void Who_is_ready_hears_how_many_of_his_tiles_are_left()
+    {
+        var table = new ScriptedTable(
+            Plain(2),
+            ["147m 258p 369s 12345z", "123456789m 11s 57p", "666p 14m 258s 12345z", "6p 147m 35p 147s 1234z"],
+            "7z 7z 7z 6z 6z"
+        );
+        table.Discard(0, "1z").Discard(1, "7z");
+        Assert.Equal([4], table.AwaitedTiles(1));
+        table.Discard(2, "7z");
+        Assert.Equal([4], table.AwaitedTiles(1));
+        table.Discard(3, "6p").Claim(2, Act.Pong);
+        Assert.Equal([4, 3, 1], table.AwaitedTiles(1));
+        Assert.Equal([0], table.AwaitedTiles(0));
+    }
+
     [Fact]
     public void A_kong_goes_to_those_who_win_on_the_discard_after_it()
     {

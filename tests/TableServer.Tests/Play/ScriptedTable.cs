@@ -33,7 +33,7 @@ sealed class ScriptedTable : Room
         var wall = new PresetWall(hands, draws, replacements, Short: true);
         Round = new Round(this, Players, wall.Build(rules, Chance), new(1, 1, 1, 0, 0));
         Round.Start();
-        Loop.Advance(10_000);
+        Loop.Advance(12_000);
     }
 
     new ManualLoop Loop => (ManualLoop)base.Loop;
@@ -47,6 +47,14 @@ sealed class ScriptedTable : Room
         mailbox
             .Sent.Where(sent => sent.Uid == Players[seat].Uid && sent.Message.PushHomeTips is not null)
             .Select(sent => sent.Message.PushHomeTips.TipId);
+
+    /// <summary>How many of the awaited tiles were left, each time that the player was told of his waits.</summary>
+    public IEnumerable<int> AwaitedTiles(int seat) =>
+        mailbox
+            .Sent.Where(sent => sent.Uid == Players[seat].Uid)
+            .Select(sent => sent.Message.PushDeskHandCardTingInfo?.BeanDeskHandCardTingInfo)
+            .Where(waits => waits is { IsLastTing: true })
+            .Select(waits => waits!.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo.Sum(wait => wait.RemainCount) ?? 0);
 
     /// <summary>Leaves the player with this many coins.</summary>
     public ScriptedTable GiveCoins(int seat, long coins)

@@ -111,8 +111,12 @@ public partial class GameView
             App.ViewManager.Open(ViewConst.CardTing, cid, isByTips);
     }
 
-    public virtual void UpdateCardsTingPanel(int cid, bool isByTips) =>
-        App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ShowTingInfo(cid, isByTips);
+    /// <summary>Refreshes the panel where it is open.</summary>
+    public virtual void UpdateCardsTingPanel(int cid, bool isByTips)
+    {
+        if (App.ViewManager.IsShow(ViewConst.CardTing))
+            App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ShowTingInfo(cid, isByTips);
+    }
 
     [CalledByPatches]
     public void HideCardTing() => App.ViewManager.Close(ViewConst.CardTing);

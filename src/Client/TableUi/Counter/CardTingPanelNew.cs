@@ -27,6 +27,7 @@ public sealed class CardTingPanelNew : CardTingPanel
     {
         base.OnCreate();
         Listen(SocketMsg.ResChaTing, OnChaTingReqBack);
+        Listen(SocketMsg.SocketPutdown, _ => CountAgain());
         Listen(SocketMsg.ResExchangeMoreItem, _ => TimerManager.Instance.doOnce(1, RefreshOwnNumber));
     }
 
@@ -85,9 +86,16 @@ public sealed class CardTingPanelNew : CardTingPanel
         Ask(1);
     }
 
+    /// <summary>Before each discard a tile has left the wall, of which the other players' hands tell nothing.</summary>
+    void CountAgain()
+    {
+        if (Object.Active && usedObject.ActiveSelf)
+            Ask(0);
+    }
+
     void Ask(int useCard)
     {
-        if (TableNow.Model?.deskInfo is not { } desk)
+        if (TableNow.Model?.deskInfo is not { } desk || useCard == 0 && asked.Contains(shownKey))
             return;
         asked.Enqueue(shownKey);
         MahjongSocketCmd.ChaTing(desk.HomeId, shownKey, useCard, outCid);

@@ -6,10 +6,14 @@ namespace Lumora.TableServer.Play;
 /// <summary>The ready-hand analysis, sent privately to a player after every change of the hand.</summary>
 sealed class ReadyHands(Room room, Board board, Replay replay)
 {
-    readonly HashSet<Seat> told = [];
+    /// <summary>The value that lets the client update the panel of waits where it is open; with any other it closes.</summary>
+    const int KeepsPanelOpen = 2;
+
+    /// <summary>The waits that each player knows.</summary>
+    readonly Dictionary<Seat, Bean_Desk_HandCardTingInfo> told = [];
 
     /// <summary>Whether the player has seen his waits in this round: nobody does before his first discard.</summary>
-    public bool HasTold(Seat seat) => told.Contains(seat);
+    public bool HasTold(Seat seat) => told.ContainsKey(seat);
 
     /// <summary>Before a discard: sends the waits that each possible discard would leave.</summary>
     public void TellReadiness(Seat seat)
@@ -23,11 +27,31 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
     {
         if (seat.Player.IsRobot)
             return;
-        told.Add(seat);
-        var waits = Waits(seat);
-        replay.NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
+        var waits = told[seat] = Waits(seat);
+        replay.NoteReady(seat, IsReady(waits));
         Tell(seat, waits);
     }
+
+    /// <summary>
+    /// After a player has laid tiles open: tells the others who wait how many are left for them now, and what they are worth. Whoever
+    /// sees no difference gets no message.
+    /// </summary>
+    public void TellOthers(Seat player)
+    {
+        foreach (var seat in board.Seats)
+        {
+            if (seat == player || seat.MustDiscard || !told.TryGetValue(seat, out var known) || !IsReady(known))
+                continue;
+            var waits = Waits(seat);
+            if (waits.TingListMap.Equals(known.TingListMap) && waits.TingAllListMap.Equals(known.TingAllListMap))
+                continue;
+            waits.UpdateType = KeepsPanelOpen;
+            told[seat] = waits;
+            Tell(seat, waits);
+        }
+    }
+
+    static bool IsReady(Bean_Desk_HandCardTingInfo waits) => waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0);
 
     void Tell(Seat seat, Bean_Desk_HandCardTingInfo info) =>
         room.Tell(seat.Player, new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = info } });
@@ -65,8 +89,8 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
         return info;
     }
 
-    /// <summary>2 keeps the ready-hand panel open: in the crazy games a winner plays on and can win again.</summary>
-    int UpdateType(Seat seat) => board.Rules.Family == Family.Crazy && seat.Won.Count > 0 ? 2 : 0;
+    /// <summary>In the crazy games a winner plays on and can win again.</summary>
+    int UpdateType(Seat seat) => board.Rules.Family == Family.Crazy && seat.Won.Count > 0 ? KeepsPanelOpen : 0;
 
     void Add(Bean_Desk_HandCardTingInfo info, int discard, IReadOnlyList<Wait> waits, int[] unseen)
     {

@@ -171,5 +171,6 @@ sealed partial class Round
         seat.LayDown(meld);
         room.MeldLaid(seat);
         announcer.MeldLaid(seat, meld);
+        ReadyHands.TellOthers(seat);
     }
 }

@@ -271,6 +271,7 @@ sealed partial class Round
         board.LastDiscard = (discarded, seat);
         announcer.Discard(seat, discarded, bySystem);
         OpenHands.ShowIfWanted(seat);
+        ReadyHands.TellOthers(seat);
 
         if (board.IsWild(piece) && rules.Family == Family.Crazy)
         {
