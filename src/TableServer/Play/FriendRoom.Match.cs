@@ -6,7 +6,8 @@ namespace Lumora.TableServer.Play;
 /// <summary>The match of a friend room: its rounds, its score and its summary.</summary>
 sealed partial class FriendRoom
 {
-    const int TimeBetweenRounds = 15_000;
+    /// <summary>For reading a round's result, from when it opens.</summary>
+    const int TimeForResult = 15_000;
     const int PauseBeforeRound = 1000;
 
     readonly List<Bean_Desk_RoundItemPointInfo> score = [];
@@ -69,7 +70,7 @@ sealed partial class FriendRoom
             result.FinalInfo = Summary();
         }
         else
-            result.BalanceCountdown = TimeBetweenRounds;
+            result.BalanceCountdown = RoundReveal.Time(result, Config.Flag("quickMode")) + TimeForResult;
         TellAll(new() { PushDeskRoundEndInfo = result });
         TellAll(new() { PushDeskCoinUpdate = outcome.Balances() });
 
@@ -78,7 +79,7 @@ sealed partial class FriendRoom
             EndMatch();
             return;
         }
-        BeginRoundIn(TimeBetweenRounds);
+        BeginRoundIn(result.BalanceCountdown);
         foreach (var player in Players)
         {
             player.Trustee = false;

@@ -7,9 +7,6 @@ namespace Lumora.TableServer.Play;
 /// <param name="carelessness">How often a robot passes or lets go of what it has just drawn, without a look at its hand.</param>
 sealed class AutomaticPlayers(Board board, Moves moves, Random chance, double carelessness)
 {
-    /// <summary>Milliseconds from the deal until the clients have shown the wild tiles.</summary>
-    const int WildTilesShown = 4000;
-
     readonly GameRules rules = board.Rules;
     RobotStrategy? strategy;
 
@@ -24,18 +21,8 @@ sealed class AutomaticPlayers(Board board, Moves moves, Random chance, double ca
             _ => (700, 2400),
         };
         // One discard in twelve may take up to twice as long.
-        return (OpensUnderBanner(question.Seat) ? WildTilesShown : 0)
-            + chance.Next(least, question.Kind == Ask.Discard && chance.Next(12) == 0 ? 2 * most : most);
+        return chance.Next(least, question.Kind == Ask.Discard && chance.Next(12) == 0 ? 2 * most : most);
     }
-
-    /// <summary>Whether this is the dealer's first move, which comes while the clients still show the wild tiles.</summary>
-    bool OpensUnderBanner(Seat seat) =>
-        seat == board.Dealer
-        && board.Wild.Count > 0
-        && !rules.ChangeThree
-        && !rules.MissingSuit
-        && seat.Melds.Count == 0
-        && seat.River.Count == seat.SetAside + (board.Indicator == null ? 0 : 1);
 
     // Robots.
 

@@ -14,6 +14,10 @@ sealed partial class Round
     const int KongShown = 600;
     const int LockedHandPause = 1000;
 
+    // From the deal until they have laid out the tiles, and turned up the wild ones: the dealer's clock starts only then.
+    const int TilesShown = 2000;
+    const int WildTilesShown = 4000;
+
     readonly Room room;
     readonly GameRules rules;
     readonly Board board;
@@ -148,9 +152,14 @@ sealed partial class Round
 
         if (rules.ChangeThree)
             TileExchange.Begin();
+        else if (rules.MissingSuit)
+            MissingSuits.Begin();
         else
-            AskForMissingSuits();
+            timer.Then(TurnsUpWildTiles ? WildTilesShown : TilesShown, BeginPlay);
     }
+
+    /// <summary>The clients make no show of flowers, nor of the dragons of 红中推倒胡: these are always wild there.</summary>
+    bool TurnsUpWildTiles => board.Wild is [< Tile.FirstFlower, ..] && rules.Type != GameType.TypeHZTuiDaoHu;
 
     void AskForMissingSuits()
     {
