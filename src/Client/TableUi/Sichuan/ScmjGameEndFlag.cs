@@ -41,12 +41,13 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
 
     void OnComplete()
     {
-        if (seat == Direction.Front && TableNow.Overlay is { } overlay)
+        // Whoever opens the hand plays on, or has the server play for him.
+        if (type == EndType.MingPai)
+            InvokeLater(() => Object.SetActive(false), 1);
+        else if (seat == Direction.Front && TableNow.Overlay is { } overlay)
         {
             overlay.autoPlay.Show(false);
             overlay.earlyFinish.Show(type);
         }
-        if (type == EndType.MingPai)
-            InvokeLater(() => Object.SetActive(false), 1);
     }
 }
