@@ -26,7 +26,17 @@ public interface IPlayerResult
     long ExtraCoin { get; set; }
 }
 
-partial class Bean_Desk_RoundItemInfo : IRoundResult;
+partial class Bean_Desk_RoundItemInfo : IRoundResult
+{
+    /// <summary>Whether the winning tile was taken from another player's kong.</summary>
+    public bool RobbedKong => ResultList.Any(result => result.RobKongWin);
+}
+
+partial class Push_Desk_HuInfo
+{
+    /// <summary>Whether the winning tile was taken from another player's kong.</summary>
+    public bool RobbedKong => WinInfos.Values.Any(win => win.RobKongWin > 0);
+}
 
 partial class Bean_Desk_SCMJ_RoundItemInfo : IRoundResult;
 

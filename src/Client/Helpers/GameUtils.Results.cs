@@ -48,15 +48,15 @@ public static partial class GameUtils
     /// One player's extra gains and payments. <paramref name="contractor"/>, if above 0, pays for the others;
     /// <paramref name="myUid"/> 0 is the signed-in player, from whom all seats are named. Records without a known label are skipped.
     /// </summary>
-    public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid)
+    public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid, bool robbedKong = false)
     {
         if (myUid == 0)
             myUid = GameContext.Uid;
         var category = Room?.Category ?? 0;
         var rows = new List<BeanResultMap>();
         foreach (var income in data.BaseIncomeResult)
-            if (IncomeLabel(income, category, myUid) is { } label)
-                rows.Add(new(label, $"{(income.Multi < 0 ? "-" : "+")}{Big(Math.Abs((long)income.Multi))}倍"));
+            if (IncomeLabel(income, category, myUid, robbedKong) is { } label)
+                rows.Add(new(label, Signed(income.Multi) + "倍"));
         AddHits(rows, data, contractor, category);
         if (data.PiaoFenIncomResult is { } stake)
             rows.Add(new("打漂", Signed(stake.Multi) + "倍"));
@@ -79,7 +79,10 @@ public static partial class GameUtils
             canvas.OverrideSorting = false;
     }
 
-    static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid) =>
+    /// <summary>How a player came to give the tile that another one won on.</summary>
+    public static string GaveTile(bool robbedKong) => robbedKong ? "被抢杠" : "点炮";
+
+    static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid, bool robbedKong) =>
         (EndType)income.EndType switch
         {
             EndType.Tumo => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
@@ -88,7 +91,7 @@ public static partial class GameUtils
                 Direction.Unknown or null => null,
                 _ => $"被{SeatName(income.WinnerUid)}自摸",
             },
-            EndType.Ron => SeatName(income.GunnerUid) + "点炮",
+            EndType.Ron => SeatName(income.GunnerUid) + GaveTile(robbedKong),
             _ => null,
         };
 

@@ -106,12 +106,16 @@ static class Records
             foreach (var piece in seat.Hand)
                 line.HandCardMap[piece.Sid] = Tile(piece, wall.LeftAs(piece), seat.Uid);
         foreach (var won in seat.Won)
-        {
-            var tile = Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid);
-            tile.MoreData = won.RobbedKong ? 1 : 0;
-            line.WinCardMap[won.Piece.Sid] = tile;
-        }
+            line.WinCardMap[won.Piece.Sid] = Won(won, wall);
         return line;
+    }
+
+    /// <summary>A tile that was won on. The client keeps it, and takes a marked one away from the robbed kong whenever it redraws the table.</summary>
+    public static Bean_Card_HandCardInfo Won(WonTile won, Pile wall)
+    {
+        var tile = Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid);
+        tile.MoreData = won.RobbedKong ? 1 : 0;
+        return tile;
     }
 
     /// <summary>Whether the player is on auto-play.</summary>

@@ -250,6 +250,29 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("本家明细", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
     }
 
+    [Theory]
+    [InlineData(false, "吃胡", "点炮")]
+    [InlineData(true, "抢杠胡", "被抢杠")]
+    public void A_robbed_kong_is_not_called_a_discard(bool robbed, string won, string gave)
+    {
+        table.Deal(GameType.TypeTwo, HomeType.GoldGame, 1, 2, 3);
+        var end = End(EndType.Ron, (Own, -4, -400), (Top, 4, 400));
+        var winner = end.BeanDeskRoundItemInfo.ResultList[1];
+        winner.RobKongWin = robbed;
+        winner.BaseIncomeResult.Add(
+            new Bean_Desk_BaseIncomeInfo
+            {
+                EndType = (int)EndType.Ron,
+                WinnerUid = Top,
+                GunnerUid = Own,
+                Multi = 4,
+            }
+        );
+        var round = CoinRound.Of(end, (int)GameType.TypeTwo);
+        Assert.Equal([(gave, false), (won, true)], round.Shares.Select(share => round.Mark(share)!.Value));
+        Assert.Equal("本家" + gave, Assert.Single(round.Lines(round.Shares[1], (int)GameType.TypeTwo)).Words);
+    }
+
     /// <summary>After a lost connection the same round is shown once more, while the sum still counts up.</summary>
     [Fact]
     public void An_open_result_takes_another_round()

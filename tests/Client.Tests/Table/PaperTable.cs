@@ -56,6 +56,8 @@ public sealed class PaperTable : GameView
 
     public override void HideKaKongCard(Direction direction, int cid) => Calls.Add($"robbed {direction} {cid}");
 
+    public override void addPaoEffectToRiver(bool needEffect) => Calls.Add("last discard won");
+
     // The stub has no wall that could run out.
     public override void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction) { }
 

@@ -171,6 +171,27 @@ public sealed class SichuanTests : IDisposable
         Assert.Equal(["Front Ron 1", "Top Ron 2"], table.Overlay.Marks.Flags);
     }
 
+    [Theory]
+    [InlineData(0, "last discard won")]
+    [InlineData(1, "robbed Right 16")]
+    public void A_win_takes_its_tile_from_where_it_lies(int robbedKong, string taken)
+    {
+        Deal();
+        table.Tell(
+            new()
+            {
+                PushDeskHuInfo = new()
+                {
+                    WinType = 1,
+                    Card = ScriptedTable.Tile(65, 1002),
+                    Winners = { Own },
+                    WinInfos = { [Own] = new() { RobKongWin = robbedKong } },
+                },
+            }
+        );
+        Assert.Equal([taken], table.Paper.Calls.Where(call => call.StartsWith("robbed") || call == "last discard won"));
+    }
+
     [Fact]
     public void A_reload_brings_the_won_tiles_back_with_their_flags()
     {

@@ -54,9 +54,9 @@ public sealed partial class GameController
     public void HideKaKongCard(PbMessage msg)
     {
         var robbed =
-            msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is { } round
+            msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is { RobbedKong: true } round
                 ? round.ResultList.FirstOrDefault(result => result.WinCardInfo != null)?.WinCardInfo
-            : msg.PushDeskHuInfo is { } win && win.WinInfos.Values.Any(info => info.RobKongWin > 0) ? win.Card
+            : msg.PushDeskHuInfo is { RobbedKong: true } win ? win.Card
             : null;
         if (robbed != null)
             View?.HideKaKongCard(Model.GetPlayerRelativeDirection(robbed.Uid), robbed.Cid);

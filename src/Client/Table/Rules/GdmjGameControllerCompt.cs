@@ -97,7 +97,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
             {
                 model.liushuiInfo.Clear();
                 model.liushuiInfo.Add(refund);
-                model.liushuiTotalMoney = model.liushuiInfoGold.Sum(line => (long)line.money) + refund.money64;
+                model.liushuiTotalMoney = model.liushuiInfoGold.Sum(line => line.Amount) + refund.money64;
             }
         }
         model.TakeRoundPoints(roundEndInfo);
@@ -138,7 +138,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         lines.Clear();
         foreach (var income in result.BaseIncomeResult)
         {
-            var (title, seat) = Income(model, income, category, myUid);
+            var (title, seat) = Income(model, income, category, myUid, roundItem.RobbedKong);
             Add(title, seat, income.Multi);
         }
         if (result.PiaoFenIncomResult is { } stake)
@@ -157,7 +157,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         else if (WasCut(roundItem))
         {
             // Kongs were paid during the round and have their own amounts; the cut of the last payment falls on these lines alone.
-            var paid = result.ActualCoinIncome - model.liushuiInfoGold.Sum(line => (long)line.money);
+            var paid = result.ActualCoinIncome - model.liushuiInfoGold.Sum(line => line.Amount);
             foreach (var (line, share) in lines.Zip(FlowShares.Of(due, paid)))
                 line.money = share;
         }
@@ -191,12 +191,12 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     static bool WasCut(Bean_Desk_RoundItemInfo round) =>
         Room?.serverId == AppGuideManager.SafeRoom || round.ResultList.Any(result => result.LoseOverHoldCoin || result.WinOverHoldCoin);
 
-    static (string Title, string Seat) Income(GameModel model, Bean_Desk_BaseIncomeInfo income, int category, long myUid)
+    static (string Title, string Seat) Income(GameModel model, Bean_Desk_BaseIncomeInfo income, int category, long myUid, bool robbedKong)
     {
         if (income.EndType == (int)EndType.Ron)
         {
             var gunner = GameUtils.GetDirectionChn(income.GunnerUid, myUid);
-            return (gunner + "点炮", gunner);
+            return (gunner + GameUtils.GaveTile(robbedKong), gunner);
         }
         if (income.EndType != (int)EndType.Tumo)
             return ("", "");

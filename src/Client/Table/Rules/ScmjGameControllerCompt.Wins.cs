@@ -128,7 +128,9 @@ public sealed partial class ScmjGameControllerCompt
             won = true;
             GameUtils.VibrateOnWin();
         }
-        View?.addPaoEffectToRiver(false);
+        // A robbed kong's tile comes from a meld, so the rivers stay as they are.
+        if (!win.RobbedKong)
+            View?.addPaoEffectToRiver(false);
         if (!lastDiscard)
             ShowPatterns(win, 0);
         return won;

@@ -49,7 +49,12 @@ public sealed class RoundSummary
             else if (wins)
                 SetBadge("wen_ch", true);
             else if (round.ResultList.Any(result => result.WinCardInfo?.Uid == uid))
-                SetBadge(giverPaysAll ? "wen_qgcb" : "wen_dp", false);
+                SetBadge(
+                    !round.RobbedKong ? "wen_dp"
+                        : giverPaysAll ? "wen_qgcb"
+                        : "wen_bqg",
+                    false
+                );
         }
         if (uid != round.Contractor)
         {

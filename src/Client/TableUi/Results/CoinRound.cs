@@ -86,18 +86,17 @@ public sealed class CoinRound
 
     /// <summary>The label for how a seat won or what it is liable for; null when there is none.</summary>
     /// <returns>The words, and whether the seat may be glad of them.</returns>
-    public (string Words, bool Glad)? Mark(CoinShare share, int category)
+    public (string Words, bool Glad)? Mark(CoinShare share)
     {
         if (Guangdong is not { } round)
             return null;
-        var robbed = category == (int)GameType.TypeTuiDaoHu;
         var mark = ((string, bool)?)null;
         if (EndType == EndType.Ron)
         {
             if (share.Wins.Count > 0)
-                mark = (robbed ? "抢杠胡" : "吃胡", true);
+                mark = (round.RobbedKong ? "抢杠胡" : "吃胡", true);
             else if (DiscardedWinningTile(share))
-                mark = (robbed ? "抢杠承包" : "点炮", false);
+                mark = (GameUtils.GaveTile(round.RobbedKong), false);
         }
         if (share.Uid == round.Contractor)
             return round.ContractType switch
@@ -124,7 +123,7 @@ public sealed class CoinRound
 
     public static List<BeanResultMap> GuangdongLines(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, int category)
     {
-        var lines = GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid);
+        var lines = GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid, round.RobbedKong);
         if (!GameUtils.HasBirds(category))
             return lines;
         // "下家抓%s鸟#178360": the id after "#" is the player whose birds are counted.

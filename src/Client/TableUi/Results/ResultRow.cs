@@ -77,7 +77,7 @@ public sealed class ResultRow : BaseBehaviour
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
-        ShowMark(round.Mark(share, category));
+        ShowMark(round.Mark(share));
         ShowWonTiles(share);
         ShowHorses(look.Horses);
         labBeishu.Value = look.Multiple;

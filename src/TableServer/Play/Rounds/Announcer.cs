@@ -100,11 +100,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
     /// <summary>Shows a win after which play goes on.</summary>
     public void Win(Winning win)
     {
-        var push = new Push_Desk_HuInfo
-        {
-            Card = Records.Tile(win.Piece, board.Wall.LeftAs(win.Piece), win.From.Uid),
-            WinType = win.SelfDrawn ? 2 : 1,
-        };
+        var push = new Push_Desk_HuInfo { Card = Records.Won(win.Tile, board.Wall), WinType = win.SelfDrawn ? 2 : 1 };
         foreach (var (seat, worth) in win.Winners)
         {
             push.Winners.Add(seat.Uid);

@@ -49,7 +49,7 @@ sealed partial class Round
             win.From.Hand.Remove(win.Piece);
         foreach (var (seat, _) in win.Winners)
         {
-            seat.Won.Add(new WonTile(win.Piece, win.From, win.RobbedKong));
+            seat.Won.Add(win.Tile);
             seat.WinIndex = wins.PlaceOf(seat);
             seat.Ending = win.SelfDrawn ? Ending.SelfDrawn : Ending.OnDiscard;
             seat.Drawn = null;
@@ -72,6 +72,7 @@ sealed partial class Round
             else
                 seat.IsLocked = true;
         }
+        ReadyHands.TellOthers(win.From);
         // Play continues with the seat after the winner, or after the last winner when there are several.
         var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => board.Distance(win.From, winner.Seat)).Seat;
         WhenSolvent(WinShown, () => BeginTurn(board.After(last), From.Wall));

@@ -8,6 +8,7 @@ sealed record Winning(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Sea
     /// <summary>Who discarded the tile for the kong right before this self-drawn win; null for nobody.</summary>
     public Seat? KongFeeder { get; init; }
 
+    public WonTile Tile => new(Piece, From, RobbedKong);
     public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
     public bool SelfDrawn => Winners[0].Seat == From;
 
