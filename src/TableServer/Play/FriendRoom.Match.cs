@@ -70,7 +70,7 @@ sealed partial class FriendRoom
             result.FinalInfo = Summary();
         }
         else
-            result.BalanceCountdown = RoundReveal.Time(result, Config.Flag("quickMode")) + TimeForResult;
+            result.BalanceCountdown = RoundReveal.Time(result, IsQuick) + TimeForResult;
         TellAll(new() { PushDeskRoundEndInfo = result });
         TellAll(new() { PushDeskCoinUpdate = outcome.Balances() });
 

@@ -149,9 +149,9 @@ public sealed class TableGame : OnlineGame
         var (heard, lets, answer) = (Road.Received.Count, Road.Lets, (Res_Home_Reload?)null);
         Road.Lets = message =>
         {
-            // The round's task follows every reload, and says nothing about the table.
+            // The round's task and the opponents' records follow every reload, and say nothing about the table.
             if (message.ResHomeReload == null)
-                return message.PushAppTask2Info == null && lets(message);
+                return message is { PushAppTask2Info: null, ResHomeUserRecordInfo: null } && lets(message);
             answer = message.ResHomeReload;
             return false;
         };
