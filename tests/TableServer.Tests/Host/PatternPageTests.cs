@@ -30,6 +30,19 @@ public sealed class PatternPageTests
         );
     }
 
+    [Fact]
+    public void The_hand_that_shows_how_a_game_is_won_wins_there()
+    {
+        foreach (var row in configurations["game_rule_config"].Where(row => (int)row!["subTab"]! == 0 && (int)row["key"]! == 2))
+        {
+            var rules = GameRules.ForType((int)row!["tab"]!);
+            List<int> tiles = [.. ((string)row["data"]!).Split(',').Select(int.Parse).Where(cid => cid > 0)];
+            var judge = new RoundJudge(rules, rules.NeedsIndicator ? [] : Wall.WildKinds(rules));
+            var hand = new Holding(tiles[..^1], [], rules.MissingSuit ? 1 : 0);
+            Assert.True(judge.Judge(hand, tiles[^1], Luck.SelfDrawn) != null, $"{rules.Type}: {row["data"]}");
+        }
+    }
+
     /// <summary>An example that no game scores as its pattern is wrong: the pages leave it out.</summary>
     [Fact]
     public void Every_example_hand_is_its_pattern_in_some_game()
