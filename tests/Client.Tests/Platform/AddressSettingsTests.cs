@@ -33,6 +33,17 @@ public sealed class AddressSettingsTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData("https://127.0.0.1", "", "", "")]
+    [InlineData("https://chat.test", "cuiling", "020-1234", "在线客服 复制客服号 电话客服")]
+    public void Only_what_is_set_up_of_the_customer_service_is_offered(string chat, string account, string phone, string offered)
+    {
+        (Settings.ServiceChatHost, Settings.ServiceAccount, Settings.ServicePhone) = (chat, account, phone);
+        App.WindowManager.Open(WindowConst.FeedBack);
+        game.Advance(0.5f);
+        Assert.Equal(offered, string.Join(' ', "在线客服 复制客服号 电话客服".Split(' ').Where(name => game.Find(name) != null)));
+    }
+
     [Fact]
     public void Events_pictures_and_shared_links_use_the_hosts_of_the_settings()
     {

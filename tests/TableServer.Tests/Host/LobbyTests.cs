@@ -146,6 +146,7 @@ public sealed partial class LobbyTests : IAsyncLifetime
     [InlineData("这个名字实在是太长太长了", 0)]
     [InlineData("这个名字实在是太长太长太长了", 5001)]
     [InlineData("<b>阿明", 5002)]
+    [InlineData("\u202E阿明", 5002)]
     [InlineData("阿明", 0)]
     public void A_name_changes_once_a_month_and_holds_no_marks(string name, int refusal)
     {
@@ -173,6 +174,17 @@ public sealed partial class LobbyTests : IAsyncLifetime
                 }
             ).ResCode
         );
+    }
+
+    [Fact]
+    public void A_portrait_changes_once_a_month()
+    {
+        int Choose(int face) => (int)desk.Ask("vmr/user/modify-header", $"&header=avatar{face}")["code"]!;
+        Assert.Equal(0, Choose(3));
+        var portrait = desk.Account.Avatar;
+        Assert.Equal(0, (int)desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}")["data"]!["canModifyHeader"]!);
+        Assert.NotEqual(0, Choose(4));
+        Assert.Equal(portrait, desk.Account.Avatar);
     }
 
     [Fact]
