@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.Client.Helpers;
 using Lumora.Client.Platform;
+using Lumora.Engine;
 using Lumora.Engine.Ui;
 
 namespace Lumora.Desktop.Host;
@@ -18,6 +19,8 @@ public sealed partial class DesktopHost
 
     /// <summary>The game runs on its own server, which only this computer reaches: nobody could follow an invitation.</summary>
     public bool IsPrivate { get; set; }
+
+    HostQuestion? howToOpen;
 
     void Share(JsonNode? share)
     {
@@ -56,18 +59,20 @@ public sealed partial class DesktopHost
 
     void TellHowToOpen()
     {
+        if (howToOpen.IsAlive())
+            return;
         const string Example = "192.168.1.5";
         var address = LocalNetwork.Address();
         var command = $"{(OperatingSystem.IsWindows() ? "" : "./")}play --serve {address ?? Example}:9100";
         var hint = address == null ? $"\n（把 {Example} 换成这台电脑的地址）" : "";
         GameUtils.HideTips();
-        var question = HostQuestion.Ask(
+        howToOpen = HostQuestion.Ask(
             "好友现在还进不来",
             $"现在只有这台电脑能进来打牌。\n请退出游戏，用这一行重新打开，再邀请好友：\n<b>{command}</b>{hint}",
             "复制这一行",
             () => Copy(command, "已复制")
         );
-        question.hostYes.GetComponent<Button>()!.Style = "primary";
+        howToOpen.hostYes.GetComponent<Button>()!.Style = "primary";
     }
 
     /// <summary>Chat programs cut a link at the first blank.</summary>

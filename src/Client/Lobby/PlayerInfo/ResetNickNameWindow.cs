@@ -21,7 +21,7 @@ public sealed class ResetNickNameWindow : MonthlyChangeWindow
     {
         Statistic.NameChangeSent(allowed);
         if (CheckAllowed())
-            MahjongSocketCmd.SetNickName(sent = NickName.Value);
+            MahjongSocketCmd.SetNickName(sent = NickName.Value.Trim());
     }
 
     void OnSetNickNameSuccess(object? _)
