@@ -1,5 +1,6 @@
 using Lumora.Rounds;
 using Lumora.TableServer.Rules;
+using Lumora.TableServer.Tests.Play;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Rules;
@@ -32,23 +33,23 @@ public class AgreementTests
             values
         );
 
-    static GameRules Uncapped(int type) => GameRules.ForType(type) with { MaxWin = 0 };
+    static GameRules Coin(int type, int level = 3) => House.Room(type, level).Rules with { MaxWin = 0 };
 
     static readonly Dictionary<string, (GameRules Rules, int[] Wild, int MostWild)> rooms = new()
     {
-        ["6"] = (GameRules.ForType(6), [], 0),
-        ["14 without wild tiles"] = (GameRules.ForType(14) with { Wild = WildRule.None }, [], 0),
-        ["14"] = (GameRules.ForType(14), [15], 2),
-        ["1"] = (GameRules.ForType(1), [24, 25], 2),
-        ["2"] = (GameRules.ForType(2), [24], 2),
-        ["3"] = (GameRules.ForType(3), [37], 2),
-        ["4"] = (GameRules.ForType(4), [31], 2),
+        ["14 without wild tiles"] = (Coin(14, level: 1), [], 0),
+        ["14"] = (Coin(14), [15], 2),
+        ["1"] = (Coin(1), [24, 25], 2),
+        ["2"] = (Coin(2), [24], 2),
+        ["3"] = (Coin(3), [37], 2),
+        ["4"] = (Coin(4), [31, 32], 2),
+        ["6"] = (GameRules.ForFriend(6, new() { HasHonors = true, RonWin = true }), [], 0),
         ["6, patterns add up, without wild tiles"] = (AddingUp(1), [], 0),
         ["6, patterns add up"] = (AddingUp(3), [24], 2),
         ["6, patterns add up, plain hands double"] = (AddingUp(3, new() { [1] = 2, [2] = 4 }), [24], 2),
-        ["16"] = (Uncapped(16), [], 0),
-        ["29"] = (Uncapped(29), [.. Tile.Each(Tile.Flowers)], 1),
-        ["35"] = (Uncapped(35), [35], 1),
+        ["16"] = (Coin(16), [], 0),
+        ["29"] = (Coin(29), [.. Tile.Each(Tile.Flowers)], 1),
+        ["35"] = (Coin(35), [35], 1),
     };
 
     public static TheoryData<string> Rooms => [.. rooms.Keys];
