@@ -22,10 +22,7 @@ sealed class TrialTable
     {
         Purses = purses;
         people = [.. Enumerable.Range(0, count).Select(i => (person ?? NewBeginner)(FirstPerson + i, loop))];
-        Tables = new(loop, purses, Catalogue, uid => Array.Find(people, one => one.Uid == uid), history: null, new Random(seed))
-        {
-            TimeForFriends = 0,
-        };
+        Tables = new(loop, purses, Catalogue, uid => Array.Find(people, one => one.Uid == uid), history: null, new Random(seed));
         foreach (var one in people)
         {
             one.Tables = Tables;

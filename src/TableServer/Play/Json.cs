@@ -15,7 +15,5 @@ static class Json
             _ => otherwise,
         };
 
-    public static bool Flag(this JsonObject from, string key) => from.Int(key) != 0;
-
     public static JsonObject Copy(this JsonObject from) => from.DeepClone().AsObject();
 }
