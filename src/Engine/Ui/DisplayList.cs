@@ -23,7 +23,7 @@ sealed class DisplayList : IDisposable
         long Order
     );
 
-    readonly record struct Clip(int Outer, Transform Place, float Radius, Margins Bleed, Vector2 Shift);
+    readonly record struct Clip(int Outer, Transform Place, float Radius, float Fade, Margins Bleed, Vector2 Shift);
 
     /// <summary>The state that a subtree inherits from its ancestors.</summary>
     record struct Air(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
@@ -116,7 +116,7 @@ sealed class DisplayList : IDisposable
         air.Shift += inner;
         if (mask != null)
         {
-            clips.Add(new(air.Clip, o.Transform, mask.Radius, mask.Bleed, air.Shift));
+            clips.Add(new(air.Clip, o.Transform, mask.Radius, mask.Fade, mask.Bleed, air.Shift));
             air.Clip = clips.Count - 1;
         }
         for (var i = 0; i < o.Transform.ChildCount; i++)
@@ -143,9 +143,12 @@ sealed class DisplayList : IDisposable
                 continue;
             if (item.Clip != clip)
             {
+                FadeEdges(canvas, view, clip);
                 canvas.RestoreToCount(ground);
                 canvas.Save();
                 Cut(canvas, view, clip = item.Clip);
+                if (Fades(clip))
+                    canvas.SaveLayer();
             }
             canvas.Save();
             canvas.SetMatrix(Place(view, item.Place, item.Shift));
@@ -161,8 +164,31 @@ sealed class DisplayList : IDisposable
             }
             canvas.Restore();
         }
+        FadeEdges(canvas, view, clip);
         canvas.RestoreToCount(ground);
         return drawn;
+    }
+
+    bool Fades(int clip) => clip >= 0 && clips[clip].Fade > 0;
+
+    /// <summary>Makes what lies in the layer of a mask transparent towards its left and right edges.</summary>
+    void FadeEdges(SKCanvas canvas, SKMatrix view, int clip)
+    {
+        if (!Fades(clip))
+            return;
+        var c = clips[clip];
+        canvas.SetMatrix(Place(view, c.Place, c.Shift));
+        var box = c.Place.Box();
+        var part = MathF.Min(0.5f, c.Fade / box.Width);
+        using var edges = SKShader.CreateLinearGradient(
+            new(box.Left, 0),
+            new(box.Right, 0),
+            [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent],
+            [0, part, 1 - part, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var rest = new SKPaint { Shader = edges, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawRect(box, rest);
     }
 
     void Cut(SKCanvas canvas, SKMatrix view, int clip)

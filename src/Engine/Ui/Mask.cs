@@ -5,7 +5,8 @@ namespace Lumora.Engine.Ui;
 /// <summary>Clips its children, and presses on them, to its own rectangle.</summary>
 public sealed class Mask : Component
 {
-    float radius;
+    float radius,
+        fade;
     Margins bleed;
 
     /// <summary>Extra visible margin on each side, for example for the shadows of list rows.</summary>
@@ -13,6 +14,13 @@ public sealed class Mask : Component
     {
         get => bleed;
         set => Change(ref bleed, value);
+    }
+
+    /// <summary>Over how many units the children fade out towards the left and right edges.</summary>
+    public float Fade
+    {
+        get => fade;
+        set => Change(ref fade, value);
     }
 
     public float Radius

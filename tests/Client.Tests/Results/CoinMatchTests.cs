@@ -57,7 +57,7 @@ public sealed class CoinMatchTests
         var money = game.Get<ArtNumber>("NewResultWindow/rows[0]/money").text;
         game.Reload();
         game.Advance(0.1f);
-        Assert.Equal(1, game.Find("NewResultWindow/rows[0]")!.GetComponent<CanvasGroup>()!.Alpha); // it does not come in again
+        Assert.Equal(1, game.Get<ResultRow>("NewResultWindow/rows[0]").outcome.Alpha); // it does not come in again
         Assert.Equal(money, game.Get<ArtNumber>("NewResultWindow/rows[0]/money").text);
         App.WindowManager.Close(WindowConst.NewResult);
         game.Reload();

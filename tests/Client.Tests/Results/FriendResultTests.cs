@@ -263,9 +263,9 @@ public sealed class FriendResultTests : FriendTable
             ["买中本家 赢60倍", "未中 ", "买中对家 输20倍"],
             Game.Get("KaimaView").GetComponentsInChildren<HorseCaption>().Select(horse => $"{horse.target.Value} {horse.amount.Value}")
         );
-        // Only the horses that count for the local player are framed.
+        // A horse that has won or cost its owner something is framed.
         Assert.Equal(
-            ["tile-frame", null, null],
+            ["tile-frame", null, "tile-frame-lose"],
             Game.Get("KaimaView")
                 .GetComponentsInChildren<HorseCaption>()
                 .Select(horse => horse.frame.Object.Active ? horse.frame.Sprite : null)

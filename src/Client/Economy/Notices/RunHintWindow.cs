@@ -26,19 +26,20 @@ public sealed class RunHintWindow : BaseBehaviour
         if (!show)
             ClearWindow();
         else
-        {
             Object.SetActive(true);
-            Place();
-        }
     }
 
-    protected override void OnCreate() => this.WhenResized(Place);
-
-    /// <summary>At a table the strip sits higher on screens narrower than 16:9.</summary>
-    void Place()
+    /// <summary>At a table the text waits, out of sight, while a call, a win or a sum plays.</summary>
+    protected override void OnFrame()
     {
-        if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
-            Transform.LocalPosition = Transform.LocalPosition with { Y = App.DeviceManager.GetMatchWidthOrHeight() == 0 ? 274 : 237 };
+        const float fadeSpeed = 5;
+        var waits = Notices != null && TableNow.View?.gameAniView is { IsPlaying: true };
+        if (waits)
+            broadSeq?.Pause();
+        else
+            broadSeq?.Play();
+        var group = Object.GetComponent<CanvasGroup>()!;
+        group.Alpha = Math.Clamp(group.Alpha + (waits ? -fadeSpeed : fadeSpeed) * Stage.Clock.DeltaTime, 0, 1);
     }
 
     public void ClearWindow()

@@ -16,6 +16,9 @@ public partial class GameAniView
     /// <summary>Null on the flat table, which draws its effects on a 2D layer.</summary>
     static Camera? effectCamera => (View as GameView3D)?.cameras.effectCamera;
 
+    /// <summary>A call, a win or a sum may be showing.</summary>
+    public bool IsPlaying => checkCameraCor is { Done: false };
+
     public virtual void StartShowEffectCamera()
     {
         Object.SetActive(true);
