@@ -259,9 +259,14 @@ public partial class BaseHandView3D : BaseHandView
     {
         if (IsMingPai || GameUtils.GetHomeType() == HomeType.REPLAY)
             return; // an open hand is laid in order after each change
+        const float time = 0.2f;
         EndDraw();
+        CheckClearDoingHand();
+        moveSeq?.Complete();
+        moveSeq = Stage.Tweens.Sequence();
         for (var i = 0; i < cardList.Count; i++)
-            cardList[i].Transform.LocalPosition = GetCardPos(DealtSlot(i));
+            moveSeq.Join(Tween.MoveLocal(cardList[i].Transform, GetCardPos(DealtSlot(i)), time));
+        AddSequence(moveSeq);
     }
 
     // ---- the end ----

@@ -170,14 +170,14 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         }
         StopSorting();
         playWaitTimes++;
-        sorting = InvokeLater(() => ResetHandCard(handCards, false), SortDelay);
+        sorting = InvokeLater(() => ResetHandCard(handCards, true), SortDelay);
     }
 
     /// <summary>Sorts the hand at once, because the player has to make a choice.</summary>
     public void SortNow()
     {
         if (sorting != null)
-            ResetHandCard(handCards, false);
+            ResetHandCard(handCards, true);
     }
 
     void StopSorting()
@@ -223,24 +223,45 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
             RemoveCardObjBySid(sid);
         foreach (var sid in cards.Keys.Except(handCardObjList.Keys).ToArray())
             AddTile(cards[sid]);
-        Arrange(Ordered(cards.Values.Where(tile => tile.Sid != maxCardInfo?.Sid)), maxCardInfo?.Sid ?? 0);
+        Arrange(Ordered(cards.Values.Where(tile => tile.Sid != maxCardInfo?.Sid)), maxCardInfo?.Sid ?? 0, isAni);
     }
 
     public override void OrderHandCard()
     {
         selectCard = null;
-        Arrange(Ordered(handCards.Values), 0);
+        Arrange(Ordered(handCards.Values), 0, true);
     }
 
     public void OrderHandCardCenter() => OrderHandCard();
 
-    void Arrange(List<int> order, int apart)
+    void Arrange(List<int> order, int apart, bool isAni)
     {
+        var before = row.ToDictionary(card => card, card => card.Transform.LocalPosition.X);
         row.Clear();
         foreach (var sid in order.Append(apart))
             if (handCardObjList.TryGetValue(sid, out var card))
                 row.Add(card);
         Place();
+        if (!isAni)
+            return;
+        foreach (var card in row)
+            if (before.TryGetValue(card, out var x))
+                Slide(card, x);
+    }
+
+    /// <summary>Lets a tile come to its slot from another one; those on the way to the right pass before the others.</summary>
+    void Slide(BaseCard3D card, float from)
+    {
+        const float time = 0.35f;
+        var t = card.Transform;
+        var to = t.LocalPosition.X;
+        if (MathF.Abs(to - from) < 1e-4f)
+            return;
+        var before = to > from ? -size.Z : 0;
+        Go(0);
+        Insert(Stage.Tweens.Play(new Tween(t, time, () => Go).With(Eases.InOutSine)));
+
+        void Go(float way) => t.LocalPosition = t.LocalPosition with { X = float.Lerp(from, to, way), Z = before * 4 * way * (1 - way) };
     }
 
     public void SperateRightCard()

@@ -196,20 +196,19 @@ public partial class GameView
     void RemoveFuuroFromHandCard(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedRemove)
     {
         var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
-        if (!isNeedRemove && (replay || direction != Direction.Front))
+        if (!isNeedRemove && (replay || direction != Direction.Front) || !handCardViewMap.TryGetValue(direction, out var hand))
             return;
         var type = (FuuroType)fuuro.Type;
         if (!replay && direction != Direction.Front)
-        {
             for (var i = 0; i < TilesFromHand(type); i++)
-                DeleteHandCard(direction, 0);
-            return;
-        }
-        foreach (var tile in fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray())
-            if (!replay || type == FuuroType.Chii && tile.Sid > 0)
-                DeleteHandCard(direction, tile.Sid);
-            else // a recorded pong or kong names one tile for all of its kind
-                DeleteHandCardByCid(direction, tile.Cid, type == FuuroType.Chii ? 1 : TilesFromHand(type));
+                hand.DoPutdown(0, 0, 0);
+        else
+            foreach (var tile in fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray())
+                if (!replay || type == FuuroType.Chii && tile.Sid > 0)
+                    hand.DoPutdown(tile.Sid, 0, 0);
+                else // a recorded pong or kong names one tile for all of its kind
+                    hand.DoPutdownByCid(tile.Cid, type == FuuroType.Chii ? 1 : TilesFromHand(type));
+        hand.OrderHandCard();
     }
 
     /// <summary>How many tiles a meld takes out of the hand.</summary>
@@ -222,22 +221,6 @@ public partial class GameView
             FuuroType.KaKong => 1,
             _ => 0,
         };
-
-    void DeleteHandCard(Direction direction, int sid)
-    {
-        if (!handCardViewMap.TryGetValue(direction, out var hand))
-            return;
-        hand.DoPutdown(sid, 0, 0);
-        hand.OrderHandCard();
-    }
-
-    void DeleteHandCardByCid(Direction direction, int cid, int nums)
-    {
-        if (!handCardViewMap.TryGetValue(direction, out var hand))
-            return;
-        hand.DoPutdownByCid(cid, nums);
-        hand.OrderHandCard();
-    }
 
     public virtual void HideKaKongCard(Direction direction, int cid) => fuuroViewMap.GetValueOrDefault(direction)?.HideKaKongCard(cid);
 

@@ -1,0 +1,42 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>Tiles travel between wall, hands and table; cut short, they stand at their end.</summary>
+public sealed class TravelTests
+{
+    [Fact]
+    public void No_tile_jumps_from_the_dice_to_the_sorted_hand_and_from_the_win_to_the_next_walls()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3, arms: false);
+        var film = new TileFilm(table.View);
+        Watch(() => table.Model.roundStatus == ERoundStatus.HomePlay, "the deal");
+        Go(2.6f);
+        table.PlayBySelf();
+        table.Game.Quickly(() => table.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", 900);
+        film.Cut();
+        Watch(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result");
+        Go(3);
+        table.Game.Click("btnReplay");
+        Watch(() => table.Model.roundStatus == ERoundStatus.Dice, "the next dice");
+        Go(2);
+        Assert.True(film.Jumps.Count == 0, string.Join("\n", film.Jumps.Take(40)));
+
+        void Go(float seconds)
+        {
+            var end = table.Game.Stage.Clock.Time + seconds;
+            Watch(() => table.Game.Stage.Clock.Time >= end, "the time");
+        }
+
+        void Watch(Func<bool> reached, string what) =>
+            table.Game.Quickly(
+                () =>
+                {
+                    film.Look();
+                    return reached();
+                },
+                what,
+                60
+            );
+    }
+}
