@@ -397,8 +397,8 @@ sealed unsafe class TableRenderer : IDisposable
         Draws++;
     }
 
-    /// <summary>0 to 1: the last third of a tile's way to its row in the local hand.</summary>
-    static float Near(in TileInstance tile) => Math.Clamp(1 - 3 * tile.Moving, 0, 1);
+    /// <summary>0 to 1: the last part of a tile's way to its row in the local hand.</summary>
+    static float Near(in TileInstance tile) => Math.Clamp(1 - 8 * tile.Moving, 0, 1);
 
     /// <summary>A tile's centre in pixels from the lower left corner, and the scale at that point.</summary>
     Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)
