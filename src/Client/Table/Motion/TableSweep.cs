@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// Clears the tiles of a finished round from the cloth: they close up towards the middle and sink into the table. The round's own tiles
+/// Clears the tiles of a finished round from the cloth: they close up towards the middle and dip into the table. The round's own tiles
 /// are free for the next one meanwhile; these are only their likenesses.
 /// </summary>
 public sealed class TableSweep : BaseBehaviour
@@ -11,7 +11,8 @@ public sealed class TableSweep : BaseBehaviour
     const float Time = 0.7f,
         ClosesUp = 0.3f,
         Middle = 0.26f,
-        Depth = 0.125f;
+        Depth = 0.16f,
+        Dip = 0.6f;
 
     readonly List<BaseCard3D> sinking = [];
 
@@ -34,7 +35,7 @@ public sealed class TableSweep : BaseBehaviour
         var sweep = Stage.Tweens.Sequence();
         foreach (var (place, face) in tiles)
         {
-            var tile = TileTravel.Likeness(face, Transform, place * Matrix4x4.CreateTranslation(Way(place.Translation)));
+            var tile = TileTravel.Likeness(face, Transform, End(place));
             tile.Dim = place.Translation.Y > CardManager.GetCardSize(true).Z;
             sinking.Add(tile);
             sweep.Join(TileTravel.From(tile, place, Time, new Vector3(0, Depth / 4, 0)));
@@ -42,13 +43,17 @@ public sealed class TableSweep : BaseBehaviour
         AddSequence(sweep.Set(Recycle));
     }
 
-    /// <summary>Rows keep their order: each moves straight towards the middle, the outer ones farther.</summary>
-    static Vector3 Way(Vector3 from)
+    /// <summary>Rows keep their order: each moves straight towards the middle, the outer ones farther, and its inner edge sinks first.</summary>
+    static Matrix4x4 End(in Matrix4x4 place)
     {
+        var from = place.Translation;
         var across = MathF.Abs(from.X) > MathF.Abs(from.Z);
-        var outward = across ? from.X : from.Z;
-        var way = -MathF.Sign(outward) * MathF.Max(0, MathF.Abs(outward) - Middle) * ClosesUp;
-        return across ? new(way, -Depth, 0) : new(0, -Depth, way);
+        var inward = across ? new Vector3(-MathF.Sign(from.X), 0, 0) : new(0, 0, -MathF.Sign(from.Z));
+        var outside = MathF.Max(0, -Vector3.Dot(from, inward) - Middle);
+        var tile = place with { Translation = Vector3.Zero };
+        tile *= Matrix4x4.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, inward), Dip);
+        tile.Translation = from + inward * (outside * ClosesUp) - new Vector3(0, Depth, 0);
+        return tile;
     }
 
     void Recycle()

@@ -22,17 +22,30 @@ public sealed class BaseCardWall3D : BaseCardWall
     /// <summary>Stands the side in its place at once.</summary>
     public override void Reset() => showSeq?.Complete();
 
-    /// <summary>The table lifts the side through its cloth.</summary>
+    /// <summary>The table lifts the side through its cloth, one stack after the other.</summary>
     public void ShowWallAction(float moveTime)
     {
         Reset();
-        Transform.LocalPosition = new(0, -2 * Scale * CardManager.GetCardSize(false).Z, 0);
         Lift(true);
+        Rise(0);
         showSeq = Stage.Tweens.Sequence().AppendInterval(moveTime);
-        showSeq.Append(Tween.MoveLocal(Transform, Vector3.Zero, 2 * moveTime).With(Eases.OutSine));
+        showSeq.Append(Tween.Value(this, () => 0, Rise, 1, 2 * moveTime).With(Eases.Linear));
         AddSequence(showSeq.Set(() => Lift(false)));
     }
 
+    /// <summary>Places the stacks as they are at that part of the rise.</summary>
+    void Rise(float part)
+    {
+        const float next = 0.025f;
+        var height = 2.1f * Scale * CardManager.GetCardSize(false).Z;
+        foreach (var (k, pair) in pairList)
+        {
+            var risen = Eases.OutSine(Math.Clamp((part - k * next) / (1 - Places * next), 0, 1));
+            pair.Transform.LocalPosition = GetPairPos(k) with { Y = (risen - 1) * height };
+        }
+    }
+
+    /// <summary>Marks the tiles as moving, or at rest.</summary>
     void Lift(bool moving)
     {
         foreach (var tile in Object.GetComponentsInChildren<BaseCard3D>(inactive: true))

@@ -83,7 +83,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         foreach (var card in cards)
         {
             var place = card.Transform.LocalPosition;
-            card.Transform.LocalPosition -= new Vector3(0, Scale * CardManager.GetCardSize(false).Z, 0);
+            card.Transform.LocalPosition -= new Vector3(0, 1.1f * Scale * CardManager.GetCardSize(false).Z, 0);
             AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, RiseTime).With(Eases.OutSine)));
         }
     }
