@@ -246,6 +246,11 @@ public sealed partial class Tables
             Refuse(link, Refusal.InvitationExpired);
             return;
         }
+        if (accepts && !TryLeave(link.Uid))
+        {
+            Refuse(link, Refusal.InAnotherRoom);
+            return;
+        }
         var guest = new Player(bank.Persona(link.Uid), 0);
         Send(
             room.Owner,
@@ -254,12 +259,8 @@ public sealed partial class Tables
                 PushStageInviteProcess = new() { Sender = guest.Info(0), Accept = accepts },
             }
         );
-        if (!accepts)
-            return;
-        if (TryLeave(link.Uid))
+        if (accepts)
             room.Join(guest.Persona);
-        else
-            Refuse(link, Refusal.InAnotherRoom);
     }
 
     // Recently finished friend matches, kept for rematches.

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Lumora.Client.Framework;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
 
@@ -52,6 +53,13 @@ sealed class ButtonSteps(ScriptClient client)
         client.Game.Input.Press();
         client.Game.Input.Release();
         client.Do("advance 0.1");
+    }
+
+    [Step("escape", "closes what Escape closes; \"key Escape\" is the phone's back key")]
+    void CloseTop(string _)
+    {
+        App.WindowManager.CloseTop();
+        client.Do("advance 0.5");
     }
 
     [Step("tap-silent BUTTON", "taps a button that should have no visible effect")]

@@ -71,7 +71,7 @@ public sealed class HallController : BaseController
 
     static void OnShowInvitation(object? body)
     {
-        if ((body as PbMessage)?.PushStageInvitePlayAgain is { Sender: not null } push && GameUtils.GetHomeType() != HomeType.REPLAY)
+        if ((body as PbMessage)?.PushStageInvitePlayAgain is { Sender: not null } push)
             App.WindowManager.Open(WindowConst.Invitation, push);
     }
 

@@ -13,8 +13,11 @@ public sealed partial class RecordWindow
         ListPadding = 40,
         MostListHeight = 485;
 
-    /// <summary>All that can be pressed. It is away while a result is open, which covers the table and has buttons of its own.</summary>
+    /// <summary>All that can be pressed. It is away while a window covers the table and has buttons of its own.</summary>
     public SceneObject controlLayer = null!;
+
+    /// <summary>What the players were offered. It lies above the table's windows, too.</summary>
+    public CanvasGroup Offers = null!;
     public CanvasGroup gBkg = null!;
     public Transform progressBar = null!,
         progGroup = null!,
@@ -50,17 +53,35 @@ public sealed partial class RecordWindow
         WindowConst.ScmjFinalResult,
     ];
 
-    static readonly string[] questions = [WindowConst.SmallPopWindow, WindowConst.SmallPopTipsWindow];
+    /// <summary>What the replay shows by itself, and what lies above its controls.</summary>
+    static readonly string[] played =
+    [
+        .. results,
+        WindowConst.Record,
+        WindowConst.RoundKaiMa,
+        WindowConst.JihuKaima,
+        WindowConst.Kaima,
+        WindowConst.LiuJuWindow,
+        WindowConst.ScmjRoundChaJiao,
+        WindowConst.DisbandVote,
+        WindowConst.BigWinShareWindow,
+        WindowConst.ToastWindow,
+        WindowConst.NetToastWindow,
+        WindowConst.RequstMaskWindow,
+        WindowConst.Invitation,
+    ];
 
     protected override void OnFrame()
     {
-        // A question covers the table, and the player would miss what is played meanwhile.
-        if (isPlaying && questions.Any(App.WindowManager.IsShow))
+        // A question or a profile covers the table, and the player would miss what is played meanwhile.
+        var reads = App.WindowManager.HasOpenExcept(played);
+        if (isPlaying && reads)
         {
             Pause();
             ShowPlayerPanel();
         }
-        var covered = results.Any(App.WindowManager.IsShow);
+        Offers.Alpha = reads ? 0 : 1;
+        var covered = reads || results.Any(App.WindowManager.IsShow);
         if (covered != controlLayer.ActiveSelf)
             return;
         controlLayer.SetActive(!covered);

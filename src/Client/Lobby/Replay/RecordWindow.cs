@@ -49,6 +49,13 @@ public sealed partial class RecordWindow : BaseWindow
     /// <summary>Only the two leave buttons end a replay.</summary>
     public override void OnClickClose() { }
 
+    /// <summary>The player may also leave for a friend's room, at whose table nothing may be played back.</summary>
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        Stop();
+    }
+
     void DrawUI()
     {
         (isPlaying, dataCurrent, totalFrame) = (false, 0, Replay.UiTotal() - 1);

@@ -29,15 +29,20 @@ public sealed class FriendRoomController : BaseController
             JoinFriendRoomWithHomeInfo(room);
     }
 
-    /// <summary>Enters the room, or refreshes the open table when another player has joined.</summary>
+    /// <summary>
+    /// Enters the room, or refreshes the open table when another player has joined. Who comes from another table gets a new scene, where
+    /// nothing of his search, result or replay is left.
+    /// </summary>
     public void JoinFriendRoomWithHomeInfo(Bean_Home_HomeInfo homeInfo)
     {
         if (Model is not { } model)
             return;
-        var myJoin = model.homeInfo is not { } before || IsSeated(homeInfo) && !IsSeated(before);
+        var before = model.homeInfo;
+        var myJoin = before == null || IsSeated(homeInfo) && !IsSeated(before);
         TakeRoom(model, homeInfo);
         if (
-            App.SceneController.GetCurSceneKey() != SceneConst.Game
+            before?.HomeId != homeInfo.HomeId
+            || App.SceneController.GetCurSceneKey() != SceneConst.Game
             || App.SceneController.GetCurSceneName() != SceneController.GetSceneName(SceneConst.Game)
         )
         {

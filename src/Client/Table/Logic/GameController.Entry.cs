@@ -9,14 +9,7 @@ public sealed partial class GameController
     public void EnterFriendRoom(bool myJoin)
     {
         MatchTask.IsCanShowPop = false;
-        // Of the last match, when the player goes on to this room from its table.
-        Close(
-            WindowConst.FinalResult,
-            WindowConst.RoundResult,
-            WindowConst.JihuKaima,
-            WindowConst.ScmjFinalResult,
-            WindowConst.ScmjRoundResult
-        );
+        LeaveResults();
         View?.Clear(false);
         App.ViewManager.Open(ViewConst.GameUI, myJoin);
         if (Overlay is { } overlay)

@@ -41,11 +41,9 @@ public sealed partial class GameController
             return;
         Model.IsVoting = false;
         GameUtils.OnDisassembleRoom(message);
-        if (Overlay is not { } overlay)
-            return;
-        overlay.readyHandButton.tingScene = "OnDisassembleRoom";
-        overlay.readyHandButton.UpdateTingTipsBtn(true, true);
-        overlay.autoPlay.Show(false);
+        // Otherwise it was a match that the player had left for this one.
+        if (Model.roundStatus == ERoundStatus.RoundEnd)
+            ClearGameEnd();
     }
 
     void OnDisassembleApply(object? body)

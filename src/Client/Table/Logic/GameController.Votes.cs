@@ -64,7 +64,7 @@ public sealed partial class GameController
 
     void OnShowInvitation(object? body)
     {
-        if (body is PbMessage { PushStageInvitePlayAgain: { Sender: not null } invitation } && GameUtils.GetHomeType() != HomeType.REPLAY)
+        if (body is PbMessage { PushStageInvitePlayAgain: { Sender: not null } invitation })
             App.WindowManager.Open(WindowConst.Invitation, invitation);
     }
 
