@@ -87,20 +87,24 @@ sealed class RulePages
             Say($"七小对（{rules.FlatValue * rules.SevenPairs}倍）", "由7个对子组成；每有4张相同的牌再翻倍。");
             Show(new("22447799p 225577s"));
             if (forFriends)
-                Say("清一色、13吆", "好友房可以选择让它们加倍。13吆选了才能胡。");
+                Say("清一色、13幺", "好友房可以选择让它们加倍。13幺选了才能胡。");
             return;
         }
         foreach (var pattern in Pattern.All.Where(CanHappen).OrderBy(pattern => pattern.Values[type]).ThenBy(pattern => pattern.Id))
         {
             var note = (YakuType)pattern.Id switch
             {
-                YakuType.JiHu when game == GameType.TypeBaiDaJiHu => "，任何牌型都能胡",
                 YakuType.JiHu when !rules.ChickenWins => "；房主选了“鸡胡可胡”才能胡",
                 YakuType.SiGuiHu when rules.NeedsIndicator || !rules.HasWild => WildInExample,
                 _ => "",
             };
-            var pureEnds = pattern.Id == (int)YakuType.XueLiuQingYaojiu && rules.Family == Family.Blood;
-            Say($"{pattern.Name}（{pattern.Values[type]}倍）", (pureEnds ? "清一色，每副牌和将牌都有1或9" : pattern.Condition) + note);
+            var condition = (YakuType)pattern.Id switch
+            {
+                YakuType.JiHu when game == GameType.TypeBaiDaJiHu => "不讲番型，凑成胡牌的牌型就能胡",
+                YakuType.XueLiuQingYaojiu when rules.Family == Family.Blood => "清一色，每副牌和将牌都有1或9",
+                _ => pattern.Condition,
+            };
+            Say($"{pattern.Name}（{pattern.Values[type]}倍）", condition + note);
             if (pattern.Hands.Select(text => new ExampleHand(text)).FirstOrDefault(hand => hand.Shows(pattern, rules)) is { } example)
                 Show(example);
         }
@@ -113,7 +117,9 @@ sealed class RulePages
             Say("天胡、地胡", "庄家起手胡牌，或闲家第1次摸牌就胡牌，至少算32倍。");
             Say(
                 "加倍",
-                "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月、海底炮都加倍，带幺九4倍。" + Contained
+                "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月、海底炮都加倍，带幺九4倍。"
+                    + Contained
+                    + "\\n断幺九：没有1和9。带幺九：每副牌和将牌都有1或9。海底炮：牌墙摸完后，胡别人打出的牌。"
             );
         }
     }
@@ -142,7 +148,7 @@ sealed class RulePages
                 )
                 + "\\n"
                 + (rules.SelfDrawn > 1 ? $"自摸：对家付{rules.SelfDrawn}份。" : "自摸：其他每家都付。")
-                + (rules.DiscardWins == DiscardWins.No && RoomOption.Find("ronWin", type) == null ? "" : "点炮胡：放炮的人付。")
+                + (rules.DiscardWins == DiscardWins.No && RoomOption.Find("ronWin", type) == null ? "" : "点炮胡：点炮的人付。")
                 + (game == GameType.TypeTwo ? "抢杠胡：被抢的人付。" : "抢杠胡：被抢的人替所有输家付。")
         );
         Say(
@@ -170,23 +176,24 @@ sealed class RulePages
         var unlimited = rules.Family == Family.Crazy;
         Say(
             "胡牌",
-            (unlimited ? $"所有番型的倍数相乘，再乘底分。{Contained}" : "")
-                + "自摸：还在打的每家都付。点炮胡：放炮的人付。抢杠胡：被抢的人付。"
+            (unlimited ? $"所有番型的倍数相乘，再乘底分。{Contained}" : "输赢 = 倍数 × 底分。")
+                + "自摸：还在打的每家都付。点炮胡：点炮的人付。抢杠胡：被抢的人付。"
                 + (unlimited ? "一次胡牌有封顶，倍数写在场次上。" : "")
         );
         if (unlimited)
             Say(
                 "加倍",
-                "自摸、门清、杠上开花、杠上炮、抢杠胡、海底捞月、妙手回春、手里没有鬼牌，每项 ×2。\\n"
+                "自摸、门清、杠上开花、杠上炮、抢杠胡、海底捞月、妙手回春、素胡（手里没有鬼牌），每项 ×2。\\n"
                     + (rules.MissingSuit ? "每个根（4张相同的牌）×2。" : "每个四归一（4张相同的牌没有杠）×2。")
+                    + "\\n门清：没有碰和明杠。杠上炮：胡别人杠后打出的牌。海底捞月：自摸牌墙最后1张。妙手回春：牌墙摸完后，胡别人打出的牌。"
             );
-        Say("杠", Kongs + (rules.MissingSuit ? "\\n流水和结算里，暗杠叫下雨，明杠叫刮风。" : ""));
+        Say("杠", Kongs + (rules.Family == Family.Blood ? "\\n流水和结算里，暗杠叫下雨，明杠叫刮风。" : ""));
         if (rules.KongsFollowTheirDiscard)
             Say("呼叫转移", "杠牌以后打出的牌让别人胡了，这次杠赢的钱也归胡牌的人。");
         SayPassedWins();
         Say(
             "牌墙摸完",
-            "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌但没有胡过的人，按对方能胡的最大番型赔。"
+            $"退税：没有听牌的人退回杠钱。{(unlimited ? "查听" : "查大叫")}：没有听牌的人赔给听牌但没有胡过的人，按对方能胡的最大番型赔。"
                 + (
                     rules.MissingSuit
                         ? $"查花猪：手里还有三种花色的人是花猪，也算没有听牌，还要赔给还在打、不是花猪的每家{rules.PigPoint}倍底分。"
@@ -200,7 +207,7 @@ sealed class RulePages
     {
         var (can, blocked) = rules.DiscardWins == DiscardWins.No ? ("能抢杠胡", "抢杠胡") : ("能胡别人的牌", "胡别人的牌");
         if (forCoins)
-            Say("漏胡", $"{InCoinRooms}{can}却选择过，到自己下次摸牌之前，都不能再{blocked}。自摸不受影响。");
+            Say("漏胡", $"{InCoinRooms}{can}却选了“过”，到自己下次摸牌之前，都不能再{blocked}。自摸不受影响。");
     }
 
     void SayMostCoins()
@@ -241,8 +248,9 @@ sealed class RulePages
 
     void WriteOpening()
     {
+        var wildKong = rules.MissingSuit ? "红中杠" : "花杠";
         if (rules.HasWild)
-            Say("鬼牌", "鬼牌能当任何牌。打出鬼牌算1次鬼杠，每家付1倍底分，再补1张牌，胡牌时每个鬼杠加倍。");
+            Say("鬼牌", $"鬼牌能当任何牌。打出鬼牌算1次{wildKong}，每家付1倍底分，再补1张牌，胡牌时每个{wildKong}加倍。");
         Say(
             "换三张",
             rules.Family == Family.Blood ? "开局每人选3张同花色的牌，和指定的一家交换。"

@@ -46,7 +46,7 @@ static class DressSamples
                 item[key] = SamplePictures.Url(item.Text(key));
             if (item.Int("id") != LongNamed)
                 continue;
-            (item["name"], item["fullName"]) = ("踏雪寻梅暗香浮动", "踏雪寻梅暗香浮动月黄昏桌布");
+            (item["name"], item["fullName"]) = ("踏雪寻梅暗香浮动", "踏雪寻梅暗香浮动月黄昏牌桌");
             item["appDes"] = "疏影横斜水清浅，暗香浮动月黄昏。霜禽欲下先偷眼，粉蝶如知合断魂。";
             (item["sellType"], item["price"], item["time"], item["morePriceTime"]) = (5, 12_000_000, 365, "");
         }

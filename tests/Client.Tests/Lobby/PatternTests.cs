@@ -10,7 +10,7 @@ public sealed class PatternTests
     /// <summary>One figure or spelling for patterns that differ only by the game.</summary>
     static readonly Dictionary<string, string> twins = new()
     {
-        ["13吆"] = "十三幺",
+        ["13幺"] = "十三幺",
         ["七对"] = "七小对",
         ["将七对"] = "将对",
         ["混幺九七小对"] = "混幺九",

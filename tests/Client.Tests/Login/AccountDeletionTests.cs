@@ -33,7 +33,7 @@ public sealed class AccountDeletionTests : IDisposable
         Press("确认注销");
         Press("NewTipsWindow/sureBtn");
         Game.Until(() => Game.Find("SmallPopWindow") != null, "the confirmation");
-        Press("退出帐号");
+        Press("退出账号");
         Assert.Equal(0, GameContext.Uid);
     }
 

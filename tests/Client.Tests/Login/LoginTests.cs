@@ -92,7 +92,7 @@ public sealed class LoginTests : IDisposable
         Game.Until(() => Game.Find("OfficialWeixinLogin") != null);
         Game.Click("OfficialWeixinLogin");
         Game.Advance(0.5f);
-        Assert.Equal("请勾选同意下方的用户协议和隐私协议", Game.Text("ToastWindow/tipsText"));
+        Assert.Equal("请勾选同意下方的用户协议和隐私政策", Game.Text("ToastWindow/tipsText"));
         Assert.DoesNotContain("server/ios-info", start.Paths);
     }
 

@@ -97,9 +97,9 @@ public sealed class PatternPageTests
 
     /// <summary>Only luck, the way of waiting, and tiles that the game has as wild ones alone go without an example.</summary>
     [Theory]
-    [InlineData(1, "清幺九 天胡 地胡 13吆")]
+    [InlineData(1, "清幺九 天胡 地胡 13幺")]
     [InlineData(3, "天胡 地胡 小三元、大三元")]
-    [InlineData(4, "天胡 地胡 13吆")]
+    [InlineData(4, "天胡 地胡 13幺")]
     [InlineData(6, "天胡 地胡")]
     [InlineData(9, "")]
     [InlineData(14, "天胡 地胡")]

@@ -75,7 +75,7 @@ public sealed partial class UserClothMgr
             WindowConst.TipsWindow,
             new TipsData
             {
-                tipsLabel = $"您的{Highlighted($" {names} ")}{(unasked.Count > NamesInQuestion ? "等装扮" : "")}已经过期，是否前往续费",
+                tipsLabel = $"您的{Highlighted($" {names} ")}{(unasked.Count > NamesInQuestion ? "等装扮" : "")}已经过期，是否前往续费？",
                 sureLabel = "是",
                 cancelLabel = "否",
                 showSure = true,

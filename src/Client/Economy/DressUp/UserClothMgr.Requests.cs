@@ -6,7 +6,7 @@ public sealed partial class UserClothMgr
     static readonly Dictionary<ClothType, string> clothNames = new()
     {
         [ClothType.Frame] = "头像框",
-        [ClothType.Desk] = "桌布",
+        [ClothType.Desk] = "牌桌",
         [ClothType.Bubble] = "气泡",
         [ClothType.Suit] = "套装",
         [ClothType.CardBack] = "牌背",

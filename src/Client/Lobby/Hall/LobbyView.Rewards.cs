@@ -99,7 +99,7 @@ public abstract partial class LobbyView
             if (App.AdManager.GetHasVideo())
                 App.AdManager.ShowRewardVideo(() => { }, null);
             else
-                GameUtils.ToastTips("暂时没有视频请稍后");
+                GameUtils.ToastTips("暂时没有视频，请稍后再试");
         }
     }
 

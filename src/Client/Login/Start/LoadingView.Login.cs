@@ -64,7 +64,7 @@ public sealed partial class LoadingView
     {
         if (gameLegalToggle.IsOn)
             return true;
-        GameUtils.ToastTips("请勾选同意下方的用户协议和隐私协议");
+        GameUtils.ToastTips("请勾选同意下方的用户协议和隐私政策");
         PointAtConsent();
         return false;
     }

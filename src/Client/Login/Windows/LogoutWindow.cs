@@ -50,7 +50,7 @@ public class LogoutWindow : BaseWindow
         if (code != 0)
             return;
         Statistic.LogoutShown(Statistic.LogoutStage.Requested);
-        SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作", SignOutLabel, SignOut);
+        SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，在7日内登录即可取消注销", SignOutLabel, SignOut);
     }
 
     static void SignOut()

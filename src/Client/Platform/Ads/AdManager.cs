@@ -47,7 +47,7 @@ public sealed class AdManager : MonoSingleton<AdManager>
     public bool GetHasVideo() => GameUtils.GetHasNetwork();
 
     public void ShowNoVideoToast() =>
-        GameUtils.ToastTips(GameUtils.GetHasNetwork() ? "暂时没有视频请稍后" : "当前网络不佳，请检查您的网络连接状态");
+        GameUtils.ToastTips(GameUtils.GetHasNetwork() ? "暂时没有视频，请稍后再试" : "当前网络不佳，请检查您的网络连接状态");
 
     public bool GetHasVideoFromSdk() =>
         Platform switch

@@ -17,7 +17,7 @@ public sealed class TableVoice : OverlayElement
     public void OnVoiceChatStart()
     {
         if (isMySaying)
-            GameUtils.ToastTips("正在播放语音中，请稍后");
+            GameUtils.ToastTips("正在播放语音中，请稍候");
         else if (Android.SendToJava(AndroidType.HasPermission, RecordPermission) == "0")
             Android.SendToJava(AndroidType.REQUEST_MICROPHONE_PERMISSION);
         else

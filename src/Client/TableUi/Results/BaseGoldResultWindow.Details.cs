@@ -134,7 +134,7 @@ public abstract partial class BaseGoldResultWindow
         if (wins.Length == 0)
             return share.Wins.Count == 0 ? "本局未胡牌" : "";
         var best = wins.Max(line => line.MutiInfo.TotalBaseMulti);
-        return Factor("本局胡牌", $"{wins.Length}次") + "   " + Factor("最大牌型", App.StringUtils.ConvertToChineseUnit(best, 0) + "倍");
+        return Factor("本局胡牌", $"{wins.Length}次") + "   " + Factor("最大番型", App.StringUtils.ConvertToChineseUnit(best, 0) + "倍");
 
         static string Factor(string words, string value) => $"{words} <color={FactorColour}>{value}</color>";
     }

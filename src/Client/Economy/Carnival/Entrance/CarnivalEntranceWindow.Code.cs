@@ -171,7 +171,7 @@ public sealed partial class CarnivalEntranceWindow
         Manager.OfferedCode = copied;
         GameUtils.ShowSysTips(
             PopUpType.NORMAL,
-            "是否填入剪切板的内容",
+            "是否填入剪贴板的内容？",
             sureCallBack: Fill,
             cancelCallBack: inputFiled.Focus,
             closeCallBack: inputFiled.Focus

@@ -52,14 +52,14 @@ public sealed class NewSkinInfoWindow : BaseWindow
     public void HandleItem(UserClothItemData item)
     {
         if (item is { canUse: true, isUse: false })
-            Ask($"是否要使用{Highlighted(item.fullName)}", "是", "否", () => NewSkinMgr.Instance.Use(item, RefreshView));
+            Ask($"是否要使用{Highlighted(item.fullName)}？", "是", "否", () => NewSkinMgr.Instance.Use(item, RefreshView));
         else
             NewSkinMgr.Instance.Use(item, RefreshView);
     }
 
     public void OnClickDefault() =>
         Ask(
-            $"是否将{Highlighted("牌桌、牌背、出牌特效、胡牌特效、头像框、气泡")}恢复至默认效果",
+            $"是否将{Highlighted("牌桌、牌背、出牌特效、胡牌特效、头像框、气泡")}恢复至默认效果？",
             "确认",
             "取消",
             () => UserClothMgr.Instance.SetDefaultSkin(RefreshView)

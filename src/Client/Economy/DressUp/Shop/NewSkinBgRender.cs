@@ -54,7 +54,7 @@ public sealed class NewSkinBgRender : Component
                 skins.Report(Statistic.SkinAction.Worn, suit);
                 GameUtils.ShowSysTipsNew(
                     PopUpType.NORMAL,
-                    $"是否切换至{Highlighted(suit.fullName)}",
+                    $"是否切换至{Highlighted(suit.fullName)}？",
                     sureCallBack: () => skins.Use(suit, window.RefreshView),
                     cancelCallBack: () => { },
                     sureLabel: "是",

@@ -19,7 +19,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         var pack = AppShopVO.From(AppShopItem);
         goldNum = 0;
         Cost.Value = $"确认¥{pack.Cost}";
-        Tips.Value = $"注：剩余{pack.Extra}翠岭币将会发到帐号";
+        Tips.Value = $"注：剩余{pack.Extra}翠岭币将会发到账号";
         Tips.Object.SetActive(pack.Extra > 0);
         tipsPlate.SetActive(pack.Extra > 0);
         if (pack.Type is not (PayKind.CoinPack or PayKind.BeanPack))

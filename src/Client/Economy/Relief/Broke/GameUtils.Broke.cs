@@ -108,7 +108,7 @@ public static partial class GameUtils
                         }
                     );
                 else
-                    ToastTips(IsBeanType(type) ? "你的金豆不足，请前往商城！" : "你的金币不足，请前往商城！");
+                    ToastTips(IsBeanType(type) ? "您的金豆不足，请前往商城！" : "您的金币不足，请前往商城！");
             }
         );
     }

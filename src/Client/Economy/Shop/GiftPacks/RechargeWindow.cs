@@ -19,7 +19,7 @@ public abstract class RechargeWindow(ReChargeType recharge) : GiftPackWindow
         xiangouText.Value = entry.Int("limitCount") switch
         {
             <= 0 => "",
-            2 => "仅限购买二次",
+            2 => "仅限购买两次",
             3 => "仅限购买三次",
             _ => "仅限购买一次",
         };

@@ -31,5 +31,5 @@ public sealed class NewHallMainItemBg : Component
 
     /// <summary>What a round costs; empty where it is free.</summary>
     public static string FeeWords(BeanHomeDetail room) =>
-        room.cost > 0 && room.serverId != AppGuideManager.SafeRoom ? $"台费 {App.StringUtils.ConvertToChineseUnit(room.cost)}" : "";
+        room.cost > 0 && room.serverId != AppGuideManager.SafeRoom ? $"手续费 {App.StringUtils.ConvertToChineseUnit(room.cost)}" : "";
 }
