@@ -157,7 +157,8 @@ public sealed class RoomLevelTests : IDisposable
         var items = Open(Room(1), Room(2), Room(3));
         HallModel.Current!.SetOnlineNum(new() { Category = 4, DeskTypePlayerNumMap = { [101] = 30, [102] = 10 } });
         App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!.UpdateOnlineNums();
-        Assert.Equal(["30", "10", "0"], items.Select(item => item.onlineTxt.Value));
+        Assert.Equal(["30", "10"], items[..2].Select(item => item.onlineTxt.Value));
+        Assert.Equal([true, true, false], items.Select(item => item.bg.online.Object.ActiveSelf));
     }
 
     [Fact]

@@ -38,10 +38,10 @@ public sealed class NewHallMainItem : Component
     public static void FitStake(ArtNumber stake) =>
         stake.Transform.LocalScale = new(MathF.Min(1, stake.Transform.Width / MathF.Max(1, stake.totalWidth)));
 
-    /// <summary>The count stays hidden until the first one arrives.</summary>
+    /// <summary>An empty room shows no count.</summary>
     public void UpdateOnlineTxt(int count)
     {
-        bg.online.Object.SetActive(true);
+        bg.online.Object.SetActive(count > 0);
         onlineTxt.Value = App.StringUtils.ConvertToChineseUnit(count);
     }
 

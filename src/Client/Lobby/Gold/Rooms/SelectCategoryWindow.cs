@@ -78,7 +78,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
         if (HallModel.Current is not { onlineAllData: not null } hall)
             return;
         foreach (var item in selectCategoryItemList)
-            item.online.Value = $"{hall.OnlineOf(item.gameType)} 在线";
+            item.online.Value = hall.OnlineOf(item.gameType) is > 0 and var count ? $"{count} 在线" : "";
     }
 
     void OnSelect(int index)
