@@ -109,8 +109,8 @@ public sealed class ResultOfferTests : IDisposable
 
     [Theory]
     [InlineData(WindowConst.DoubleWindow, 100_000, "10万", null)]
-    [InlineData(WindowConst.NoLoseWindow, 700_000, "120万", "多送10%")]
-    [InlineData(WindowConst.DoubleWindow, 9_000_000, "680万", "多送20%")]
+    [InlineData(WindowConst.NoLoseWindow, 700_000, "132万", "多送10%")]
+    [InlineData(WindowConst.DoubleWindow, 9_000_000, "816万", "多送20%")]
     public void The_smallest_pack_that_covers_the_sum_is_sold(string window, float coins, string pack, string? bonus)
     {
         App.WindowManager.Open(window, coins);

@@ -8,7 +8,6 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 
     readonly Dictionary<long, RobotScoreInfo> RobotRecordList = [];
 
-    [CalledByPatches]
     public bool IsRobot(long uid) => uid < MaxRobotUid;
 
     public RobotScoreInfo? GetRobotScoreInfo(long uid) => RobotRecordList.GetValueOrDefault(uid);
@@ -25,12 +24,12 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
             answer.scoreInfo = GetRobotScoreInfo(user.uid)?.scoreInfo;
     }
 
-    /// <summary>Asks for each id above 0.</summary>
+    /// <summary>Asks for each id above 0, except for robots whose statistics are known.</summary>
     public void ReqRobotRecordInfo(long id1, long id2, long id3)
     {
         App.MessageCenter.AddListener(SocketMsg.REQ_ROBO_RECORD_INFO, OnRobotRecordInfo);
         foreach (var uid in (long[])[id1, id2, id3])
-            if (uid > 0)
+            if (uid > 0 && !(IsRobot(uid) && RobotRecordList.ContainsKey(uid)))
                 MahjongSocketCmd.ReqRobotRecordInfo(uid);
     }
 
