@@ -62,6 +62,8 @@ class Beginner(long uid, ServerLoop loop) : IPlayerLink
         var choices =
             missing.Count > 0 ? missing
             : free.Count > 0 ? free
+            // From an all-wild hand only the tile just drawn may go.
+            : seat.Drawn is { } drawn ? [drawn]
             : seat.Hand;
         return choices.MinBy(piece => Company(seat, piece.Cid)).Sid;
     }
