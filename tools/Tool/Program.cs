@@ -18,6 +18,7 @@ try
         "scripts" => ScriptsCommand.Run(options),
         "monkey" => MonkeyCommand.Run(options),
         "twins" => TwinsCommand.Run(options),
+        "pairs" => PairsCommand.Run(options),
         "bench" => BenchCommand.Run(options),
         "sprites" => SpritesCommand.Run(options),
         "dress-pictures" => DressPicturesCommand.Run(),

@@ -68,6 +68,30 @@ public sealed class PopQueueTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_of_a_higher_layer_lies_above_a_lifted_question()
+    {
+        App.WindowManager.Open(WindowConst.ShopWindow);
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData { tipsLabel = "确定购买吗？" });
+        App.WindowManager.Open(WindowConst.SmallPopTipsWindow, new PopData { tipsLabel = "您的账号正在异地登录，是否重新登录？" });
+        game.Advance(1);
+        var top = game.Stage.Single<FlatWorld>().HitTest(System.Numerics.Vector2.Zero);
+        Assert.Equal("SmallPopTipsWindow", top?.GetComponentInParents<BaseWindow>()?.Object.Name);
+    }
+
+    [Fact]
+    public void A_greeting_waits_until_the_friend_rooms_are_closed()
+    {
+        GameUtils.friendRoomIsOpen = true;
+        Queue.Greet(PopWindowType.SignWindow, () => { });
+        game.Advance(1);
+        Assert.Equal("", Shown);
+        GameUtils.friendRoomIsOpen = false;
+        Queue.OnWindowClosed();
+        game.Advance(1);
+        Assert.Equal("SignWindow", Shown);
+    }
+
+    [Fact]
     public void One_that_nobody_registered_opens_at_once_or_waits_for_the_one_that_shows()
     {
         Queue.StartActivity(PopWindowType.SignWindow);

@@ -26,6 +26,7 @@ sealed record Disturbance(string Name, float Length, float Rest, bool Holds, Act
 
     public static Disturbance Named(string name) =>
         All.FirstOrDefault(each => each.Name == name)
+        ?? ExtraPress.Named(name)
         ?? throw new ArgumentException($"\"{name}\" is none of {string.Join(", ", All.Select(each => each.Name))}.");
 
     /// <summary>Lets it happen to the game in so many seconds, whatever the script does then.</summary>

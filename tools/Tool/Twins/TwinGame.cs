@@ -1,4 +1,5 @@
 using Lumora.Engine.Testing;
+using Lumora.Tool.Monkey;
 using Lumora.Tool.Scripts;
 
 namespace Lumora.Tool.Twins;
@@ -6,6 +7,8 @@ namespace Lumora.Tool.Twins;
 /// <summary>One of two games that play the same script by the same chance. Only the second one is disturbed.</summary>
 sealed class TwinGame
 {
+    const float LookEvery = .5f;
+
     readonly Disturbance? disturbance;
     readonly float moment;
     readonly string? pictures;
@@ -19,6 +22,9 @@ sealed class TwinGame
 
     /// <summary>What was seen at each "compare", and when, in seconds after "disturb".</summary>
     public List<(float At, Appearance Seen)> Compared { get; } = [];
+
+    /// <summary>What could be pressed, and which windows were open, again and again since "disturb" in a game that nothing disturbs.</summary>
+    public List<(float At, HashSet<string> Pressable, HashSet<string> Windows)> Offers { get; } = [];
 
     /// <summary>The step that could not be played, and why.</summary>
     public string? Stopped { get; private set; }
@@ -83,7 +89,30 @@ sealed class TwinGame
     public void Begin(BoxedGame game, IReadOnlyList<(Disturbance, List<float>)> ways)
     {
         (Ways, began) = (ways, game.Played);
-        disturbance?.Strike(game, moment);
+        if (disturbance != null)
+            disturbance.Strike(game, moment);
+        else
+            NoteOffers(game);
+    }
+
+    void NoteOffers(BoxedGame game)
+    {
+        var (driver, next) = (new Driver(game), began);
+        game.Passed += _ =>
+        {
+            if (game.Played < next || game.Input.PrimaryHeld)
+                return;
+            next = game.Played + LookEvery;
+            game.AsCurrent(() =>
+                Offers.Add(
+                    (
+                        (float)(game.Played - began),
+                        [.. Pressable.All(driver).Select(each => each.Path)],
+                        [.. Sight.Windows.Select(window => window.Object.Name)]
+                    )
+                )
+            );
+        };
     }
 
     public void Compare(BoxedGame game, Appearance seen)

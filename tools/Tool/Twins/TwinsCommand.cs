@@ -139,7 +139,13 @@ static class TwinsCommand
         foreach (var moment in moments)
         {
             games++;
-            var disturbed = TwinGame.Play(script, way, moment, files == null ? null : $"{files}-disturbed", table);
+            var disturbed = TwinGame.Play(
+                script,
+                ExtraPress.Named(way.Name, plain, moment) ?? way,
+                moment,
+                files == null ? null : $"{files}-disturbed",
+                table
+            );
             var differences = plain.DifferencesTo(disturbed);
             if (differences.Count == 0)
                 continue;
@@ -152,7 +158,7 @@ static class TwinsCommand
         return same ? 0 : 1;
     }
 
-    static IEnumerable<string> Lines(IReadOnlyDictionary<string, string> things, int most) =>
+    public static IEnumerable<string> Lines(IReadOnlyDictionary<string, string> things, int most = ThingsShown) =>
         things
             .Take(most)
             .Select(thing => $"    {Regex.Replace(thing.Key, "GameScene3D/GameView3D/|[^ ]*/(UICanvas|TableOverlay)/", "")} {thing.Value}")

@@ -21,13 +21,12 @@ public sealed partial class WindowManager
     /// <summary>Some windows lift their canvas, and would cover what opens over them later: that is lifted as high as they are.</summary>
     static void PutAboveLower(BaseWindow opened)
     {
-        if (opened.Transform.Parent is not { } layer)
-            return;
-        var highest = Enumerable
-            .Range(0, opened.Transform.SiblingIndex)
-            .Select(place => layer.Child(place).Object)
-            .Where(window => window.ActiveSelf && window.GetComponent<BaseWindow>() is { IsClosing: false })
-            .Select(Lifted)
+        // They are in the order of the tree, so that those of lower layers count too.
+        var highest = Stage
+            .Current.FindComponents<BaseWindow>()
+            .TakeWhile(window => window != opened)
+            .Where(window => !window.IsClosing)
+            .Select(window => Lifted(window.Object))
             .MaxBy(canvas => canvas?.SortKey);
         if (highest != null && !(Lifted(opened.Object)?.SortKey >= highest.SortKey))
             opened.Sort(true, highest.SortingOrder, highest.SortingLayer);

@@ -76,6 +76,7 @@ public sealed class FriendRoomWindow : BaseWindow
     {
         action();
         isAnimating = false;
+        FeatureHooks.Current.RaiseWindowClosed(); // a greeting may wait for it
     }
 
     // ---- the buttons ----

@@ -84,7 +84,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <param name="data">The window's arguments.</param>
     public void Greet(PopWindowType type, Action onShown, params object?[] data)
     {
-        if (BaseWindow.CurDisplayWindowCount > 0 && !activityQueue.Contains(type))
+        if (IsBusy && !activityQueue.Contains(type))
             activityQueue.Enqueue(type);
         Start(type, onShown, data);
     }
@@ -139,6 +139,9 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     public bool CanOpenActivity() => !IsOtherShown() && !IsPopUpShown();
 
     static bool IsOtherShown() => otherNames.Any(App.WindowManager.IsShow);
+
+    /// <summary>The friend rooms are a panel of the lobby, and not counted among the windows.</summary>
+    static bool IsBusy => BaseWindow.CurDisplayWindowCount > 0 || GameUtils.friendRoomIsOpen;
 
     static bool IsPopUpShown() => windowNames.Any(App.WindowManager.IsShow);
 
@@ -227,7 +230,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         {
             var windows = App.WindowManager;
             var entry = Entry(type);
-            if (IsOtherShown() || entry.IsGreeting && BaseWindow.CurDisplayWindowCount > 0 && !IsPopUpShown())
+            if (IsOtherShown() || entry.IsGreeting && IsBusy && !IsPopUpShown())
                 waitsForOther = true;
             else if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
             {
