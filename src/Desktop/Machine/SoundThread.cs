@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Net.Sockets;
 using Lumora.Engine;
 using Lumora.Engine.Platform;
 using Raylib_cs;
@@ -19,19 +18,6 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     const int Tick = 10;
 
-    /// <summary>Milliseconds between two attempts to open a sound device.</summary>
-    const int Retry = 5000;
-
-    /// <summary>Milliseconds without a sign of life after which the device has died, as it does when the system's sound server ends.</summary>
-    const long LongestSilence = 3000;
-
-    /// <summary>Of the silent stream by which the device shows that it lives.</summary>
-    const int PulseRate = 8000,
-        PulseFrames = 256;
-
-    /// <summary>Milliseconds that a living device needs at most to close.</summary>
-    const int LongestClose = 2000;
-
     sealed class Kept(Sound sound, long size)
     {
         public Sound Sound => sound;
@@ -45,21 +31,15 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     readonly ILogSink log;
 
     // These fields are used only by the audio thread.
+    readonly SoundDevice device = new();
     readonly Dictionary<string, Kept> sounds = [];
     readonly List<(Sound Copy, Kept Of)> playing = [];
     Music music;
     string? musicName; // also while there is no device
     byte[] musicFile = []; // decoded while it plays
     Sound? voice;
-
-    /// <summary>The library waits for ever for its link to a dead sound server to end. Such a device is left behind.</summary>
-    bool isAbandoned;
-    bool hasDevice,
-        hasMusic,
+    bool hasMusic,
         isPaused;
-    AudioStream pulse;
-    long lastBeat,
-        nextTry;
     long kept;
     int uses;
 
@@ -114,42 +94,32 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     {
         QuietSound.Begin();
         OpenDevice();
-        if (!hasDevice)
+        if (!device.IsOpen)
             log.Write(LogLevel.Info, "No sound device: the game stays silent until there is one.");
         while (!orders.IsCompleted)
         {
-            if (orders.TryTake(out Action? order, hasDevice ? Tick : Retry))
+            if (orders.TryTake(out Action? order, device.IsOpen ? Tick : SoundDevice.Retry))
                 Guard(order);
-            if (!hasDevice && Environment.TickCount64 >= nextTry && !orders.IsAddingCompleted)
+            if (!device.IsOpen && !orders.IsAddingCompleted)
                 OpenDevice();
-            if (!hasDevice)
+            if (!device.IsOpen)
                 continue;
             if (hasMusic && !isPaused)
                 Raylib.UpdateMusicStream(music);
             EndFinished();
-            if (!IsAlive())
+            if (!device.IsAlive())
             {
                 log.Write(LogLevel.Info, "The sound device has died.");
                 CloseDevice();
             }
         }
-        if (hasDevice)
+        if (device.IsOpen)
             CloseDevice();
     }
 
     void OpenDevice()
     {
-        nextTry = Environment.TickCount64 + Retry;
-        if (isAbandoned && !HasSoundServer())
-            return;
-        Raylib.InitAudioDevice();
-        hasDevice = Raylib.IsAudioDeviceReady();
-        if (!hasDevice)
-            return;
-        pulse = Raylib.LoadAudioStream(PulseRate, 16, 1);
-        Raylib.PlayAudioStream(pulse);
-        lastBeat = Environment.TickCount64;
-        if (musicName is { } name)
+        if (device.TryOpen() && musicName is { } name)
             Guard(() => StartMusic(name));
     }
 
@@ -164,40 +134,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         playing.Clear();
         sounds.Clear();
         kept = 0;
-        Raylib.UnloadAudioStream(pulse);
-        hasDevice = false;
-        isAbandoned = isAbandoned || !Task.Run(Raylib.CloseAudioDevice).Wait(LongestClose);
-    }
-
-    /// <summary>Whether the sound server runs again. The library cannot tell a failure from the device that was abandoned.</summary>
-    static bool HasSoundServer()
-    {
-        string folder = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "";
-        try
-        {
-            using var line = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-            line.Connect(new UnixDomainSocketEndPoint(Path.Combine(folder, "pulse", "native")));
-            return true;
-        }
-        catch (SocketException)
-        {
-            return false;
-        }
-    }
-
-    /// <summary>The library does not tell when its device has died. But then nobody consumes a silent stream any more.</summary>
-    unsafe bool IsAlive()
-    {
-        long now = Environment.TickCount64;
-        if (Raylib.IsAudioStreamProcessed(pulse))
-        {
-            short* silence = stackalloc short[PulseFrames];
-            new Span<short>(silence, PulseFrames).Clear();
-            Raylib.UpdateAudioStream(pulse, silence, PulseFrames);
-            lastBeat = now;
-            isAbandoned = false;
-        }
-        return now - lastBeat < LongestSilence;
+        device.Close();
     }
 
     void Guard(Action order)
@@ -216,7 +153,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     {
         EndMusic();
         musicName = file;
-        if (!hasDevice)
+        if (!device.IsOpen)
             return;
         musicFile = ReadPinned(file);
         music = Raylib.LoadMusicStreamFromMemory(Path.GetExtension(file), musicFile);
@@ -272,7 +209,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     void StartSound(string file, float pitch)
     {
-        if (!hasDevice)
+        if (!device.IsOpen)
             return;
         if (!sounds.TryGetValue(file, out Kept? sound))
         {
@@ -297,7 +234,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     unsafe void StartVoice(short[] samples, int rate)
     {
         EndVoice();
-        if (!hasDevice)
+        if (!device.IsOpen)
             return;
         fixed (short* first = samples)
             voice = Raylib.LoadSoundFromWave(
