@@ -49,7 +49,10 @@ sealed class ExtraPress(string way, string path)
     HashSet<string> Opened(HashSet<string> before) => [.. Open.Where(name => !before.Contains(name) && !expected.Contains(name))];
 
     static IEnumerable<string> Open =>
-        Sight.Windows.Where(window => !window.IsClosing && !window.Object.Name.Contains("Toast")).Select(window => window.Object.Name);
+        Sight
+            .Windows.Where(window => !window.IsClosing && !window.Object.Name.Contains("Toast"))
+            .Select(window => window.Object.Name)
+            .Concat(Stage.Current.FindComponents<HostQuestion>().Select(question => question.Object.Name));
 
     void Do(Driver driver, BoxedGame game)
     {

@@ -18,7 +18,7 @@ sealed class TwinSteps(ScriptClient client)
 
     [Step(
         "disturb WAY [SECONDS…]…",
-        "from here on ./tool twins disturbs the game in these ways: focus, line, restart, resize, slow.\n"
+        "from here on ./tool twins disturbs the game in these ways: minimise, line, restart, resize, slow.\n"
             + "So does what a player also presses; ./tool pairs names such ways.\n"
             + "./test does so only SECONDS later, and ./tool drive only the first time"
     )]
