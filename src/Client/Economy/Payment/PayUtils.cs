@@ -5,6 +5,9 @@ public static class PayUtils
 {
     public const string Paying = "正在支付中...";
 
+    /// <summary>On somebody else's server nothing can be paid for, so nothing may be offered for money there.</summary>
+    public static bool CanPay => !Stage.Current.Single<ClientSettings>().IsRemote;
+
     /// <summary>The product of the last <see cref="CommonPay"/>; at most one of the two is set.</summary>
     public static AppShopVO? CommonPayInfo
     {

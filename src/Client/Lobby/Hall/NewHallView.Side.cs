@@ -209,9 +209,9 @@ public sealed partial class NewHallView
     void OnGifePackage(object? msg)
     {
         var answer = Json.Parse(msg);
-        if (!GameUtils.CheckHttpResData(answer) || answer.Get("data") is not JsonObject data || !data.Has("giftId"))
+        if (!GameUtils.CheckHttpResData(answer) || answer.Get("data") is not JsonObject data || !data.Has("giftId") || !PayUtils.CanPay)
         {
-            // The last offer has ended.
+            // There is none, or the last one has ended.
             UpdateRechargeIcon(null);
             return;
         }

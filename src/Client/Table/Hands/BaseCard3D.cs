@@ -157,6 +157,8 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
             SetTingFanVisible(false);
     }
 
+    public bool ShowsTingArrow => tingArrow is { Object.ActiveSelf: true };
+
     public void SetTingFanKind(int fan)
     {
         using var sample = PerformanceUtils.StartSampler(nameof(SetTingFanKind));

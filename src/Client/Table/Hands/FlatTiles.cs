@@ -96,6 +96,8 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
 
     public void SetTingArrowVisible(bool visible) => tingArrow?.Object.SetActive(visible);
 
+    public bool ShowsTingArrow => tingArrow is { Object.ActiveSelf: true };
+
     public void SetTingArrowKind(BestChoose type)
     {
         if (tingArrow == null)

@@ -30,6 +30,7 @@ public sealed partial class FrontHandView3D
                 ability.PlaySelectSound();
             if (upCard != null && value != upCard)
             {
+                HideDragCard();
                 Lower(upCard);
                 selectCard = null;
             }
@@ -92,13 +93,15 @@ public sealed partial class FrontHandView3D
 
     // ---- the tile under the pointer rises a little ----
 
-    void Hover(Vector2 pointer)
+    /// <param name="pointer">In pixels.</param>
+    /// <param name="moved">Whether it has moved. A tile that slides under a resting pointer stays down.</param>
+    void Hover(Vector2 pointer, bool moved)
     {
         var card = playWaitTimes > 0 || IsReplay ? null : GetCardByPoint(pointer);
         if (card == hovered)
             return;
         StopHover();
-        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || IsCovered(pointer))
+        if (!moved || card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || IsCovered(pointer))
             return;
         hovered = card;
         hovering = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + HoverUp, HoverTime));

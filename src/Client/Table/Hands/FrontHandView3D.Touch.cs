@@ -15,6 +15,7 @@ public sealed partial class FrontHandView3D
     readonly DiscardRequest discard = new();
     BaseCard3D? dragCard;
     IFrontCard? selectCard;
+    Vector2 lastPointer;
     bool canPlayCard = true,
         touchBeginWithCard;
 
@@ -33,9 +34,11 @@ public sealed partial class FrontHandView3D
     protected override void OnFrame()
     {
         UpdateFlames();
+        var input = Stage.Host.Input;
+        var moved = input.Pointer != lastPointer;
+        lastPointer = input.Pointer;
         if (!canPlayCard)
             return;
-        var input = Stage.Host.Input;
         if (pickSeq != null || playWaitTimes > 0)
         {
             // Touches are dropped while tiles move, but a press that ends meanwhile must not stay open.
@@ -48,7 +51,7 @@ public sealed partial class FrontHandView3D
         }
         if (input.Touches.Count == 0)
         {
-            Hover(input.Pointer);
+            Hover(input.Pointer, moved);
             return;
         }
         var touch = input.Touches[0];

@@ -320,6 +320,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         EndRise(card);
         if (upCard == card)
         {
+            HideDragCard(); // the server has discarded it while the player held it
             upCard = null;
             ability.SetUpCardNull();
         }

@@ -74,6 +74,7 @@ public interface ITingCard
 {
     void SetTingArrowKind(BestChoose type);
     void SetTingArrowVisible(bool visible);
+    bool ShowsTingArrow { get; }
     bool GetIsMask();
     void SetTingFanKind(int fan);
     void SetTingFanVisible(bool visible);

@@ -28,7 +28,6 @@ public partial class GameView
         if (discards.Any(cid => cid != 0 && tiles.All(tile => tile.Cid != cid)))
             return;
         CountPatterns(ting);
-        var shown = false;
         var level = App.ConnManager.GetCurServerType() == ServerType.Level;
         foreach (var tile in tiles.Where(tile => discards.Contains(tile.Cid)))
         {
@@ -37,16 +36,25 @@ public partial class GameView
                 HideTingMark();
                 return;
             }
-            shown = true;
             // Created even in the level mode; otherwise the advice below would create it, visible.
             card.SetTingArrowVisible(true);
             ShowPattern(card);
             if (level)
                 card.SetTingArrowVisible(false);
         }
-        if (clockView != null)
-            clockView.hasTingArrow = shown;
         NewCalcBestChoose(ting);
+    }
+
+    /// <summary>Arrows, and perhaps the names of patterns, stand over the own tiles.</summary>
+    public bool ShowsTingMarks
+    {
+        get
+        {
+            foreach (var card in GetIFrontHandView()?.Cards ?? [])
+                if (card.ShowsTingArrow)
+                    return true;
+            return false;
+        }
     }
 
     public virtual void HideTingMark()

@@ -30,6 +30,12 @@ public abstract class BaseActionSelectView : BaseView
     bool suspended;
     float lift;
 
+    /// <summary>So high are the marks that tell which tile to discard.</summary>
+    const float TingMarks = 52;
+
+    /// <summary>How far the buttons stand above their place for what lies between them and the own tiles.</summary>
+    public float AboveMarks { get; private set; }
+
     /// <summary>One of a replay's panels: it shows what a recorded player was offered, whatever the local player is doing.</summary>
     public bool showsRecording;
 
@@ -41,6 +47,15 @@ public abstract class BaseActionSelectView : BaseView
     {
         base.OnCreate();
         this.WhenResized(FitScreen);
+    }
+
+    protected override void OnFrame()
+    {
+        var wanted = !showsRecording && View?.ShowsTingMarks == true ? TingMarks : 0;
+        if (wanted == AboveMarks)
+            return;
+        AboveMarks = wanted;
+        FitScreen();
     }
 
     /// <summary>Auto-play begins: the buttons go, but the offer is kept.</summary>
@@ -151,7 +166,7 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>A long screen lifts the hand, and the panel with it.</summary>
     void FitScreen()
     {
-        var wanted = !showsRecording && App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0;
+        var wanted = AboveMarks + (!showsRecording && App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0);
         SetRectTransformPosOffset(new(0, wanted - lift));
         lift = wanted;
         // The cancel button stays level with the tile choices, which are not lifted.

@@ -19,10 +19,6 @@ public sealed class ClockView : BaseView
     public Transform clock = null!;
     public ArtNumber clockNum = null!;
 
-    /// <summary>Ready-hand arrows are showing where the clock would be.</summary>
-    [SetByCode]
-    public bool hasTingArrow;
-
     Sequence? shake;
 
     /// <summary>The turn's tile has been discarded.</summary>
@@ -51,7 +47,7 @@ public sealed class ClockView : BaseView
         }
         clockGroup.SetActive(true);
         clockNum.SetText(num.ToString());
-        var arrows = hasTingArrow || Overlay?.readyHandButton.Ting is { ActiveSelf: true };
+        var arrows = View?.ShowsTingMarks == true || Overlay?.readyHandButton.Ting is { ActiveSelf: true };
         var screen = App.DeviceManager;
         var lift =
             screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;

@@ -174,7 +174,7 @@ public sealed class TableNotices : OverlayElement
 
     /// <summary>How far a line moves up for what stands above the own hand.</summary>
     float Lift =>
-        View?.ActionPanel is { IsOffering: true } ? AboveButtons
+        View?.ActionPanel is { IsOffering: true } panel ? AboveButtons + panel.AboveMarks
         : Overlay.autoPlay.IsOn ? AboveAutoPlay
         : 0;
 

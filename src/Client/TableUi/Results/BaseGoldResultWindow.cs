@@ -54,7 +54,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         ShowDetail(FirstShown(own));
         PlayResultEffect();
         DrawVideoBtn();
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OpenOffer));
     }
 
     /// <summary>True if there is nothing new in this result. Opened again, the window would repeat its animation, sounds and offers.</summary>
@@ -145,7 +145,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     // ---- offers ----
 
-    const float OfferDelay = 1.5f;
+    /// <summary>For so long the player reads the result before anything lies over it.</summary>
+    const float OfferDelay = 5;
     const int NoLoss = 21,
         DoubleWin = 22,
         FirePower = 25;
@@ -172,6 +173,16 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         btnReplay.SetActive(show);
         btnChangeDesk.SetActive(show);
     }
+
+    /// <summary>One window at most opens by itself over a result.</summary>
+    void OpenOffer()
+    {
+        if (!OpenNews() && PayUtils.CanPay)
+            OfferPurchase();
+    }
+
+    /// <summary>Opens what the round has finished; false when there is nothing.</summary>
+    protected virtual bool OpenNews() => false;
 
     /// <summary>Opens the purchase offer that the server asked for with this round.</summary>
     void OfferPurchase()

@@ -3,7 +3,7 @@ namespace Lumora.Client.TableUi;
 // The entry to the carnival's tasks, and their window after a round that finished one.
 public sealed partial class NewResultWindow
 {
-    const float CarnivalDelay = 2;
+    const float CarnivalTipDelay = 2;
 
     CarnivalTaskIcon? carnivalTaskIcon;
 
@@ -21,18 +21,16 @@ public sealed partial class NewResultWindow
         icon.SetHasIcon(!offersCards);
         if (offersCards)
             ConfigCenter.Instance.GetConfigByName(ConfigConst.ItemConfig, _ => icon.SetHasIcon(true));
+        InvokeLater(icon.ShowTips, CarnivalTipDelay);
+    }
 
+    protected override bool OpenNews()
+    {
         var tasks = CarnivalTaskMgr.Instance;
-        var finishedTask = tasks.popTaskInResultWindow;
+        if (!tasks.popTaskInResultWindow)
+            return false;
         tasks.popTaskInResultWindow = false;
-        InvokeLater(
-            () =>
-            {
-                icon.ShowTips();
-                if (finishedTask)
-                    tasks.OpenTaskWindow(true, tasks.popScene);
-            },
-            CarnivalDelay
-        );
+        tasks.OpenTaskWindow(true, tasks.popScene);
+        return true;
     }
 }

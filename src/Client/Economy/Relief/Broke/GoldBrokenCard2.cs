@@ -35,7 +35,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
         recharge = null;
         if (Wallet.Current.Tickets >= needTicket)
             UpdateCardView();
-        else
+        else if (PayUtils.CanPay)
             WithConfig(ConfigConst.AppRechargeItems, packs => OfferPack(room, packs));
     }
 

@@ -27,7 +27,8 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public GoldBrokenCard2 Card2 = null!;
     public GoldBrokenCard3 Card3 = null!;
     public GoldBrokenCard[] CardList = null!;
-    public SceneObject lowerRoomBtn = null!;
+    public SceneObject lowerRoomBtn = null!,
+        noOffer = null!;
     public Text lowerRoomText = null!;
 
     GoldBrokeCardParam? wanted;
@@ -81,6 +82,7 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         var shown = 0;
         foreach (var card in CardList)
             shown += card.Object.ActiveSelf ? 1 : 0;
+        noOffer.SetActive(shown == 0 && !PayUtils.CanPay);
         var width = Edge + CardWidth * Math.Max(2, shown);
         if (window.Width != width)
             window.Width = width;

@@ -46,7 +46,7 @@ public sealed partial class FreeGoldMgr
             freeGoldItemList ??=
             [
                 .. list.Select(entry => new FreeGoldConfigItem(entry))
-                    .Where(cfg => cfg.IsFree || cfg.IsPack)
+                    .Where(cfg => cfg.IsFree || cfg.IsPack && PayUtils.CanPay)
                     .Select(cfg => new FreeGoldItem(cfg)),
             ];
         }

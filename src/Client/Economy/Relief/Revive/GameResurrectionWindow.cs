@@ -4,7 +4,8 @@ namespace Lumora.Client.Economy;
 public sealed class GameResurrectionWindow : BaseWindow
 {
     public Text CountTime = null!;
-    public SceneObject Tips = null!;
+    public SceneObject Tips = null!,
+        noOffer = null!;
     public Transform itemRoot = null!;
     public Template itemTemplate = null!;
 
@@ -64,6 +65,8 @@ public sealed class GameResurrectionWindow : BaseWindow
         foreach (var level in InitLevel(room?.minEnterCoin ?? 0, room?.maxEnterCoin ?? 0, isGoldBean))
         {
             var pack = GetCoinData(level, isGoldBean, privilegeMulti);
+            if (pack.price > Wallet.Current.Tickets && !PayUtils.CanPay)
+                continue;
             itemDatas.Add(
                 new(GameResurrectionItemType.付费购买, isGoldBean)
                 {
@@ -103,6 +106,7 @@ public sealed class GameResurrectionWindow : BaseWindow
 
     void SetItems()
     {
+        noOffer.SetActive(itemDatas.Count == 0);
         while (itemRoot.ChildCount > 0)
             itemRoot.Child(0).Object.DestroyNow();
         foreach (var (index, pack) in itemDatas.Index())
