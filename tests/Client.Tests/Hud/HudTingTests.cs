@@ -57,13 +57,13 @@ public sealed class HudTingTests
         hud.Game.Click("Ting");
         Assert.Equal(["1: 8倍 0张 lit", "3: 8倍 1张 lit", "5: 2倍 2张"], Cells);
         Assert.Equal("3", Panel.HuCount.Value);
-        Assert.Equal((494, 308), (Panel.Transform.Width, Panel.Transform.Height));
+        Assert.Equal((448, 300), (Panel.Transform.Width, Panel.Transform.Height));
         hud.Game.Click("Ting");
         Assert.False(Panel.Object.Active);
         Tell(hud, [.. Enumerable.Range(1, 7).Select(cid => (cid, 1, 2))]);
         hud.Game.Click("Ting");
         Assert.Equal(
-            (674, 320, 450, 292),
+            (448, 458, 252, 438),
             (Panel.Transform.Width, Panel.Transform.Height, Panel.ScrollView.Width, Panel.ScrollView.Height)
         );
         // The wait is over.
@@ -113,7 +113,7 @@ public sealed class HudTingTests
         for (var i = 0; i < tiles; i++)
         {
             var place = view.ToLocal(Panel.parentTransForm.Child(i).Position);
-            Assert.InRange(MathF.Abs(place.X), 0, view.Width / 2 - 44);
+            Assert.InRange(MathF.Abs(place.X), 0, view.Width / 2 - 41);
             Assert.InRange(MathF.Abs(place.Y), 0, view.Height / 2 - 72);
         }
     }

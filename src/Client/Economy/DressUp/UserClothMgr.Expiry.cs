@@ -35,7 +35,7 @@ public sealed partial class UserClothMgr
         var (now, found) = (Now, false);
         foreach (var list in items.Values)
         foreach (var item in list)
-            if (item.isUse && CheckItemExpired(item, now))
+            if (item.isUse && (CheckItemExpired(item, now) || WasLent(item) && !App.HyManager.GetIsHy()))
                 (item.isUse, found) = (false, true);
         if (!found)
             return;
@@ -43,6 +43,9 @@ public sealed partial class UserClothMgr
         clothInfo = null;
         OnRefresh(refreshAction, false);
     }
+
+    /// <summary>Members may wear it without owning it.</summary>
+    static bool WasLent(UserClothItemData item) => item is { unLockTime: 0, sellType: GetClothType.OnlyVip or GetClothType.TicketOrVip };
 
     /// <summary>An expired suit is listed instead of its members.</summary>
     public List<UserClothItemData> GetExpiredSkin()

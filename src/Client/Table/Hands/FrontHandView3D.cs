@@ -173,6 +173,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         sorting = InvokeLater(() => ResetHandCard(handCards, true), SortDelay);
     }
 
+    public bool IsDealing => isDealing || sorting != null;
+
     /// <summary>Sorts the hand at once, because the player has to make a choice.</summary>
     public void SortNow()
     {

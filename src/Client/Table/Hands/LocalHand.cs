@@ -38,6 +38,9 @@ public interface IFrontHandView
     /// <summary>Ends the moment in which a dealt hand lies unsorted.</summary>
     void SortNow();
 
+    /// <summary>Tiles are still being dealt into it, or it has not been sorted yet.</summary>
+    bool IsDealing { get; }
+
     ITingCard? GetCardBySid(int sid);
     IFrontCard? GetLastCard();
     void HideAllTingArrow();

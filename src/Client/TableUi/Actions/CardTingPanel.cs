@@ -9,16 +9,16 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class CardTingPanel : BaseView
 {
-    const float LeftWidth = 196,
-        CellWidth = 90,
+    const float LeftWidth = 176,
+        CellWidth = 84,
         CellHeight = 146,
-        Margin = 28,
+        Margin = 20,
         CountHeight = 126,
         ProfitHeight = 150,
         SumsHeight = 212;
     const int LeastColumns = 2,
-        CardsInRow = 5,
-        MostRows = 3;
+        CardsInRow = 3,
+        MostRows = 4;
 
     /// <summary>The background; it blocks presses from reaching the hand below.</summary>
     public SceneObject? bg1;
@@ -223,18 +223,19 @@ public class CardTingPanel : BaseView
             0
         );
 
-    /// <summary>Five tiles a row leave the clock and the own discards free.</summary>
+    /// <summary>Three tiles a row leave the left neighbour's discards free. A fourth one is for hands that wait for more than twelve.</summary>
     void ReSize()
     {
-        var columns = tingAllCard ? LeastColumns : Math.Clamp(cells, LeastColumns, CardsInRow);
-        var rows = Math.Clamp((cells + CardsInRow - 1) / CardsInRow, 1, MostRows);
+        var inRow = cells > CardsInRow * MostRows ? CardsInRow + 1 : CardsInRow;
+        var columns = tingAllCard ? LeastColumns : Math.Clamp(cells, LeastColumns, inRow);
+        var rows = Math.Clamp((cells + inRow - 1) / inRow, 1, MostRows);
         var summed = HasWorth && Game != GameType.TypeXueZhanDaoDi;
         var totals =
             summed ? SumsHeight
             : HasWorth ? ProfitHeight
             : CountHeight;
         var height = MathF.Max(rows * CellHeight, totals + CheckHeight) + Margin;
-        grid.Columns = Math.Clamp(cells, 1, CardsInRow);
+        grid.Columns = Math.Clamp(cells, 1, inRow);
         Size(ScrollView, grid.Columns * CellWidth, rows * CellHeight);
         Size(leftGroup, LeftWidth, height);
         Size(rightGroup, columns * CellWidth, height);

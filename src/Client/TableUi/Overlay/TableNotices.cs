@@ -181,6 +181,7 @@ public sealed class TableNotices : OverlayElement
     /// <summary>Something else speaks to the player.</summary>
     bool IsTableTaken =>
         Model?.roundStatus is ERoundStatus.Preplay or ERoundStatus.Dice or ERoundStatus.RoundEnd
+        || View?.GetIFrontHandView() is { IsDealing: true }
         || View?.ActionPanel is { IsOffering: true }
         || Overlay.startTips.Object.ActiveSelf
         || App.WindowManager.HasOpenExcept(besideTable);

@@ -146,7 +146,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     // ---- offers ----
 
     /// <summary>For so long the player reads the result before anything lies over it.</summary>
-    const float OfferDelay = 5;
+    protected const float OfferDelay = 5;
     const int NoLoss = 21,
         DoubleWin = 22,
         FirePower = 25;

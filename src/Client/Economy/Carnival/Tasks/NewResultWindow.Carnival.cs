@@ -3,8 +3,6 @@ namespace Lumora.Client.TableUi;
 // The entry to the carnival's tasks, and their window after a round that finished one.
 public sealed partial class NewResultWindow
 {
-    const float CarnivalTipDelay = 2;
-
     CarnivalTaskIcon? carnivalTaskIcon;
 
     /// <summary>For the task window's button.</summary>
@@ -21,7 +19,7 @@ public sealed partial class NewResultWindow
         icon.SetHasIcon(!offersCards);
         if (offersCards)
             ConfigCenter.Instance.GetConfigByName(ConfigConst.ItemConfig, _ => icon.SetHasIcon(true));
-        InvokeLater(icon.ShowTips, CarnivalTipDelay);
+        InvokeLater(icon.ShowTips, OfferDelay);
     }
 
     protected override bool OpenNews()

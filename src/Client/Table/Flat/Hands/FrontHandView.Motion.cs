@@ -60,6 +60,8 @@ public sealed partial class FrontHandView
             ResetHandCard(handCards, false);
     }
 
+    public bool IsDealing => dealing != null || sorting != null;
+
     public void SortNow()
     {
         if (sorting != null)
