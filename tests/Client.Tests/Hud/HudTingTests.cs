@@ -79,7 +79,7 @@ public sealed class HudTingTests
         Tell(hud, (5, 2, 2));
         hud.Game.Click("Ting");
         Tell(hud, 2, [(5, 1, 2)]);
-        Assert.Equal((true, "1", "5: 2倍 1张 lit"), (Panel.Object.Active, Panel.HuCount.Value, Assert.Single(Cells)));
+        Assert.Equal((true, "1", "5: 2倍 1张"), (Panel.Object.Active, Panel.HuCount.Value, Assert.Single(Cells)));
         hud.Game.Click("Ting");
         Tell(hud, 2, [(5, 0, 2)]);
         Assert.False(Panel.Object.Active);
