@@ -6,6 +6,22 @@ namespace Lumora.Client.Tests.TableView;
 public sealed class TravelTests
 {
     [Fact]
+    public void A_deal_that_is_cut_short_leaves_every_tile_in_its_place()
+    {
+        using var game = new Game();
+        var hand = (BaseHandView3D)new SceneObject("Table").AddComponent<GameView3D>().handCardViewMap[Direction.Right];
+        hand.ResetHandCard(13, true);
+        game.Advance(0.5f);
+        Assert.False(hand.GetCardWithIndex(12)!.Object.Active);
+        hand.DoPickup(null);
+        for (var i = 0; i < 13; i++)
+        {
+            var tile = hand.GetCardWithIndex(i)!;
+            Assert.Equal((true, hand.GetCardPos(i)), (tile.Object.Active, tile.Transform.LocalPosition));
+        }
+    }
+
+    [Fact]
     public void No_tile_jumps_from_the_dice_to_the_sorted_hand_and_from_the_win_to_the_next_walls()
     {
         using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3, arms: false);
