@@ -59,7 +59,7 @@ public sealed class Trial
             try
             {
                 if (i > 0)
-                    Continue(table);
+                    table.Agree();
                 Add(table.Room, PlayOne(table));
             }
             catch (Exception fault)
@@ -71,19 +71,22 @@ public sealed class Trial
         }
     }
 
-    /// <summary>Everybody goes on, one in five of them nearly broke.</summary>
-    static void Continue(TrialTable table)
+    /// <summary>Nobody is dealt in without coins. So that somebody goes broke now and then, one in five loses most of them now.</summary>
+    static void TakeCoins(TrialTable table)
     {
-        table.Agree();
         if (table.Room is CoinTable room)
             foreach (var player in room.Players)
                 if (room.Chance.Next(5) == 0)
-                    table.Purses.Set(player.Uid, room.Level.Currency, room.Fee + room.Chance.NextInt64(1, 50 * room.BasePoint));
+                {
+                    player.Stake = room.Fee + room.Chance.NextInt64(1, 50 * room.BasePoint);
+                    table.Purses.Set(player.Uid, room.Level.Currency, player.Stake);
+                }
     }
 
     static long PlayOne(TrialTable table)
     {
         var round = table.BeginRound();
+        TakeCoins(table);
         var began = table.Loop.Now;
         var referee = new Referee(table);
         for (var steps = 0; !round.IsOver; steps++)

@@ -44,23 +44,23 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         var request = message.ReqExchangeMoreItem ?? new();
         var row = configurations["item_config"]
             .FirstOrDefault(row => (int)row!["id"]! == request.Id && (int)row["itemId"]! == request.ItemId);
-        if (
-            row is null
-            || request.Count is < 1 or > 999
-            || !cashier.Sell(
-                player.Uid,
-                Cashier.CurrencyOf((int)row["costType"]!)!.Value,
-                (long)row["costNum"]! * request.Count,
-                request.ItemId,
-                request.Count,
-                "item"
-            )
-        )
+        var refusal =
+            row is null || request.Count is < 1 or > 999
+                ? Refused
+                : cashier.Sell(
+                    player.Uid,
+                    Cashier.CurrencyOf((int)row["costType"]!)!.Value,
+                    (long)row["costNum"]! * request.Count,
+                    request.ItemId,
+                    request.Count,
+                    "item"
+                );
+        if (refusal != 0)
         {
             player.Send(
                 new PbMessage
                 {
-                    ResExchangeMoreItem = new() { Ret = Refused, ItemId = request.ItemId },
+                    ResExchangeMoreItem = new() { Ret = refusal, ItemId = request.ItemId },
                 }
             );
             return;

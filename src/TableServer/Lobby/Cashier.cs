@@ -33,14 +33,28 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
             accounts.ChangeItem(uid, goods, amount);
     }
 
-    /// <summary>Takes the price and gives the goods, or does neither when the player has too little.</summary>
-    public bool Sell(long uid, Currency payment, long price, int goods, long amount, string reason)
+    /// <summary>Why a player cannot pay, as the client knows it.</summary>
+    public const int TooPoor = 1401,
+        AtStake = 1490;
+
+    /// <summary>Takes the price and gives the goods. Otherwise it does neither, and returns why.</summary>
+    public int Sell(long uid, Currency payment, long price, int goods, long amount, string reason)
     {
+        var refusal = Charge(uid, payment, price, reason);
+        if (refusal == 0)
+            Give(uid, goods, amount, reason);
+        return refusal;
+    }
+
+    /// <summary>Takes the price, or returns why not. What a round can still cost the player cannot be spent.</summary>
+    public int Charge(long uid, Currency payment, long price, string reason)
+    {
+        if (tables.IsAtStake(uid, payment))
+            return AtStake;
         if (price < 0 || accounts.Balance(uid, payment) < price)
-            return false;
+            return TooPoor;
         accounts.Settle(payment, new Dictionary<long, long> { [uid] = -price }, reason);
-        Give(uid, goods, amount, reason);
-        return true;
+        return 0;
     }
 
     /// <summary>Gives a player who went bankrupt at a table the shields of a revive pack of this price.</summary>

@@ -85,12 +85,13 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
             5 => Currency.Coin,
             _ => null,
         };
-        if (payment is not { } currency || accounts.Balance(request.Uid, currency) < prices[choice + 1])
-            return Paths.Refuse(1401);
+        if (payment is not { } currency)
+            return Paths.Refuse(Cashier.TooPoor);
         if (EndOf(request.Uid, item) < 0 || NeedsNoPurchase(request.Uid, item))
             return Paths.Refuse(1);
+        if (cashier.Charge(request.Uid, currency, prices[choice + 1], "dress") is not 0 and var refusal)
+            return Paths.Refuse(refusal);
         var time = prices[choice + 2] < 1 ? DaysForEver : prices[choice + 2];
-        accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
         foreach (var part in Parts(item))
             cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
         return Paths.Ok(Info(request.Uid));

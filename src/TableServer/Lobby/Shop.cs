@@ -1,18 +1,15 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
-using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Currency exchange: shop products, or any amount at the same rate.</summary>
-sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles, Tables tables) : IFeature
+sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles) : IFeature
 {
     const string Vouchers = "exchange_config";
     const int UnknownProduct = 1400,
-        TooPoor = 1401,
-        WrongCurrency = 1402,
-        AtStake = 1490;
+        WrongCurrency = 1402;
     const int CoinsForDiamonds = 1,
         CoinsForTickets = 11,
         BeansForTickets = 14,
@@ -60,13 +57,11 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             return Paths.Refuse(UnknownProduct);
         if ((int)row["type"]! != type)
             return Paths.Refuse(WrongCurrency);
-        if (tables.IsAtStake(request.Uid, payment))
-            return Paths.Refuse(AtStake);
         var times = Math.Clamp(request.Number("count"), 1, 100_000);
         var amount = ((long)row["num"]! + (long)row["extra"]!) * times * (privilege is { } p ? nobles.Value(request.Player!, p) : 1);
-        return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, goods, amount, "shop")
-            ? Paths.Ok(Balances(request.Uid, goods == Cashier.Beans ? amount : 0, (int)row["productId"]!))
-            : Paths.Refuse(TooPoor);
+        return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, goods, amount, "shop") is not 0 and var refusal
+            ? Paths.Refuse(refusal)
+            : Paths.Ok(Balances(request.Uid, goods == Cashier.Beans ? amount : 0, (int)row["productId"]!));
     }
 
     /// <summary>
@@ -82,8 +77,9 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         if (tickets is < 1 or > 1_000_000)
             return Paths.Refuse(UnknownProduct);
         var amount = tickets * (beans ? BeansOfTicket : CoinsOfTicket) * nobles.Value(request.Player!, privilege);
-        if (!cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange"))
-            return Paths.Refuse(TooPoor);
+        var sold = cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange");
+        if (sold != 0)
+            return Paths.Refuse(sold);
         if (privilege == Privilege.Revival)
             cashier.GiveShields(request.Uid, tickets);
         var player = accounts.Find(request.Uid)!;
@@ -104,8 +100,9 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             is not { } row
         )
             return Paths.Refuse(UnknownProduct);
-        if (!cashier.Sell(request.Uid, Currency.Ticket, (long)row["price"]!, Cashier.RoundCard, (long)row["num"]!, "round cards"))
-            return Paths.Refuse(TooPoor);
+        var sold = cashier.Sell(request.Uid, Currency.Ticket, (long)row["price"]!, Cashier.RoundCard, (long)row["num"]!, "round cards");
+        if (sold != 0)
+            return Paths.Refuse(sold);
         return Paths.Ok(
             new JsonObject
             {

@@ -92,6 +92,9 @@ sealed class CoinTable : Room
     /// <summary>Whether the player has tiles in a running round: not before the deal, between rounds, or once out of play.</summary>
     public bool IsPlaying(Player player) => Round is { IsDealt: true, IsOver: false } round && !round.IsDoneWith(player);
 
+    /// <summary>A player's coins are at stake until his round is paid, and again once he has agreed to the next one.</summary>
+    public bool HoldsStakeOf(long uid) => Find(uid) is not null && (Round is not { IsOver: true } || Confirmed.Contains(uid));
+
     public override bool LeaveForAnother(Player player)
     {
         if (IsPlaying(player))
@@ -100,13 +103,26 @@ sealed class CoinTable : Room
         return true;
     }
 
-    public void Quit(Player player) => Leave(player);
+    /// <summary>Who still has a part in the round keeps his seat, or he could play at two tables with the same coins.</summary>
+    public void Quit(Player player)
+    {
+        if (IsPlaying(player))
+            HandOver(player);
+        else
+            Leave(player);
+    }
+
+    /// <summary>A robot takes over; the player can return to the seat until the round ends.</summary>
+    void HandOver(Player player)
+    {
+        player.Away = true;
+        Round!.SetTrustee(player, true);
+    }
 
     public override Refusal? Exit(Player player)
     {
         if (IsPlaying(player))
         {
-            // A robot takes over; the player can return to the seat until the round ends.
             Tell(
                 player,
                 new()
@@ -119,8 +135,7 @@ sealed class CoinTable : Room
                     },
                 }
             );
-            player.Away = true;
-            Round!.SetTrustee(player, true);
+            HandOver(player);
             return null;
         }
         Tell(
@@ -148,11 +163,10 @@ sealed class CoinTable : Room
 
     void Leave(Player player)
     {
-        if (Round is { IsDealt: true, IsOver: false } round)
+        if (Round is { IsDealt: true, IsOver: false })
         {
-            // The hand stays at the table on auto-play, while the player is free to join another room.
-            player.Away = true;
-            round.SetTrustee(player, true);
+            // The others play on without him, while he is free to join another room.
+            HandOver(player);
             Tables.Left(player.Uid, this);
             return;
         }
@@ -271,6 +285,9 @@ sealed class CoinTable : Room
             PauseBeforeRound,
             () =>
             {
+                // Some coins may have gone since their owner agreed.
+                foreach (var player in Players.Where(player => Held(player) < Level.MinCoins).ToArray())
+                    EndSeat(player);
                 if (Players.Count < Rules.Seats)
                     Fill();
                 else

@@ -38,7 +38,10 @@ public sealed partial class Tables
             Refuse(link, reason);
             return;
         }
-        var gathering = rooms.Values.OfType<CoinTable>().FirstOrDefault(table => table.IsGathering && table.Level == level);
+        // Where the house pays, people who know each other would win without end, so each plays against robots.
+        var gathering = level.SureWin
+            ? null
+            : rooms.Values.OfType<CoinTable>().FirstOrDefault(table => table.IsGathering && table.Level == level);
         (gathering ?? Open(new CoinTable(this, FreeNumber(), level))).Join(bank.Persona(link.Uid));
     }
 

@@ -81,11 +81,9 @@ public sealed partial class Tables
             Loop.Step(() => room.Round?.Recharges.Recharged(player));
     }
 
-    /// <summary>Whether a round that is not over can still cost the player this currency, also at a table that he has left.</summary>
+    /// <summary>Whether a round can still cost the player this currency, also at a table that he has left.</summary>
     public bool IsAtStake(long uid, Currency currency) =>
-        rooms.Values.Any(room =>
-            room is CoinTable { Round: null or { IsOver: false } } table && table.Level.Currency == currency && table.Find(uid) is not null
-        );
+        rooms.Values.OfType<CoinTable>().Any(table => table.Level.Currency == currency && table.HoldsStakeOf(uid));
 
     /// <summary>Called with each person's fee for a round, in the transaction that takes it.</summary>
     internal Action<CoinTable, long, long>? FeePaid { get; set; }

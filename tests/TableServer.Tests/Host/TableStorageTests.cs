@@ -169,9 +169,23 @@ public sealed class TableStorageTests
         await using var desk = new Desk();
         var beans = desk.Server.Configurations["shop_config"].Where(row => (int)row!["type"]! == 15).MinBy(row => (long)row!["cost"]!)!;
         int Exchange() => (int)desk.Ask("vmr/shop/coin-exchange-bean", $"&productId={beans["productId"]}")["code"]!;
+        int BuyCard() =>
+            desk.Say(
+                new()
+                {
+                    ReqCmd = "stage.player.exchange_more_item",
+                    ReqExchangeMoreItem = new()
+                    {
+                        Id = 7,
+                        ItemId = 130004,
+                        Count = 1,
+                    },
+                }
+            ).ResExchangeMoreItem.Ret;
+        int BuyDress() => (int)desk.Ask("vmr/cloth/get", "&id=300003&pid=0")["code"]!;
         Match(desk);
         desk.Await(message => message.PushDeskCoinUpdate);
-        Assert.Equal(1490, Exchange());
+        Assert.Equal((1490, 1490, 1490), (Exchange(), BuyCard(), BuyDress()));
         desk.Say(new PbMessage { ReqCmd = "stage.home.quit" });
         Assert.Equal(1490, Exchange());
 

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Play;
+using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
 
@@ -137,6 +138,54 @@ public sealed class CoinMatchTests
         house.Until(() => other.Count(message => message.PushDeskRoundEndInfo) > 0);
         Assert.DoesNotContain(guest.Uid, other.Last(message => message.ResHomeHomePlay).HandCardInfo.Keys);
         Assert.Equal(held, house.Balance(guest.Uid, Currency.Coin));
+    }
+
+    [Fact]
+    public void Who_agrees_to_the_next_round_has_his_coins_at_stake()
+    {
+        var house = new House();
+        var guest = house.Welcome();
+        guest.Match(2);
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) > 0);
+        guest.Plays = false;
+        Assert.False(house.Tables.IsAtStake(guest.Uid, Currency.Coin));
+        guest.Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { HomeId = guest.Home });
+        Assert.True(house.Tables.IsAtStake(guest.Uid, Currency.Coin));
+
+        // If they are gone nevertheless, he is dealt no tiles.
+        house.Settle(Currency.Coin, new Dictionary<long, long> { [guest.Uid] = -house.Balance(guest.Uid, Currency.Coin) }, "a trick");
+        house.Until(() => guest.Count(message => message.PushHomeDisbanded) > 0, 60);
+        Assert.Equal(1, guest.Count(message => message.ResHomeHomePlay));
+        Assert.Null(house.Tables.SeatOf(guest.Uid));
+    }
+
+    [Theory]
+    [InlineData(SureWinRoom.ServerId, 1)]
+    [InlineData(10101, 2)]
+    public void Nobody_meets_friends_where_the_house_pays(int room, int people)
+    {
+        var house = new House();
+        Guest[] guests = [house.Welcome(coins: 2000), house.Welcome(178_361, coins: 2000)];
+        foreach (var guest in guests)
+            guest.Ask("stage.home.match", request => request.ReqHomeMatch = new() { ServerId = room });
+        house.Until(() => guests.All(guest => guest.Count(message => message.PushStageHomeGo) > 0), 30);
+        var seats = guests[0].Last(message => message.PushStageHomeGo).HomeInfo.JoinPlayerMap.Keys;
+        Assert.Equal(people, guests.Count(guest => seats.Contains(guest.Uid)));
+    }
+
+    [Fact]
+    public void Nobody_plays_at_two_tables_with_the_same_coins()
+    {
+        var house = new House();
+        var guest = house.Welcome();
+        guest.Match(2);
+        house.Until(() => guest.Count(message => message.PushDeskPutdownReady) > 0);
+        guest.Ask("stage.home.quit", request => request.ReqStageHomeQuit = new() { HomeId = guest.Home });
+        guest.Match(2);
+        Assert.Equal((int)Refusal.AlreadySeated, guest.Heard[^1].ResCode);
+        house.Until(() => guest.Count(message => message.PushHomeDisbanded) > 0);
+        guest.Match(2);
+        Assert.Equal(2, guest.Count(message => message.ResHomeMatch));
     }
 
     [Fact]

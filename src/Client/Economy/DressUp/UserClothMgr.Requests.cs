@@ -97,7 +97,10 @@ public sealed partial class UserClothMgr
             if (bought)
                 ShowReward(item, priceData?.day ?? item.time);
             else
-                GameUtils.ToastTips("购买失败，请稍后再试", 2);
+                GameUtils.ToastTips(
+                    Json.Parse(text).Int("code") == ShopRefusals.AtStake ? ShopRefusals.NotDuringRound : "购买失败，请稍后再试",
+                    2
+                );
         }
         Take(ref buyAction)?.Invoke(bought);
     }

@@ -143,8 +143,13 @@ public sealed class ShopBuyWindow : BaseWindow
 
     void OnExchange(object? message)
     {
-        if (message is not PbMessage { ResExchangeMoreItem: { Ret: 0 } bought })
+        if (message is not PbMessage { ResExchangeMoreItem: { } bought })
             return;
+        if (bought.Ret != 0)
+        {
+            GameUtils.ToastTips(bought.Ret == ShopRefusals.AtStake ? ShopRefusals.NotDuringRound : "购买失败，请稍后再试");
+            return;
+        }
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo((RewardType)bought.ItemId, bought.Count));
         App.WindowManager.CloseWindow(this);
         Statistic.ItemBought(bought.Item?.Id ?? bought.ItemId, bought.Count);

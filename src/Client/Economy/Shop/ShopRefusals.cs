@@ -8,6 +8,8 @@ static class ShopRefusals
         WrongCurrency = 1402,
         AtStake = 1490;
 
+    public const string NotDuringRound = "牌局结束后才能用金币购买";
+
     public static string? TextOf(int code) =>
         code switch
         {
