@@ -4,7 +4,7 @@ using Lumora.TableServer.Play;
 namespace Lumora.TableServer.Carnival;
 
 /// <summary>The lottery's calendar, entrants and winners. A period is drawn at the first request for it after its draw time.</summary>
-sealed class Draws(Database database, AccountStore accounts, Tables tables)
+sealed class Draws(Database database, AccountStore accounts, RoundHistory history, Tables tables)
 {
     /// <summary>A new server starts with some history to browse.</summary>
     const int PastPeriods = 6;
@@ -43,6 +43,9 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
 
     public bool HasEntered(long uid) => draws.Get(Current.Fid).Entrants.Contains(uid);
 
+    /// <summary>Whether a player who has entered could win in the current period.</summary>
+    public bool TakesPart(long uid) => HasEntered(uid) && HasPlayed(uid, Current.Fid);
+
     /// <summary>A period's prize pool: the weekly prizes plus the previous week's unclaimed big prizes.</summary>
     public List<(int Award, int Level, int Count)> LevelsOf(int fid)
     {
@@ -61,10 +64,19 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
         var draw = DrawOf(fid);
         if (draw.Prizes.Count == 0 && (fid < current.Fid || Now >= current.DrawStart))
         {
-            draw.Prizes = DrawAmong(draw.Entrants, fid);
+            draw.Prizes = DrawAmong([.. draw.Entrants.Where(uid => HasPlayed(uid, fid))], fid);
             draws.Set(fid, draw);
         }
         return draw.Prizes;
+    }
+
+    /// <summary>Accounts cost nothing, so only those take part that have finished a coin round between the week's start and its draw.</summary>
+    bool HasPlayed(long uid, int fid)
+    {
+        var weeksAgo = (Current.Fid - fid) * 7 * 86_400L;
+        return history
+                .RoundsOf(uid, (int)RoomKind.Coin, (Current.Start - weeksAgo) * 1000, (Current.DrawStart - weeksAgo) * 1000, limit: 1)
+                .Count > 0;
     }
 
     Draw DrawOf(int fid)

@@ -59,7 +59,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
         }
         tried.Wrong = 0;
         if (prize == null)
-            return draws.HasEntered(uid) ? NoPrize : NotEntered;
+            return draws.TakesPart(uid) ? NoPrize : NotEntered;
         if (prize.Status == PrizeStatus.Drawn)
         {
             prize.Status = PrizeStatus.Checked;

@@ -97,6 +97,36 @@ public sealed class CarnivalTests : IAsyncDisposable
         Assert.Equal(5, (int)Ask("festiva/my-award-records")["data"]!["records"]![0]!["status"]!);
     }
 
+    [Fact]
+    public void Only_who_has_finished_a_coin_round_in_that_week_wins_prizes()
+    {
+        desk.Loop.SetClock(FridayAfterDraw - 3 * 86_400_000);
+        desk.SignIn();
+        for (var i = 0; i < 60; i++)
+        {
+            var session = (string)desk.Raw($"login/game-login?&_t=22&code=another-account-{i}")["data"]!["session"]!;
+            Assert.Equal(0, (int)desk.Raw($"vmr/festiva/sign?&session={session}")["code"]!);
+        }
+        Ask("festiva/sign");
+        desk.Say(
+            new()
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 10101 },
+            }
+        );
+        desk.Await(message => message.PushDeskRoundEndInfo);
+        desk.Loop.SetClock(FridayAfterDraw);
+        var people = Enumerable
+            .Range(0, 3)
+            .SelectMany(page => Ask("festiva/award-records", $"fid=7&fs={20 * page}")["data"]!["records"]!.AsArray())
+            .Select(record => (long)record!["uid"]!)
+            .Where(uid => uid >= Accounts.AccountStore.FirstPerson);
+        Assert.DoesNotContain(people, uid => uid != desk.Uid);
+        const int NotEntered = 5222;
+        Assert.NotEqual(NotEntered, (int)Check(desk.Uid)["err_code"]!);
+    }
+
     [Theory]
     [InlineData(503, 46)]
     [InlineData(507, 45)]
