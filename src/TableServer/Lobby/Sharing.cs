@@ -40,10 +40,13 @@ sealed class Sharing(Configurations configurations, Tables tables) : IFeature
     /// <summary>Creates a short key for the room that the player sits in; the room named in the request is ignored.</summary>
     JsonNode KeepRoom(WebRequest request)
     {
-        var key = Guid.NewGuid().ToString("N")[..12];
-        if (roomByKey.Count >= RememberedKeys)
-            roomByKey.RemoveAt(0);
-        roomByKey[key] = tables.RoomOf(request.Uid).Number;
+        var room = tables.RoomOf(request.Uid).Number;
+        if (roomByKey.FirstOrDefault(pair => pair.Value == room).Key is not { } key)
+        {
+            if (roomByKey.Count >= RememberedKeys)
+                roomByKey.RemoveAt(0);
+            roomByKey[key = Guid.NewGuid().ToString("N")[..12]] = room;
+        }
         return Paths.Ok(new JsonObject { ["strkey"] = key });
     }
 

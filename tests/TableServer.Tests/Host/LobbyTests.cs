@@ -123,7 +123,7 @@ public sealed partial class LobbyTests : IAsyncLifetime
         ).ResExchangeMoreItem;
         Assert.Equal((0, 2, 1000), (bought.Ret, bought.Item.Data, desk.Coins));
         Assert.Equal(
-            1,
+            1401,
             desk.Say(
                 new PbMessage
                 {
@@ -147,6 +147,8 @@ public sealed partial class LobbyTests : IAsyncLifetime
     [InlineData("这个名字实在是太长太长太长了", 5001)]
     [InlineData("<b>阿明", 5002)]
     [InlineData("\u202E阿明", 5002)]
+    [InlineData("阿\u0BC8\u0BC8\u0BC8明", 5002)]
+    [InlineData("Vi\u0065\u0302\u0323t 1\uFE0F\u20E3", 0)]
     [InlineData("阿明", 0)]
     public void A_name_changes_once_a_month_and_holds_no_marks(string name, int refusal)
     {
@@ -272,6 +274,14 @@ public sealed partial class LobbyTests : IAsyncLifetime
             }
         );
         Assert.Equal(5001, rename.ResCode);
+    }
+
+    [Fact]
+    public void A_room_has_one_key_however_often_its_link_is_asked_for()
+    {
+        string Key() => (string)desk.Ask("home/share-info")["data"]!["strkey"]!;
+        var first = Key();
+        Assert.All(Enumerable.Range(0, 2000), _ => Assert.Equal(first, Key()));
     }
 
     [Fact]
