@@ -41,7 +41,7 @@ sealed partial class FriendRoom
     {
         nextRound?.Dispose();
         foreach (var player in Players)
-            player.VotesCalled = 0;
+            (player.VotesCalled, player.AskedForMore) = (0, false);
         var (order, tiles) = SetTable(dealer);
         dealer = order[0].Uid;
         Round = new Round(this, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));

@@ -31,7 +31,7 @@ sealed partial class FriendRoom
         if (disbanding is not null)
             return Refusal.ActionNotOffered;
         if (player.VotesCalled == MostVotes)
-            return Refusal.TryLater;
+            return Refusal.ExitNotAllowed;
         player.VotesCalled++;
         disbanding = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {
@@ -91,6 +91,9 @@ sealed partial class FriendRoom
         var inLastRound = Round is { IsOver: false } && Round.Place.Number == roundsToPlay;
         if (!inLastRound || extension is not null || extensions >= MostExtensions || !ExtensionsOnOffer.Contains(rounds))
             return Refusal.ActionNotOffered;
+        if (player.AskedForMore)
+            return Refusal.AskedBefore;
+        player.AskedForMore = true;
         extensionRounds = rounds;
         extension = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {
@@ -172,6 +175,8 @@ sealed partial class FriendRoom
 
     public override void PresenceChanged(Player player, bool online)
     {
+        // Without a time limit, a silent player could hold the others as long as he likes.
+        online &= Round?.IsOverdue(player) != true;
         if (online == (player.State != PlayerState.Offline))
             return;
         player.State = online

@@ -15,6 +15,9 @@ sealed partial class FriendRoom : Room
     bool robotsWelcome = true;
     IDisposable? arrival;
 
+    /// <summary>The people whom an owner has kicked; they cannot come back.</summary>
+    readonly HashSet<long> sentAway = [];
+
     /// <summary>Until this time, free seats are kept for invited friends.</summary>
     long robotsFrom;
 
@@ -91,8 +94,12 @@ sealed partial class FriendRoom : Room
     /// <summary>The player opened this room with the same options and still sits in it alone.</summary>
     public bool WasJustOpenedBy(long uid, Req_Stage_HomeCreate options) => Owner == uid && Players.Count == 1 && request.Equals(options);
 
+    public bool HasSentAway(long uid) => sentAway.Contains(uid);
+
     public bool HasChairFor(long uid) =>
-        State == RoomState.Waiting && (Players.Count < Rules.Seats || !Tables.Bank.Persona(uid).IsRobot && RobotToReplace is not null);
+        State == RoomState.Waiting
+        && !HasSentAway(uid)
+        && (Players.Count < Rules.Seats || !Tables.Bank.Persona(uid).IsRobot && RobotToReplace is not null);
 
     Player? RobotToReplace => Players.LastOrDefault(player => player.IsRobot && player.Uid != Owner);
 
@@ -119,18 +126,27 @@ sealed partial class FriendRoom : Room
                 ResStageHomeReady = new() { HomeInfo = Info(), PlayerInfo = player.Info(Id) },
             }
         );
-        if (Players.Count == Rules.Seats && AllReady && Find(Owner) is { IsRobot: true } host)
+        ExpectStart();
+        return null;
+    }
+
+    /// <summary>A robot that owns the room starts the match soon after everybody is there and ready.</summary>
+    void ExpectStart()
+    {
+        if (Find(Owner) is { IsRobot: true } host && IsComplete)
             After(
                 Chance.Next(1200, 2500),
                 host,
                 () =>
                 {
-                    if (Players.Count == Rules.Seats)
+                    if (IsComplete)
                         StartBy(host);
                 }
             );
-        return null;
     }
+
+    /// <summary>Where robots are not welcome, nobody else may ever come.</summary>
+    bool IsComplete => AllReady && (Players.Count == Rules.Seats || !robotsWelcome);
 
     bool AllReady => Players.All(player => player.Uid == Owner || player.State == PlayerState.Ready);
 
@@ -238,6 +254,7 @@ sealed partial class FriendRoom : Room
         if (absentee == player)
             EndAbsence();
         ExpectRobot();
+        ExpectStart();
     }
 
     public Refusal? Kick(Player owner, long uid)
@@ -250,6 +267,8 @@ sealed partial class FriendRoom : Room
             return Refusal.NotInThisRoom;
         if (player.IsRobot)
             robotsWelcome = false;
+        else
+            sentAway.Add(uid);
         SendAway(player, kicked: true);
         return null;
     }
@@ -269,8 +288,7 @@ sealed partial class FriendRoom : Room
                 PushStageHomeOwnerChange = new() { UidOrigin = owner.Uid, UidNew = uid },
             }
         );
-        if (heir.IsRobot && State == RoomState.Waiting && AllReady && Players.Count == Rules.Seats)
-            Ready(heir);
+        ExpectStart();
         return null;
     }
 }

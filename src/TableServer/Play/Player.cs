@@ -44,6 +44,9 @@ sealed class Player(Persona persona, int place)
     /// <summary>How often the player has asked in this round to end the friend match.</summary>
     public int VotesCalled { get; set; }
 
+    /// <summary>The player has asked in this round to extend the friend match.</summary>
+    public bool AskedForMore { get; set; }
+
     /// <summary>Points of a friend match.</summary>
     public int Points { get; set; }
 

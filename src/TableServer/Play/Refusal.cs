@@ -8,10 +8,13 @@ enum Refusal
     AlreadySeated = 1100,
     NoSuchRoom = 1101,
     NotInThisRoom = 1104,
+    SentAway = 1105,
     ReloadOfNoRoom = 1106,
     OptionNotOffered = 1107,
     RoomFull = 1108,
     NotTheOwner = 1109,
+
+    /// <summary>The client says how the match can end nevertheless.</summary>
     ExitNotAllowed = 1111,
     RoundRunning = 1112,
     NotEverybodyReady = 1113,
@@ -19,6 +22,9 @@ enum Refusal
     GameTypeUnknown = 1118,
     TileNotInHand = 1502,
     WildTileStays = 1505,
+
+    /// <summary>What a player may ask for only once in a round.</summary>
+    AskedBefore = 2100,
 
     /// <summary>Discarding another suit before the missing one. The client prevents this itself and has no text for the code.</summary>
     MissingSuitFirst = 2101,

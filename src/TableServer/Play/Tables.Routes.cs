@@ -126,14 +126,13 @@ public sealed partial class Tables
             route,
             (link, request) =>
             {
+                if (FindSeat(link.Uid) is not ({ Round: { } round } room, var player))
+                    Refuse(link, Refusal.NoSuchRoom);
                 // A move can arrive just after the round has ended; it is refused as out of turn.
-                var refusal = FindSeat(link.Uid) is ({ Round: { } round }, var player)
-                    ? round.IsOver
-                        ? Refusal.NotYourTurn
-                        : handler(round, player, request)
-                    : Refusal.NoSuchRoom;
-                if (refusal is { } reason)
+                else if ((round.IsOver ? Refusal.NotYourTurn : handler(round, player, request)) is { } reason)
                     Refuse(link, reason);
+                else
+                    room.PresenceChanged(player, online: true);
             }
         );
 
@@ -148,19 +147,13 @@ public sealed partial class Tables
         );
 
     /// <summary>No person speaks so fast for long. What is said nevertheless is dropped.</summary>
-    const int SaidAtOnce = 10,
-        PauseBetween = 1000;
-
-    /// <summary>When each player would have finished if he had paused after everything he said.</summary>
-    readonly Dictionary<long, long> spoken = [];
+    readonly Pace talk = new(atOnce: 10, pause: 1000);
 
     bool MaySpeak(long uid)
     {
-        var now = Loop.Uptime;
-        var end = Math.Max(now, spoken.GetValueOrDefault(uid));
-        if (end >= now + SaidAtOnce * PauseBetween)
+        if (!talk.Allows(uid, Loop.Uptime))
             return false;
-        spoken[uid] = end + PauseBetween;
+        talk.Note(uid, Loop.Uptime);
         return true;
     }
 }

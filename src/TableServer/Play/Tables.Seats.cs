@@ -15,7 +15,11 @@ public sealed partial class Tables
         [100035] = 35,
     };
 
-    readonly Dictionary<long, FriendRoom> invitations = [];
+    /// <summary>The match that each player was last asked to play again.</summary>
+    readonly Dictionary<long, PastMatch> invitations = [];
+
+    /// <summary>Nobody may find strangers' rooms by trying all numbers.</summary>
+    readonly Pace wrongNumbers = new(atOnce: 10, pause: 60_000);
 
     internal void Match(IPlayerLink link, int serverId)
     {
@@ -116,12 +120,19 @@ public sealed partial class Tables
             Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = own.Info() } });
         else if (IsPlaying(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
+        else if (!wrongNumbers.Allows(link.Uid, Loop.Uptime))
+            Refuse(link, Refusal.TryLater);
         else if (found is not FriendRoom room)
+        {
+            wrongNumbers.Note(link.Uid, Loop.Uptime);
             Refuse(link, Refusal.NoSuchRoom);
+        }
         else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category))
             Refuse(link, Refusal.GameTypeUnknown);
         else if (room.AsksForLocation && !request.PositionOn)
             Refuse(link, Refusal.LocationNeeded);
+        else if (room.HasSentAway(link.Uid))
+            Refuse(link, Refusal.SentAway);
         else if (!room.HasChairFor(link.Uid))
             Refuse(link, Refusal.RoomFull);
         else if (!TryLeave(link.Uid))
@@ -226,7 +237,10 @@ public sealed partial class Tables
                 room.Invite(uid);
                 continue;
             }
-            invitations[uid] = room;
+            // Whoever opens another room after all brings it to those who have not answered yet.
+            if (!old.Invited.Add(uid))
+                continue;
+            invitations[uid] = old;
             Send(
                 uid,
                 new()
@@ -240,8 +254,8 @@ public sealed partial class Tables
     void AnswerInvitation(IPlayerLink link, bool accepts)
     {
         if (
-            !invitations.Remove(link.Uid, out var room)
-            || room.State != RoomState.Waiting
+            !invitations.Remove(link.Uid, out var match)
+            || match.Successor is not { State: RoomState.Waiting } room
             || room.Find(link.Uid) is not null
             || accepts && !room.HasChairFor(link.Uid)
         )
@@ -288,4 +302,7 @@ sealed class PastMatch(int homeId, Req_Stage_HomeCreate request, IReadOnlyList<l
     public Req_Stage_HomeCreate Request { get; } = request;
     public IReadOnlyList<long> Members { get; } = members;
     public FriendRoom? Successor { get; set; }
+
+    /// <summary>The members who have been asked to play again; nobody is asked twice.</summary>
+    public HashSet<long> Invited { get; } = [];
 }

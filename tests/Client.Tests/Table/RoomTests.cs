@@ -253,7 +253,7 @@ public sealed class RoomTests : IDisposable
         table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = new(vote) { Feedback = { [Own] = true, [1003] = false } } } });
         table.Advance(0.6f);
         Assert.False(App.WindowManager.IsShow(WindowConst.DisbandVote));
-        Assert.Equal($"解散失败，玩家 {table.Model.GetPartnerInfo(1003)!.Nickname} 不同意解散", table.Toast);
+        Assert.Equal($"解散失败，玩家 {table.Model.GetPartnerInfo(1003)!.Nickname} 不同意解散。有人离线5分钟后自动结束", table.Toast);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Lumora.TableServer.Play;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
@@ -135,6 +136,79 @@ public sealed class FriendMatchTests
         Assert.True(owner.Heard.Exists(message => message.PushDeskNewPutdownCardInfo?.BeanCardRiverCardInfo?.Uid == friend.Uid));
     }
 
+    /// <summary>Without auto-play, nobody else can end his turn.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_does_not_decide_for_five_minutes_counts_as_absent(bool reconnects)
+    {
+        var owner = Open(rule: rule => rule.SystemCountdownTime = 0);
+        var friend = StartWithFriend(owner);
+        friend.Plays = false;
+        house.Until(() => owner.Heard[^1].PushDeskPutdownReady?.Uid == friend.Uid, 120, 50);
+        house.Loop.Advance(299_000);
+        Assert.Equal(0, owner.Count(message => message.PushHomePlayerOffline));
+        house.Loop.Advance(2000);
+        Assert.Equal((int)PlayerState.Offline, owner.Last(message => message.PushHomePlayerOffline).PlayerInfo.Status);
+
+        // He is back as soon as he plays, but not by a new connection.
+        friend.Ask("home.desk.putdown", request => request.ReqDeskPutdown = new() { Sid = friend.Hand.Keys.First() });
+        Assert.Null(owner.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo);
+        for (var minute = 0; minute < 15; minute++)
+        {
+            house.Loop.Advance(60_000);
+            if (reconnects)
+                foreach (var online in (bool[])[false, true])
+                {
+                    friend.Online = online;
+                    house.Tables.PresenceChanged(friend.Uid);
+                }
+        }
+        Assert.Equal(
+            (2, friend.Uid),
+            (owner.Last(message => message.PushHomeDisbanded).Type, owner.Last(message => message.PushHomeDisbanded).TriggerUid)
+        );
+        Assert.Null(house.Tables.SeatOf(owner.Uid));
+    }
+
+    [Fact]
+    public void Each_member_is_asked_once_to_play_again_and_finds_the_newest_room()
+    {
+        var owner = Open();
+        var friend = StartWithFriend(owner);
+        owner.Ask("stage.home.disband", request => request.ReqHomeDisband = new());
+        friend.Ask("stage.home.vote_disband", request => request.ReqHomeDisbandVote = new() { Agree = true });
+        house.Until(() => owner.Count(message => message.PushHomeDisbanded) == 1, 30);
+        var old = owner.Home;
+        for (var i = 0; i < 5; i++)
+        {
+            owner.Ask("stage.home.play_again", request => request.ReqStageFriendPlayAgain = new() { HomeId = old });
+            if (i < 4)
+                owner.Ask("stage.home.exit");
+        }
+        Assert.Equal(1, friend.Count(message => message.PushStageInvitePlayAgain));
+        friend.Ask("stage.home.invite_process", request => request.ReqStageInviteProcess = new() { Op = 1 });
+        Assert.Equal(house.Tables.SeatOf(owner.Uid)!.Value.Room.HomeId, house.Tables.SeatOf(friend.Uid)?.Room.HomeId);
+    }
+
+    [Fact]
+    public void A_refused_extension_is_not_asked_for_again()
+    {
+        var owner = Open();
+        var friend = StartWithFriend(owner);
+        house.Until(() => owner.Count(message => message.ResHomeHomePlay) == 4);
+        for (var i = 0; i < 3; i++)
+        {
+            owner.Ask("home.home.apply_extend_match", request => request.ReqHomeApplyExtendMatch = new() { MatchNum = 4 });
+            friend.Ask(
+                "home.home.apply_extend_match_process",
+                request => request.ReqHomeApplyExtendMatchProcess = new() { Accept = false }
+            );
+        }
+        Assert.Equal(1, friend.Count(message => message.PushHomeApplyExtendMatch));
+        Assert.Contains(owner.Heard, message => message.ResCode == (int)Refusal.AskedBefore);
+    }
+
     [Fact]
     public void A_match_can_grow_in_its_last_round_and_be_played_again()
     {
@@ -198,6 +272,19 @@ public sealed class FriendMatchTests
         Assert.Equal(friend.Uid, friend.Last(message => message.PushHomeDisbanded).TriggerUid);
         owner.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
         Assert.Equal(1101, owner.Heard[^1].ResCode);
+    }
+
+    [Fact]
+    public void A_robot_that_owns_the_room_starts_with_those_who_are_ready()
+    {
+        var owner = Open();
+        house.Until(() => house.Tables.SeatOf(owner.Uid)!.Value.Room.JoinPlayerMap.Count == 4, 60);
+        var robots = house.Tables.SeatOf(owner.Uid)!.Value.Room.JoinPlayerMap.Keys.Where(uid => uid != owner.Uid).ToArray();
+        owner.Ask("stage.home.kick", request => request.ReqStageKickPlayer = new() { Uid = robots[0] });
+        owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = robots[1] });
+        owner.Ask("stage.home.ready");
+        house.Until(() => owner.Count(message => message.PushStageHomeGo) == 1, 30);
+        Assert.Equal(3, owner.Last(message => message.PushStageHomeGo).HomeInfo.JoinPlayerMap.Count);
     }
 
     [Theory]

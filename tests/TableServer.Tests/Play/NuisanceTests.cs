@@ -1,3 +1,4 @@
+using Lumora.TableServer.Play;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
@@ -53,6 +54,37 @@ public sealed class NuisanceTests
         var cheer = string.Concat(Enumerable.Repeat("🎉", 80));
         friend.Ask("home.home.input_chat", request => request.ReqHomeInputChat = new() { InputText = "好" + cheer });
         Assert.Equal("好" + cheer[..118], owner.Last(message => message.ResHomeInputChat).InputText);
+    }
+
+    [Fact]
+    public void Who_was_sent_away_stays_away_from_that_room()
+    {
+        var (owner, friend) = OpenRoom();
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        owner.Ask("stage.home.kick", request => request.ReqStageKickPlayer = new() { Uid = friend.Uid });
+        Assert.Equal(Refusal.SentAway, Join(friend, number));
+        owner.Ask("stage.home.disband");
+        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = 2 });
+        Assert.Equal(default, Join(friend, owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId));
+    }
+
+    [Fact]
+    public void Nobody_finds_a_strangers_room_by_trying_all_numbers()
+    {
+        var (owner, _) = OpenRoom();
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        var (stranger, neighbour) = (house.Welcome(178_380), house.Welcome(178_381));
+        Assert.Equal(10, Enumerable.Range(1, 500).Count(wrong => Join(stranger, wrong) == Refusal.NoSuchRoom));
+        Assert.Equal(Refusal.TryLater, Join(stranger, number));
+        Assert.Equal(default, Join(neighbour, number));
+        house.Loop.Advance(60_000);
+        Assert.Equal(default, Join(stranger, number));
+    }
+
+    static Refusal Join(Guest guest, int number)
+    {
+        guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        return (Refusal)guest.Heard[^1].ResCode;
     }
 
     [Theory]

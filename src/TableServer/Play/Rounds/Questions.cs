@@ -15,6 +15,9 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     const int AutoPlayPause = 700;
     const int Patience = 8000;
 
+    /// <summary>Who has no time limit and does not decide for so long counts as absent.</summary>
+    const int LongestSilence = 300_000;
+
     readonly List<Question> open = [];
 
     /// <summary>What the clocks showed when a vote stopped them, and for how long votes have stopped them before.</summary>
@@ -29,6 +32,9 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     public bool AreSettled => open.TrueForAll(question => question.IsSettled);
 
     public Question? To(Seat seat) => open.Find(question => question.Seat == seat && !question.IsSettled);
+
+    /// <summary>Whether the others have waited for a player longer than they have to.</summary>
+    public bool IsOverdue(Seat seat) => To(seat) is { Until: 0 } question && Now >= question.AskedAt + LongestSilence;
 
     /// <param name="milliseconds">0 for no time limit.</param>
     public long Deadline(int milliseconds) => milliseconds == 0 ? 0 : Now + milliseconds;
@@ -56,6 +62,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
 
     public void Add(Question question)
     {
+        question.AskedAt = Now;
         open.Add(question);
         RestartTimers(question);
     }
@@ -88,8 +95,13 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
         else
         {
             question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
-            if (question.Until != 0)
-                question.Clock = room.Loop.After((int)Math.Max(0, question.Until + ClockGrace - Now), () => TimeIsUp(question));
+            question.Clock =
+                question.Until != 0
+                    ? room.Loop.After((int)Math.Max(0, question.Until + ClockGrace - Now), () => TimeIsUp(question))
+                    : room.Loop.After(
+                        (int)Math.Max(0, question.AskedAt + LongestSilence - Now),
+                        () => room.PresenceChanged(player, online: false)
+                    );
         }
     }
 

@@ -113,6 +113,9 @@ sealed partial class Round
     /// <summary>Whether the player is out of the round and can leave without affecting it.</summary>
     public bool IsDoneWith(Player player) => board.SeatOf(player) is not { IsOut: false };
 
+    /// <summary>Whether the others have waited for the player longer than they have to.</summary>
+    public bool IsOverdue(Player player) => board.SeatOf(player) is { } seat && questions.IsOverdue(seat);
+
     /// <summary>The counts that the client's tile counter must show; it ignores other players' open hands.</summary>
     public int[] Unseen(long uid) => board.Unseen(board.Seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 
