@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.Tests;
 
-public sealed class ArtTests : IDisposable
+public sealed partial class ArtTests : IDisposable
 {
     static readonly string Assets = Path.Combine(Root(), "assets");
 
@@ -43,6 +44,26 @@ public sealed class ArtTests : IDisposable
         Assert.Empty(faults);
         Assert.Empty(errors);
     }
+
+    /// <summary>Of a name that is put together, such as "game-{type}", the beginning is enough.</summary>
+    [Fact]
+    public void Every_picture_is_named_somewhere()
+    {
+        string[] kinds = [".cs", ".json", ".xml", ""];
+        var written = ((string[])["src", "assets"])
+            .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Root(), folder), "*", SearchOption.AllDirectories))
+            .Where(file => kinds.Contains(Path.GetExtension(file)))
+            .SelectMany(file => Word().Matches(File.ReadAllText(file)))
+            .Select(word => word.Value)
+            .ToHashSet();
+        Assert.DoesNotContain(
+            Directory.EnumerateFiles(Assets, "*.svg", SearchOption.AllDirectories).Select(file => Path.GetFileNameWithoutExtension(file)),
+            name => !written.Contains(name) && !written.Contains(name[..(name.LastIndexOf('-') + 1)])
+        );
+    }
+
+    [GeneratedRegex(@"[\w-]+")]
+    private static partial Regex Word();
 
     [Fact]
     public void A_name_without_art_shows_a_mark_and_is_reported_once()
