@@ -11,17 +11,7 @@ while (root is not null && !File.Exists(Path.Combine(root.FullName, "Lumora.slnx
 var assets = Path.Combine(root?.FullName ?? throw new DirectoryNotFoundException("Run this inside the repository."), "assets");
 var target = Directory.CreateDirectory(Path.Combine(assets, "server", "pictures")).FullName;
 
-string[] wanted =
-[
-    "people/face-*",
-    "cloths/*",
-    "goods/item-*",
-    "goods/prize-*",
-    "goods/gift-gold",
-    "kit/frame-round*",
-    "kit/bubble-left",
-    "kit/tile-back",
-];
+string[] wanted = ["people/face-*", "goods/item-*", "goods/prize-*", "goods/gift-gold"];
 foreach (
     var file in wanted.SelectMany(path =>
         Directory.GetFiles(Path.Combine(assets, "art", Path.GetDirectoryName(path)!), Path.GetFileName(path) + ".svg")
