@@ -50,7 +50,7 @@ public sealed partial class RoundResultWindow : BaseRoundResultWindow
         row.AddMelds(info.FuuroList.GetValueOrDefault(uid), winningTile?.Uid == uid ? winningTile.Cid : 0);
         row.AddHand(info.HandCardInfoList.GetValueOrDefault(uid), won != null ? [won] : []);
 
-        var summary = new RoundSummary(info, seat, Category, Rules.Int(RobbedKongPaysAll) > 0);
+        var summary = new RoundSummary(info, seat, Category, Rules.Bool(RobbedKongPaysAll));
         row.ShowBadge(summary.Badge, summary.IsWinnersBadge);
         row.Detail = summary.Detail;
     }
