@@ -10,11 +10,11 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class Cashier(AccountStore accounts, Configurations configurations, Tables tables)
 {
-    public const int Coins = 10001,
-        Diamonds = 10002,
-        Tickets = 10010,
-        Beans = 10012,
-        CounterDays = 130003,
+    public const int Coins = (int)RewardType.Coin,
+        Diamonds = (int)RewardType.Diamond,
+        Tickets = (int)RewardType.Ticket,
+        Beans = (int)RewardType.Bean,
+        CounterDays = (int)RewardType.ItemJpqt,
         RoundCard = 100021;
 
     public void Give(long uid, int goods, long amount, string reason)

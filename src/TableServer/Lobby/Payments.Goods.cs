@@ -8,9 +8,6 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>The goods that an order buys. Only the product id, and the purpose of a recharge with an exchange, come from the client.</summary>
 sealed partial class Payments
 {
-    /// <summary>The type of the rows of "shop_config" that sell tickets for real money.</summary>
-    const int TicketsForMoney = 5;
-
     /// <param name="Kind">One of <see cref="PayKind"/>.</param>
     sealed record Bargain(int Kind, int Product, int Yuan, Dictionary<int, long> Grants, int DailyLimit = 0);
 
@@ -20,7 +17,7 @@ sealed partial class Payments
             return null;
         switch (kind)
         {
-            case PayKind.Tickets when Row("shop_config", product) is { } row && (int)row["type"]! == TicketsForMoney:
+            case PayKind.Tickets when Row("shop_config", product) is { } row && (int)row["type"]! == (int)ShopItemType.Ticket:
                 var first = player.Notes["bought"]?[((int)row["productId"]!).ToString(CultureInfo.InvariantCulture)] is null;
                 return new Bargain(
                     kind,

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Web;
+using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
@@ -10,10 +11,6 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     const string Vouchers = "exchange_config";
     const int UnknownProduct = 1400,
         WrongCurrency = 1402;
-    const int CoinsForDiamonds = 1,
-        CoinsForTickets = 11,
-        BeansForTickets = 14,
-        BeansForCoins = 15;
 
     /// <summary>What a ticket is worth in either currency.</summary>
     public const long CoinsOfTicket = 10_000,
@@ -21,16 +18,10 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/shop/coin-exchange", request => Buy(request, CoinsForDiamonds, Currency.Diamond, Cashier.Coins, null));
-        paths.On(
-            "vmr/shop/ticket-exchange-coin",
-            request => Buy(request, CoinsForTickets, Currency.Ticket, Cashier.Coins, Privilege.ShopCoins)
-        );
-        paths.On(
-            "vmr/shop/ticket-exchange-bean",
-            request => Buy(request, BeansForTickets, Currency.Ticket, Cashier.Beans, Privilege.ShopBeans)
-        );
-        paths.On("vmr/shop/coin-exchange-bean", request => Buy(request, BeansForCoins, Currency.Coin, Cashier.Beans, null));
+        paths.On("vmr/shop/coin-exchange", request => Buy(request, ShopItemType.Coin));
+        paths.On("vmr/shop/ticket-exchange-coin", request => Buy(request, ShopItemType.GoldTicket));
+        paths.On("vmr/shop/ticket-exchange-bean", request => Buy(request, ShopItemType.GoldenBeanFromClb));
+        paths.On("vmr/shop/coin-exchange-bean", request => Buy(request, ShopItemType.GoldenBeanFromGold));
         paths.On("vmr/shop/ticket-free-exchange", FreeExchange);
         paths.On("vmr/shop/ticket-free-exchange-coin", request => Exchange(request, request.Number("count"), false, Privilege.EntryCoins));
         paths.On("vmr/shop/ticket-free-exchange-bean", request => Exchange(request, request.Number("count"), true, Privilege.EntryCoins));
@@ -51,17 +42,27 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             }
         );
 
-    JsonNode Buy(WebRequest request, int type, Currency payment, int goods, Privilege? privilege)
+    JsonNode Buy(WebRequest request, ShopItemType type)
     {
         if (configurations["shop_config"].FirstOrDefault(row => (int)row!["productId"]! == request.Number("productId")) is not { } row)
             return Paths.Refuse(UnknownProduct);
-        if ((int)row["type"]! != type)
+        if ((int)row["type"]! != (int)type)
             return Paths.Refuse(WrongCurrency);
+        var offer = ShopOffer.Of((int)type)!;
+        var payment = offer.Payment switch
+        {
+            ShopItemCostType.Diamond => Currency.Diamond,
+            ShopItemCostType.Ticket => Currency.Ticket,
+            _ => Currency.Coin,
+        };
+        var beans = offer.Goods == RewardType.Bean;
         var times = Math.Clamp(request.Number("count"), 1, 100_000);
-        var amount = ((long)row["num"]! + (long)row["extra"]!) * times * (privilege is { } p ? nobles.Value(request.Player!, p) : 1);
-        return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, goods, amount, "shop") is not 0 and var refusal
+        var amount = ((long)row["num"]! + (long)row["extra"]!) * times;
+        if (offer.IsMultipliedByNobles)
+            amount *= nobles.Value(request.Player!, beans ? Privilege.ShopBeans : Privilege.ShopCoins);
+        return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, (int)offer.Goods, amount, "shop") is not 0 and var refusal
             ? Paths.Refuse(refusal)
-            : Paths.Ok(Balances(request.Uid, goods == Cashier.Beans ? amount : 0, (int)row["productId"]!));
+            : Paths.Ok(Balances(request.Uid, beans ? amount : 0, (int)row["productId"]!));
     }
 
     /// <summary>

@@ -6,15 +6,11 @@ namespace Lumora.TableServer.Tests.Host;
 /// <summary>What the packs say about their price follows from what the shop asks for the same goods.</summary>
 public sealed class PriceTests
 {
-    const int Coins = 10001,
-        Diamonds = 10002,
-        Tickets = 10010,
-        Beans = 10012,
+    const int Coins = (int)RewardType.Coin,
+        Diamonds = (int)RewardType.Diamond,
+        Tickets = (int)RewardType.Ticket,
+        Beans = (int)RewardType.Bean,
         RoundCard = 100021;
-    const int CoinsForDiamonds = 1,
-        TicketsForMoney = 5,
-        CoinsForTickets = 11,
-        BeansForTickets = 14;
 
     static readonly Configurations configurations = Configurations.Read(new ServerOptions().Assets);
 
@@ -55,9 +51,19 @@ public sealed class PriceTests
     }
 
     [Fact]
+    public void Every_product_is_listed_in_a_tab_and_paid_as_its_type_says()
+    {
+        foreach (var row in configurations["shop_config"])
+            Assert.True(
+                ShopOffer.Of((int)row!["type"]!) is { Tab: not null } offer && offer.Payment == (ShopItemCostType)(int)row["costType"]!,
+                $"ShopOffer does not fit {row.ToJsonString()}"
+            );
+    }
+
+    [Fact]
     public void A_first_purchase_is_doubled_as_its_badge_says()
     {
-        foreach (var row in configurations["shop_config"].Where(row => (int)row!["type"]! == TicketsForMoney))
+        foreach (var row in configurations["shop_config"].Where(row => (int)row!["type"]! == (int)ShopItemType.Ticket))
             Assert.Equal(("首充双倍", Number(row!, "num")), ((string?)row!["tips"], Number(row, "firstExtra")));
     }
 
@@ -73,16 +79,16 @@ public sealed class PriceTests
         goods switch
         {
             Tickets => Each("app_recharge_items", row => true, "ticket"),
-            Coins => PriceOf(Tickets) * InShop(CoinsForTickets),
-            Beans => PriceOf(Tickets) * InShop(BeansForTickets),
-            Diamonds => PriceOf(Coins) / InShop(CoinsForDiamonds),
+            Coins => PriceOf(Tickets) * InShop(ShopItemType.GoldTicket),
+            Beans => PriceOf(Tickets) * InShop(ShopItemType.GoldenBeanFromClb),
+            Diamonds => PriceOf(Coins) / InShop(ShopItemType.Coin),
             RoundCard => PriceOf(Tickets) * Each("shop_anti_cheat_config", row => true, "num", "price"),
             _ => OfItem(configurations["item_config"].First(row => (int)row!["itemId"]! == goods)!),
         };
 
     static decimal OfItem(JsonNode item) => Number(item, "costNum") * PriceOf((int)item["costType"]!);
 
-    static decimal InShop(int type) => Each("shop_config", row => (int)row["type"]! == type, "num");
+    static decimal InShop(ShopItemType type) => Each("shop_config", row => (int)row["type"]! == (int)type, "num");
 
     /// <summary>What one costs in the first row of a configuration, whose later rows may be cheaper.</summary>
     static decimal Each(string configuration, Func<JsonNode, bool> isMeant, string amount, string price = "cost")

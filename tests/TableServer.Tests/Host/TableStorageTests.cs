@@ -167,7 +167,10 @@ public sealed class TableStorageTests
     public async Task Coins_cannot_be_exchanged_until_the_table_that_was_left_is_paid()
     {
         await using var desk = new Desk();
-        var beans = desk.Server.Configurations["shop_config"].Where(row => (int)row!["type"]! == 15).MinBy(row => (long)row!["cost"]!)!;
+        var beans = desk
+            .Server.Configurations["shop_config"]
+            .Where(row => (int)row!["type"]! == (int)ShopItemType.GoldenBeanFromGold)
+            .MinBy(row => (long)row!["cost"]!)!;
         int Exchange() => (int)desk.Ask("vmr/shop/coin-exchange-bean", $"&productId={beans["productId"]}")["code"]!;
         int BuyCard() =>
             desk.Say(

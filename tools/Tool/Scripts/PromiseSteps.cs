@@ -4,6 +4,7 @@ using Lumora.Client.Framework;
 using Lumora.Client.Login;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
+using Protocol;
 
 namespace Lumora.Tool.Scripts;
 

@@ -96,10 +96,10 @@ public sealed partial class MainController
         if ((product != null || refusal != null) && ShopWindow.ShopId != "")
         {
             // A refusal names no product, so only a success can be reported.
-            var costType = (GameUtils.ShopItemCostType)product.Int("costType");
-            if (costType == GameUtils.ShopItemCostType.Ticket)
+            var costType = (ShopItemCostType)product.Int("costType");
+            if (costType == ShopItemCostType.Ticket)
                 Statistic.ShopPaidInTickets(ShopWindow.Source, ShopWindow.ShopId);
-            else if (costType == GameUtils.ShopItemCostType.Diamond)
+            else if (costType == ShopItemCostType.Diamond)
                 Statistic.ShopPaidInDiamonds(ShopWindow.Source, ShopWindow.ShopId);
             ShopWindow.ShopId = "";
         }

@@ -3,17 +3,6 @@ namespace Lumora.Client.Helpers;
 /// <summary>Opens the shop's windows, caches its product lists, and announces new balances.</summary>
 public static partial class GameUtils
 {
-    /// <summary>Ways to pay for an item.</summary>
-    public enum ShopItemCostType
-    {
-        Diamond = 1,
-        RMB,
-        Share,
-        Video,
-        Ticket,
-        Gold,
-    }
-
     // ---- windows ----
 
     public static void OpenShopBuy(int id, int count, int scene) =>
@@ -111,13 +100,11 @@ public static partial class GameUtils
         long num = Amount("num"),
             extra = Amount("extra"),
             firstExtra = Amount("firstExtra");
-        return (ShopItemType)data.Int("type") switch
-        {
-            ShopItemType.Ticket => num + (App.TicketMgr.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
-            ShopItemType.GoldTicket => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金币),
-            ShopItemType.GoldenBeanFromClb => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金豆),
-            _ => num + extra,
-        };
+        var offer = ShopOffer.Of(data.Int("type"));
+        if (offer?.Goods == RewardType.Ticket)
+            return num + (App.TicketMgr.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra);
+        var privilege = offer?.Goods == RewardType.Bean ? NoblePrivilegeID.商城兑换金豆 : NoblePrivilegeID.商城兑换金币;
+        return (num + extra) * (offer?.IsMultipliedByNobles == true ? NobleModel.GetPrivilegeMulti(privilege) : 1);
 
         long Amount(string key) => Math.Max(0, data.Long(key));
     }

@@ -22,16 +22,9 @@ public sealed class ShopItemRender : BaseScrollerListRender
     ShopItemCostType CostType => (ShopItemCostType)Amount("costType");
     bool IsItemCard => Row.Has("itemId");
 
-    /// <summary>The currency that the card sells, if it is no item card.</summary>
-    RewardType Sold =>
-        Type switch
-        {
-            _ when Amount("num") == 0 => RewardType.None,
-            ShopItemType.Diamond => RewardType.Diamond,
-            ShopItemType.Ticket => RewardType.Ticket,
-            ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => RewardType.Bean,
-            _ => RewardType.Coin,
-        };
+    /// <summary>What a card of this type sells; null for an item card.</summary>
+    ShopOffer? Offer => ShopOffer.Of((int)Type);
+    bool SellsBeans => Offer?.Goods == RewardType.Bean;
 
     public override void DataChanged()
     {
@@ -41,7 +34,8 @@ public sealed class ShopItemRender : BaseScrollerListRender
         var amount = GetTotalNumByShopItem(Row);
         Row["LCount"] = amount;
         var appIcon = Row.Text("appIcon");
-        ItemPicture.ShowMoney(icon, appIcon != "" ? appIcon : Row.Text("icon"), Sold, amount);
+        var currency = Amount("num") > 0 && Offer is { } offer ? offer.Goods : RewardType.None;
+        ItemPicture.ShowMoney(icon, appIcon != "" ? appIcon : Row.Text("icon"), currency, amount);
         ShowSparkles(appIcon);
         if (IsItemCard)
         {
@@ -56,10 +50,8 @@ public sealed class ShopItemRender : BaseScrollerListRender
         }
         else
         {
-            var multiplier =
-                CostType == ShopItemCostType.Ticket && Type is ShopItemType.GoldTicket or ShopItemType.GoldenBeanFromClb
-                    ? ShopWindow.Multiplier(beans: Type == ShopItemType.GoldenBeanFromClb)
-                    : 1;
+            var multiplied = CostType == ShopItemCostType.Ticket && Offer?.IsMultipliedByNobles == true;
+            var multiplier = multiplied ? ShopWindow.Multiplier(SellsBeans) : 1;
             ShowAmount(multiplier);
             ShowPrice(Amount("cost"), multiplier);
         }
@@ -72,13 +64,12 @@ public sealed class ShopItemRender : BaseScrollerListRender
             OpenShopBuy(Row.Int("itemId"), 1, ShopBuyWindow.FromShop);
             return;
         }
-        var beans = Type is ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold;
         var exchanges = CostType is ShopItemCostType.Diamond or ShopItemCostType.Ticket;
-        if (!beans && exchanges)
+        if (!SellsBeans && exchanges)
             Statistic.ZuanshiToCoin(Row.Text("cost"));
-        else if (!beans && CostType == ShopItemCostType.RMB)
+        else if (!SellsBeans && CostType == ShopItemCostType.RMB)
             Statistic.GetZuanshi(Row.Text("cost"));
-        if ((beans || exchanges) && MatchGuard.RefusesNow())
+        if ((SellsBeans || exchanges) && MatchGuard.RefusesNow())
             return;
         Action<string, string, string, string>? report = Type switch
         {
@@ -99,14 +90,9 @@ public sealed class ShopItemRender : BaseScrollerListRender
     {
         var (num, extra) = (Amount("num"), Amount("extra"));
         // A row with a bonus shows that instead of the noble multiplier.
-        var multiplied = extra > 0 ? num : num * multiplier;
-        lCount.Value = Type switch
-        {
-            ShopItemType.Diamond => InUnits(num + extra) + "钻石",
-            ShopItemType.Ticket => InUnits(num + extra) + "翠岭币",
-            ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => InUnits(multiplied) + "金豆",
-            _ => InUnits(multiplied + extra) + "金币",
-        };
+        var amount = extra > 0 ? num : num * multiplier;
+        // Only the badge tells the bonus of beans.
+        lCount.Value = InUnits(SellsBeans ? amount : amount + extra) + RewardInfo.GetName(Offer?.Goods ?? RewardType.Coin);
         if (extra > 0)
             ShowBadge("送" + InUnits(extra));
     }
@@ -132,12 +118,8 @@ public sealed class ShopItemRender : BaseScrollerListRender
                 if (multiplier >= 2)
                     ShowBadge($"贵族{multiplier}倍");
                 break;
-            case var _ when Type == ShopItemType.GoldenBeanFromClb:
-                PlacePrice("sc_icon_cl", InUnits(price));
-                ShowBadge(Row.Text("tips"));
-                break;
-            case var _ when Type == ShopItemType.GoldenBeanFromGold:
-                PlacePrice("sc_icon_xjb", InUnits(price));
+            case var _ when SellsBeans:
+                PlacePrice(Offer?.Payment == ShopItemCostType.Ticket ? "sc_icon_cl" : "sc_icon_xjb", InUnits(price));
                 ShowBadge(Row.Text("tips"));
                 break;
             default:

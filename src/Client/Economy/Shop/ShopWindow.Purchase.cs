@@ -70,7 +70,7 @@ public sealed partial class ShopWindow
             table.ProductInfo = row;
             table.productJson = PayUtils.MakeOrder(
                 product.AppProductId,
-                GoodsWord(row),
+                GetTypeStr(row),
                 product.Cost,
                 $"{PayKind.Tickets}_{product.AppProductId}"
             );
@@ -86,21 +86,14 @@ public sealed partial class ShopWindow
         (purchases.firstBuyPrice, purchases.firstBuyId) = (product.Cost, product.ProductId);
     }
 
-    static string GoodsWord(JsonNode row) =>
-        (ShopItemType)row.Int("type") switch
-        {
-            ShopItemType.Coin or ShopItemType.GoldTicket => "金币",
-            ShopItemType.Diamond => "钻石",
-            _ => "",
-        };
-
     static void Confirm(JsonNode row, string unit, int multiplier, Action<int> buy, Action<string, string, string, string> report)
     {
         var id = row.Int("productId");
         var amount = App.StringUtils.ConvertToChineseUnit((row.Long("num") + row.Long("extra")) * multiplier);
+        var goods = RewardInfo.GetName(ShopOffer.Of(row.Int("type"))?.Goods ?? RewardType.None);
         ShowSmallPop(
             PopUpType.NORMAL,
-            $"确定用 {Highlighted($"{row.Int("cost")} {unit}")} 换取 {Highlighted($"{amount} {GoodsWord(row)}")} 吗？",
+            $"确定用 {Highlighted($"{row.Int("cost")} {unit}")} 换取 {Highlighted($"{amount} {goods}")} 吗？",
             sureCallBack: () =>
             {
                 ShopId = $"{id}";

@@ -114,14 +114,16 @@ public sealed partial class ShopWindow : BaseWindow
             rows.Clear();
         foreach (var row in cfg.Items("shopConfig").Where(row => row.Int("hide") <= 0))
         {
-            var rows = (ShopItemType)row.Int("type") switch
+            var rows = ShopOffer.Of(row.Int("type"))?.Tab switch
             {
-                ShopItemType.Ticket => ticketItems,
-                ShopItemType.GoldTicket => coinItems,
-                ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => goldenBeanItems,
-                ShopItemType.Coin => exchangeItems,
+                ShopTabIndex.Ticket => ticketItems,
+                ShopTabIndex.Gold => coinItems,
+                ShopTabIndex.Bean => goldenBeanItems,
+                ShopTabIndex.Exchange => exchangeItems,
                 _ => null,
             };
+            if (rows == null)
+                Log.Warn($"The shop lists no product of type {row.Int("type")}, such as {row.Int("productId")}.");
             rows?.Add(row);
         }
         exchangeItems.AddRange(App.BagManager.GetLocalItemCfg().Items("itemConfig").Where(App.BagManager.CheckItemShow));

@@ -36,7 +36,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         if (goldNum <= 0 || AppShopItem == null)
             return;
         Statistic.BrokePurchase();
-        GameUtils.BuyGold(GameUtils.ShopItemCostType.RMB, AppShopItem);
+        GameUtils.BuyGold(ShopItemCostType.RMB, AppShopItem);
         App.WindowManager.CloseWindow(this);
     }
 

@@ -1,4 +1,4 @@
-namespace Lumora.Client.Economy;
+namespace Protocol;
 
 /// <summary>The tabs of the shop, in their order.</summary>
 public enum ShopTabIndex
