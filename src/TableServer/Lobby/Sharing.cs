@@ -43,8 +43,9 @@ sealed class Sharing(Configurations configurations, Tables tables) : IFeature
         var room = tables.RoomOf(request.Uid).Number;
         if (roomByKey.FirstOrDefault(pair => pair.Value == room).Key is not { } key)
         {
+            // The keys of closed rooms go first, or a player who opens one after the other would take the keys of all.
             if (roomByKey.Count >= RememberedKeys)
-                roomByKey.RemoveAt(0);
+                roomByKey.Remove(roomByKey.FirstOrDefault(pair => tables.Find(pair.Value) is null).Key ?? roomByKey.GetAt(0).Key);
             roomByKey[key = Guid.NewGuid().ToString("N")[..12]] = room;
         }
         return Paths.Ok(new JsonObject { ["strkey"] = key });

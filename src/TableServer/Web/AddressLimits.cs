@@ -10,8 +10,15 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class AddressLimits : IDisposable
 {
-    readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500),
-        largeBuffers = AtATime(32);
+    const int SendUnit = 64 * 1024;
+
+    readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500);
+
+    /// <summary>Long messages, such as spoken ones, that are being read; those above the limit wait for their turn.</summary>
+    readonly PartitionedRateLimiter<IPAddress> longMessages = AtATime(32, waiting: 1500);
+
+    /// <summary>What waits to be sent beyond the usual, in units: 32 MB.</summary>
+    readonly PartitionedRateLimiter<IPAddress> waitingFrames = AtATime(512);
 
     /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
     readonly PartitionedRateLimiter<IPAddress> logins = For(network => Rate(network, 1500, 20, each: 100, waiting: 1000));
@@ -36,8 +43,13 @@ sealed class AddressLimits : IDisposable
     /// <summary>Waits while a player asks faster than any client does.</summary>
     public async ValueTask Pace(long uid, CancellationToken end) => (await requests.AcquireAsync(uid, 1, end)).Dispose();
 
-    /// <summary>Counts a connection with much in memory until the result is disposed; when it is not acquired, there are too many.</summary>
-    public RateLimitLease LeaseLargeBuffer(IPAddress address) => largeBuffers.AttemptAcquire(address);
+    /// <summary>Waits until a long message may be read. It counts until the result is disposed.</summary>
+    public ValueTask<RateLimitLease> ReadLongMessage(IPAddress address, CancellationToken end) =>
+        longMessages.AcquireAsync(address, 1, end);
+
+    /// <summary>Counts a frame that must wait until the result is disposed; when it is not acquired, too much waits already.</summary>
+    public RateLimitLease KeepFrame(IPAddress address, int size) =>
+        waitingFrames.AttemptAcquire(address, Math.Min(512, 1 + size / SendUnit));
 
     public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
 
@@ -46,7 +58,8 @@ sealed class AddressLimits : IDisposable
         connections.Dispose();
         logins.Dispose();
         newAccounts.Dispose();
-        largeBuffers.Dispose();
+        longMessages.Dispose();
+        waitingFrames.Dispose();
         requests.Dispose();
     }
 
@@ -67,8 +80,8 @@ sealed class AddressLimits : IDisposable
                 }
         );
 
-    static PartitionedRateLimiter<IPAddress> AtATime(int count) =>
-        For(network => RateLimitPartition.GetConcurrencyLimiter(network, _ => new() { PermitLimit = count }));
+    static PartitionedRateLimiter<IPAddress> AtATime(int count, int waiting = 0) =>
+        For(network => RateLimitPartition.GetConcurrencyLimiter(network, _ => new() { PermitLimit = count, QueueLimit = waiting }));
 
     static PartitionedRateLimiter<IPAddress> For(Func<string, RateLimitPartition<string>> limit) =>
         PartitionedRateLimiter.Create<IPAddress, string>(address => limit(NetworkOf(address)));

@@ -15,7 +15,10 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
     /// <summary>A client that takes longer for one frame does not read any more, and is disconnected.</summary>
     static readonly TimeSpan longestSend = TimeSpan.FromSeconds(20);
 
-    readonly SendQueue frames = new(() => server.Limits?.LeaseLargeBuffer(guest));
+    /// <summary>Others wait until a long message has been read, so it must come to its end.</summary>
+    static readonly TimeSpan longestRead = TimeSpan.FromSeconds(10);
+
+    readonly SendQueue frames = new(size => server.Limits?.KeepFrame(guest, size));
     (int Code, string Reason) farewell = (1000, "");
 
     /// <summary>Runs until either side closes the connection.</summary>
@@ -70,16 +73,18 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
         var buffer = new byte[UsualFrame];
         var length = 0;
         RateLimitLease? lease = null;
+        using var late = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try
         {
             while (true)
             {
-                var part = await socket.ReceiveAsync(buffer.AsMemory(length), end.Token);
+                var part = await socket.ReceiveAsync(buffer.AsMemory(length), late.Token);
                 if (part.MessageType == WebSocketMessageType.Close)
                     return;
                 length += part.Count;
                 if (part.EndOfMessage)
                 {
+                    late.CancelAfter(Timeout.InfiniteTimeSpan);
                     // One request at a time: the next one is read when this one is done and its answer is on the way.
                     if (part.MessageType == WebSocketMessageType.Binary)
                         await Handle(connection, buffer[..length]).WaitAsync(end.Token);
@@ -92,13 +97,16 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
                 }
                 else if (length == buffer.Length)
                 {
-                    // A login is short, and few players say much at the same time.
-                    if (
-                        length == LargestFrame
-                        || connection.Player is null
-                        || (lease = server.Limits?.LeaseLargeBuffer(guest)) is { IsAcquired: false }
-                    )
+                    // A login is short.
+                    if (length == LargestFrame || connection.Player is null)
                         return;
+                    if (server.Limits is { } limits)
+                    {
+                        lease = await limits.ReadLongMessage(guest, end.Token);
+                        if (!lease.IsAcquired)
+                            return;
+                        late.CancelAfter(longestRead);
+                    }
                     Array.Resize(ref buffer, LargestFrame);
                 }
             }

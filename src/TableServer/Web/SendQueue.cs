@@ -4,8 +4,10 @@ using System.Threading.RateLimiting;
 namespace Lumora.TableServer.Web;
 
 /// <summary>The frames that wait for one client, limited by their size: a client that does not read must not fill the memory.</summary>
-/// <param name="leaseLargeBuffer">Asked before more waits than usual; without a lease, the client is disconnected. Null means no limit.</param>
-sealed class SendQueue(Func<RateLimitLease?> leaseLargeBuffer)
+/// <param name="keep">
+/// Asked with the size of each frame that makes more wait than usual; without a lease, the client is disconnected. Null means no limit.
+/// </param>
+sealed class SendQueue(Func<int, RateLimitLease?> keep)
 {
     /// <summary>A client that falls this many bytes behind is disconnected, so that it reconnects.</summary>
     const int MostWaiting = 1024 * 1024;
@@ -14,9 +16,10 @@ sealed class SendQueue(Func<RateLimitLease?> leaseLargeBuffer)
     const int Busy = 64 * 1024;
 
     readonly Lock gate = new();
-    readonly Channel<byte[]> frames = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    readonly Channel<(byte[] Frame, RateLimitLease? Lease)> frames = Channel.CreateUnbounded<(byte[], RateLimitLease?)>(
+        new() { SingleReader = true }
+    );
     TaskCompletionSource? room;
-    RateLimitLease? lease;
     int waiting;
     bool ended;
 
@@ -24,21 +27,24 @@ sealed class SendQueue(Func<RateLimitLease?> leaseLargeBuffer)
     {
         lock (gate)
         {
-            if (!MayWait(frame.Length))
+            if (!MayWait(frame.Length, out var lease))
                 frames.Writer.TryComplete();
-            else if (frames.Writer.TryWrite(frame))
+            else if (frames.Writer.TryWrite((frame, lease)))
                 waiting += frame.Length;
+            else
+                lease?.Dispose();
         }
     }
 
-    bool MayWait(int more)
+    bool MayWait(int more, out RateLimitLease? lease)
     {
+        lease = null;
         if (waiting + more <= Busy)
             return true;
         // A single frame may be larger than the limit.
         if (ended || waiting > 0 && waiting + more > MostWaiting)
             return false;
-        lease ??= leaseLargeBuffer();
+        lease = keep(more);
         return lease is not { IsAcquired: false };
     }
 
@@ -49,14 +55,15 @@ sealed class SendQueue(Func<RateLimitLease?> leaseLargeBuffer)
     {
         try
         {
-            await foreach (var frame in frames.Reader.ReadAllAsync(end))
+            await foreach (var (frame, lease) in frames.Reader.ReadAllAsync(end))
             {
-                await send(frame);
+                using (lease)
+                    await send(frame);
                 lock (gate)
                 {
                     waiting -= frame.Length;
                     if (waiting <= Busy)
-                        EndBusy();
+                        room?.TrySetResult();
                 }
             }
         }
@@ -65,16 +72,11 @@ sealed class SendQueue(Func<RateLimitLease?> leaseLargeBuffer)
             lock (gate)
             {
                 ended = true;
-                EndBusy();
+                room?.TrySetResult();
+                while (frames.Reader.TryRead(out var left))
+                    left.Lease?.Dispose();
             }
         }
-    }
-
-    void EndBusy()
-    {
-        room?.TrySetResult();
-        lease?.Dispose();
-        lease = null;
     }
 
     /// <summary>Completes when the client has read most of what waits for it.</summary>

@@ -204,6 +204,47 @@ public sealed class StrangerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Players_behind_one_router_can_all_speak_at_the_same_time()
+    {
+        await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0) });
+        using var router = new Caller(open.BaseAddress, "127.0.0.4");
+        var lines = new List<Line>();
+        for (var i = 0; i < 40; i++)
+            lines.Add(await router.Connect(await router.SignIn($"somebody-who-speaks-{i}")));
+        // One message in two parts, so that all are under way before the first one ends.
+        var voice = new PbMessage
+        {
+            ReqStageVoiceChat = new() { Msg = new() { Data = ByteString.CopyFrom(new byte[100_000]) } },
+        }.ToByteArray();
+        var begun = lines.ConvertAll(line => (Line: line, Part: line.SendHalf(voice)));
+        await Task.Delay(300);
+        await Task.WhenAll(begun.Select(each => End(each.Line, each.Part))).WaitAsync(TimeSpan.FromSeconds(60));
+        lines.ForEach(line => line.Dispose());
+
+        static async Task End(Line line, Task begun)
+        {
+            await begun;
+            await line.Send(new() { ReqCmd = "gate.gate.tick" });
+            await line.Read(message => message.ResGateTick);
+        }
+    }
+
+    [Fact]
+    public async Task Players_behind_one_router_can_all_be_spoken_to_at_the_same_time()
+    {
+        using var limits = new AddressLimits();
+        var queues = Enumerable.Range(0, 200).Select(_ => new SendQueue(size => limits.KeepFrame(IPAddress.Loopback, size))).ToList();
+        queues.ForEach(queue => queue.Add(new byte[100_000]));
+        var sent = 0;
+        foreach (var queue in queues)
+        {
+            queue.Complete();
+            await queue.SendAll(_ => Task.FromResult(sent++), CancellationToken.None);
+        }
+        Assert.Equal(queues.Count, sent);
+    }
+
+    [Fact]
     public async Task A_guest_who_reads_no_answers_is_not_served_on()
     {
         await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), Debug = true });
