@@ -187,8 +187,7 @@ sealed partial class FriendRoom
                 : PlayerState.Playing
             : PlayerState.Offline;
         Round?.Replay.Note(player, online ? Happening.Back : Happening.Offline);
-        TellOthers(
-            player,
+        TellAll(
             new()
             {
                 PushHomePlayerOffline = new() { HomeId = Id, PlayerInfo = player.Info(Id) },
@@ -215,6 +214,6 @@ sealed partial class FriendRoom
         absentee = player;
         absentUntil = Loop.Uptime + LongestAbsence;
         absence = Loop.After(LongestAbsence, () => End(DisbandReason.AfterAbsence, player.Uid));
-        TellOthers(player, new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
+        TellAll(new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
     }
 }
