@@ -365,7 +365,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     internal IEnumerable<BaseCard3D> Cards => handCardObjList.Values;
 
-    IEnumerable<IFrontCard> IFrontHandView.Cards => Cards;
+    IReadOnlyList<IFrontCard> IFrontHandView.Cards => row;
 
     IFrontCard? IFrontHandView.UpCard => UpCard;
 

@@ -28,7 +28,7 @@ public interface IFrontHandView
     void SperateRightCard();
     MapField<int, Bean_Card_HandCardInfo> GetHandCards();
     int GetCardCount();
-    IEnumerable<IFrontCard> Cards { get; }
+    IReadOnlyList<IFrontCard> Cards { get; }
     IFrontCard? GetCardObj(int sid);
     void DoPutdown(int sid, float time, int outIndex);
 

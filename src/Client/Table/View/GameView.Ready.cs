@@ -50,8 +50,10 @@ public partial class GameView
     {
         get
         {
-            foreach (var card in GetIFrontHandView()?.Cards ?? [])
-                if (card.ShowsTingArrow)
+            // Asked in each frame, so it must not allocate an enumerator.
+            var cards = GetIFrontHandView()?.Cards;
+            for (var i = 0; i < cards?.Count; i++)
+                if (cards[i].ShowsTingArrow)
                     return true;
             return false;
         }

@@ -24,7 +24,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     float placedY;
 
     public bool ShowShortTip { get; set; }
-    public IEnumerable<IFrontCard> Cards => row;
+    public IReadOnlyList<IFrontCard> Cards => row;
     public override int ShownCount => row.Count + openHandCards.Count;
 
     static int MissingSuit => Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
