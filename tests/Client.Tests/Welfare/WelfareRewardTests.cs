@@ -98,7 +98,7 @@ public sealed class WelfareRewardTests : IDisposable
 
     [Theory]
     [InlineData(0, true, "今天的钻石领完啦，明天再来吧")]
-    [InlineData(2, false, "暂时没有视频请稍后")]
+    [InlineData(2, false, "暂时没有视频，请稍后再试")]
     [InlineData(2, true, null)]
     public void Diamonds_for_a_video_are_offered_while_some_are_left(int left, bool online, string? toast)
     {
@@ -120,7 +120,7 @@ public sealed class WelfareRewardTests : IDisposable
         game.TestControls.Delay(SignClaim, 8000);
         game.Press("BtnGet");
         game.Press("BtnGet");
-        Assert.NotNull(game.Find("签到中请稍后"));
+        Assert.NotNull(game.Find("签到中，请稍候"));
         game.TestControls.Delay(SignClaim, 0);
         game.Advance(2);
         game.Press("BtnGet");
