@@ -3,8 +3,8 @@ using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 using Protocol;
 
-// rounds [number of rounds in all] [game types, comma separated]: a beginner plays against robots in every coin room, some of them nearly
-// broke, and in friend rooms with random options. A referee checks every step.
+// rounds [number of rounds in all] [game types, comma separated] [seed]: a beginner plays against robots in every coin room, some of them
+// nearly broke, and in friend rooms with random options. A referee checks every step. Another seed plays other rounds.
 // rounds beginners [players] [game types]: how new players fare in the lowest rooms, and then on their way up through the others. It
 // fails when too many are soon broke, or when somebody rises by two rooms at once or soon falls back.
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
@@ -48,6 +48,7 @@ var numbers =
     : args;
 var total = numbers.Length > 0 ? int.Parse(numbers[0]) : 0;
 int[] types = numbers.Length > 1 ? [.. numbers[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable.Select(type => (int)type)];
+var firstSeed = numbers.Length > 2 ? int.Parse(numbers[2]) : 0;
 var watch = Stopwatch.StartNew();
 var faults = 0;
 
@@ -66,8 +67,8 @@ void PlayRobots(int rounds)
         friends = [.. types.Where(Trial.HasFriendRoom)];
     var each = Math.Max(1, rounds / (coins.Length + friends.Length));
     Console.WriteLine(Trial.Heading);
-    Run(coins, type => $"{Trial.Play(type, each, seed: type)}");
-    Run(friends, type => $"{Trial.PlayWithFriends(type, each, seed: type)}  friend room");
+    Run(coins, type => $"{Trial.Play(type, each, firstSeed + type)}");
+    Run(friends, type => $"{Trial.PlayWithFriends(type, each, firstSeed + type)}  friend room");
 }
 
 void PlayBeginners(int players)

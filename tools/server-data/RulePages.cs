@@ -227,20 +227,35 @@ sealed class RulePages
 
     void WriteHorses()
     {
-        Say("鬼牌", rules.SetAside == Tile.Flowers ? "没有鬼牌，花牌只用来加分。" : "鬼牌能当任何牌，但是不能打出，也不能吃、碰、杠。");
+        Say("鬼牌", rules.SetAside == Tile.Flowers ? "没有鬼牌，花牌只用来加分。" : WildTiles);
         Say(
             "买马",
             rules.Horses.Owners switch
             {
                 HorseOwners.Winner => "自摸后由赢家开马。",
-                HorseOwners.Seats => "金币场里每家都买马，自摸后开马。",
+                HorseOwners.Seats => $"{InCoinRooms}每家都买马，自摸后开马。",
                 _ => "胡牌后开马，马数由房主决定。",
             }
                 + (rules.Seats == 2 ? TwoSeats : $"从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家{FewerSeats}")
                 + $"，字牌按东南西北和中发白数{((rules.Kinds & Tile.Flowers) == 0 ? "" : "，花牌按上面的数字数")}。\\n马牌落在赢家身上，就跟着赢一份"
-                + (rules.Horses.LoserHits ? "；金币场里落在输家身上，就跟着输一份。" : "。")
+                + (rules.Horses.LoserHits ? $"；{InCoinRooms}输家的马落在输家身上，就多输一份。" : "。")
         );
     }
+
+    string WildTiles =>
+        rules.Wild switch
+        {
+            WildRule.White => "白板是鬼牌，",
+            WildRule.Red => "红中是鬼牌，",
+            _ => "鬼牌",
+        }
+        + "能当任何牌，但是不能打出，也不能吃、碰、杠。"
+        + (forCoins && rules.NeedsIndicator ? $"\\n{Indicator(game == GameType.TypeTwo ? "条" : "筒")}" : "");
+
+    /// <summary>How a coin room finds its wild tiles, by the words on its card.</summary>
+    static string Indicator(string suit) =>
+        $"场次上写着“翻鬼”，就翻开1张牌，按顺序的下一种牌做鬼牌：翻到3{suit}，4{suit}就是鬼牌；翻到9{suit}、北风或白板，就从1{suit}、东风或红中重新数。"
+        + "写着“翻双鬼”，后面两种都是鬼牌。";
 
     const string TwoSeats = "单数是庄家，双数是对家";
 
