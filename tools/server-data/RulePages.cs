@@ -227,7 +227,13 @@ sealed class RulePages
 
     void WriteHorses()
     {
-        Say("鬼牌", rules.SetAside == Tile.Flowers ? "没有鬼牌，花牌只用来加分。" : WildTiles);
+        Say(
+            "鬼牌",
+            rules.SetAside == Tile.Flowers
+                ? "没有鬼牌，花牌只用来加分。"
+                : $"{WildTiles}，但是不能打出，也不能吃、碰、杠。"
+                    + (forCoins && rules.NeedsIndicator ? "\\n" + Indicator(game == GameType.TypeTwo ? "条" : "筒") : "")
+        );
         Say(
             "买马",
             rules.Horses.Owners switch
@@ -247,10 +253,9 @@ sealed class RulePages
         {
             WildRule.White => "白板是鬼牌，",
             WildRule.Red => "红中是鬼牌，",
+            WildRule.Flowers => "花牌是鬼牌，",
             _ => "鬼牌",
-        }
-        + "能当任何牌，但是不能打出，也不能吃、碰、杠。"
-        + (forCoins && rules.NeedsIndicator ? $"\\n{Indicator(game == GameType.TypeTwo ? "条" : "筒")}" : "");
+        } + "能当任何牌";
 
     /// <summary>How a coin room finds its wild tiles, by the words on its card.</summary>
     static string Indicator(string suit) =>
@@ -265,7 +270,7 @@ sealed class RulePages
     {
         var wildKong = rules.MissingSuit ? "红中杠" : "花杠";
         if (rules.HasWild)
-            Say("鬼牌", $"鬼牌能当任何牌。打出鬼牌算1次{wildKong}，每家付1倍底分，再补1张牌，胡牌时每个{wildKong}加倍。");
+            Say("鬼牌", $"{WildTiles}。打出鬼牌算1次{wildKong}，每家付1倍底分，再补1张牌，胡牌时每个{wildKong}加倍。");
         Say(
             "换三张",
             rules.Family == Family.Blood ? "开局每人选3张同花色的牌，和指定的一家交换。"

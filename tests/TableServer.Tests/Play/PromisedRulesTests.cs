@@ -61,6 +61,26 @@ public sealed class PromisedRulesTests
         AssertNone(differences);
     }
 
+    [Fact]
+    public void The_pages_of_a_coin_game_say_which_tiles_are_wild()
+    {
+        var differences =
+            from room in TrialTable.Catalogue.CoinRooms
+            let wild = TrialTable.InCoinRoom(room, seed: 1).Room.Rules.Wild switch
+            {
+                WildRule.None => "",
+                WildRule.White => "白板是鬼牌",
+                WildRule.Red => "红中是鬼牌",
+                WildRule.Flowers => "花牌是鬼牌",
+                WildRule.Next => "“翻鬼”",
+                _ => "“翻双鬼”",
+            }
+            let pages = served["game_rule_config"].Where(row => (int)row!["tab"]! == room.Category && (int)row["subTab"]! != 4)
+            where !pages.Any(row => ((string)row!["data"]!).Contains(wild))
+            select $"{room.ServerId}: {wild}";
+        AssertNone([.. differences]);
+    }
+
     /// <summary>The view of a friend room's rules shows its form again, from this text.</summary>
     [Fact]
     public void A_friend_room_tells_every_option_as_it_was_chosen()
