@@ -123,7 +123,9 @@ public sealed class PlayerCardTests : IDisposable
     {
         var window = App.WindowManager.Open<ResetNickNameWindow>(WindowConst.ResetNickNameWindow, 1)!;
         table.Advance(0.5f);
-        window.NickName.Value = "新名字";
+        // He types at once, without a click into the only field.
+        table.Game.Input.Type("新名字");
+        table.Advance(0.1f);
         table.Game.Find("CommitBtn")!.GetComponent<Button>()!.OnClick.Invoke();
         window.NickName.Value = "别的";
         App.MessageCenter.Dispatch(SocketMsg.SET_NICKNAME_SUCCESS);

@@ -14,6 +14,8 @@ public sealed class ResetNickNameWindow : MonthlyChangeWindow
     {
         base.Open(data);
         Listen(SocketMsg.SET_NICKNAME_SUCCESS, OnSetNickNameSuccess);
+        if (allowed)
+            NickName.Focus();
         Statistic.NameChangeShown(allowed);
     }
 

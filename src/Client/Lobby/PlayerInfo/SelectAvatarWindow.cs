@@ -93,6 +93,8 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
             MahjongHttpCmd.SelectAvatar(0, $"avatar{avatarIndex}");
             Statistic.SelectAvatar($"{avatarIndex + 1}");
         }
+        else
+            GameUtils.ToastTips("请先选择头像");
     }
 
     void OnSelectAvatarResult(object? body)
