@@ -214,7 +214,7 @@ public sealed partial class Tables
 
     void PlayAgain(IPlayerLink link, Req_Stage_FriendPlayAgain request)
     {
-        if (FinishedMatch(request.HomeId) is not { } old || !old.Members.Contains(link.Uid) || !TryLeave(link.Uid))
+        if (!lastMatches.TryGetValue(link.Uid, out var old) || old.HomeId != request.HomeId || !TryLeave(link.Uid))
         {
             Refuse(link, Refusal.InvitationExpired);
             return;
@@ -280,19 +280,14 @@ public sealed partial class Tables
             room.Join(guest.Persona);
     }
 
-    // Recently finished friend matches, kept for rematches.
-
-    const int RememberedMatches = 200;
-    readonly Queue<PastMatch> pastMatches = new();
+    /// <summary>Each member's last friend match, kept for a rematch.</summary>
+    readonly Dictionary<long, PastMatch> lastMatches = [];
 
     internal void Remember(PastMatch match)
     {
-        pastMatches.Enqueue(match);
-        if (pastMatches.Count > RememberedMatches)
-            pastMatches.Dequeue();
+        foreach (var uid in match.Members)
+            lastMatches[uid] = match;
     }
-
-    PastMatch? FinishedMatch(int homeId) => pastMatches.LastOrDefault(match => match.HomeId == homeId);
 }
 
 /// <summary>The data of a finished friend match that a rematch needs.</summary>
