@@ -100,7 +100,7 @@ public sealed class GameServer : IAsyncDisposable
     public Endpoints Endpoints { get; } = new();
 
     /// <summary>The token that the payment window sends to "sandbox/pay/...", new at each start.</summary>
-    public string PaymentToken => services.Get<Payments>().Token;
+    public string PaymentToken => services.Get<Orders>().Token;
 
     /// <summary>Set in tests and debug runs; null otherwise.</summary>
     public TestControls? TestControls { get; }

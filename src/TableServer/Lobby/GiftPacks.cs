@@ -32,7 +32,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
             ? null
             : offerOrder
                 .Select(id => configurations["app_shop_config"].FirstOrDefault(row => (int)row!["productId"]! == id))
-                .FirstOrDefault(row => row is not null && Payments.TimesBought(player, (int)row["productId"]!) < (int)row["limitCount"]!);
+                .FirstOrDefault(row => row is not null && Orders.TimesBought(player, (int)row["productId"]!) < (int)row["limitCount"]!);
 
     JsonNode Describe(WebRequest request) =>
         Current(request.Player!) is not { } pack

@@ -26,7 +26,7 @@ public static class Horses
             }
         ) % players;
 
-    public static bool Open(GameRules rules, IReadOnlyList<Win> wins)
+    public static bool Open(GameRules rules, IReadOnlyList<WinFacts> wins)
     {
         var horses = rules.Horses;
         if (horses.Owners == HorseOwners.None || wins.Count == 0)
@@ -38,7 +38,7 @@ public static class Horses
     public static bool SharesRow(GameRules rules) => rules.Horses is { Owners: HorseOwners.Row, DealerOwns: false };
 
     /// <summary>How many horse tiles each seat owns. A shared row is listed under the first winner.</summary>
-    public static IReadOnlyList<(int Owner, int Count)> Rows(GameRules rules, IReadOnlyList<Win> wins, int dealer, int passedWins = 0)
+    public static IReadOnlyList<(int Owner, int Count)> Rows(GameRules rules, IReadOnlyList<WinFacts> wins, int dealer, int passedWins = 0)
     {
         var horses = rules.Horses;
         var winner = wins[0].Winner;
@@ -58,7 +58,7 @@ public static class Horses
     public static List<HorseHit> Hits(
         GameRules rules,
         IReadOnlyDictionary<int, IReadOnlyList<int>> rows,
-        IReadOnlyList<Win> wins,
+        IReadOnlyList<WinFacts> wins,
         IReadOnlyList<Share> shares,
         int dealer,
         IReadOnlyList<Transfer> kongs
@@ -112,7 +112,7 @@ public static class Horses
         }
     }
 
-    static int PointsOf(GameRules rules, Share share, IReadOnlyList<Win> wins)
+    static int PointsOf(GameRules rules, Share share, IReadOnlyList<WinFacts> wins)
     {
         var points = rules.Horses.HitPoints > 0 ? rules.Horses.HitPoints : share.Points;
         foreach (var win in wins)

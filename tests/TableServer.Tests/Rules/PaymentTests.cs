@@ -10,7 +10,7 @@ public class PaymentTests
     static readonly HorseRule Row = new(HorseOwners.Row, 4);
 
     /// <summary>Rules, the win, horse rows by owner, what else was paid, and the sum for each seat.</summary>
-    public static TheoryData<string, GameRules, Win, int[][], Transfer[], int[]> Rounds =>
+    public static TheoryData<string, GameRules, WinFacts, int[][], Transfer[], int[]> Rounds =>
         new()
         {
             { "self-drawn", GameRules.ForType(2), new(0, 2, Luck.SelfDrawn), [], [], [6, -2, -2, -2] },
@@ -150,16 +150,16 @@ public class PaymentTests
 
     [Theory]
     [MemberData(nameof(Rounds))]
-    public void AddUp(string what, GameRules rules, Win win, int[][] horses, Transfer[] paidBefore, int[] expected)
+    public void AddUp(string what, GameRules rules, WinFacts win, int[][] horses, Transfer[] paidBefore, int[] expected)
     {
         Meld[] melds = [.. new[] { 11, 15, 17, 18 }.Select(cid => Meld.Of(MeldKind.Pong, cid, fromSeat: 0))];
-        win = Payments.WithContract(rules, win, melds, patternValue: 12);
-        var shares = Payments.Win(rules, win, [.. Enumerable.Range(0, rules.Seats)]);
+        win = PaymentRules.WithContract(rules, win, melds, patternValue: 12);
+        var shares = PaymentRules.Win(rules, win, [.. Enumerable.Range(0, rules.Seats)]);
         var rows = horses.Select((row, owner) => (row, owner)).ToDictionary(pair => pair.owner, pair => (IReadOnlyList<int>)pair.row);
         var hits = Horses.Hits(rules, rows, [win], shares, dealer: 0, paidBefore);
 
         var sums = new int[rules.Seats];
-        foreach (var (from, to, points) in Payments.AsTransfers(shares).Concat(hits.SelectMany(hit => hit.Payments)).Concat(paidBefore))
+        foreach (var (from, to, points) in PaymentRules.AsTransfers(shares).Concat(hits.SelectMany(hit => hit.Payments)).Concat(paidBefore))
         {
             sums[from] -= points;
             sums[to] += points;
@@ -186,7 +186,7 @@ public class PaymentTests
     {
         var form = Bean_Stage_HomeCreate_Basic_Rule.Parser.ParseJson($$"""{"{{option}}":{{choice}}}""");
         Meld[] melds = [.. Enumerable.Range(11, 4).Select(cid => Meld.Of(MeldKind.Pong, cid, fromSeat: cid - 11))];
-        var win = Payments.WithContract(GameRules.ForFriend(category, form), new Win(0, 8, Luck.SelfDrawn), melds, patternValue);
+        var win = PaymentRules.WithContract(GameRules.ForFriend(category, form), new WinFacts(0, 8, Luck.SelfDrawn), melds, patternValue);
         Assert.Equal(liable ? (Contract.TwelveTiles, 3) : (Contract.None, -1), (win.Contract, win.Contractor));
     }
 

@@ -22,14 +22,14 @@ sealed class SlowPayments(Board board, ISlowJudge judge)
     public IEnumerable<Transfer> FollowedDealer() => Others(board.Dealer).Select(other => new Transfer(0, other, 1));
 
     /// <summary>A win after which play goes on.</summary>
-    public IEnumerable<Transfer> Win(Winning win, Seat winner, int total) =>
+    public IEnumerable<Transfer> Win(WinningTile win, Seat winner, int total) =>
         win.SelfDrawn
             ? Others(winner).Select(other => new Transfer(other, winner.Index, total))
             : [new(win.From.Index, winner.Index, total)];
 
     /// <summary>The end of a Guangdong round: the wins, then the horses as the result shows them.</summary>
     /// <param name="kongs">What the kongs of the round have brought.</param>
-    public IEnumerable<Transfer> End(Winning win, Bean_Desk_RoundItemInfo result, Transfer[] kongs)
+    public IEnumerable<Transfer> End(WinningTile win, Bean_Desk_RoundItemInfo result, Transfer[] kongs)
     {
         var winners = win.Winners.Select(winner => winner.Seat).ToList();
         var shares = new List<(Seat Winner, Seat Loser, Seat Payer, int Points)>();
@@ -74,7 +74,7 @@ sealed class SlowPayments(Board board, ISlowJudge judge)
             _ => cid % 10 - 1,
         };
 
-    Seat? Liable(Winning win, Seat winner, Verdict worth)
+    Seat? Liable(WinningTile win, Seat winner, Verdict worth)
     {
         if (win.RobbedKong)
             return rules.RobbedKongContract ? win.From : null;

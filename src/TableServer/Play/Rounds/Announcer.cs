@@ -98,7 +98,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
         );
 
     /// <summary>Shows a win after which play goes on.</summary>
-    public void Win(Winning win)
+    public void Win(WinningTile win)
     {
         var push = new Push_Desk_HuInfo { Card = Records.Won(win.Tile, board.Wall), WinType = win.SelfDrawn ? 2 : 1 };
         foreach (var (seat, worth) in win.Winners)

@@ -17,10 +17,10 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
     public Push_Desk_RoundEndInfo WithWin()
     {
         var win = wins.Last!;
-        Win[] won =
+        WinFacts[] won =
         [
             .. win.Winners.Select(winner =>
-                Payments.WithContract(
+                PaymentRules.WithContract(
                     rules,
                     win.ForRules(winner.Seat, winner.Worth),
                     winner.Seat.Holding().Melds,
@@ -29,7 +29,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
             ),
         ];
         var spared = Spared(win);
-        Share[] shares = [.. won.SelectMany(each => Payments.Win(rules, each, board.InPlay, spared))];
+        Share[] shares = [.. won.SelectMany(each => PaymentRules.Win(rules, each, board.InPlay, spared))];
 
         var rows = Rules.Horses.Open(rules, won) ? horses.Open(won) : [];
         if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None)
@@ -37,7 +37,9 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
                 tips.Explain(seat, Tip.RobbedKongHasNoHorses);
         Transfer[] kongs = [.. ledger.Payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers)];
         var hits = Rules.Horses.Hits(rules, rows, won, shares, board.Dealer.Index, kongs);
-        ledger.Pay(new Payment(Act.Pass, win.Winners[0].Seat, [.. Payments.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)]));
+        ledger.Pay(
+            new Payment(Act.Pass, win.Winners[0].Seat, [.. PaymentRules.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)])
+        );
 
         var item = Result();
         item.ContractType = (int)won[0].Contract;
@@ -52,7 +54,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
     }
 
     /// <summary>The seats that pay nothing because they were waiting on a high-value hand, where the room has that option.</summary>
-    HashSet<int> Spared(Winning win)
+    HashSet<int> Spared(WinningTile win)
     {
         var spared = new HashSet<int>();
         if (!rules.TenReadyPaysNothing && !rules.OrphansReadyPaysNothing)
@@ -149,7 +151,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
         return item;
     }
 
-    void Praise(Bean_Desk_ResultItemInfo item, Winning win, Verdict worth)
+    void Praise(Bean_Desk_ResultItemInfo item, WinningTile win, Verdict worth)
     {
         item.WinCardInfo = Records.Tile(win.Piece, board.Wall.LeftAs(win.Piece), win.From.Uid);
         item.BaseMultiResult = Records.Worth(worth);
@@ -158,7 +160,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
             item.YakuList[fan.Id] = fan.Point;
     }
 
-    void AddIncome(Bean_Desk_RoundItemInfo item, Share share, Winning win)
+    void AddIncome(Bean_Desk_RoundItemInfo item, Share share, WinningTile win)
     {
         void Add(int seat, int points)
         {

@@ -10,7 +10,7 @@ sealed class HorseTiles(Room room, Board board)
     readonly List<Seat> seats = board.Seats;
 
     /// <summary>The kinds of the opened tiles, by the seat that owns the row.</summary>
-    public Dictionary<int, IReadOnlyList<int>> Open(Win[] wins)
+    public Dictionary<int, IReadOnlyList<int>> Open(WinFacts[] wins)
     {
         Piece[] tiles;
         if (rules.Horses.FromWall)

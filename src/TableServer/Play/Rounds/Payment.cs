@@ -13,22 +13,22 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
             MeldKind.ConcealedKong => (Act.ConcealedKong, SettlementLine.ConcealedKong),
             _ => (Act.AddedKong, SettlementLine.AddedKong),
         };
-        var transfers = Payments.Kong(board.Rules, kong.Kind, seat.Index, kong.From.Index, board.InPlay);
+        var transfers = PaymentRules.Kong(board.Rules, kong.Kind, seat.Index, kong.From.Index, board.InPlay);
         return new(kind, seat, transfers) { Kong = kong, Line = line };
     }
 
     public static Payment ForWildKong(Board board, Seat seat, Piece wild) =>
-        new(Act.AddedKong, seat, Payments.WildKong(seat.Index, board.InPlay)) { Tile = wild, Line = SettlementLine.AddedKong };
+        new(Act.AddedKong, seat, PaymentRules.WildKong(seat.Index, board.InPlay)) { Tile = wild, Line = SettlementLine.AddedKong };
 
     public static Payment ForFollowedDealer(Board board) =>
-        new(Act.FollowDealer, board.Dealer, Payments.FollowedDealer(board.Dealer.Index, board.InPlay));
+        new(Act.FollowDealer, board.Dealer, PaymentRules.FollowedDealer(board.Dealer.Index, board.InPlay));
 
     /// <summary>For a win after which play goes on.</summary>
-    public static Payment ForWin(Board board, Winning win, Seat winner, Verdict worth) =>
+    public static Payment ForWin(Board board, WinningTile win, Seat winner, Verdict worth) =>
         new(
             win.SelfDrawn ? Act.SelfDrawnWin : Act.WinOnDiscard,
             winner,
-            [.. Payments.AsTransfers(Payments.Win(board.Rules, win.ForRules(winner, worth), board.InPlay))]
+            [.. PaymentRules.AsTransfers(PaymentRules.Win(board.Rules, win.ForRules(winner, worth), board.InPlay))]
         )
         {
             Win = worth,
@@ -73,7 +73,7 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     /// <summary>The payment has been refunded or passed on to another player.</summary>
     public bool Returned { get; set; }
 
-    public CoinTransfer[] Debts(long basePoint) => [.. Owed ?? Payments.InCoins(Transfers, basePoint)];
+    public CoinTransfer[] Debts(long basePoint) => [.. Owed ?? PaymentRules.InCoins(Transfers, basePoint)];
 
     /// <summary>Records what a settlement has made of this payment's debts.</summary>
     /// <param name="first">The place of the first of them in the settlement.</param>

@@ -10,7 +10,7 @@ sealed partial class Round
         Replay.NoteWin(seat, Act.SelfDrawnWin);
         var drawn = seat.Drawn!.Value;
         Take(
-            new Winning(drawn, seat, judge.DrawLuck(seat), [(seat, worth)])
+            new WinningTile(drawn, seat, judge.DrawLuck(seat), [(seat, worth)])
             {
                 KongFeeder = board.KongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From : null,
             }
@@ -23,10 +23,10 @@ sealed partial class Round
             Replay.NoteWin(claim.Seat, Act.WinOnDiscard);
         if (tile.RobbedFrom is { } kong)
             tile.From.UndoKong(kong, tile.Piece);
-        Take(new Winning(tile.Piece, tile.From, judge.ClaimLuck(tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
+        Take(new WinningTile(tile.Piece, tile.From, judge.ClaimLuck(tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
     }
 
-    void Take(Winning win)
+    void Take(WinningTile win)
     {
         wins.Add(win);
         foreach (var (seat, worth) in win.Winners)
@@ -43,7 +43,7 @@ sealed partial class Round
             PlayOnAfter(win);
     }
 
-    void PlayOnAfter(Winning win)
+    void PlayOnAfter(WinningTile win)
     {
         if (win.SelfDrawn)
             win.From.Hand.Remove(win.Piece);
@@ -79,19 +79,23 @@ sealed partial class Round
     }
 
     /// <summary>A player who discards the winning tile right after a kong forfeits the kong's income to the winners.</summary>
-    void HandOnKong(Winning win)
+    void HandOnKong(WinningTile win)
     {
         if (board.KongThisTurn is not { Returned: false } kong || kong.Subject != win.From)
             return;
         kong.Returned = true;
-        var transfers = Payments.KongGoesToWinners(kong.Transfers, win.From.Index, [.. win.Winners.Select(winner => winner.Seat.Index)]);
+        var transfers = PaymentRules.KongGoesToWinners(
+            kong.Transfers,
+            win.From.Index,
+            [.. win.Winners.Select(winner => winner.Seat.Index)]
+        );
         if (transfers.Count > 0)
             Pay(
                 BalanceChange.Kong,
                 new Payment(Act.Pass, win.From, transfers)
                 {
                     Line = SettlementLine.KongTransfer,
-                    Owed = Payments.Split(transfers, kong.Change[win.From.Index]),
+                    Owed = PaymentRules.Split(transfers, kong.Change[win.From.Index]),
                 }
             );
     }

@@ -3,7 +3,7 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Play;
 
 /// <summary>One winning tile: who supplied it, and everybody who wins on it.</summary>
-sealed record Winning(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Seat, Verdict Worth)> Winners)
+sealed record WinningTile(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Seat, Verdict Worth)> Winners)
 {
     /// <summary>Who discarded the tile for the kong right before this self-drawn win; null for nobody.</summary>
     public Seat? KongFeeder { get; init; }
@@ -12,7 +12,7 @@ sealed record Winning(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Sea
     public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
     public bool SelfDrawn => Winners[0].Seat == From;
 
-    public Win ForRules(Seat winner, Verdict worth) =>
+    public WinFacts ForRules(Seat winner, Verdict worth) =>
         new(winner.Index, worth.Total, Luck, SelfDrawn ? -1 : From.Index, KongFeeder?.Index ?? -1);
 }
 
@@ -27,19 +27,19 @@ enum EndType
 /// <summary>The wins of a round so far.</summary>
 sealed class Wins
 {
-    readonly List<Winning> all = [];
+    readonly List<WinningTile> all = [];
     readonly List<Seat> winners = [];
 
     /// <summary>Who has won, in the order of their first wins.</summary>
     public IReadOnlyList<Seat> Winners => winners;
-    public Winning? Last => all.LastOrDefault();
+    public WinningTile? Last => all.LastOrDefault();
 
     public EndType EndType =>
         Last is null ? EndType.WallEmpty
         : Last.SelfDrawn ? EndType.SelfDrawn
         : EndType.OnDiscard;
 
-    public void Add(Winning win)
+    public void Add(WinningTile win)
     {
         all.Add(win);
         foreach (var (seat, _) in win.Winners)

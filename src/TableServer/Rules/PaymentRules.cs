@@ -25,7 +25,7 @@ public enum Contract
 /// <summary>The facts of a win that the payments depend on.</summary>
 /// <param name="From">Who discarded the tile or was robbed of it; -1 for a self-drawn win.</param>
 /// <param name="KongFeeder">For a win on a kong's replacement: who fed that kong, -1 if nobody did.</param>
-public sealed record Win(int Winner, int Total, Luck Luck, int From = -1, int KongFeeder = -1)
+public sealed record WinFacts(int Winner, int Total, Luck Luck, int From = -1, int KongFeeder = -1)
 {
     public Contract Contract { get; init; }
     public int Contractor { get; init; } = -1;
@@ -36,7 +36,7 @@ public sealed record Win(int Winner, int Total, Luck Luck, int From = -1, int Ko
 /// <summary>
 /// Calculates who pays what; the caller moves the money. <c>inPlay</c> lists the seats that are still in the round, including the winner.
 /// </summary>
-public static class Payments
+public static class PaymentRules
 {
     public static List<Transfer> Kong(GameRules rules, MeldKind kind, int maker, int feeder, IReadOnlyList<int> inPlay) =>
         kind switch
@@ -58,7 +58,7 @@ public static class Payments
 
     /// <summary>Finds out whether somebody has to pay for all losers.</summary>
     /// <param name="patternValue">What the winning pattern alone is worth ("BaseMulti").</param>
-    public static Win WithContract(GameRules rules, Win win, IReadOnlyList<Meld> melds, int patternValue)
+    public static WinFacts WithContract(GameRules rules, WinFacts win, IReadOnlyList<Meld> melds, int patternValue)
     {
         if (rules.Family != Family.Guangdong)
             return win;
@@ -82,7 +82,7 @@ public static class Payments
     }
 
     /// <summary>The shares of a win before horses. <paramref name="spared"/> seats pay nothing, and their share lapses.</summary>
-    public static List<Share> Win(GameRules rules, Win win, IReadOnlyList<int> inPlay, IReadOnlySet<int>? spared = null)
+    public static List<Share> Win(GameRules rules, WinFacts win, IReadOnlyList<int> inPlay, IReadOnlySet<int>? spared = null)
     {
         var shares = new List<Share>(3);
         if (

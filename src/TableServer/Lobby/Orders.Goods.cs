@@ -6,7 +6,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The goods that an order buys. Only the product id, and the purpose of a recharge with an exchange, come from the client.</summary>
-sealed partial class Payments
+sealed partial class Orders
 {
     /// <param name="Kind">One of <see cref="PayKind"/>.</param>
     sealed record Bargain(int Kind, int Product, int Yuan, Dictionary<int, long> Grants, int DailyLimit = 0);

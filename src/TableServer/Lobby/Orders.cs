@@ -12,7 +12,7 @@ namespace Lumora.TableServer.Lobby;
 /// The sandbox's payment ledger. An order is paid only by the button of the payment window, which must send this run's
 /// <see cref="Token"/>. Unpaid orders can time out; nothing else ever pays one.
 /// </summary>
-sealed partial class Payments : IFeature
+sealed partial class Orders : IFeature
 {
     const int WrongToken = 13,
         WrongOrder = 1400,
@@ -34,7 +34,7 @@ sealed partial class Payments : IFeature
     /// <summary>For tests of slow channels: how many more queries of an order answer "not yet".</summary>
     readonly Dictionary<string, long> unpaidQueries = [];
 
-    public Payments(
+    public Orders(
         AccountStore accounts,
         Database database,
         Configurations configurations,
