@@ -62,28 +62,7 @@ public sealed partial class AssetBundleMgr
         where T : class
     {
         if (!abDic.ContainsKey(abName))
-        {
-            foreach (var needed in NeedsOf(abName))
-            {
-                if (abDic.TryGetValue(needed, out var known))
-                {
-                    known.Retain();
-                    continue;
-                }
-                if (!Exists(needed))
-                {
-                    req?.Invoke(null);
-                    yield break;
-                }
-                yield return OpenOrWait(needed, isNeeded: true);
-            }
-            if (!Exists(abName))
-            {
-                req?.Invoke(null);
-                yield break;
-            }
-            yield return OpenOrWait(abName);
-        }
+            yield return OpenWithNeeds(abName);
         if (objPath.Length == 0 || !abDic.TryGetValue(abName, out var info) || info.Ab is not { } bundle)
         {
             req?.Invoke(null);
@@ -92,6 +71,20 @@ public sealed partial class AssetBundleMgr
         var loading = bundle.LoadAsync<T>(objPath);
         yield return loading;
         Deliver(req, loading.Asset ?? Unlisted<T>(abName, objPath), abName);
+    }
+
+    /// <summary>Opens a bundle after those that it needs. When a file is missing, the bundle stays closed.</summary>
+    IEnumerator OpenWithNeeds(string abName)
+    {
+        foreach (var needed in NeedsOf(abName))
+            if (abDic.TryGetValue(needed, out var known))
+                known.Retain();
+            else if (Exists(needed))
+                yield return OpenOrWait(needed, isNeeded: true);
+            else
+                yield break;
+        if (Exists(abName))
+            yield return OpenOrWait(abName);
     }
 
     bool Exists(string abName)

@@ -43,11 +43,12 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     /// <summary>The round details of the match opened last are to open again, after a replay that was started there.</summary>
     public static bool ShowRecordDetail
     {
-        get => RecordsMemory.Instance.ShowRecordDetail;
-        set => RecordsMemory.Instance.ShowRecordDetail = value;
+        get => Opened.ShowsAgain;
+        set => Opened.ShowsAgain = value;
     }
 
-    public static int ClickType => RecordsMemory.Instance.ClickType;
+    public static int ClickType => Opened.Purpose;
+    static LastOpened Opened => Stage.Current.Single<LastOpened>();
 
     public MyFriendRoomRecord ItemData => (MyFriendRoomRecord)data!;
     RecordsView? View => view ??= Object.GetComponentInParents<RecordsView>();
@@ -103,9 +104,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     // ---- details and rules ----
 
     public static bool WasOpenedLast(MyFriendRoomRecord match) =>
-        match.record.BattleId >= 1
-            ? match.record.BattleId == RecordsMemory.Instance.LastBattleId
-            : match.startTime > 0 && match.startTime == RecordsMemory.Instance.LastStartTime;
+        match.record.BattleId >= 1 ? match.record.BattleId == Opened.BattleId : match.startTime > 0 && match.startTime == Opened.StartTime;
 
     /// <summary>Whether this client has the match's game; if not, it says so.</summary>
     public static bool CheckGameType(Bean_Stage_FriendRoomRecord record)
@@ -122,13 +121,8 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         Statistic.RecordsClick(Statistic.RecordsButton.Details, entry.isRoleInfo);
         if (record.BattleId == 0 ? match.startTime == 0 : !CheckGameType(record))
             return;
-        var memory = RecordsMemory.Instance;
-        (memory.CurUseItem, memory.ClickType, memory.LastBattleId, memory.LastStartTime) = (
-            entry,
-            ForDetail,
-            record.BattleId,
-            match.startTime
-        );
+        HistoryRecordWindow.curUseItem = entry;
+        (Opened.Purpose, Opened.BattleId, Opened.StartTime) = (ForDetail, record.BattleId, match.startTime);
         if (record.BattleId == 0)
             MahjongHttpCmd.GetLongRecordDetail(match.startTime, record.HomeId);
         else
@@ -142,7 +136,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         var record = ItemData.record;
         if (record.DataHomeConfig.Length == 0 || record.BattleId == 0)
         {
-            (RecordsMemory.Instance.CurUseItem, RecordsMemory.Instance.ClickType) = (new(ItemData, isRoleInfo), ForRules);
+            (HistoryRecordWindow.curUseItem, Opened.Purpose) = (new(ItemData, isRoleInfo), ForRules);
             MahjongHttpCmd.GetLongRecordDetail(ItemData.startTime, record.HomeId);
         }
         else if (CheckGameType(record))
@@ -212,5 +206,14 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         if (isRoleInfo)
             (info.BackToRoleUid, info.BackToRoleScene) = (info.CurScoreUid, info.CurScene);
         info.OpenRoleInfo(uid, RoleInfoScene.HistoryRecord);
+    }
+
+    /// <summary>The match whose details or rules were opened last.</summary>
+    sealed class LastOpened
+    {
+        public int BattleId = -1,
+            Purpose = ForDetail;
+        public long StartTime = -1;
+        public bool ShowsAgain;
     }
 }

@@ -17,18 +17,19 @@ public sealed class HistoryRecordWindow : BaseWindow
 
     public static bool showCreateFriendRoom
     {
-        get => RecordsMemory.Instance.ShowCreateFriendRoom;
-        set => RecordsMemory.Instance.ShowCreateFriendRoom = value;
+        get => Kept.ShowsCreateRoom;
+        set => Kept.ShowsCreateRoom = value;
     }
 
     /// <summary>The match whose details or rules were asked for last.</summary>
     [CalledByPatches]
     public static RecordEntry? curUseItem
     {
-        get => RecordsMemory.Instance.CurUseItem;
-        set => RecordsMemory.Instance.CurUseItem = value;
+        get => Kept.AskedFor;
+        set => Kept.AskedFor = value;
     }
 
+    static State Kept => Stage.Current.Single<State>();
     FriendRecordSource Source => Group.Source;
 
     public override void InitUI()
@@ -148,5 +149,12 @@ public sealed class HistoryRecordWindow : BaseWindow
                 sums.LastAt = ticked[^1].Totals.Time;
         }
         return thirtyDays ? [sums, sumCount, Source.longRecords] : [sums, sumCount];
+    }
+
+    /// <summary>What the next window of this game still knows.</summary>
+    sealed class State
+    {
+        public bool ShowsCreateRoom;
+        public RecordEntry? AskedFor;
     }
 }

@@ -6,7 +6,7 @@ public sealed class TopRiverView : FrontRiverView
     protected override BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart)
     {
         var (picture, column) = AddObjectToRiver(index);
-        picture.Transform.LocalPosition = new(308 - Pitch * column, 0, 0);
+        picture.Transform.LocalPosition = PlaceOf(Columns - 1 - column);
         return new TopRiverItem(picture, info, column);
     }
 }
