@@ -104,21 +104,7 @@ public static partial class GameUtils
     public static void ShowGameRecurrectionWindow(int time) => App.WindowManager.Open(WindowConst.GameResurrectionWindow, time);
 
     public static void OpenNoticeWindow(string title) =>
-        WithNotices(() => App.PopWindowManager.StartActivity(PopWindowType.NoticeWindow, title));
-
-    /// <summary>Runs the action if the server has not switched off the notices.</summary>
-    internal static void WithNotices(Action open) =>
-        ConfigCenter.Instance.GetConfigByName(
-            ConfigConst.AppFunction,
-            text =>
-            {
-                if (Json.Parse(text) is not JsonObject answer)
-                    return;
-                var shows = answer.FirstItem("data").Get("openAppActivityCenter");
-                if (!shows.Is(JsonValueKind.Number) || shows.AsDouble() != 0)
-                    open();
-            }
-        );
+        NoticeManager.WithNotices(() => App.PopWindowManager.StartActivity(PopWindowType.NoticeWindow, title));
 
     // ---- rooms ----
 

@@ -182,7 +182,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
 
     bool Pop(string title, Action onShown)
     {
-        GameUtils.WithNotices(() =>
+        WithNotices(() =>
             App.PopWindowManager.Greet(
                 PopWindowType.NoticeWindow,
                 () =>
@@ -195,4 +195,18 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
         );
         return true;
     }
+
+    /// <summary>Runs the action if the server has not switched off the notices.</summary>
+    internal static void WithNotices(Action open) =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppFunction,
+            text =>
+            {
+                if (Json.Parse(text) is not JsonObject answer)
+                    return;
+                var shows = answer.FirstItem("data").Get("openAppActivityCenter");
+                if (!shows.Is(JsonValueKind.Number) || shows.AsDouble() != 0)
+                    open();
+            }
+        );
 }

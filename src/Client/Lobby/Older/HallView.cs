@@ -12,27 +12,11 @@ public enum HallShowState
 /// The older lobby: a strip of game cards, most recently played first, or the level map instead. Used for players who do not have the
 /// new lobby enabled.
 /// </summary>
-public sealed class HallView : LobbyView
+public sealed partial class HallView : LobbyView
 {
-    const float FirstCard = 170,
-        CardStep = 340,
-        BehindLast = 250,
-        Aside = 1400,
+    const float Aside = 1400,
         Outside = 100,
-        SlideTime = 0.25f,
-        Slot = 130;
-    const int CustomerServiceId = 166;
-
-    static readonly GameType[] cards =
-    [
-        GameType.TypeCreateRoom,
-        GameType.Type100,
-        GameType.TypeTuiDaoHu,
-        GameType.TypeTwo,
-        GameType.TypeHongZhong,
-        GameType.TypeXueLiuChengHe,
-        GameType.TypeXueZhanDaoDi,
-    ];
+        SlideTime = 0.25f;
 
     public Text gameTypeText = null!;
     public AsyncImage Avatar = null!;
@@ -84,7 +68,7 @@ public sealed class HallView : LobbyView
             return;
         base.OnCreate();
         App.AppGuideManager.SetIsRequstAward(false);
-        OrderCards();
+        GameCardStrip.Lay(HallSelectBtns, Content);
         UpdateLeft();
         UpdateDoubleGhostTag();
         PackRow();
@@ -132,36 +116,6 @@ public sealed class HallView : LobbyView
     }
 
     // ---- the strip ----
-
-    /// <summary>Friend rooms first, then the games played last, then the rest in list order.</summary>
-    void OrderCards()
-    {
-        var order = cards
-            .Select(
-                (type, index) =>
-                    (
-                        type,
-                        time: index == 0 ? long.MaxValue
-                        : Login.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last
-                        : 100 - index
-                    )
-            )
-            .OrderByDescending(card => card.time)
-            .ToArray();
-        var hidden =
-            Android.GetChannel() is var channel
-            && (channel == AndroidChannel.OPPO || channel == AndroidChannel.YINGYONGBAO && !GameUtils.isFriendRoomOpen())
-                ? 1
-                : 0;
-        for (var k = 0; k < order.Length; k++)
-        {
-            HallSelectBtns[k].SetGameType(order[k].type);
-            App.DisplayUtils.SetLocalPosX(HallSelectBtns[k].Transform, FirstCard + CardStep * (k - hidden));
-            if (k < hidden)
-                HallSelectBtns[k].Object.SetActive(false);
-        }
-        App.DisplayUtils.SetRectWidth(Content, FirstCard + CardStep * (order.Length - 1 - hidden) + BehindLast);
-    }
 
     void UpdateDoubleGhostTag() =>
         ConfigCenter.Instance.GetConfigByName(
@@ -245,114 +199,6 @@ public sealed class HallView : LobbyView
     }
 
     void OnUpdateLevel(object? payload) => hallMapScrollView?.UpdateContent();
-
-    // ---- the row at the bottom ----
-
-    /// <summary>Lays out the buttons without gaps and sizes the bar behind them.</summary>
-    void PackRow()
-    {
-        if (!GameUtils.isShareOpen())
-            ShareBtn.SetActive(false);
-        SceneObject[] row = [ShopBtn, RecordBtn, ShareBtn, GuideBtn, FeedBackBtn, NoticeBtn, SettingBtn];
-        Vector3[] slots = [.. row.Select(button => button.Transform.LocalPosition)];
-        var used = 0;
-        foreach (var button in row)
-            if (button.ActiveSelf)
-                button.Transform.LocalPosition = slots[used++];
-        var free = (slots.Length - used) * Slot;
-        BgLeft.AnchoredPosition -= new Vector2(free, 0);
-        BgRight.SizeDelta += new Vector2(free, 0);
-        BgRight.AnchoredPosition -= new Vector2(free / 2, 0);
-        foreach (var line in SplitLine.Skip(used - 1))
-            line.SetActive(false);
-        ConfigCenter.Instance.GetConfigByName(
-            ConfigConst.CommonActivityConfig,
-            _ =>
-            {
-                var service = Json.Parse(
-                    ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, CustomerServiceId).Text("data")
-                );
-                if (this.IsAlive())
-                    FeedBackBtn.SetActive(service.Text("closeKefu") == "false");
-            }
-        );
-    }
-
-    void OnShop()
-    {
-        GameUtils.OpenShop(ShopTabIndex.Gold);
-        Statistic.ShopButton();
-    }
-
-    void OnClickCurrency(int type)
-    {
-        if (type is < 0 or > 2)
-            return;
-        GameUtils.OpenShop(type, -1);
-        Statistic.CurrencyInLobby(type);
-    }
-
-    void OnGetDiamonds() => GameUtils.OpenShop(ShopTabIndex.Ticket);
-
-    /// <summary>Only one channel sells coins from here.</summary>
-    void OnGetCoin()
-    {
-        if (Android.GetChannel() == AndroidChannel.VIVO)
-            GameUtils.OpenShop(ShopTabIndex.Gold);
-        Statistic.CoinsButton();
-    }
-
-    void OnShare()
-    {
-        Statistic.OlderShareButton();
-        Statistic.ShareInLobby();
-        ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
-    }
-
-    void OnNotice()
-    {
-        GameUtils.OpenNoticeWindow("版本更新");
-        Statistic.NoticesButton();
-    }
-
-    void OnRule()
-    {
-        App.WindowManager.Open(
-            App.ConnManager.GetCurServerType() == ServerType.Level ? WindowConst.RuleWindow : WindowConst.GameRuleWindow
-        );
-        Statistic.RulesInLobby();
-    }
-
-    void OnFeedBack()
-    {
-        FeedBackMgr.Instance.CheckShowFeedback(true);
-        Statistic.FeedbackButton();
-    }
-
-    void OnBackHall()
-    {
-        if (!GameUtils.CheckHasRoom())
-            SetShowState(HallShowState.Gold);
-    }
-
-    void OnEnterGold()
-    {
-        SetShowState(HallShowState.Gold);
-        Statistic.CoinGamesButton();
-    }
-
-    void OnSelectBarrier()
-    {
-        SetShowState(HallShowState.Level);
-        Statistic.LevelsButton();
-    }
-
-    void OnQuickStart() => OnQuickStart(null);
-
-    void OnQuickStart(object? payload)
-    {
-        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
-    }
 
     // ---- called by other features ----
 

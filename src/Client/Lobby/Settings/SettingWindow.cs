@@ -59,8 +59,10 @@ public sealed class SettingWindow : BaseWindow
         androidLabels?.SetActive(IsAndroid);
         iosLabels?.SetActive(!IsAndroid);
         customBtn.SetActive(false);
+        // The game does not bring these pages along.
+        var hasLegalPages = ClientSettings.IsPage(Stage.Single<ClientSettings>().WebContentHost);
         foreach (var link in legalPages)
-            link.SetActive(GameUtils.HasLegalPages);
+            link.SetActive(hasLegalPages);
         PlaceButtons();
         verTxt.Value = Version();
     }

@@ -75,9 +75,6 @@ public static partial class GameUtils
 
     // ---- pages ----
 
-    /// <summary>Somebody publishes the legal pages that the game does not bring along.</summary>
-    public static bool HasLegalPages => ClientSettings.IsPage(Settings.WebContentHost);
-
     public static bool HasCustomService => ClientSettings.IsPage(Settings.ServiceChatHost);
 
     /// <summary>What a player can do about a fault.</summary>

@@ -1,0 +1,50 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Decides which games the older lobby's cards show, and where they lie.</summary>
+static class GameCardStrip
+{
+    const float FirstCard = 170,
+        CardStep = 340,
+        BehindLast = 250;
+
+    static readonly GameType[] cards =
+    [
+        GameType.TypeCreateRoom,
+        GameType.Type100,
+        GameType.TypeTuiDaoHu,
+        GameType.TypeTwo,
+        GameType.TypeHongZhong,
+        GameType.TypeXueLiuChengHe,
+        GameType.TypeXueZhanDaoDi,
+    ];
+
+    /// <summary>Friend rooms first, then the games played last, then the rest in list order.</summary>
+    public static void Lay(HallSelectBtn[] buttons, SceneObject content)
+    {
+        var order = cards
+            .Select(
+                (type, index) =>
+                    (
+                        type,
+                        time: index == 0 ? long.MaxValue
+                        : PlayerInfoMgr.Instance.loginData.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last
+                        : 100 - index
+                    )
+            )
+            .OrderByDescending(card => card.time)
+            .ToArray();
+        var hidden =
+            Android.GetChannel() is var channel
+            && (channel == AndroidChannel.OPPO || channel == AndroidChannel.YINGYONGBAO && !GameUtils.isFriendRoomOpen())
+                ? 1
+                : 0;
+        for (var k = 0; k < order.Length; k++)
+        {
+            buttons[k].SetGameType(order[k].type);
+            App.DisplayUtils.SetLocalPosX(buttons[k].Transform, FirstCard + CardStep * (k - hidden));
+            if (k < hidden)
+                buttons[k].Object.SetActive(false);
+        }
+        App.DisplayUtils.SetRectWidth(content, FirstCard + CardStep * (order.Length - 1 - hidden) + BehindLast);
+    }
+}
