@@ -119,6 +119,27 @@ public sealed class ResultOfferTests : IDisposable
         Assert.Equal(bonus, Game.Find("ExtraTipsTxt")?.GetComponent<Text>()!.Value);
     }
 
+    [Theory]
+    [InlineData(false, false, WindowConst.DoubleWindow)]
+    [InlineData(true, false, WindowConst.CarnivalTaskWindow)]
+    [InlineData(false, true, null)]
+    public void One_window_at_most_opens_over_a_result_that_was_read(bool finishedTask, bool remote, string? expected)
+    {
+        Stage.Current.Single<ClientSettings>().IsRemote = remote;
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        var end = ResultSamples.Guangdong(EndType.Ron, (Own, 4, 4000), (Right, -4, -4000));
+        end.GameEndRechargeType = PayKind.Double;
+        CarnivalTaskMgr.Instance.popTaskInResultWindow = finishedTask;
+        App.WindowManager.Open(WindowConst.NewResult, end, false);
+        table.Advance(4.9f);
+        Assert.Empty(Opened());
+        table.Advance(1);
+        Assert.Equal(expected == null ? [] : [expected], Opened());
+
+        static string[] Opened() =>
+            [.. ((string[])[WindowConst.DoubleWindow, WindowConst.CarnivalTaskWindow]).Where(App.WindowManager.IsShow)];
+    }
+
     [Fact]
     public void A_big_win_is_shared_with_its_code_and_leads_to_the_result_once()
     {

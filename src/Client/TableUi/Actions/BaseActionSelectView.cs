@@ -1,3 +1,4 @@
+using System.Numerics;
 using Google.Protobuf.Collections;
 using static Lumora.Client.Table.TableNow;
 
@@ -28,13 +29,20 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>What the panel was opened with, until that is answered or withdrawn.</summary>
     object? openOffer;
     bool suspended;
-    float lift;
+    Vector2 shift;
 
     /// <summary>So high are the marks that tell which tile to discard.</summary>
     const float TingMarks = 52;
 
     /// <summary>How far the buttons stand above their place for what lies between them and the own tiles.</summary>
     public float AboveMarks { get; private set; }
+
+    /// <summary>From the screen's middle to the end of the last button, and from its right edge to the chat's left one.</summary>
+    const float ButtonsReach = 328,
+        ChatReach = 456;
+
+    /// <summary>How far the buttons have moved out from under the chat. They stay there when it closes: a second tap must not meet another button.</summary>
+    float besideChat;
 
     /// <summary>One of a replay's panels: it shows what a recorded player was offered, whatever the local player is doing.</summary>
     public bool showsRecording;
@@ -51,10 +59,17 @@ public abstract class BaseActionSelectView : BaseView
 
     protected override void OnFrame()
     {
-        var wanted = !showsRecording && View?.ShowsTingMarks == true ? TingMarks : 0;
-        if (wanted == AboveMarks)
+        if (showsRecording)
             return;
-        AboveMarks = wanted;
+        var marks = View?.ShowsTingMarks == true ? TingMarks : 0;
+        var beside =
+            btnCancel.Object.ActiveSelf ? 0 // it belongs to the tile choices, which stay
+            : App.WindowManager.IsShow(WindowConst.ChatWindow)
+                ? MathF.Max(0, ButtonsReach + ChatReach - App.DeviceManager.GetScreenWidth() / 2)
+            : besideChat;
+        if (marks == AboveMarks && beside == besideChat)
+            return;
+        (AboveMarks, besideChat) = (marks, beside);
         FitScreen();
     }
 
@@ -166,9 +181,10 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>A long screen lifts the hand, and the panel with it.</summary>
     void FitScreen()
     {
-        var wanted = AboveMarks + (!showsRecording && App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0);
-        SetRectTransformPosOffset(new(0, wanted - lift));
-        lift = wanted;
+        var lift = AboveMarks + (!showsRecording && App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0);
+        var wanted = new Vector2(-besideChat, lift);
+        SetRectTransformPosOffset(wanted - shift);
+        shift = wanted;
         // The cancel button stays level with the tile choices, which are not lifted.
         App.DisplayUtils.SetLocalPosY(btnCancel.Transform, -lift / btnsGroup.LocalScale.Y);
     }
@@ -262,6 +278,7 @@ public abstract class BaseActionSelectView : BaseView
         if (!btnsGroup.Object.IsAlive())
             return; // the scene is being taken down
         HideAllBtns();
+        besideChat = 0;
         Object.SetActive(false);
     }
 }

@@ -174,10 +174,23 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         btnChangeDesk.SetActive(show);
     }
 
-    /// <summary>One window at most opens by itself over a result.</summary>
+    /// <summary>What may be open beside a result without being something that the player reads.</summary>
+    static readonly string[] besideResult =
+    [
+        WindowConst.NewResult,
+        WindowConst.Result,
+        WindowConst.Result2Player,
+        WindowConst.ScmjResult,
+        WindowConst.Hint,
+        WindowConst.CardRecordWindow,
+    ];
+
+    /// <summary>One window at most opens by itself over a result, and none over what the player has opened.</summary>
     void OpenOffer()
     {
-        if (!OpenNews() && PayUtils.CanPay)
+        if (App.WindowManager.HasOpenExcept(besideResult))
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(1).AppendCallback(OpenOffer));
+        else if (!OpenNews() && PayUtils.CanPay)
             OfferPurchase();
     }
 

@@ -15,6 +15,8 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
 
     /// <summary>The progress before the last presented push: the task window animates from it.</summary>
     public CarnivalTaskInfo? recentTaskInfo;
+
+    /// <summary>A round has finished a task, and the player has not seen it yet.</summary>
     public bool popTaskInResultWindow;
 
     /// <summary>Where the task window is opened from next.</summary>
@@ -67,12 +69,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         if (press is { IsCurrent: true })
             OpenTaskWindow(false, popScene);
         if (push.State == Present)
-        {
-            if (App.WindowManager.IsShow(WindowConst.NewResult))
-                OpenTaskWindow(true, popScene);
-            else
-                popTaskInResultWindow = true;
-        }
+            popTaskInResultWindow = true;
         App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);
     }
 
@@ -84,7 +81,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
             App.WindowManager.Open(WindowConst.CarnivalTaskFinishWindow);
         else
             App.WindowManager.Open(WindowConst.CarnivalTaskWindow, playAnim, iconScene);
-        popScene = IconScene.未知场景;
+        (popScene, popTaskInResultWindow) = (IconScene.未知场景, false);
     }
 
     /// <summary>Queues the task window in the lobby, once a day for each player.</summary>

@@ -27,7 +27,6 @@ public sealed partial class NewResultWindow
         var tasks = CarnivalTaskMgr.Instance;
         if (!tasks.popTaskInResultWindow)
             return false;
-        tasks.popTaskInResultWindow = false;
         tasks.OpenTaskWindow(true, tasks.popScene);
         return true;
     }
