@@ -149,6 +149,8 @@ public sealed class GameWindow : IDisposable
             canShow = !isMinimised && CanShow(stage);
         if (stage.Host.Audio is SoundThread sounds)
             sounds.IsMusicPaused = isMinimised;
+        if (canShow)
+            painter.Fade.Advance(seconds);
         if (isMinimised)
             Rest(MinimisedRate);
         else if (!canShow)
@@ -202,6 +204,7 @@ public sealed class GameWindow : IDisposable
             MemoryUse.Release();
         }
         scene = name;
+        painter.Fade.Start();
     }
 
     /// <summary>Prepares the first table in the background while the player is in the lobby.</summary>
@@ -220,6 +223,7 @@ public sealed class GameWindow : IDisposable
     void Turn(Stage stage, WindowScreen screen)
     {
         (shown, drawn, curtainMade) = (stage, (-1, 0, 0), false);
+        painter.Fade.Clear();
         screen.Camera = () =>
         {
             using SKBitmap picture = Photograph(stage);
@@ -259,7 +263,8 @@ public sealed class GameWindow : IDisposable
     bool NeedsDrawing(Stage stage)
     {
         var now = (stage.Version, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (now == drawn && !painter.Behind && Raylib.GetTime() - drawnAt < StillPicture)
+        var needed = painter.Behind || stage.Scenes.IsLoading && !painter.Fade.HasPicture;
+        if (now == drawn && !needed && Raylib.GetTime() - drawnAt < StillPicture)
             return false;
         drawn = now;
         drawnAt = Raylib.GetTime();
@@ -274,6 +279,8 @@ public sealed class GameWindow : IDisposable
             height = Raylib.GetRenderHeight();
         if (width > 0 && height > 0)
             painter.Draw(stage, width, height);
+        if (stage.Scenes.IsLoading)
+            painter.KeepForFade();
         drawSeconds = Raylib.GetTime() - drawnAt;
         if (Pictures == 1)
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);

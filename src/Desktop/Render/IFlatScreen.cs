@@ -11,6 +11,9 @@ interface IFlatScreen : IDisposable
 
     void End();
 
+    /// <summary>A copy of the picture that was drawn last; call it before the window shows it.</summary>
+    SKImage? Copy();
+
     /// <summary>Fills a window of another size with the last picture.</summary>
     /// <param name="below">The 3D picture in it.</param>
     /// <param name="draw">Draws what lies over that once more, for a screen that does not keep it.</param>

@@ -30,8 +30,11 @@ sealed class Painter : IDisposable
 
     public TableRenderer Solids => Kit.Renderer;
 
+    /// <summary>Leads from one scene to the next.</summary>
+    public SceneFade Fade { get; } = new();
+
     /// <summary>Work is still pending, so the same frame will look slightly different next time.</summary>
-    public bool Behind => IsRenewing || isSolid && (Kit.Main.Behind || unsettled) || viewsBehind;
+    public bool Behind => IsRenewing || Fade.IsRunning || isSolid && (Kit.Main.Behind || unsettled) || viewsBehind;
 
     /// <summary>The table is drawn with its old pictures until the new ones are ready.</summary>
     public bool IsRenewing => next != null;
@@ -106,7 +109,11 @@ sealed class Painter : IDisposable
     {
         WorldList.Of(stage).DrawOver(canvas, size);
         stage.Single<FlatWorld>().Draw(canvas);
+        Fade.Draw(canvas, size);
     }
+
+    /// <summary>Keeps the picture that was just drawn, to fade it out over the next scene.</summary>
+    public void KeepForFade() => Fade.Keep(flatScreen.Copy());
 
     /// <param name="flat">Draws over the 3D world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
@@ -175,6 +182,7 @@ sealed class Painter : IDisposable
     {
         DisposeSolids();
         next?.Dispose();
+        Fade.Dispose();
         flatScreen.Dispose();
         smooth.Dispose();
     }

@@ -31,6 +31,8 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         target.CopyToWindow();
     }
 
+    public SKImage? Copy() => surface?.Snapshot();
+
     public void Stretch(int width, int height, Target? below, Action<SKCanvas> draw) => target?.CopyToWindow(width, height);
 
     void Make(int width, int height)

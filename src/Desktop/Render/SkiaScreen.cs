@@ -39,6 +39,8 @@ sealed class SkiaScreen : IFlatScreen
 
     public void End() => context.Flush();
 
+    public SKImage? Copy() => surface?.Snapshot();
+
     public void Stretch(int width, int height, Target? below, Action<SKCanvas> draw)
     {
         if (target == null)

@@ -28,6 +28,9 @@ public sealed class Scenes(Stage stage)
 
     public string Current { get; private set; } = "";
 
+    /// <summary>The current scene is about to be replaced.</summary>
+    public bool IsLoading => loading != null;
+
     /// <summary>False while a new scene is still being built. The window keeps its last picture until then.</summary>
     public bool IsComplete { get; private set; } = true;
 

@@ -153,6 +153,12 @@ public class BaseWindow : BaseBehaviour
 
     public virtual void AppearAction()
     {
+        if (WindowConst.IsPlace(Object.Name))
+        {
+            Sheet.Alpha = 0;
+            AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Sheet, 1, AnimationTime)).Set(OnCovering));
+            return;
+        }
         if (!CanAnimate(out var group, out var mask))
             return;
         isAnimating = true;
@@ -160,7 +166,7 @@ public class BaseWindow : BaseBehaviour
         group.Transform.LocalPosition = home with { Y = home.Y + Drop };
         if (bgAlpha == -1)
             bgAlpha = mask.Alpha;
-        mask.Colour = Colour.Clear;
+        mask.Alpha = 0;
         group.Alpha = 0;
         group.Interactable = false;
         AddSequence(
@@ -179,6 +185,12 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Plays the close animation. Must call <paramref name="done"/> exactly once, when the window may be destroyed.</summary>
     public virtual void CloseAction(Action done)
     {
+        if (WindowConst.IsPlace(Object.Name))
+        {
+            Sheet.BlocksPresses = false;
+            AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Sheet, 0, AnimationTime)).AppendCallback(done));
+            return;
+        }
         if (!CanAnimate(out var group, out var mask))
         {
             done();
@@ -201,6 +213,9 @@ public class BaseWindow : BaseBehaviour
         if (!CheckHasOtherWindow())
             Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
     }
+
+    /// <summary>The window now hides the whole screen, so what lies below it need not be drawn.</summary>
+    protected virtual void OnCovering() { }
 
     // ---- the mask ----
 
@@ -238,6 +253,8 @@ public class BaseWindow : BaseBehaviour
         Uncount();
         base.OnDestroy();
     }
+
+    CanvasGroup Sheet => Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
 
     Image? MaskImage => Transform.Find("MaskBg")?.Object.GetComponent<Image>();
 

@@ -210,6 +210,18 @@ public static class WindowConst
         RuleHelpWindow,
     ];
 
+    /// <summary>These fill the screen, and the player goes back from them.</summary>
+    static readonly HashSet<string> places =
+    [
+        HallMainWindow,
+        NewHallMainWindow,
+        SelectCategoryWindow,
+        HistoryRecord,
+        CreateFriendRoomWindow,
+        WelfareCenterWindow,
+        ShopWindow,
+    ];
+
     /// <returns>A <see cref="WindowType"/>, or a number that makes no difference.</returns>
     public static int GetWindowType(string key) =>
         key switch
@@ -225,6 +237,9 @@ public static class WindowConst
     public static int GetWindowShowPriority(string key) => priorities.GetValueOrDefault(key);
 
     public static bool IsShowAnimation(string key) => animated.Contains(key);
+
+    /// <summary>The window fades in and out as a whole, over the scenery or the table that it covers.</summary>
+    public static bool IsPlace(string key) => places.Contains(key);
 
     /// <summary>The only scene a window may open in; no window is restricted.</summary>
     public static SceneConst GetWindowScene(string key) => SceneConst.Default;

@@ -206,11 +206,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         ConfigCenter.Instance.GetHomeConfigByMainCategory(
             ConfigConst.HomeConfig,
             (int)GameUtils.CheckGameTypeOpen(GetTab(type)),
-            rooms =>
-            {
-                App.ViewManager.Close(ViewConst.Hall);
-                App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms));
-            }
+            rooms => App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms))
         );
 
     /// <summary>The same for the older lobby, whose window shows the current list.</summary>
@@ -221,7 +217,6 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             rooms =>
             {
                 Session.SetHomeConfig(CutHomeConfig(rooms));
-                App.ViewManager.Close(ViewConst.Hall);
                 App.WindowManager.Open(WindowConst.HallMainWindow);
             }
         );

@@ -39,6 +39,8 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
 
     public override void OnCloseBkg() { }
 
+    protected override void OnCovering() => App.ViewManager.Close(ViewConst.Hall);
+
     protected override void OnCreate()
     {
         base.OnCreate();

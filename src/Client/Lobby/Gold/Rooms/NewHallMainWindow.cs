@@ -70,6 +70,8 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     public override void OnCloseBkg() { }
 
+    protected override void OnCovering() => App.ViewManager.Close(ViewConst.Hall);
+
     protected override void OnCreate()
     {
         base.OnCreate();
