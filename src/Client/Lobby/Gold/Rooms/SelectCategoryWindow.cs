@@ -15,8 +15,10 @@ public sealed class SelectCategoryItem : BaseBehaviour
 /// <summary>All coin games that the player may choose from, in two rows.</summary>
 public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 {
-    const float ColumnStep = 340,
-        FirstColumn = 200,
+    const float Widest = 320,
+        Narrowest = 224,
+        Gap = 20,
+        Margin = 40,
         RowPlace = 116,
         AtEnd = 0.95f;
 
@@ -46,32 +48,41 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.WhenResized(UpdateHint);
+        this.WhenResized(PlaceList);
         scroll.OnMoved.AddListener(_ => UpdateHint());
     }
 
     void SortCategoryItems()
     {
-        var shown = 0;
-        foreach (var item in selectCategoryItemList.OrderBy(item => item.sortPriority))
-        {
-            var open = GameUtils.IsAvailableGameType(item.gameType) && !GameUtils.IsGameTypeNotBelongToGrayScaleTest(item.gameType);
-            item.Object.SetActive(open);
-            if (!open)
-                continue;
-            item.Transform.AnchoredPosition = new(shown / 2 * ColumnStep + FirstColumn, shown % 2 == 0 ? RowPlace : -RowPlace);
-            shown++;
-        }
-        if (shown == 0)
+        foreach (var item in selectCategoryItemList)
+            item.Object.SetActive(
+                GameUtils.IsAvailableGameType(item.gameType) && !GameUtils.IsGameTypeNotBelongToGrayScaleTest(item.gameType)
+            );
+        if (!selectCategoryItemList.Any(item => item.Object.ActiveSelf))
             Log.Debug("SelectCategoryWindow.SortCategoryItems List count is null.");
-        scrollRectTransform.SizeDelta = scrollRectTransform.SizeDelta with
+        PlaceList();
+    }
+
+    /// <summary>Narrows the cards until all of them fit the screen; only a list too long for that scrolls.</summary>
+    void PlaceList()
+    {
+        var shown = selectCategoryItemList.Where(item => item.Object.ActiveSelf).OrderBy(item => item.sortPriority).ToArray();
+        var columns = Math.Max(1, (shown.Length + 1) / 2);
+        var room = scroll.Transform.Width - 2 * Margin + Gap;
+        var step = Math.Clamp(room / columns, Narrowest + Gap, Widest + Gap);
+        scrollRectTransform.SizeDelta = scrollRectTransform.SizeDelta with { X = columns * step - Gap + 2 * Margin };
+        foreach (var (i, item) in shown.Index())
         {
-            X = (shown + 1) / 2 * ColumnStep + 2 * (FirstColumn - ColumnStep / 2),
-        };
+            item.Transform.SizeDelta = item.Transform.SizeDelta with { X = step - Gap };
+            item.Transform.AnchoredPosition = new(Margin + (step - Gap) / 2 + i % columns * step, i < columns ? RowPlace : -RowPlace);
+        }
+        scroll.Horizontal = scrollRectTransform.Width > scroll.Transform.Width;
+        scroll.StopMovement();
+        scrollRectTransform.AnchoredPosition = new(MathF.Max(0, (scroll.Transform.Width - scrollRectTransform.Width) / 2), 0);
         UpdateHint();
     }
 
-    void UpdateHint() => hint.SetActive(scrollRectTransform.Width > Transform.Width && scroll.Part.X < AtEnd);
+    void UpdateHint() => hint.SetActive(scroll.Horizontal && scroll.Part.X < AtEnd);
 
     public void UpdateOnlineNums()
     {
