@@ -113,7 +113,8 @@ sealed class Motion
 /// <summary>
 /// One animated sprite and its children. "show" names the sprite, "frames" a frame sequence. x, y, scale, wide, high, turn and alpha are
 /// tracks. "spin" rotates endlessly (degrees per second); "pulse" oscillates the scale [amount, seconds]; "from" and "to" limit its time;
-/// "clip" masks its content [width, height, radius]; "slot" lets the game swap the sprite.
+/// "clip" masks its content [width, height, radius]; "slot" lets the game swap the sprite; "light" lights up what lies below, where dark
+/// letters stay dark.
 /// </summary>
 sealed class Part
 {
@@ -129,6 +130,7 @@ sealed class Part
     public readonly SKSize Size,
         ClipSize;
     public readonly float ClipRadius;
+    public readonly bool IsLight;
     public readonly Track? X,
         Y,
         Scale,
@@ -149,6 +151,7 @@ sealed class Part
             Size = new(s[0].GetSingle(), s[1].GetSingle());
         if (json.TryGetProperty("clip", out var c))
             (ClipSize, ClipRadius) = (new(c[0].GetSingle(), c[1].GetSingle()), c[2].GetSingle());
+        IsLight = json.TryGetProperty("light", out var light) && light.GetBoolean();
         (X, Y, Scale, Wide, High, Turn, Alpha) = (
             Track("x"),
             Track("y"),

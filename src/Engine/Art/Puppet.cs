@@ -118,6 +118,7 @@ public sealed class Puppet
         if (sprite != null)
         {
             paint.Color = SKColors.White.WithAlpha((byte)Math.Clamp(alpha * 255, 0, 255));
+            paint.BlendMode = part.IsLight ? SKBlendMode.Overlay : SKBlendMode.SrcOver;
             var size = part.Size.Width > 0 ? part.Size : sprite.Size;
             sprite.Draw(canvas, SKRect.Create(-size.Width / 2, -size.Height / 2, size.Width, size.Height), paint);
         }

@@ -134,7 +134,6 @@ public sealed partial class SignWindow : BaseWindow
     void UpdateDownBtn()
     {
         ImgBtnGet.Sprite = IsDue ? "signin_btn_01_01" : "signin_btn_01_02";
-        BtnSpine.Transform.LocalScale = new(1.48f, 1.36f, 1);
         BtnSpine.SetActive(IsDue);
     }
 
