@@ -59,39 +59,28 @@ static class PatternSkins
         type switch
         {
             SiGuiHu => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
-            PengHu or HunPeng or QingPeng or XueLiuAllPong or XueLiuPurePong or XueLiuJiangDui => new(
-                "PengHuSpine",
-                "animation",
-                AudioPath.PengpenghuNew,
-                Delay: 0,
-                Behind: "three-times"
-            ),
-            QiXiaoDui
-            or QingQiDui
-            or QiDui
-            or XueLiuSevenPairs
-            or XueLiuYoungSeven
-            or HunQiDui
-            or HunYaoJiuQiXiaoDui
-            or QingYaoJiuQiXiaoDui
-            or ZiYiSeQiXiaoDui
-            or YaoJiuQiXiaoDui
-            or CZ_lianqidui => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
+            PengHu or XueLiuAllPong => OnTriplets("three-times"),
+            QingPeng or XueLiuPurePong => OnTriplets("three-times-one-suit"),
+            HunPeng => OnTriplets("three-times-honours"),
+            XueLiuJiangDui => OnTriplets("three-times-generals"),
+            QiXiaoDui or QiDui or XueLiuSevenPairs => OnPairs("pairs"),
+            QingQiDui or XueLiuYoungSeven or CZ_lianqidui => OnPairs("pairs-one-suit"),
+            HunQiDui => OnPairs("pairs-one-suit-honours"),
+            HunYaoJiuQiXiaoDui or YaoJiuQiXiaoDui => OnPairs("pairs-ends-honours"),
+            QingYaoJiuQiXiaoDui => OnPairs("pairs-ends"),
+            ZiYiSeQiXiaoDui => OnPairs("pairs-honours"),
             XiaoSanYuan => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
             XiaoSiXi => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
             DaSanYuan => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
             DaSiXi => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "dasixi", Behind: "wind-tiles"),
             TianHu => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "tianhu", Behind: "heaven"),
             DiHu => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "dihu", Behind: "earth"),
-            HunYaoJiu or CZ_quandaiyao or CZ_sanfengke => new(
-                "YaoJiuSpine",
-                "animation2",
-                AudioPath.Shisanyao,
-                Delay: 0,
-                Behind: "terminals"
-            ),
-            QingYaoJiu or XueLiuQingYaojiu => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
-            ShiSanYao => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "orphans"),
+            HunYaoJiu => OnEnds("terminals-honours", "animation2"),
+            CZ_quandaiyao => OnEnds("ends-in-sets", "animation2"),
+            CZ_sanfengke => OnEnds("three-times-winds", "animation2"),
+            QingYaoJiu => OnEnds("terminals"),
+            XueLiuQingYaojiu => OnEnds("ends"),
+            ShiSanYao => OnEnds("orphans"),
             CZ_QuanShuang or CZ_QuanDan or CZ_HunDan or CZ_HunShuang => new(
                 "YiSeSpine",
                 "animation",
@@ -150,6 +139,15 @@ static class PatternSkins
             CZ_shierjinchai or CZ_JiangShiBaLuoHan => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
             _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
         };
+
+    // The tiles behind a title are a hand that has the pattern in every game where it counts.
+
+    static TitleLook OnTriplets(string tiles) => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0, Behind: tiles);
+
+    static TitleLook OnPairs(string tiles) => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: tiles);
+
+    static TitleLook OnEnds(string tiles, string clip = "animation") =>
+        new("YaoJiuSpine", clip, AudioPath.Shisanyao, Delay: 0, Behind: tiles);
 
     /// <summary>Seven pairs with four of a kind: the title enters with one dragon per four of a kind.</summary>
     static TitleLook OnDragon(string clip) =>
