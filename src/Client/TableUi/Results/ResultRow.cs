@@ -12,6 +12,10 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>Scale of the local player's amount, which stands out.</summary>
     const float OwnSum = 1.2f;
 
+    /// <summary>A name may reach up to the tiles in the middle, or without any up to the multiple.</summary>
+    const float NameBesideTiles = 136,
+        NameAlone = 246;
+
     const float WonWidth = 84,
         MoreWidth = 26,
         TileWidth = 27,
@@ -80,6 +84,8 @@ public sealed class ResultRow : BaseBehaviour
         ShowMark(round.Mark(share));
         ShowWonTiles(share);
         ShowHorses(look.Horses);
+        var tiles = won.ActiveSelf || look.Horses.Count > 0;
+        labName.Transform.SizeDelta = labName.Transform.SizeDelta with { X = tiles ? NameBesideTiles : NameAlone };
         labBeishu.Value = look.Multiple;
         var both = endIcon.Object.ActiveSelf && labBeishu.Value.Length > 0;
         App.DisplayUtils.SetLocalPosY(endIcon.Transform, both ? Stacked : 0);
