@@ -125,6 +125,30 @@ public class WindowTests
     }
 
     [Fact]
+    public void The_last_picture_of_a_scene_fades_out_over_the_next()
+    {
+        using var window = new GameWindow("test", (640, 360));
+        using var stage = new Stage(new DesktopMachine("test"));
+        foreach (var (name, colour) in new[] { ("red", Colour.Red), ("white", Colour.White) })
+        {
+            stage.Scenes.Register(name, () => Image(Sheet("interface"), default, new(4000, 4000), colour));
+            stage.Scenes.Load(name);
+            Until(() => stage.Scenes.Current == name && stage.Scenes.IsComplete, () => window.Step(stage, .02f));
+            window.Step(stage, .02f);
+        }
+        Assert.InRange(Green(), 1, 200);
+        for (int i = 0; i < 30; i++)
+            window.Step(stage, .02f);
+        Assert.Equal(255, Green());
+
+        int Green()
+        {
+            using SKBitmap picture = window.Photograph(stage);
+            return picture.GetPixel(320, 180).Green;
+        }
+    }
+
+    [Fact]
     public void A_resized_window_shows_the_last_picture_at_its_new_size_until_the_next_is_made()
     {
         using var window = new GameWindow("test", (640, 360));

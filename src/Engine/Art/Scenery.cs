@@ -46,11 +46,15 @@ public sealed class Scenery : IDisposable
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
             canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // aligned to whole pixels, so bitmaps are copied without resampling
+        var edge = (Width + box.Width / cover) / 2;
         foreach (var layer in layers)
         {
+            canvas.Save();
+            canvas.Translate(MathF.Round(MathF.Min(0, edge - layer.InSight) * scale), 0);
             foreach (var item in layer.Items)
                 item.Draw(canvas, time, scale, paint);
             layer.Effect?.Draw(canvas, time, scale, paint);
+            canvas.Restore();
         }
         canvas.Restore();
     }
@@ -76,13 +80,22 @@ public sealed class Scenery : IDisposable
     {
         madeFor = (scale, shown);
         // The frame waits for this, and one after the other the login's pictures take almost half a second.
-        Parallel.ForEach(layers.SelectMany(layer => layer.Stamps), Painters, stamp => stamp.Make(scale, shown));
+        Parallel.ForEach(
+            layers.SelectMany(layer =>
+                layer.Stamps.Select(stamp => (Stamp: stamp, Shown: MathF.Max(shown, (2 * layer.InSight - Width) * scale)))
+            ),
+            Painters,
+            made => made.Stamp.Make(scale, made.Shown)
+        );
     }
 
     sealed class Layer : IDisposable
     {
         public readonly Item[] Items;
         public readonly Particles? Effect;
+
+        /// <summary>In a narrow box the layer moves left until this x is in sight.</summary>
+        public readonly float InSight;
 
         public Layer(ArtLibrary art, JsonNode n, JsonNode effects, SceneryPart part)
         {
@@ -98,6 +111,7 @@ public sealed class Scenery : IDisposable
                     items.Add(next);
             }
             Items = [.. items];
+            InSight = Number(n, "inSight");
             Effect = part != SceneryPart.Still && (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
         }
 

@@ -199,13 +199,14 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_games_says_that_there_are_more_until_its_end()
+    public void All_games_fit_the_screen()
     {
         Enter();
         App.WindowManager.Open(WindowConst.SelectCategoryWindow);
         game.Advance(1);
-        Assert.NotNull(game.Find("SelectCategoryWindow/hint"));
-        game.Get<ScrollView>("SelectCategoryWindow/scroll").Part = new(1, 1);
+        var scroll = game.Get<ScrollView>("SelectCategoryWindow/scroll");
+        Assert.Equal(9, scroll.Object.GetComponentsInChildren<SelectCategoryItem>().Count);
+        Assert.False(scroll.Horizontal);
         Assert.Null(game.Find("SelectCategoryWindow/hint"));
     }
 

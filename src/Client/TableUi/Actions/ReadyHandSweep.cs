@@ -6,8 +6,6 @@ namespace Lumora.Client.TableUi;
 public sealed class ReadyHandSweep : OverlayElement
 {
     const float TilePitch = 98,
-        HandStart = -686,
-        HandHeight = -270,
         SweepTime = 1,
         WordTime = 1.2f;
     const int FullHand = 13;
@@ -19,6 +17,9 @@ public sealed class ReadyHandSweep : OverlayElement
     public Figure TingSweep = null!,
         TingWord = null!;
     public SceneObject TingParticle = null!;
+
+    /// <summary>The room that the hand's tiles take.</summary>
+    public Transform Tiles = null!;
 
     Sequence? TingParticleSequence;
 
@@ -66,11 +67,12 @@ public sealed class ReadyHandSweep : OverlayElement
         App.DisplayUtils.SetLocalPosX(TingSweep.Transform, (tiles - FullHand) * TilePitch / 2);
         var spark = TingParticle.Transform;
         TingParticle.SetActive(true);
-        spark.LocalPosition = new(HandStart, HandHeight, 0);
+        Tiles.SizeDelta = Tiles.SizeDelta with { X = tiles * TilePitch };
+        spark.LocalPosition = default;
         TingParticleSequence?.Kill();
         TingParticleSequence = Stage
             .Tweens.Sequence()
-            .Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime))
+            .Append(Tween.MoveLocalX(spark, tiles * TilePitch, SweepTime))
             .Set(() => TingParticle.SetActive(false))
             .AppendInterval(WordTime - SweepTime)
             .Set(() =>
