@@ -36,6 +36,9 @@ public class Button : Responder, ICaptioned
         }
     }
 
+    /// <summary>Whether one click opens something and the next closes it. A double click then counts as one.</summary>
+    public bool Toggles { get; set; }
+
     /// <summary>"primary", "secondary", "quiet" or "danger"; "close", "back", "help" or "round"; or any sprite's name after "button-".</summary>
     public string Style
     {

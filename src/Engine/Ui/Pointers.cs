@@ -29,9 +29,14 @@ sealed class Pointers(FlatWorld world, Stage stage)
 
     public void ExpectRepeatClick() => repeatUntil = stage.Clock.Time + DoubleClickTime;
 
-    /// <summary>The second half of a double click is meant for what the first half has met, not for what has come or gone since.</summary>
+    /// <summary>
+    /// The second half of a double click is meant for what the first half has met, not for what has come or gone since. Nor does it
+    /// close what the first half has opened.
+    /// </summary>
     public bool IsStrayRepeat(SceneObject? hit, Vector2 at) =>
-        stage.Clock.Time < repeatUntil && IsNear(at) && Above(hit, PointerKind.Click) != met;
+        stage.Clock.Time < repeatUntil
+        && IsNear(at)
+        && (Above(hit, PointerKind.Click) != met || met?.GetComponent<Button>() is { Toggles: true });
 
     public void Step()
     {

@@ -9,6 +9,8 @@ public class Toggle : Button
     string whenOn = "";
     ToggleGroup? group;
 
+    public Toggle() => Toggles = true;
+
     public UiEvent<bool> OnChanged { get; } = new();
 
     public bool IsOn

@@ -241,6 +241,8 @@ sealed class CoinTable : Room
             // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room.
             if (player.Away)
                 EndSeat(player, balances);
+            else if (!player.IsRobot)
+                Tables.RepeatInvitation(player.Uid);
             else if (player.IsRobot && !Suits(player))
                 StandUp(player);
             else if (player.IsRobot)

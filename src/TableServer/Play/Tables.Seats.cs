@@ -18,6 +18,9 @@ public sealed partial class Tables
     /// <summary>The match that each player was last asked to play again.</summary>
     readonly Dictionary<long, PastMatch> invitations = [];
 
+    /// <summary>Who has accepted an invitation while he could not leave his round.</summary>
+    readonly HashSet<long> postponed = [];
+
     /// <summary>Nobody may find strangers' rooms by trying all numbers.</summary>
     readonly Pace wrongNumbers = new(atOnce: 10, pause: 60_000);
 
@@ -241,14 +244,31 @@ public sealed partial class Tables
             if (!old.Invited.Add(uid))
                 continue;
             invitations[uid] = old;
-            Send(
-                uid,
-                new()
-                {
-                    PushStageInvitePlayAgain = new() { Sender = room.Find(link.Uid)!.Info(room.Id), PositionOn = request.PositionOn },
-                }
-            );
+            AskToPlayAgain(uid, room, request.PositionOn);
         }
+    }
+
+    void AskToPlayAgain(long uid, FriendRoom room, bool checksLocation) =>
+        Send(
+            uid,
+            new()
+            {
+                PushStageInvitePlayAgain = new() { Sender = room.Find(room.Owner)!.Info(room.Id), PositionOn = checksLocation },
+            }
+        );
+
+    /// <summary>Asks a player once more who has accepted while he could not leave his round.</summary>
+    internal void RepeatInvitation(long uid)
+    {
+        if (
+            !IsPlaying(uid)
+            && postponed.Remove(uid)
+            && invitations.TryGetValue(uid, out var match)
+            && match.Successor is { State: RoomState.Waiting } room
+            && room.Find(uid) is null
+            && room.HasChairFor(uid)
+        )
+            AskToPlayAgain(uid, room, room.AsksForLocation);
     }
 
     void AnswerInvitation(IPlayerLink link, bool accepts)
@@ -265,6 +285,8 @@ public sealed partial class Tables
         }
         if (accepts && !TryLeave(link.Uid))
         {
+            invitations[link.Uid] = match;
+            postponed.Add(link.Uid);
             Refuse(link, Refusal.InAnotherRoom);
             return;
         }

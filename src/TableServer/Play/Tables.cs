@@ -170,6 +170,8 @@ public sealed partial class Tables
         seated.Remove(uid);
         SeatChanged?.Invoke(uid, 0);
         Unmute(uid);
+        if (postponed.Contains(uid))
+            Loop.Post(() => RepeatInvitation(uid)); // once it is known whether he has sat down elsewhere
     }
 
     /// <summary>Describes a player's balances as the client expects them.</summary>

@@ -74,6 +74,7 @@ public sealed class FriendRoomController : BaseController
     {
         model.ResetPartnerListInfo(null);
         (model.roundInfo, model.duijuInfo) = (null, null);
+        model.roundStatus = ERoundStatus.Idle;
         model.homeInfo = room;
     }
 
