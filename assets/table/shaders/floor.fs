@@ -22,7 +22,7 @@ void main() {
 
   float away = length(wp.xz * vec2(0.9, 1.0));
   float below = furnished * (1.0 - smoothstep(0.9, 2.3, length(max(abs(wp.xz) - vec2(0.9, 0.7), 0.0)) + 0.9)); // the table
-  float pool = mix(1.0, 0.16, smoothstep(1.0, 9.0, away)) * (1.0 - 0.8 * below);
+  float pool = mix(1.0, 0.16, smoothstep(1.0, 9.0, away)) * (1.0 - 0.7 * below);
 
   // Soft shadows of legs and stools, away from the lamp over the table; the furniture is symmetric, so one quarter is enough.
   vec2 b = abs(vec2(wp.x * turn.x - wp.z * turn.y, wp.x * turn.y + wp.z * turn.x));
@@ -42,7 +42,7 @@ void main() {
   float lod = clamp(1.5 + t * 0.45, 2.0, 6.0);
   vec3 mirror = textureLod(picture0, wall, lod).rgb * 0.5
               + (textureLod(picture0, wall + vec2(0.0, 0.02), lod).rgb + textureLod(picture0, wall - vec2(0.0, 0.02), lod).rgb) * 0.25;
-  c += decode(mirror) * mix(vec3(1.08, 0.86, 0.66), vec3(0.9, 1.0, 1.1), moonlit) * (0.04 + 0.50 * graze) * inside * mix(0.55, 1.0, gap) * mix(0.15, 1.0, free) * (1.0 - 0.8 * below);
+  c += decode(mirror) * mix(vec3(1.08, 0.86, 0.66), vec3(0.9, 1.0, 1.1), moonlit) * (0.04 + 0.50 * graze) * inside * mix(0.55, 1.0, gap) * free * (1.0 - below);
   c *= 1.0 - deskShade * clamp(2.0 - 0.5 * away, 0.0, 1.0);
   o = vec4(sqrt(c), 1.0);
 }
