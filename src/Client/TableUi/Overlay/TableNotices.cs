@@ -79,7 +79,16 @@ public sealed class TableNotices : OverlayElement
     }
 
     /// <summary>Takes away a notice that has lost its reason.</summary>
-    public void Withdraw(object key) => Drop(notice => notice.Key.Equals(key));
+    /// <summary>Also called while nothing happens at the table, so it allocates nothing.</summary>
+    public void Withdraw(object key)
+    {
+        for (var i = 0; i < notices.Count; i++)
+            if (notices[i].Key.Equals(key))
+            {
+                Remove(notices[i]);
+                return;
+            }
+    }
 
     /// <summary>Takes away a notice that the player has pressed, or whose advice he has followed.</summary>
     public void Dismiss(object key)
