@@ -7,10 +7,11 @@ public sealed class LevelTests : ILevelMode
 {
     readonly House house = new(3);
     readonly Dictionary<int, int> scores = [];
+    double help = 0.5;
 
     public bool Enter(long uid, int level) => level == 3;
 
-    public LevelPlan Plan(int level) => new(new() { Level = level, Hu = 1 }, Help: 0.5);
+    public LevelPlan Plan(int level) => new(new() { Level = level, Hu = 1 }, help);
 
     public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 3, LevelScore = { scores } };
 
@@ -34,5 +35,21 @@ public sealed class LevelTests : ILevelMode
             Assert.Equal(0, result.TotalPoint % 30);
             Assert.Equal(result.LevelResult.Hu == 1, result.TotalPoint > 0);
         }
+    }
+
+    [Fact]
+    public void Robots_claim_tiles_also_where_they_play_carelessly()
+    {
+        const int attempts = 10;
+        help = 1;
+        house.Tables.LevelMode = this;
+        var guest = house.Welcome();
+        for (var attempt = 1; attempt <= attempts; attempt++)
+        {
+            guest.Ask("stage.home.start_level", request => request.ReqStartLevel = new() { Level = 3 });
+            house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == attempt);
+        }
+        var claims = guest.Heard.Count(message => message.PushDeskFuuroCardInfo is { } meld && meld.Uid != guest.Uid);
+        Assert.True(claims >= attempts, $"{claims} melds in {attempts} rounds");
     }
 }

@@ -30,7 +30,9 @@ sealed class AutomaticPlayers(Board board, Moves moves, Random chance, double ca
     {
         strategy ??= new RobotStrategy(board.Judge);
         var seat = question.Seat;
-        var canBeCareless = carelessness > 0 && question.Win is null && (question.Kind != Ask.Discard || seat.Drawn is not null);
+        // Its first claim a robot always considers: a table at which nobody melds seems lifeless.
+        var canBeCareless =
+            carelessness > 0 && question.Win is null && (question.Kind == Ask.Discard ? seat.Drawn is not null : seat.Melds.Count > 0);
         if (canBeCareless && chance.NextDouble() < carelessness)
             return ForAbsent(question) with { ForAbsent = false };
         switch (question.Kind)
