@@ -301,6 +301,21 @@ public sealed class CoinResultTests : IDisposable
     }
 
     [Fact]
+    public void The_closed_sheet_fades_away_over_the_table()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, OwnWin(300));
+        table.Advance(3);
+        var sheet = table.Game.Get<CanvasGroup>("NewResultWindow");
+        table.Game.Click("NewResultWindow/closeBtn");
+        Assert.False(Shows(WindowConst.NewResult));
+        table.Advance(0.03f);
+        Assert.InRange(sheet.Alpha, 0.1f, 0.9f);
+        table.Advance(0.2f);
+        Assert.False(sheet.IsAlive());
+    }
+
+    [Fact]
     public void Whoever_holds_the_sheet_sees_the_table_through_it()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);

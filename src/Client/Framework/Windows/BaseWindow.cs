@@ -187,8 +187,7 @@ public class BaseWindow : BaseBehaviour
     {
         if (WindowConst.IsPlace(Object.Name))
         {
-            Sheet.BlocksPresses = false;
-            AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Sheet, 0, AnimationTime)).AppendCallback(done));
+            FadeAway(done);
             return;
         }
         if (!CanAnimate(out var group, out var mask))
@@ -212,6 +211,13 @@ public class BaseWindow : BaseBehaviour
         Play(Tween.MoveLocalY(group.Transform, home.Y + Drop, AnimationTime).With(Eases.OutSine));
         if (!CheckHasOtherWindow())
             Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
+    }
+
+    /// <summary>Uncovers what lies below the window, which can be pressed at once.</summary>
+    protected void FadeAway(Action done)
+    {
+        Sheet.BlocksPresses = false;
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Sheet, 0, AnimationTime)).AppendCallback(done));
     }
 
     /// <summary>The window now hides the whole screen, so what lies below it need not be drawn.</summary>

@@ -176,6 +176,8 @@ public abstract partial class BaseGoldResultWindow
 
     // ---- the table behind ----
 
+    public override void CloseAction(Action done) => FadeAway(done);
+
     /// <summary>Alpha per second: a fade takes ten frames at 60 a second.</summary>
     const float FadeSpeed = 6;
     float curAlpha = 1,
