@@ -13,7 +13,11 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         SidesLater = 0.5f,
         Lift = 0.05f,
         OverLift = 0.16f,
-        Aside = 0.17f;
+        Aside = 0.17f,
+        HandFromMiddle = 0.96f,
+        Reach = 0.25f;
+
+    static readonly Vector3 overTheWall = new(0, 0.16f, 0);
 
     readonly Dictionary<Direction, Transform> stacks = [];
     readonly List<BaseCard3D> CardList = [];
@@ -28,17 +32,32 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         var home = stacks[dir] = new SceneObject($"{dir}Exchange", Transform).Transform;
         home.LocalRotation = new(0, Hand3D.Facing(dir), 0);
         AddMotions(home, dir);
-        var size = CardManager.GetCardSize(true);
         for (var i = 0; i < Tiles; i++)
         {
             var card = CardManager.Instance.BuildCard3d(true);
             CardList.Add(card);
             card.Transform.SetParent(home);
-            card.Transform.LocalPosition = new((i - 1) * Step * size.X, size.Z / 2, FromMiddle);
-            card.Transform.LocalRotation = new(90, 0, 0);
             card.SetLayer(LayerTag.Card);
+            Carry(card, i, toHand: false);
         }
         App.AudioManager.PlaySound(AudioPath.Chupai);
+    }
+
+    /// <summary>Brings a stack's tile from the hand behind it to the table, or back.</summary>
+    void Carry(BaseCard3D card, int i, bool toHand)
+    {
+        Put(!toHand);
+        var start = card.Transform.World;
+        Put(toHand);
+        AddSequence(Stage.Tweens.Play(TileTravel.From(card, start, Reach, overTheWall)));
+
+        void Put(bool inHand)
+        {
+            var size = CardManager.GetCardSize(true);
+            var x = (i - 1) * Step * size.X;
+            card.Transform.LocalPosition = inHand ? new(x, size.Y / 2, HandFromMiddle) : new(x, size.Z / 2, FromMiddle);
+            card.Transform.LocalRotation = new(inHand ? 0 : 90, 0, 0);
+        }
     }
 
     /// <summary>Moves the stacks that are shown and calls <paramref name="func"/> when they arrive; at once for an unknown type.</summary>
@@ -66,7 +85,15 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
                 .Tweens.Sequence()
                 .AppendInterval(SidesLater)
                 .AppendCallback(() => Move(late[true]))
-                .AppendInterval(Length - SidesLater)
+                .AppendInterval(Length - SidesLater - Reach)
+                .AppendCallback(() =>
+                {
+                    // Stacks that cross the table are still on their way.
+                    if (type != (int)ChangeCardType.DuiJia)
+                        for (var i = 0; i < CardList.Count; i++)
+                            Carry(CardList[i], i % Tiles, toHand: true);
+                })
+                .AppendInterval(Reach)
                 .AppendCallback(() =>
                 {
                     App.AudioManager.PlaySound(AudioPath.Graspcard);
