@@ -118,7 +118,11 @@ public sealed class FreeSightTests
             .OfType<Transform>();
         foreach (
             var part in seats
-                .Concat(seats.SelectMany(seat => new[] { seat.Find("Column/plate")!, seat.Find("Column/Column/huNumber")! }))
+                .Concat(
+                    seats.SelectMany(seat =>
+                        new[] { seat.Find("Column/plate")!, seat.Object.GetComponent<SeatIcon>()!.huNumber.Object.Transform }
+                    )
+                )
                 .Concat(buttons)
         )
         {
