@@ -148,7 +148,7 @@ sealed partial class Round
         if (question.WarnedAt < now - doubleClick || !room.IsUnwise(seat, question.Win!, question.Tile?.Piece ?? seat.Drawn!.Value))
             return true;
         question.WarnedAt ??= now;
-        tips.Explain(seat, Tip.GoalsMissing);
+        tips.WarnOfMissingGoals(seat);
         announcer.Offer(question);
         return false;
     }

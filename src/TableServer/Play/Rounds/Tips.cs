@@ -32,8 +32,13 @@ sealed class Tips(Room room, Board board, WinJudge judge)
     public void Explain(Seat seat, Tip tip)
     {
         if (!seat.Player.IsRobot && told.Add((seat, tip)))
-            room.Tell(seat.Player, new() { PushHomeTips = new() { TipId = (int)tip } });
+            Tell(seat, tip);
     }
+
+    /// <summary>Answers a press, so it comes each time.</summary>
+    public void WarnOfMissingGoals(Seat seat) => Tell(seat, Tip.GoalsMissing);
+
+    void Tell(Seat seat, Tip tip) => room.Tell(seat.Player, new() { PushHomeTips = new() { TipId = (int)tip } });
 
     /// <summary>Explains why no win was offered for another player's tile that completes the hand.</summary>
     public void ExplainMissedWin(Seat seat, Claimable tile)
