@@ -106,7 +106,7 @@ public sealed partial class EffectPainter
                     point,
                     size * (grows?.At(share) ?? 1) * unit,
                     turn,
-                    Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], lights?.At(share) ?? 1 - share)
+                    Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], m.Light * (lights?.At(share) ?? 1 - share))
                 )
             );
         }
@@ -127,7 +127,8 @@ public sealed partial class EffectPainter
             bend = m["bend", 130],
             size = m["size", 34];
         string picture = m.Part.Word("picture", "coin");
-        Vector2 middle = m.Place.Lens.Size / 2 - new Vector2(0, 30);
+        Vector3 off = m.Vector("towards", new(0, -30, 0));
+        Vector2 middle = m.Place.Lens.Size / 2 + new Vector2(off.X, off.Y);
         for (int source = 0; source < m.Place.Sources.Count; source++)
         for (int i = 0; i < count; i++)
         {

@@ -42,7 +42,7 @@ public sealed partial class EffectPainter
         {
             ClipPart part = clip.Parts[i];
             // Particles fade individually, by their age.
-            float light = part.Kind is "spray" ? 1 : part.Value("light", time, 1);
+            float light = place.Light * (part.Kind is "spray" ? 1 : part.Value("light", time, 1));
             if (light <= .004f)
                 continue;
             int saved = canvas.Save();

@@ -99,8 +99,8 @@ public sealed class EffectTests : IDisposable
         effects.PlayActionTip(Direction.Left, ActionType.Chii, 0, 1);
         game.Advance(0.2f);
         effects.PlayActionTip(Direction.Right, ActionType.KaKong, 0, 1, ended.Add, 2);
-        game.Advance(0.1f);
-        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Select(effect => effect.Clip);
+        game.Advance(0.25f);
+        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Where(effect => effect.Light > 0).Select(effect => effect.Clip);
         Assert.Equal(["chow", "kong"], clips.Intersect(["chow", "pong", "kong"]).Order());
         game.Advance(3);
         Assert.Equal([1, 2], ended);
@@ -155,9 +155,30 @@ public sealed class EffectTests : IDisposable
             effects.PlayEndTipSpine([new(YakuType.QiDui, Direction.Unknown)]);
         else
             effects.PlayEndTip(YakuType.HunQiDui, false);
-        var word = game.Stage.FindComponents<Engine.World.EffectModel>().Single(effect => effect.Clip == "win");
-        Assert.True(word.Time >= Engine.Effects.ClipSet.Table["win"].Events["leave"]);
+        game.Advance(0.25f);
+        Assert.Equal(0, Effect("win").Light);
     }
+
+    /// <summary>Score changes push away only what plays behind a title; the next win pushes away all that is older than itself.</summary>
+    [Fact]
+    public void The_newest_announcement_has_the_table_to_itself()
+    {
+        effects.PlayEndTipSpine([new(YakuType.QingYiShe, Direction.Unknown)]);
+        game.Advance(1);
+        effects.PlayTipScore2(Direction.Front, 500, 0);
+        effects.PlayTipScore2(Direction.Left, -500, 0);
+        game.Advance(0.25f);
+        var title = effects.SpineContent.Child(0).Object.GetComponent<Figure>()!;
+        Assert.Equal((0, 1), (Effect("one-suit").Light, title.Alpha));
+        Assert.All(effects.ui.Object.GetComponentsInChildren<ArtNumber>(), sum => Assert.Equal(1, sum.Alpha));
+        effects.PlayWinWord(Direction.Right, ActionType.Ron);
+        effects.PlayWinWord(Direction.Top, ActionType.Tumo);
+        game.Advance(0.25f);
+        Assert.Equal((0, 1, 1), (title.Alpha, Effect("ron").Light, Effect("self-drawn").Light));
+    }
+
+    Engine.World.EffectModel Effect(string clip) =>
+        game.Stage.FindComponents<Engine.World.EffectModel>().Single(effect => effect.Clip == clip);
 
     [Fact]
     public void Payments_fly_from_those_who_pay_to_the_winner()

@@ -90,15 +90,16 @@ public partial class GameAniView
     }
 
     /// <summary>Shows only the win's word at a seat, to mark whose pattern plays next.</summary>
-    public virtual void PlayWinWord(Direction seat, ActionType type)
+    public virtual void PlayWinWord(Direction seat, ActionType type, float scale = 1)
     {
         if (ClipOf(seat, type) is { } clip)
-            PlayWord(clip, seat, SichuanWinSpeed);
+            PlayWord(clip, seat, SichuanWinSpeed, effect => effect.Zoom = scale);
     }
 
     /// <summary>Plays a call's word in place of the tip that the seat still shows; returns its duration in seconds.</summary>
     float PlayWord(string clip, Direction seat, float speed, Action<EffectModel>? dress = null)
     {
+        MakeRoom();
         EndTipAt(seat);
         return PlayInWorld(
             clip,

@@ -23,8 +23,10 @@ public partial class GameAniView
     public virtual void PlayEndTipSpine(List<FanData> list, AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
         var left = list.Count;
-        if (list.Exists(fan => fan.flag == Direction.Unknown))
+        if (left > 0)
             MakeRoom();
+        if (list.Exists(fan => IsLarge(fan.flag)))
+            FadeTips();
         if (left == 0)
             complete?.Invoke(param);
         foreach (var fan in list.ToArray())
@@ -110,7 +112,16 @@ public partial class GameAniView
 
     /// <summary>Plays a clip around the middle of the screen, where the large title stands.</summary>
     void PlayBehind(string clip, float speed) =>
-        PlayInWorld(clip, Direction.Unknown, speed, dress: static effect => effect.Spot = new(0.5f, 0.525f));
+        PlayInWorld(
+            clip,
+            Direction.Unknown,
+            speed,
+            dress: effect =>
+            {
+                effect.Spot = new(0.5f, 0.525f);
+                scenes.Add(effect);
+            }
+        );
 
     static void AdjustSpinePositionBaseOnDir(Direction dire, SceneObject spineGameObj) =>
         spineGameObj.Transform.LocalPosition = dire switch

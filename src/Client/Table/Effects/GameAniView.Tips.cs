@@ -43,6 +43,7 @@ public partial class GameAniView
     public virtual void PlayGameSpine(string type)
     {
         StartShowEffectCamera();
+        MakeRoom();
         var speed = SpeedFor(type == "Miaoshouhuichun" ? 1.667f : 2);
         switch (type)
         {
@@ -76,13 +77,15 @@ public partial class GameAniView
         SichuanScoreTime = 0.9f,
         ScoreGap = -12,
         ScoreDrop = 50,
-        ScoreHeight = 70;
+        ScoreHeight = 70,
+        BelowTitle = 94;
 
     /// <summary>Flashes the score change at the seat.</summary>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
     {
         StartShowEffectCamera();
         var tip = playerTip.Instantiate<ArtNumber>(ui);
+        MakeRoomFor(tip);
         tip.SetFont(score > 0 ? "win_score" : "lose_score");
         tip.SetText(
             (score > 0 ? "+" : "-")
@@ -98,9 +101,8 @@ public partial class GameAniView
         var slow = isAreaSc && IsCoinMatch;
         var place = ParserPiaoFengPosGrp(flag);
         place.Y -= ScoreDrop;
-        // Keep clear of a pattern title at the same seat.
-        if (slow && Titles().Any(title => title.direction == flag))
-            place.Y -= flag == Direction.Top ? 80 : 100;
+        if (slow && Titles().FirstOrDefault(title => title.direction == flag) is { } title)
+            place.Y = MathF.Min(place.Y, title.Transform.LocalPosition.Y - BelowTitle);
         if (flag == Direction.Front && Overlay?.autoPlay is { IsOn: true } autoPlay)
             place.Y = MathF.Max(place.Y, Transform.ToLocal(autoPlay.PanelTop).Y + ScoreHeight / 2);
         tip.Transform.LocalPosition = place;

@@ -165,17 +165,6 @@ public partial class GameAniView : BaseBehaviour
         return length;
     }
 
-    /// <summary>Skips a large win word to its exit, so that a title can take its place.</summary>
-    void MakeRoom()
-    {
-        foreach (var made in inWorld)
-            if (
-                made.GetComponent<EffectModel>() is { } effect
-                && BundleContent.Current.Clips[effect.Clip].Events.TryGetValue("leave", out var leave)
-            )
-                effect.Time = MathF.Max(effect.Time, leave);
-    }
-
     /// <summary>A seat's place as fractions of the screen, from its upper left corner.</summary>
     static Vector2 SpotOf(Direction seat) =>
         seat switch
@@ -243,6 +232,8 @@ public partial class GameAniView : BaseBehaviour
         StartShowEffectCamera();
         EndTipAt(seat);
         figure.OnComplete.RemoveAllListeners();
+        tipsFading?.Complete();
+        figure.Alpha = 1;
         figure.Object.SetActive(true);
         figure.Transform.LocalPosition = PlaceOf(seat);
         figure.Transform.LocalScale = new(scale, scale, 1);
@@ -260,8 +251,8 @@ public partial class GameAniView : BaseBehaviour
     /// <summary>A seat shows one tip at a time. The tip that is ended still reports its completion.</summary>
     void EndTipAt(Direction seat)
     {
-        if (seatWords.Remove(seat, out var word) && inWorld.Remove(word))
-            word.Destroy();
+        if (seatWords.Remove(seat, out var word) && word.IsAlive() && word.GetComponent<EffectModel>() is { } effect)
+            Fade(effect);
         if (AniSpines[(int)seat] is { Playing: true } figure)
             figure.OnComplete.Invoke(figure.Clip);
     }

@@ -107,6 +107,7 @@ public sealed partial class ScmjGameControllerCompt
             }
         );
         var won = false;
+        var scale = win.Winners.Count == 1 ? 1 : 0.8f;
         foreach (var winner in win.Winners)
         {
             var seat = model.GetPlayerRelativeDirection(winner);
@@ -116,10 +117,10 @@ public sealed partial class ScmjGameControllerCompt
             if (flag != null || !lastDiscard)
             {
                 if (!patterns)
-                    View?.PlayActionTip(seat, ActionType.Ron, 0, 1, ShowEndState, flag);
+                    View?.PlayActionTip(seat, ActionType.Ron, 0, scale, ShowEndState, flag);
                 else
                 {
-                    SayWin(seat, ActionType.Ron);
+                    SayWin(seat, ActionType.Ron, scale);
                     ShowEndState(flag);
                 }
             }
@@ -136,10 +137,10 @@ public sealed partial class ScmjGameControllerCompt
         return won;
     }
 
-    static void SayWin(Direction seat, ActionType type)
+    static void SayWin(Direction seat, ActionType type, float scale = 1)
     {
         View?.PlayHuSound(seat, type);
-        View?.gameAniView?.PlayWinWord(seat, type);
+        View?.gameAniView?.PlayWinWord(seat, type, scale);
     }
 
     static void PlayLastDiscard(GameModel model, Push_Desk_HuInfo win)
