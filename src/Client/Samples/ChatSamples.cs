@@ -39,6 +39,7 @@ static class ChatSamples
             overlay.chat.ShowChatBubble(seat, "", 0, 0, false);
             overlay.chat.chatBubble[(int)seat]!.ShowTxt(seat, new(new JsonObject { ["id"] = id }), "大家好，很高兴见到各位", 0, false);
         }
+        overlay.chat.FitScreen();
     }
 
     [WindowSample("ChatInterEmoWindow", "another player of the own room")]

@@ -10,6 +10,9 @@ public sealed class ChatBubbleNode : BaseBehaviour
         NightSkin = 401001;
     const float AvatarRoom = 100;
 
+    /// <summary>From the upper edge of a bubble to its tail.</summary>
+    const float TailDrop = 24;
+
     public Text showTxt = null!;
     public Image icon = null!;
     public Transform showGrp = null!,
@@ -34,6 +37,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
             _ => -1,
         };
 
+    public float Width => tapArea.Width;
+
     /// <param name="time">Seconds until it hides; 0 keeps the time that is left, or shows it for good.</param>
     public void ShowTxt(Direction direction, ClothData? clothData, string txt, float time, bool needShowDot)
     {
@@ -48,25 +53,32 @@ public sealed class ChatBubbleNode : BaseBehaviour
         var text = showTxt.Transform.SizeDelta = showTxt.NaturalSize;
         CheckShowDot();
 
+        var plain = id is not (NewYearSkin or NightSkin);
+        var drawn = GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0;
         var (sprite, margin, least, offset) = id switch
         {
             NewYearSkin => ("skin_bubble_newyear", new Vector2(100, 40), new Vector2(180, 74), 0),
             NightSkin => ("skin_icon_yyxm_06", new Vector2(120, 35), new Vector2(230, 72), 20),
+            _ when drawn => ("game_qp_1", new Vector2(46, 18), new Vector2(84, 50), 0),
             _ => ("game_qp_1", new Vector2(55, 35), new Vector2(180, 56), 0),
         };
         var size = Vector2.Max(text + margin, least);
-        var plain = id is not (NewYearSkin or NightSkin);
         // The plain bubble has a tail on the side of the portrait.
-        var tail = plain && GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0 ? (SideOf(direction) < 0 ? -6 : 6) : 0;
+        var tail = plain && drawn ? (SideOf(direction) < 0 ? -6 : 6) : 0;
         showTxt.Transform.LocalPosition = new(offset + tail, 0, 0);
         (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
-        icon.Transform.SizeDelta = plain ? size + new Vector2(0, 20) : size;
+        icon.Transform.SizeDelta = size;
         // A drawn bubble has its tail on the left.
         showGrp.LocalScale = new(SideOf(direction) < 0 ? -1 : 1, 1, 1);
         ShowAnimatedSkin(id, size);
         tapArea.SizeDelta = size;
         tapArea.Object.SetActive(Owner != null);
-        moveNode.LocalPosition = moveNode.LocalPosition with { X = (size.X + AvatarRoom) * SideOf(direction) / 2 };
+        // At a seat it hangs from its tail, so that more lines leave that where it is.
+        moveNode.LocalPosition = new(
+            (size.X + AvatarRoom) * SideOf(direction) / 2,
+            direction == Direction.Unknown ? 0 : TailDrop - size.Y / 2,
+            0
+        );
     }
 
     void ShowAnimatedSkin(int id, Vector2 size)

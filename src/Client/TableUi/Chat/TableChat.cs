@@ -8,8 +8,9 @@ public sealed class TableChat : OverlayElement
 {
     const float BubbleTime = 4;
 
-    /// <summary>How far the side seats' bubbles stay below the far seat's: the height of a bubble of two lines.</summary>
-    const float BubblePitch = 108;
+    /// <summary>How far the side seats' long bubbles stay below the far seat's: the height of a bubble of two lines.</summary>
+    const float BubblePitch = 84,
+        LongBubble = 200;
 
     public SceneObject chatBtn = null!;
 
@@ -71,19 +72,29 @@ public sealed class TableChat : OverlayElement
             return;
         if (dir == Direction.Front)
             bubbleId = PlayerInfoMgr.Instance.loginData.userInfo.bu;
-        bubble.Transform.LocalPosition = BubblePosition(dir);
         bubble.Object.SetActive(true);
         bubble.ShowTxt(dir, UserClothMgr.Instance.GetItemById(ClothType.Bubble, bubbleId), des, time, needShowDot);
+        bubble.Transform.LocalPosition = BubblePosition(dir);
     }
 
     public void HideBubble(Direction seat) => chatBubble.ElementAtOrDefault((int)seat)?.Object.SetActive(false);
 
+    /// <summary>Where a seat's bubble has its tail: beside the portrait, and clear of the tiles in front of the seat.</summary>
     Vector3 BubblePosition(Direction seat)
     {
-        // The far seat stands at the screen's edge, where three lines would be cut.
-        var far = Transform.ToLocal(Overlay.seats.MiddleOf(Direction.Top)) - new Vector3(0, 24, 0);
-        var own = Transform.ToLocal(Overlay.seats.MiddleOf(seat));
-        return seat == Direction.Top ? far : own with { Y = MathF.Min(own.Y, far.Y - BubblePitch) };
+        var far = Beside(Direction.Top, -51);
+        return seat switch
+        {
+            Direction.Top => far,
+            Direction.Front => Beside(seat, -20),
+            _ when chatBubble[(int)seat]!.Width > LongBubble => Beside(seat, 0) with
+            {
+                Y = MathF.Min(Beside(seat, 0).Y, far.Y - BubblePitch),
+            },
+            _ => Beside(seat, 25),
+        };
+
+        Vector3 Beside(Direction seat, float higher) => Transform.ToLocal(Overlay.seats.MiddleOf(seat)) + new Vector3(0, higher, 0);
     }
 
     void ShowPhrase(Direction seat, long uid, int id, int bubbleId)
