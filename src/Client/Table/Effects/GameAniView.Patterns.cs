@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -72,7 +73,7 @@ public partial class GameAniView
             {
                 Log.Debug(" newFanShow :: 11 ");
                 if (IsLarge(flag))
-                    spine.Transform.LocalPosition = new(0, title.Low, 0);
+                    spine.Transform.LocalPosition = PlaceOf(TitleSpot) + new Vector3(0, title.Height, 0);
                 else
                 {
                     AdjustSpinePositionBaseOnDir(flag, spine.Object);
@@ -110,7 +111,10 @@ public partial class GameAniView
         CreateSpineAsync(callback, title.Source);
     }
 
-    /// <summary>Plays a clip around the middle of the screen, where the large title stands.</summary>
+    /// <summary>Large titles stand on the dashboard, the only place in the middle that holds no discards.</summary>
+    static Vector2 TitleSpot => View is GameView3D table ? table.cameras.PartOfPicture(Vector3.Zero) : new(0.5f, 0.525f);
+
+    /// <summary>Plays a clip around the large title.</summary>
     void PlayBehind(string clip, float speed) =>
         PlayInWorld(
             clip,
@@ -118,7 +122,7 @@ public partial class GameAniView
             speed,
             dress: effect =>
             {
-                effect.Spot = new(0.5f, 0.525f);
+                effect.Spot = TitleSpot;
                 scenes.Add(effect);
             }
         );

@@ -61,16 +61,18 @@ public partial class GameAniView
 
     void HandlerWinTip(string picture, List<SceneObject?> effects)
     {
-        PlayFrames(effects[0], new(-26, 0, 0), 2.5f);
-        PlayFrames(effects[1], new(-17, -25, 0), 2.5f);
+        var place = PlaceOf(TitleSpot);
+        PlayFrames(effects[0], place + new Vector3(-26, 0, 0), 2.5f);
+        PlayFrames(effects[1], place + new Vector3(-17, -25, 0), 2.5f);
         var title = GetImage(picture);
+        title.Transform.LocalPosition = place;
         AddSequence(
             Stage
                 .Tweens.Play(Tween.Scale(title.Transform, 1.5f, 0.1f))
                 .AppendCallback(() =>
                 {
                     var echo = GetImage(picture);
-                    echo.Transform.LocalScale = new(1.5f);
+                    (echo.Transform.LocalPosition, echo.Transform.LocalScale) = (place, new(1.5f));
                     AddSequence(Grow(Stage.Tweens.Sequence(), echo, 2.5f, 0, 0.4f).AppendCallback(() => RecycleImage(echo)));
                 })
                 .AppendInterval(1)

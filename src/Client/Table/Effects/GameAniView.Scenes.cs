@@ -65,7 +65,7 @@ public partial class GameAniView
     {
         const float speed = 75f / 64;
         PlayBehind("acclaim", speed);
-        GeneralPlaySpine("FengDingSpine", "default", "daxiaosanyuan", AudioPath.Fengding, speed, complete, param);
+        GeneralPlaySpine("FengDingSpine", "default", "daxiaosanyuan", AudioPath.Fengding, speed, complete, param, PlaceOf(TitleSpot));
     }
 
     void PlayOwnPattern(Direction flag, YakuType type, CompleteDelegate complete)

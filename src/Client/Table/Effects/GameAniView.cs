@@ -179,9 +179,11 @@ public partial class GameAniView : BaseBehaviour
     // ---- figures ----
 
     /// <summary>A seat's place relative to the middle of the layer.</summary>
-    protected Vector3 PlaceOf(Direction seat)
+    protected Vector3 PlaceOf(Direction seat) => PlaceOf(SpotOf(seat));
+
+    /// <summary>The same for a place on the screen, in fractions from its upper left corner.</summary>
+    Vector3 PlaceOf(Vector2 spot)
     {
-        var spot = SpotOf(seat);
         var size = Transform.Size;
         return new((spot.X - 0.5f) * size.X, (0.5f - spot.Y) * size.Y, 0);
     }
@@ -194,13 +196,21 @@ public partial class GameAniView : BaseBehaviour
         string audioPath = "",
         float speed = 1,
         AniCallBack.CompleteDelegate? complete = null,
-        object? param = null
+        object? param = null,
+        Vector3 place = default
     )
     {
         if (audioPath.Length > 0)
             App.AudioManager.PlaySound(audioPath);
         var done = Bind(complete, param);
-        CreateSpineAsync(spine => spine.PlaySpine(skin, anim, speed: speed, complete: _ => done?.Invoke()), path);
+        CreateSpineAsync(
+            spine =>
+            {
+                spine.Transform.LocalPosition = place;
+                spine.PlaySpine(skin, anim, speed: speed, complete: _ => done?.Invoke());
+            },
+            path
+        );
     }
 
     /// <summary>Creates a figure on the layer and hands it on. Figures need no loading, so the callback runs at once.</summary>

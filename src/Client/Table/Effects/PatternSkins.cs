@@ -32,7 +32,7 @@ static class PatternSkins
     /// <param name="Sound">Its sound; none where the scene before it has the sound.</param>
     /// <param name="Length">Seconds.</param>
     /// <param name="Delay">Before it shows.</param>
-    /// <param name="Low">Vertical offset from the middle.</param>
+    /// <param name="Height">Above the middle of what plays behind it.</param>
     /// <param name="Skin">In place of the pattern's own skin.</param>
     /// <param name="Behind">Plays behind it, a clip of wins.json.</param>
     /// <param name="BehindSound">Begins with that clip.</param>
@@ -42,7 +42,7 @@ static class PatternSkins
         string Sound = "",
         float Length = 2,
         float Delay = 0.2f,
-        float Low = 0,
+        float Height = 20,
         string? Skin = null,
         string Behind = "",
         string BehindSound = ""
@@ -133,11 +133,11 @@ static class PatternSkins
             or CZ_YiBanGao
             or CZ_KanZhang
             or CZ_BianZhang
-            or Duanyaojiu => new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Low: -20, Behind: "applause"),
-            ShiBaLuoHan or XueLiuAllKong or XueLiuPureAllKong => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
-            JiuBaoLianDeng => new("FanSpine", "texiao-02", Length: Plain, Low: -20),
-            CZ_shierjinchai or CZ_JiangShiBaLuoHan => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
-            _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
+            or Duanyaojiu => new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Height: 0, Behind: "applause"),
+            ShiBaLuoHan or XueLiuAllKong or XueLiuPureAllKong => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Height: -140),
+            JiuBaoLianDeng => new("FanSpine", "texiao-02", Length: Plain, Height: 0),
+            CZ_shierjinchai or CZ_JiangShiBaLuoHan => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Height: 0),
+            _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Height: 0, Behind: "acclaim"),
         };
 
     // The tiles behind a title are a hand that has the pattern in every game where it counts.
