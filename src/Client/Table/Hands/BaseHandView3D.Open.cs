@@ -6,6 +6,9 @@ namespace Lumora.Client.Table;
 /// <summary>Open hands: declared open during the round, shown in a replay, or revealed at the round's end.</summary>
 public partial class BaseHandView3D
 {
+    /// <summary>How far a winner's tiles slide back before they fall, in their thickness. Farther, the local player's would leave the picture.</summary>
+    const float PulledBack = 1.4f;
+
     public override void ShowMingPai(MapField<int, Bean_Card_HandCardInfo> HandCardMap)
     {
         IsMingPai = true;
@@ -36,7 +39,7 @@ public partial class BaseHandView3D
             if (isAni)
             {
                 Table3D?.AddHuEffect(winning.Transform.Position, 0, 0, true);
-                if ((Table3D?.InRiver(insertCardInfo) ?? drawn) is { } seen)
+                if ((Table3D?.TakeFromRiver(insertCardInfo) ?? drawn) is { } seen)
                     AddSequence(Stage.Tweens.Play(TileTravel.From(winning, seen, winningTileTime, new(0, 0.1f, 0))));
             }
         }
@@ -78,7 +81,8 @@ public partial class BaseHandView3D
         var start = t.LocalPosition = t.LocalRotation.X == 0 ? place + Lowered : place;
         var fall = Stage.Tweens.Sequence();
         if (won)
-            fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, start + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
+            fall.AppendInterval(1.3f)
+                .Append(Tween.MoveLocal(t, start + GameUtils.GetDirctionDelta(direction, 0, PulledBack * Size.Z), 0.3f));
         fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
         AddSequence(fall);
     }

@@ -228,6 +228,15 @@ public sealed partial class GameView3D
             ? last.Object.Transform.World
             : null;
 
+    /// <summary>The winning tile sets off from its river, which keeps the place until the dealt-in effect is over.</summary>
+    internal Matrix4x4? TakeFromRiver(Bean_Card_HandCardInfo tile)
+    {
+        var place = InRiver(tile);
+        if (place != null)
+            cardRiverViewMap[Model!.GetPlayerRelativeDirection(tile.Uid)].GetLastCard()!.Object.SetActive(false);
+        return place;
+    }
+
     /// <summary>Plays the dealt-in effect over the discard that another player wins on.</summary>
     public void Add3DPaoEffect(Vector3 pos)
     {
