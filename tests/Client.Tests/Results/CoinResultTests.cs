@@ -46,7 +46,8 @@ public sealed class CoinResultTests : IDisposable
 
     static bool Shows(string window) => App.WindowManager.IsShow(window);
 
-    string Money(int row) => table.Game.Get<ArtNumber>($"NewResultWindow/rows[{row}]/money").text;
+    /// <summary>Empty until the sum shows.</summary>
+    string Money(int row) => table.Game.Get<ResultRow>($"NewResultWindow/rows[{row}]").money is { Object.Active: true } sum ? sum.text : "";
 
     /// <summary>He owes 6 and is owed 10, but the payer is broke, so the server calls his share a loss.</summary>
     [Fact]
@@ -65,17 +66,17 @@ public sealed class CoinResultTests : IDisposable
     }
 
     [Fact]
-    public void The_own_win_counts_up_to_the_last_coin()
+    public void All_sums_of_a_win_count_up_together_to_the_last_coin()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
         Handle(ResultConst.HandleResult, OwnWin(20));
         table.Advance(1.4f);
-        Assert.Equal("+0", Money(0));
-        Assert.Equal("-6", Money(1));
+        Assert.Equal(("", ""), (Money(0), Money(1)));
         table.Advance(0.4f);
         Assert.Matches(@"^\+1?\d$", Money(0));
+        Assert.Matches("^-[1-5]$", Money(1));
         table.Advance(0.8f);
-        Assert.Equal("+20", Money(0));
+        Assert.Equal(("+20", "-6"), (Money(0), Money(1)));
     }
 
     [Theory]
@@ -119,7 +120,7 @@ public sealed class CoinResultTests : IDisposable
         App.LocalStorage.SetBool(LocalStorageKey.EffectEnable, false);
         Handle(ResultConst.HandleResult, OwnWin(300));
         table.Advance(0.1f);
-        Assert.Equal("+0", Money(0));
+        Assert.Equal("", Money(0));
         table.Advance(2.5f);
         Assert.Equal("+300", Money(0));
     }
@@ -282,7 +283,7 @@ public sealed class CoinResultTests : IDisposable
         table.Advance(1.7f);
         App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenResult, OwnWin(300), true);
         table.Advance(1);
-        Assert.Equal("+0", Money(0));
+        Assert.Equal("", Money(0));
         table.Advance(2);
         Assert.Equal("+300", Money(0));
     }

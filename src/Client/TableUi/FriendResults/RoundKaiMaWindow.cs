@@ -84,11 +84,13 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
             ShowTableButton(data);
     }
 
+    public override void CloseAction(Action done) => FadeAway(done);
+
     IEnumerator OnOpenResultView(int key, float seconds)
     {
         yield return GetWaitForSeconds(seconds);
         (needShowBtn, delayOpenResultView) = (false, null);
-        AskResults(key, data);
+        HandOver(key, data);
     }
 
     void OnReplayFrameChange(object? body) => App.WindowManager.CloseWindow(this);

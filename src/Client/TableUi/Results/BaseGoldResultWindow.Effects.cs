@@ -24,12 +24,35 @@ public abstract partial class BaseGoldResultWindow
         PathPoints = 12;
     const float CoinsApart = 0.45f;
 
+    const float GroupTime = 0.25f,
+        GroupRise = 40;
+
+    /// <summary>All but the veil.</summary>
+    public CanvasGroup Group = null!;
+
     public Transform effectGroup = null!,
         board = null!,
         touchArea = null!,
         buttons = null!;
 
     Routine? counting;
+
+    /// <summary>The sheet rises over the table, which another window may have darkened already.</summary>
+    void ShowGroup()
+    {
+        Group.Alpha = 0;
+        Group.Transform.LocalPosition = new(0, -GroupRise, 0);
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.FadeGroup(Group, 1, GroupTime))
+                .Join(Tween.MoveLocalY(Group.Transform, 0, GroupTime).With(Eases.OutQuad))
+        );
+        if (maskBg is not { } veil || CheckHasOtherWindow())
+            return;
+        var dark = veil.Alpha;
+        veil.Alpha = 0;
+        AddSequence(Stage.Tweens.Play(Tween.Fade(veil, dark, GroupTime)));
+    }
 
     protected virtual void PlayResultEffect()
     {
@@ -39,8 +62,8 @@ public abstract partial class BaseGoldResultWindow
         GrowButtons();
         if (myMoney <= 0)
             return;
-        rows[0].money.SetText("+0");
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
+        ShowSums(false);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).Set(() => ShowSums(true)).AppendCallback(TakeCoins));
     }
 
     protected void ShowResultWord()
@@ -152,23 +175,32 @@ public abstract partial class BaseGoldResultWindow
 
     static Vector3 Bezier2(Vector3 a, Vector3 b, Vector3 c, float t) => (1 - t) * (1 - t) * a + 2 * t * (1 - t) * b + t * t * c;
 
-    /// <summary>Counts up the local player's winnings; the last step is the exact sum.</summary>
+    /// <summary>Counts up what everybody won or lost, while the coins are on their way; the last step is the exact sum.</summary>
     System.Collections.IEnumerator GoldIncrease()
     {
         var steps = (int)MathF.Round(UPDATE_COIN_TIME / StepTime);
         for (var step = 1; step <= steps; step++)
         {
-            UpdateMyCoin(step, steps);
+            CountSums(step, steps);
             yield return GetWaitForSeconds(StepTime);
         }
         // The sum swells when the count is complete.
         Swell(rows[0].money.Transform, rows[0].SumScale, 1.25f);
     }
 
-    void UpdateMyCoin(int step, int steps)
+    void CountSums(int step, int steps)
     {
-        var myTempMoney = Math.Max(1, (long)((decimal)myMoney * step / steps));
-        rows[0].money.SetText("+" + App.StringUtils.ConvertToChineseUnit(myTempMoney));
+        foreach (var share in round.Shares.Where(share => share.Coins != 0))
+        {
+            var part = (long)((decimal)share.Coins * step / steps);
+            RowOf(share.Uid)?.money.SetText(App.StringUtils.Signed(part == 0 ? Math.Sign(share.Coins) : part));
+        }
+    }
+
+    void ShowSums(bool show)
+    {
+        foreach (var row in rows)
+            row.money.Object.SetActive(show);
     }
 
     void Swell(Transform what, float rest, float most) =>

@@ -39,6 +39,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
+        if (data == null)
+            ShowGroup();
         data = end;
         category = Room?.category ?? Model?.homeInfo?.Category ?? 0;
         round = CoinRound.Of(end, category);

@@ -24,6 +24,15 @@ public abstract class BaseResultWindow : BaseWindow
             Overlay?.roundEnd.ShowStartBtn(SecondsToNextRound(end));
     }
 
+    /// <summary>Opens the result behind this window, which leaves in front of it.</summary>
+    protected void HandOver(int function, Push_Desk_RoundEndInfo? end)
+    {
+        App.WindowManager.CloseWindow(this);
+        AskResults(function, end);
+        if (this.IsAlive())
+            Transform.SetAsLast();
+    }
+
     /// <summary>Moves another window, if it is open, in front of this one.</summary>
     protected static void KeepInFront(string window)
     {

@@ -20,6 +20,12 @@ public sealed class KaimaView : BaseResultWindow
         CardScale = 0.76f,
         TrayMargin = 28;
 
+    const float LeavesUp = 80;
+
+    /// <summary>The table darkens as the win's effect leaves it, so that it does not light up for a moment.</summary>
+    const float VeilFrom = 0.45f,
+        VeilTime = 0.4f;
+
     /// <summary>A tile's width on an unscaled card, and the angle that turns a lying tile towards the camera.</summary>
     const float TileSize = 100,
         TileTilt = -80;
@@ -79,20 +85,20 @@ public sealed class KaimaView : BaseResultWindow
                 })
                 .Append(Tween.Scale(count.Transform, 1, 0.25f).With(Eases.OutBack))
                 .AppendInterval(ShowTime - HorsesFrom - 0.25f)
-                .AppendCallback(() =>
-                {
-                    App.WindowManager.Close(WindowConst.Kaima);
-                    AskResults(ResultConst.OpenResult, end);
-                })
+                .AppendCallback(() => HandOver(ResultConst.OpenResult, end))
         );
     }
 
-    public override void Close(object?[] datas)
+    /// <summary>Tray and count leave upwards, since the result rises from below.</summary>
+    public override void CloseAction(Action done)
     {
-        base.Close(datas);
-        ClearGroups();
-        foreach (var trail in trails.Object.GetComponentsInChildren<EffectModel>())
-            trail.Object.Destroy();
+        foreach (var part in (Transform[])[kaimaBg.Transform, count.Transform])
+            AddSequence(Stage.Tweens.Play(Tween.MoveLocalY(part, part.LocalPosition.Y + LeavesUp, AnimationTime).With(Eases.InQuad)));
+        FadeAway(() =>
+        {
+            ClearGroups();
+            done();
+        });
     }
 
     /// <summary>Returns the tiles to the table's pool.</summary>
@@ -139,6 +145,12 @@ public sealed class KaimaView : BaseResultWindow
                     .AppendInterval(CaptionDelay)
                     .AppendCallback(() => Pay(card.ShowOutcomes(), seat))
             );
+        }
+        if (maskBg is { } veil)
+        {
+            var dark = veil.Alpha;
+            veil.Alpha = 0;
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Append(Tween.Fade(veil, dark, VeilTime)));
         }
         kaimaBg.Alpha = 0;
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
