@@ -139,8 +139,8 @@ public sealed class SceneObject
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].End();
         components.Clear();
-        Transform.Detach();
         Stage.Forget(this);
+        Transform.Detach();
     }
 
     internal bool Refuse(string operation)

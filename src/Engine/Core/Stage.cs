@@ -180,16 +180,18 @@ public sealed class Stage : IDisposable
 
     internal void Forget(SceneObject ended)
     {
-        roots.Remove(ended);
+        if (ended.Transform.Parent == null)
+            Rooted(ended, false);
         objectCount--;
     }
 
+    /// <summary>An object has got its first parent, or lost its parent.</summary>
     internal void Rooted(SceneObject o, bool isRoot)
     {
-        if (!isRoot)
-            roots.Remove(o);
-        else if (!roots.Contains(o))
+        if (isRoot)
             roots.Add(o);
+        else
+            roots.RemoveAt(roots.LastIndexOf(o)); // from the end: most are new, and get their parent at once
     }
 
     internal void EndLater(SceneObject destroyed) => ending.Add(destroyed);

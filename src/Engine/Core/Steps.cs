@@ -16,15 +16,18 @@ sealed class Steps
 
     static readonly Dictionary<Type, Wants> wantsByType = [];
     readonly HashSet<Component> started = [];
-    readonly List<Component> starting = [];
+
+    // A window starts hundreds of components at once, and may hide some again before they start.
+    readonly LinkedList<Component> starting = [];
+    readonly Dictionary<Component, LinkedListNode<Component>> startingPlaces = [];
     readonly OrderedSet frames = new(),
         lateFrames = new();
 
     public void Add(Component component)
     {
         var wants = WantsOf(component.GetType());
-        if ((wants & Wants.Start) != 0 && !started.Contains(component) && !starting.Contains(component))
-            starting.Add(component);
+        if ((wants & Wants.Start) != 0 && !started.Contains(component) && !startingPlaces.ContainsKey(component))
+            startingPlaces[component] = starting.AddLast(component);
         if ((wants & Wants.Frame) != 0)
             frames.Add(component);
         if ((wants & Wants.LateFrame) != 0)
@@ -33,7 +36,8 @@ sealed class Steps
 
     public void Remove(Component component)
     {
-        starting.Remove(component);
+        if (startingPlaces.Remove(component, out var place))
+            starting.Remove(place);
         frames.Remove(component);
         lateFrames.Remove(component);
     }
@@ -44,10 +48,10 @@ sealed class Steps
     /// <summary>Runs pending start hooks, including those of components that another start hook activates.</summary>
     public void RunStarts()
     {
-        while (starting.Count > 0)
+        while (starting.First is { Value: var component } first)
         {
-            var component = starting[0];
-            starting.RemoveAt(0);
+            starting.Remove(first);
+            startingPlaces.Remove(component);
             started.Add(component);
             component.RunStart();
         }
@@ -81,8 +85,7 @@ sealed class Steps
     {
         readonly List<Component?> items = [];
         readonly Dictionary<Component, int> places = [];
-        bool running,
-            holes;
+        bool holes;
 
         public void Add(Component component)
         {
@@ -96,21 +99,18 @@ sealed class Steps
                 return;
             items[place] = null;
             holes = true;
-            if (!running)
-                Close();
         }
 
         public void Run(Action<Component> step)
         {
-            running = true;
+            Close();
             var count = items.Count;
             for (var i = 0; i < count; i++)
                 if (items[i] is { } component)
                     step(component);
-            running = false;
-            Close();
         }
 
+        /// <summary>Closes the holes of all removed items at once, since each takes a walk over the others.</summary>
         void Close()
         {
             if (!holes)

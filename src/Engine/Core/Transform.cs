@@ -156,12 +156,14 @@ public sealed class Transform
         for (var at = parent; at != null; at = at.Parent)
             if (at == this)
                 throw new InvalidOperationException($"\"{Object.Name}\" cannot hang below itself");
-        var kept = World;
+        var kept = keepWorld ? World : default;
+        var wasRoot = Parent == null;
         Parent?.children.Remove(this);
         Parent?.MarkLayout();
         Parent = parent;
         parent?.children.Add(this);
-        Object.Stage.Rooted(Object, parent == null);
+        if (wasRoot || parent == null)
+            Object.Stage.Rooted(Object, parent == null);
         MarkLayout();
         parent?.MarkLayout();
         if (keepWorld)
