@@ -1,9 +1,14 @@
+using System.Collections.Concurrent;
+
 namespace Protocol;
 
 /// <summary>An option of friend rooms as one game type has it: a row of room-options.txt, which explains the columns.</summary>
 public sealed record RoomOption(string Key, string Title)
 {
     static readonly List<TableRow> rows = TableRow.ReadAll("room-options.txt");
+
+    // A form asks for each of its options several times, and reading a row takes long.
+    static readonly ConcurrentDictionary<(string, int), RoomOption?> described = new();
 
     /// <summary>All that have a row, whether or not a form offers them.</summary>
     public static IReadOnlyList<string> Keys { get; } = [.. rows.Select(row => row["option"]).Distinct()];
@@ -49,8 +54,11 @@ public sealed record RoomOption(string Key, string Title)
     }
 
     /// <summary>An option in a game type, whether or not a form offers it.</summary>
-    public static RoomOption? Describe(string key, int gameType)
+    public static RoomOption? Describe(string key, int gameType) => described.GetOrAdd((key, gameType), static asked => Read(asked));
+
+    static RoomOption? Read((string Key, int GameType) asked)
     {
+        var (key, gameType) = asked;
         var ofKey = rows.FindAll(row => row["option"] == key);
         var row = ofKey.Find(row => row.Numbers("games").Contains(gameType)) ?? ofKey.Find(row => row["games"] == "");
         return row == null

@@ -257,11 +257,17 @@ public static partial class GameUtils
             [ConfigConst.FriendRoomConfig, ConfigConst.FanConfig],
             texts =>
             {
-                PlayerInfoMgr.Instance.ruleConfig = new JsonObject
+                var (session, read) = (PlayerInfoMgr.Instance, (texts[ConfigConst.FriendRoomConfig], texts[ConfigConst.FanConfig]));
+                // They seldom change, and reading them at each opening of the form would hold up a frame.
+                if (session.ruleConfig == null || session.ruleConfigTexts != read)
                 {
-                    ["ruleConfig"] = Json.Parse(texts[ConfigConst.FriendRoomConfig]).Get("data")?.DeepClone(),
-                    ["fanConfig"] = Json.Parse(texts[ConfigConst.FanConfig]).Get("data")?.DeepClone(),
-                };
+                    session.ruleConfigTexts = read;
+                    session.ruleConfig = new JsonObject
+                    {
+                        ["ruleConfig"] = Json.Parse(read.Item1).Get("data")?.DeepClone(),
+                        ["fanConfig"] = Json.Parse(read.Item2).Get("data")?.DeepClone(),
+                    };
+                }
                 callback();
             },
             false

@@ -59,9 +59,11 @@ static class CreateRoomSamples
         App.WindowManager.Open(WindowConst.FriendRule, """{"roundNum":16,"playerNum":3,"horseNum":6}""", "[]", (int)GameType.Type100);
     }
 
-    /// <summary>What the local server would send.</summary>
+    /// <summary>What the local server would send, which the game keeps too.</summary>
     static void LoadOptions()
     {
+        if (PlayerInfoMgr.Instance.ruleConfig != null)
+            return;
         static JsonNode? Read(string name) =>
             Json.Parse(File.ReadAllText(Path.Combine(Stage.Current.Host.AssetsFolder, "server", name + ".json")));
         PlayerInfoMgr.Instance.ruleConfig = new JsonObject

@@ -36,7 +36,7 @@ public static class Json
             var tree = JsonNode.Parse(json, documentOptions: treeOptions);
 #pragma warning restore RS0030
             // Half a surrogate pair passes the parser too, and throws only when its string is read.
-            if (json.Contains("\\ud", StringComparison.OrdinalIgnoreCase))
+            if (json.Contains("\\ud") || json.Contains("\\uD"))
                 tree?.ToJsonString();
             return tree;
         }

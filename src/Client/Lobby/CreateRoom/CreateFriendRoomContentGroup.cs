@@ -23,8 +23,8 @@ public sealed class CreateFriendRoomContentGroup : Component
             scrollPart.Init(type, 0, false);
             scrollPart.HeightChanged += FitHeight;
         }
-        HideChildren();
-        scrollPart.Object.SetActive(true);
+        foreach (var part in scrollParts.Values)
+            part.Object.SetActive(part == scrollPart);
         scrollPart.ResetByLastConfig();
         FitHeight();
     }
@@ -34,12 +34,6 @@ public sealed class CreateFriendRoomContentGroup : Component
     public void SendMsg(bool data, bool onlyGroup) => scrollPart?.SendMsg(data, onlyGroup);
 
     public void Reset() => scrollPart?.Reset();
-
-    public void HideChildren()
-    {
-        for (var i = Transform.ChildCount - 1; i >= 0; i--)
-            Transform.Child(i).Object.SetActive(false);
-    }
 
     void FitHeight() => scrollerRect.Height = Math.Max(scrollPart!.GetHeight(), viewportRect.Height);
 }

@@ -17,6 +17,9 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         appShopCfg,
         ruleConfig,
         gameRuleConfig;
+
+    /// <summary>What <see cref="ruleConfig"/> was read from.</summary>
+    internal (string Rules, string Fans) ruleConfigTexts;
     public LoginData loginData = new();
     public ServerBoardInfo? serverBoard;
     public ScoreInfoResultData? ScoreData,
