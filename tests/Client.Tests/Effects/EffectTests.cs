@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumora.Client.Tests.Table;
 
 namespace Lumora.Client.Tests.Effects;
@@ -63,20 +64,24 @@ public sealed class EffectTests : IDisposable
     }
 
     [Theory]
-    [InlineData(YakuType.ZiYiSe, Direction.Unknown, "one-suit-honours", 0, 0)]
-    [InlineData(YakuType.CZ_huajingoudiao, Direction.Unknown, "fish-red", 0, 0)]
-    [InlineData(YakuType.CZ_sianke, Direction.Unknown, "quadruplets", 0, 0)]
-    [InlineData(YakuType.ShiBaLuoHan, Direction.Unknown, "arhats", 0, -160)]
-    [InlineData(YakuType.HaoHuaQiXiaoDui, Direction.Unknown, "dragon", 0, 0)]
+    [InlineData(YakuType.ZiYiSe, Direction.Unknown, "one-suit-honours", 0, 20)]
+    [InlineData(YakuType.CZ_huajingoudiao, Direction.Unknown, "fish-red", 0, 20)]
+    [InlineData(YakuType.CZ_sianke, Direction.Unknown, "quadruplets", 0, 20)]
+    [InlineData(YakuType.ShiBaLuoHan, Direction.Unknown, "arhats", 0, -140)]
+    [InlineData(YakuType.HaoHuaQiXiaoDui, Direction.Unknown, "dragon", 0, 20)]
     [InlineData(YakuType.ZiYiSe, Direction.Right, null, 300, 100)]
     public void Only_the_own_pattern_has_a_scene_behind_its_title(YakuType type, Direction seat, string? scene, float x, float y)
     {
         effects.Clear();
         effects.PlayEndTipSpine([new(type, seat)]);
         game.Advance(0.8f);
-        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Where(effect => effect.Object.Layer == LayerTag.Effect);
-        Assert.Equal(scene, clips.SingleOrDefault()?.Clip);
-        Assert.Equal(new(x, y, 0), effects.SpineContent.Child(0).LocalPosition);
+        var behind = game
+            .Stage.FindComponents<Engine.World.EffectModel>()
+            .SingleOrDefault(effect => effect.Object.Layer == LayerTag.Effect);
+        Assert.Equal(scene, behind?.Clip);
+        // Measured from the middle of the scene, or else of the screen.
+        var middle = ((behind?.Spot ?? new(0.5f)) - new Vector2(0.5f)) * effects.Transform.Size;
+        Assert.InRange(Vector3.Distance(new(middle.X + x, y - middle.Y, 0), effects.SpineContent.Child(0).LocalPosition), 0, 0.1f);
     }
 
     /// <summary>A tip that is replaced must still report its completion.</summary>
