@@ -15,7 +15,8 @@ public class CardTingPanel : BaseView
         Margin = 20,
         CountHeight = 126,
         ProfitHeight = 150,
-        SumsHeight = 212;
+        SumsHeight = 212,
+        SuitBadge = 44;
     const int LeastColumns = 2,
         CardsInRow = 3,
         MostRows = 4;
@@ -218,7 +219,7 @@ public class CardTingPanel : BaseView
 
     void PlaceAboveHand() =>
         Transform.LocalPosition = new Vector3(
-            0,
+            Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard > 0 ? SuitBadge : 0,
             Transform.Height / 2 - 172 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
             0
         );
