@@ -96,18 +96,20 @@ public sealed partial class FrontHandView3D
     }
 
     /// <summary>Tiles that close the gap of a discard.</summary>
-    readonly List<Sequence> inserting = [];
+    readonly List<(BaseCard3D Tile, Sequence Motion)> inserting = [];
 
-    void EndInsert()
+    /// <summary>Ends the motion of one tile, or of all.</summary>
+    void EndInsert(BaseCard3D? tile = null)
     {
-        foreach (var motion in inserting)
-            motion.Complete();
-        inserting.Clear();
+        foreach (var (moving, motion) in inserting)
+            if (tile == null || tile == moving)
+                motion.Complete();
+        inserting.RemoveAll(static part => !part.Motion.IsActive);
     }
 
-    void Insert(Sequence motion)
+    void Insert(BaseCard3D tile, Sequence motion)
     {
-        inserting.Add(motion);
+        inserting.Add((tile, motion));
         AddSequence(motion);
     }
 
@@ -140,7 +142,7 @@ public sealed partial class FrontHandView3D
         }
         else
             hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.3f));
-        Insert(hop.Set(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
+        Insert(drawn, hop.Set(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
         // The row is reordered now; the tiles are still moving there.
         row.RemoveAt(row.Count - 1);
         row.Insert(to > from ? to + 1 : to, drawn);
@@ -150,7 +152,7 @@ public sealed partial class FrontHandView3D
                 continue;
             var x = GetSlot(slot++).X;
             if (row[i] != drawn && MathF.Abs(row[i].Transform.LocalPosition.X - x) > 1e-4f)
-                Insert(Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
+                Insert(row[i], Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
         }
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Apart = 0.25f,
         Tilt = 14,
         MoveUp = 0.03f,
-        SortDelay = 1;
+        SortDelay = 1,
+        SlideTime = 0.35f;
     const int WithDrawn = 14;
 
     static readonly Vector3 size = CardManager.GetCardSize(false),
@@ -176,10 +177,12 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     public bool IsDealing => isDealing || sorting != null;
 
     /// <summary>Sorts the hand at once, because the player has to make a choice.</summary>
-    public void SortNow()
+    public float SortNow()
     {
-        if (sorting != null)
-            ResetHandCard(handCards, true);
+        if (sorting == null)
+            return 0;
+        ResetHandCard(handCards, true);
+        return SlideTime;
     }
 
     void StopSorting()
@@ -254,14 +257,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     /// <summary>Lets a tile come to its slot from another one; those on the way to the right pass before the others.</summary>
     void Slide(BaseCard3D card, float from)
     {
-        const float time = 0.35f;
         var t = card.Transform;
         var to = t.LocalPosition.X;
         if (MathF.Abs(to - from) < 1e-4f)
             return;
         var before = to > from ? -size.Z : 0;
         Go(0);
-        Insert(Stage.Tweens.Play(new Tween(t, time, () => Go).With(Eases.InOutSine)));
+        Insert(card, Stage.Tweens.Play(new Tween(t, SlideTime, () => Go).With(Eases.InOutSine)));
 
         void Go(float way) => t.LocalPosition = t.LocalPosition with { X = float.Lerp(from, to, way), Z = before * 4 * way * (1 - way) };
     }

@@ -35,8 +35,8 @@ public interface IFrontHandView
     /// <summary>Lowers every tile into the row.</summary>
     void ResetAllCardPosY();
 
-    /// <summary>Ends the moment in which a dealt hand lies unsorted.</summary>
-    void SortNow();
+    /// <summary>Ends the moment in which a dealt hand lies unsorted. Returns how many seconds its tiles still move.</summary>
+    float SortNow();
 
     /// <summary>Tiles are still being dealt into it, or it has not been sorted yet.</summary>
     bool IsDealing { get; }

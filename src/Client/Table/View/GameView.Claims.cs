@@ -15,7 +15,7 @@ public partial class GameView
     {
         HideBestChoose();
         cardSelectView?.Object.SetActive(false); // the tiles for an answer that the player has taken back
-        OpenActionSelectView(msg);
+        OpenActionSelectView(msg, GetIFrontHandView()?.SortNow() ?? 0); // dealt tiles would slide along under the buttons
         if (IsWinOffered)
             HideTingMark();
         switch (msg)

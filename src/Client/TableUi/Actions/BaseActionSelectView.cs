@@ -29,6 +29,9 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>What the panel was opened with, until that is answered or withdrawn.</summary>
     object? openOffer;
     bool suspended;
+
+    /// <summary>Runs while the buttons of an offer wait for the hand to lie still.</summary>
+    Sequence? coming;
     Vector2 shift;
 
     /// <summary>So high are the marks that tell which tile to discard.</summary>
@@ -91,16 +94,20 @@ public abstract class BaseActionSelectView : BaseView
     public virtual void HideAllBtns()
     {
         (openOffer, suspended) = (null, false);
+        coming?.Kill();
+        coming = null;
         for (var i = 0; i < btnsGroup.ChildCount; i++)
             if (btnsGroup.Child(i).Object.GetComponent<ActionButton>() is { } button)
                 button.Hide();
     }
 
-    /// <summary>The player has buttons to choose from.</summary>
+    /// <summary>The player has buttons to choose from, or gets them in a moment.</summary>
     public bool IsOffering
     {
         get
         {
+            if (coming != null)
+                return true;
             for (var i = 0; i < btnsGroup.ChildCount; i++)
                 if (btnsGroup.Child(i).Object.Active)
                     return true;
@@ -167,7 +174,7 @@ public abstract class BaseActionSelectView : BaseView
                 data = push;
                 pickupAction = push is Push_Desk_ActionPickupInfo;
                 if (!ServerPlays)
-                    Build(offers);
+                    Build(offers, Args(datas).Optional(1, 0f));
                 openOffer = push;
                 if (ServerPlays)
                     SuspendOffer();
@@ -189,13 +196,22 @@ public abstract class BaseActionSelectView : BaseView
         App.DisplayUtils.SetLocalPosY(btnCancel.Transform, -lift / btnsGroup.LocalScale.Y);
     }
 
-    void Build(MapField<int, bool> offers)
+    void Build(MapField<int, bool> offers, float delay)
     {
         HideAllBtns();
         grp0.Object.SetActive(false);
         grp1.Object.SetActive(false);
-        ShowOffers(offers);
-        FixBtnPosition();
+        if (delay > 0)
+            AddSequence(coming = Stage.Tweens.Sequence().AppendInterval(delay).Set(Show));
+        else
+            Show();
+
+        void Show()
+        {
+            coming = null;
+            ShowOffers(offers);
+            FixBtnPosition();
+        }
     }
 
     /// <summary>Shows the button of each offer, and beside a win its tile and multiple.</summary>

@@ -55,17 +55,18 @@ public sealed partial class FrontHandView
             DoPickupInner(maxCardInfo);
         TableNow.View?.ShowTingMark();
         if (isShuffled)
-            AddSequence(sorting = Stage.Tweens.Sequence().AppendInterval(SortDelay).AppendCallback(SortNow));
+            AddSequence(sorting = Stage.Tweens.Sequence().AppendInterval(SortDelay).AppendCallback(() => SortNow()));
         else
             ResetHandCard(handCards, false);
     }
 
     public bool IsDealing => dealing != null || sorting != null;
 
-    public void SortNow()
+    public float SortNow()
     {
         if (sorting != null)
             ResetHandCard(handCards, false);
+        return 0;
     }
 
     void StopSorting()
