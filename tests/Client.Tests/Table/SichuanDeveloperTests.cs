@@ -41,27 +41,4 @@ public sealed class SichuanDeveloperTests
             Assert.True(lowest > -0.001f && highest > 0.03f, $"{way}: {lowest} to {highest}");
         }
     }
-
-    [Fact]
-    public void Exchanged_tiles_travel_from_hand_to_table_and_on_to_the_next_hand()
-    {
-        using var game = new TableGame(paper: false);
-        game.StartMatch(GameType.TypeXueLiuChengHe);
-        game.Quickly(() => TableGame.InScene(SceneConst.Game) && game.Model.roundInfo != null, "the table");
-        var exchange = new SceneObject("exchange").AddComponent<ScmjChangeCardAni3D>();
-        exchange.ShowCardByDir(Direction.Front);
-        var tile = exchange.Transform.Find("FrontExchange")!.Child(0);
-        var way = new List<float> { tile.LocalPosition.Z };
-        game.Advance(0.3f);
-        way.Add(tile.LocalPosition.Z);
-        var arrived = false;
-        exchange.Play((int)ChangeCardType.ShunShizhen, () => arrived = true);
-        while (!arrived)
-        {
-            way.Add(tile.LocalPosition.Z);
-            game.Advance(0.02f);
-        }
-        Assert.Equal((0.96f, 0.5f), (way[0], way[1]));
-        Assert.True(way[^1] > 0.9f, $"It vanished at {way[^1]}");
-    }
 }

@@ -14,51 +14,68 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         Lift = 0.05f,
         OverLift = 0.16f,
         Aside = 0.17f,
-        HandFromMiddle = 0.96f,
-        Reach = 0.25f;
+        RoundTime = 1.25f,
+        AcrossTime = 0.75f;
 
-    static readonly Vector3 overTheWall = new(0, 0.16f, 0);
+    static readonly Vector3 faceDown = new(90, 0, 0);
 
     readonly Dictionary<Direction, Transform> stacks = [];
     readonly List<BaseCard3D> CardList = [];
     SceneObject? shine;
 
-    /// <summary>Shows the stack of one seat.</summary>
-    public void ShowCardByDir(Direction dir)
+    /// <summary>Lays one seat's tiles on the table.</summary>
+    /// <param name="dir">Whose.</param>
+    /// <param name="isAni">Let them come from the hand.</param>
+    public void ShowCardByDir(Direction dir, bool isAni = true)
     {
         if (dir is < Direction.Front or > Direction.Left || stacks.ContainsKey(dir))
             return;
         // The stack rotates around the table's centre, and its tiles turn with it.
         var home = stacks[dir] = new SceneObject($"{dir}Exchange", Transform).Transform;
-        home.LocalRotation = new(0, Hand3D.Facing(dir), 0);
+        home.LocalRotation = Turn(dir);
         AddMotions(home, dir);
+        var laid = new BaseCard3D[Tiles];
         for (var i = 0; i < Tiles; i++)
         {
-            var card = CardManager.Instance.BuildCard3d(true);
-            CardList.Add(card);
+            var card = laid[i] = CardManager.Instance.BuildCard3d(true);
             card.Transform.SetParent(home);
+            (card.Transform.LocalPosition, card.Transform.LocalRotation) = (Place(i), faceDown);
             card.SetLayer(LayerTag.Card);
-            Carry(card, i, toHand: false);
+        }
+        CardList.AddRange(laid);
+        if (HandOf(dir)?.LayOut(laid) is { } way)
+        {
+            AddSequence(way);
+            if (!isAni)
+                way.Complete();
         }
         App.AudioManager.PlaySound(AudioPath.Chupai);
     }
 
-    /// <summary>Brings a stack's tile from the hand behind it to the table, or back.</summary>
-    void Carry(BaseCard3D card, int i, bool toHand)
-    {
-        Put(!toHand);
-        var start = card.Transform.World;
-        Put(toHand);
-        AddSequence(Stage.Tweens.Play(TileTravel.From(card, start, Reach, overTheWall)));
+    static BaseHandView3D? HandOf(Direction seat) => TableNow.View?.handCardViewMap.GetValueOrDefault(seat) as BaseHandView3D;
 
-        void Put(bool inHand)
-        {
-            var size = CardManager.GetCardSize(true);
-            var x = (i - 1) * Step * size.X;
-            card.Transform.LocalPosition = inHand ? new(x, size.Y / 2, HandFromMiddle) : new(x, size.Z / 2, FromMiddle);
-            card.Transform.LocalRotation = new(inHand ? 0 : 90, 0, 0);
-        }
+    static Vector3 Turn(Direction seat) => new(0, Hand3D.Facing(seat), 0);
+
+    /// <summary>The place of a stack's tile, in the order of the hand behind it.</summary>
+    static Vector3 Place(int i)
+    {
+        var size = CardManager.GetCardSize(true);
+        return new((Tiles / 2 - i) * Step * size.X, size.Z / 2, FromMiddle);
     }
+
+    /// <summary>Lets a hand take the tiles that it has received from where they lay before it.</summary>
+    /// <param name="seat">Whose.</param>
+    /// <param name="sids">The tiles, where they are known.</param>
+    public static void TakeUp(Direction seat, IReadOnlyList<int> sids) =>
+        HandOf(seat)
+            ?.TakeUp(
+                [
+                    .. Enumerable
+                        .Range(0, Tiles)
+                        .Select(i => Space.Place(Place(i), faceDown, CardManager.GetCardScale()) * Space.Turn(Turn(seat))),
+                ],
+                sids
+            );
 
     /// <summary>Moves the stacks that are shown and calls <paramref name="func"/> when they arrive; at once for an unknown type.</summary>
     public void Play(int type, Action func)
@@ -85,15 +102,7 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
                 .Tweens.Sequence()
                 .AppendInterval(SidesLater)
                 .AppendCallback(() => Move(late[true]))
-                .AppendInterval(Length - SidesLater - Reach)
-                .AppendCallback(() =>
-                {
-                    // Stacks that cross the table are still on their way.
-                    if (type != (int)ChangeCardType.DuiJia)
-                        for (var i = 0; i < CardList.Count; i++)
-                            Carry(CardList[i], i % Tiles, toHand: true);
-                })
-                .AppendInterval(Reach)
+                .AppendInterval(Length - SidesLater)
                 .AppendCallback(() =>
                 {
                     App.AudioManager.PlaySound(AudioPath.Graspcard);
@@ -130,9 +139,9 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
     static void AddMotions(Transform stack, Direction seat)
     {
         var animator = stack.Object.AddComponent<Animator>();
-        animator.AddClip(ChangeAni.Left, Length - 0.3f, share => Round(stack, seat, 90 * Eases.InOutSine(share)));
-        animator.AddClip(ChangeAni.Right, Length - 0.3f, share => Round(stack, seat, -90 * Eases.InOutSine(share)));
-        animator.AddClip(ChangeAni.Across, SidesLater + 0.2f, share => Over(stack, seat, Eases.InOutSine(share)));
+        animator.AddClip(ChangeAni.Left, RoundTime, share => Round(stack, seat, 90 * Eases.InOutSine(share)));
+        animator.AddClip(ChangeAni.Right, RoundTime, share => Round(stack, seat, -90 * Eases.InOutSine(share)));
+        animator.AddClip(ChangeAni.Across, AcrossTime, share => Over(stack, seat, Eases.InOutSine(share)));
         stack.Object.AddComponent<ChangeAni>();
     }
 
@@ -152,6 +161,8 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         foreach (var card in CardList)
             CardManager.Instance.RecycleCard3D(card);
         CardList.Clear();
+        foreach (var seat in stacks.Keys)
+            HandOf(seat)?.ShowLaidOut();
         foreach (var stack in stacks.Values)
             if (stack.Object.IsAlive())
                 stack.Object.Destroy();

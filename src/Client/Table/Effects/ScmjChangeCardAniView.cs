@@ -10,7 +10,7 @@ public class ScmjChangeCardAniView : BaseBehaviour
     ScmjChangeCardAni3D? changeCardAni3D;
 
     /// <summary>Shows the three tiles that a seat has put down.</summary>
-    public virtual void ShowCardByDir(Direction dir) => (changeCardAni3D ??= Create())?.ShowCardByDir(dir);
+    public virtual void ShowCardByDir(Direction dir, bool isAni = true) => (changeCardAni3D ??= Create())?.ShowCardByDir(dir, isAni);
 
     /// <param name="type">The <see cref="ChangeCardType"/>.</param>
     /// <param name="func">Called when the tiles have arrived.</param>

@@ -15,7 +15,7 @@ public sealed class ScmjChangeCardAni : ScmjChangeCardAniView
     /// <summary>By seat: Front, Right, Top, Left.</summary>
     SceneObject[] Stacks => field ??= [HSZ_D, HSZ_R, HSZ_U, HSZ_L];
 
-    public override void ShowCardByDir(Direction dir)
+    public override void ShowCardByDir(Direction dir, bool isAni = true)
     {
         if (Stacks.ElementAtOrDefault((int)dir - 1) is not { ActiveSelf: false } stack)
             return;

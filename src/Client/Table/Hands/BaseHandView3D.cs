@@ -271,6 +271,10 @@ public partial class BaseHandView3D : BaseHandView
 
     // ---- the end ----
 
+    /// <summary>Lets a won tile come from the hand that has drawn it; null when it is not there.</summary>
+    internal virtual Sequence? GiveWon(int sid, BaseCard3D tile, float seconds, Vector3 bend) =>
+        cardList.Count % 3 == 2 ? Stage.Tweens.Play(TileTravel.From(tile, cardList[^1].Transform.World, seconds, bend)) : null;
+
     public override void Clear()
     {
         (moveSeq, dealing, drawing) = (null, null, null);

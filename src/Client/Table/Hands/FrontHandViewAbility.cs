@@ -176,7 +176,9 @@ public class FrontHandViewAbility : BaseBehaviour
 
     public virtual void RemoveCards(IEnumerable<int> sids)
     {
-        foreach (var sid in sids.ToArray())
+        int[] given = [.. sids];
+        (view as FrontHandView3D)?.Give(given);
+        foreach (var sid in given)
             DoPutdown(sid);
         scmjAb?.SetChooseCardNum(1);
         OrderHandCardCenter();
@@ -188,7 +190,7 @@ public class FrontHandViewAbility : BaseBehaviour
         var received = newSids.Where(handCard.HandCardMap.ContainsKey).ToArray();
         foreach (var sid in received)
             view.DoPickupInner(handCard.HandCardMap[sid]);
-        view.ResetHandCard(handCard.HandCardMap, false);
+        view.ResetHandCard(handCard.HandCardMap, true);
         scmjAb?.SetChooseCards(received);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(ExchangedTime).Set(ResetAllCardPosY));
     }

@@ -147,12 +147,18 @@ public sealed class Hand3D : BaseBehaviour
         );
 
     /// <summary>Lays a won tile into its row.</summary>
-    public float AddHuCardAction(Direction direction, Bean_Card_RiverCardInfo info, BaseCard3D place, float scale) =>
-        Trace(
-            "AddHuCardAction",
-            HandAnimationNames.BuGang2,
-            LayOne(direction, held => held.SetCardInfo(info), place.Transform.Position, scale / CardManager.GetCardScale())
-        );
+    /// <param name="direction">Whose.</param>
+    /// <param name="info">The tile.</param>
+    /// <param name="place">Its place.</param>
+    /// <param name="scale">Its size there.</param>
+    /// <param name="brings">The arm holds the tile; otherwise it receives it there.</param>
+    public float AddHuCardAction(Direction direction, Bean_Card_RiverCardInfo info, Vector3 place, float scale, bool brings)
+    {
+        var length = LayOne(direction, held => held.SetCardInfo(info), place, scale / CardManager.GetCardScale());
+        if (!brings)
+            HideItems();
+        return Trace("AddHuCardAction", HandAnimationNames.BuGang2, length);
+    }
 
     float LayOne(Direction direction, Action<BaseCard3D> face, Vector3 worldPos, float scale)
     {

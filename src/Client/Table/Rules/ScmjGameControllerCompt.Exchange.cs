@@ -29,7 +29,7 @@ public sealed partial class ScmjGameControllerCompt
             if (data.ActualSids.Count > 0)
             {
                 OwnHand?.RemoveCards(data.ActualSids);
-                ShowChangeCardAniByDir(Direction.Front);
+                ShowChangeCardAniByDir(Direction.Front, isAni: false);
             }
         }
         else
@@ -62,12 +62,14 @@ public sealed partial class ScmjGameControllerCompt
     }
 
     /// <summary>The seat has laid its three tiles down.</summary>
-    public void ShowChangeCardAniByDir(Direction dir)
+    /// <param name="dir">Which.</param>
+    /// <param name="isAni">Let the player see them go there.</param>
+    public void ShowChangeCardAniByDir(Direction dir, bool isAni = true)
     {
         if (Exchange is not { } exchange)
             return;
         exchange.Object.SetActive(true);
-        exchange.ShowCardByDir(dir);
+        exchange.ShowCardByDir(dir, isAni);
         View?.gameAniView?.StartShowEffectCamera();
     }
 
@@ -102,6 +104,8 @@ public sealed partial class ScmjGameControllerCompt
         // A player who did not choose in time gave the proposed tiles.
         if (info.ActualSids.Count == 0)
             OwnHand?.RemoveCards(info.RecommendSids);
+        foreach (var seat in GameUtils.GetDirectionArray())
+            ShowChangeCardAniByDir(seat);
         ForOthers(seat => seat.DoPutdown(0, 0, 0));
         Overlay?.startTips.ShowStartTips(
             WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中",
@@ -121,6 +125,9 @@ public sealed partial class ScmjGameControllerCompt
             OwnHand?.GetScmjAb()?.SetChooseCardNum(1);
             OwnHand?.ChangeCard(hand, info.AcquireSids);
             ForOthers(seat => seat.DoPickup(null));
+            if (Exchange != null)
+                foreach (var seat in GameUtils.GetDirectionArray())
+                    ScmjChangeCardAni3D.TakeUp(seat, info.AcquireSids);
         }
     }
 

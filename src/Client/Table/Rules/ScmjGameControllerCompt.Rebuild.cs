@@ -114,7 +114,7 @@ public sealed partial class ScmjGameControllerCompt
             foreach (var uid in exchange.Operate.Where(player => player.Value).Select(player => player.Key))
             {
                 overlay.HideOhterPlayerState(uid, ForExchange);
-                ShowChangeCardAniByDir(model.GetPlayerRelativeDirection(uid));
+                ShowChangeCardAniByDir(model.GetPlayerRelativeDirection(uid), isAni: false);
             }
         else if (desk.ShortCardInfo is { } choice)
             foreach (var uid in choice.Operate.Where(player => player.Value).Select(player => player.Key))

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
@@ -12,7 +13,10 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
     const float SoundFrom = 0.5f;
     const float Scale = 1.2f,
         FallHeight = 0.5f,
-        FallTime = 0.25f;
+        FallTime = 0.25f,
+        TravelTime = 0.4f;
+
+    static readonly Vector3 overTheTiles = new(0, 0.16f, 0);
 
     readonly List<BaseCard3D> cardList = [];
 
@@ -44,13 +48,27 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
             cardList.Add(tile);
         if (!isAni || App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table)
             return;
+        var place = tile.Transform.Position;
         tile.Object.SetActive(false);
+        var way = Bring(table, info, tile);
+        if (way != null)
+            AddSequence(way);
         if (App.LocalStorage.GetBool(LocalStorageKey.HandOn))
-            Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => Reveal(tile));
-        else
+            Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, place, Scale, way == null), () => Reveal(tile));
+        else if (way == null)
             Drop(tile, info);
-        table.AddHuEffect(tile.Transform.Position, 2, 67, true);
+        table.AddHuEffect(place, 2, 67, true);
         Later(SoundFrom, () => App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG));
+    }
+
+    /// <summary>Lets the tile come from where the player sees it: the river or the winner's hand. Null if it is in neither.</summary>
+    Sequence? Bring(GameView3D table, Bean_Card_RiverCardInfo info, BaseCard3D tile)
+    {
+        if (GameUtils.ChangeToHandCardInfo(info) is { } won && table.InRiver(won) is { } lay)
+            return Stage.Tweens.Play(TileTravel.From(tile, lay, TravelTime, overTheTiles));
+        return info.Uid != 0 && Model?.GetPlayerRelativeDirection(info.Uid) == direction
+            ? (table.handCardViewMap[direction] as BaseHandView3D)?.GiveWon(info.Sid, tile, TravelTime, overTheTiles)
+            : null;
     }
 
     public override void Clear()

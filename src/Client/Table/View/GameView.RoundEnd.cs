@@ -22,23 +22,26 @@ public partial class GameView
     /// <param name="handCardLineMap">What everyone held.</param>
     /// <param name="winnerDirection">Who won.</param>
     /// <param name="cardInfo">The discard that was won on.</param>
-    /// <param name="isAni">Animate, and open the losers' hands later.</param>
+    /// <param name="isAni">Animate.</param>
+    /// <param name="othersLater">Seconds after which the losers' hands open, when it is animated.</param>
     public void ShowAllPlayersHandCard(
         MapField<long, Bean_Card_HandCardLineInfo> handCardLineMap,
         IReadOnlyList<Direction> winnerDirection,
         Bean_Card_HandCardInfo? cardInfo,
-        bool isAni
+        bool isAni,
+        float othersLater = OthersLater
     )
     {
         StopRoutine(openingHands);
-        openingHands = StartRoutine(Delay_ShowAllPlayersHandCard(handCardLineMap, winnerDirection, cardInfo, isAni));
+        openingHands = StartRoutine(Delay_ShowAllPlayersHandCard(handCardLineMap, winnerDirection, cardInfo, isAni, othersLater));
     }
 
     IEnumerator Delay_ShowAllPlayersHandCard(
         MapField<long, Bean_Card_HandCardLineInfo> handCardLineMap,
         IReadOnlyList<Direction> winnerDirection,
         Bean_Card_HandCardInfo? cardInfo,
-        bool isAni
+        bool isAni,
+        float othersLater
     )
     {
         yield return GetWaitForEndOfFrame();
@@ -54,8 +57,8 @@ public partial class GameView
             handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
             handCardViewMap[seat].MarkWinningTile();
         }
-        if (isAni)
-            AfterDelay(OthersLater, OpenOthers);
+        if (isAni && othersLater > 0)
+            AfterDelay(othersLater, OpenOthers);
         else
             OpenOthers();
         ClearPoint();

@@ -15,14 +15,16 @@ public class ScmjGameViewCompt : BaseGameViewCompt
 
     public override void ShowGameEnd(PbMessage msg)
     {
-        ShowAllHandCardForReconnet(msg);
+        OpenHands(msg, isAni: true);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(HandsTime).AppendCallback(() => AskResults(ScmjResultConst.HandleResult, msg)));
     }
 
-    public override void ShowAllHandCardForReconnet(PbMessage msg)
+    public override void ShowAllHandCardForReconnet(PbMessage msg) => OpenHands(msg, isAni: false);
+
+    static void OpenHands(PbMessage msg, bool isAni)
     {
         if (msg.PushDeskRoundEndInfo?.BeanDeskSCMJRoundItemInfo is { } round)
-            View?.ShowAllPlayersHandCard(round.HandCardInfoList, [], null, false);
+            View?.ShowAllPlayersHandCard(round.HandCardInfoList, [], null, isAni, othersLater: 0);
     }
 
     public override void Clear(bool isByUpdate)
