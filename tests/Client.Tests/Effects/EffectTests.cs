@@ -69,7 +69,7 @@ public sealed class EffectTests : IDisposable
     [InlineData(YakuType.CZ_sianke, Direction.Unknown, "quadruplets", 0, 20)]
     [InlineData(YakuType.ShiBaLuoHan, Direction.Unknown, "arhats", 0, -140)]
     [InlineData(YakuType.HaoHuaQiXiaoDui, Direction.Unknown, "dragon", 0, 20)]
-    [InlineData(YakuType.ZiYiSe, Direction.Right, null, 300, 100)]
+    [InlineData(YakuType.ZiYiSe, Direction.Right, null, 300, 50)]
     public void Only_the_own_pattern_has_a_scene_behind_its_title(YakuType type, Direction seat, string? scene, float x, float y)
     {
         effects.Clear();

@@ -131,9 +131,9 @@ public partial class GameAniView
         spineGameObj.Transform.LocalPosition = dire switch
         {
             Direction.Front => new(0, -100, 0),
-            Direction.Right => new(300, 100, 0),
+            Direction.Right => new(300, 50, 0),
             Direction.Top => new(0, 240, 0),
-            Direction.Left => new(-300, 100, 0),
+            Direction.Left => new(-300, 50, 0),
             _ => default,
         };
 }

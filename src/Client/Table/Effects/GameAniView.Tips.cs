@@ -49,11 +49,11 @@ public partial class GameAniView
         {
             case "Haidilaoyue":
                 App.AudioManager.PlaySound(AudioPath.Haidilaoyue, pitch: speed);
-                PlayInWorld("moon", Direction.Unknown, speed);
+                PlayInWorld("moon", Direction.Unknown, speed, dress: scenes.Add);
                 break;
             case "Gangshangkaihua":
                 App.AudioManager.PlaySound(AudioPath.Gangshangkaihua, pitch: speed);
-                PlayInWorld("bloom", Direction.Unknown, speed);
+                PlayInWorld("bloom", Direction.Unknown, speed, dress: scenes.Add);
                 break;
             case "Miaoshouhuichun":
                 GeneralPlaySpine("FanSpine", "tsz_81", "texiao-02", speed: speed);
@@ -78,7 +78,8 @@ public partial class GameAniView
         ScoreGap = -12,
         ScoreDrop = 50,
         ScoreHeight = 70,
-        BelowTitle = 94;
+        BelowTitle = 94,
+        AboveTitle = 125; // some wear a crown
 
     /// <summary>Flashes the score change at the seat.</summary>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
@@ -101,8 +102,8 @@ public partial class GameAniView
         var slow = isAreaSc && IsCoinMatch;
         var place = ParserPiaoFengPosGrp(flag);
         place.Y -= ScoreDrop;
-        if (slow && Titles().FirstOrDefault(title => title.direction == flag) is { } title)
-            place.Y = MathF.Min(place.Y, title.Transform.LocalPosition.Y - BelowTitle);
+        if (slow && Titles().FirstOrDefault(title => Covers(title, flag, place.Y)) is { } title)
+            place.Y = title.Transform.LocalPosition.Y - BelowTitle;
         if (flag == Direction.Front && Overlay?.autoPlay is { IsOn: true } autoPlay)
             place.Y = MathF.Max(place.Y, Transform.ToLocal(autoPlay.PanelTop).Y + ScoreHeight / 2);
         tip.Transform.LocalPosition = place;
@@ -152,6 +153,11 @@ public partial class GameAniView
             _ => default,
         };
     }
+
+    /// <summary>Whether a title would hide a score change at that seat and height: the seat's own one, or the wide one in the middle.</summary>
+    static bool Covers(BaseSpine title, Direction seat, float height) =>
+        (title.direction == seat || title.direction == Direction.Unknown)
+        && height - title.Transform.LocalPosition.Y is > -BelowTitle and < AboveTitle;
 
     IEnumerable<BaseSpine> Titles()
     {

@@ -170,9 +170,9 @@ public partial class GameAniView : BaseBehaviour
         seat switch
         {
             Direction.Front => new(0.5f, 0.6f),
-            Direction.Right => new(0.74f, 0.36f),
+            Direction.Right => new(0.74f, 0.46f),
             Direction.Top => new(0.5f, 0.2f),
-            Direction.Left => new(0.26f, 0.36f),
+            Direction.Left => new(0.26f, 0.46f),
             _ => new(0.5f, 0.46f),
         };
 
