@@ -135,7 +135,6 @@ public sealed class CarnivalTests : IDisposable
             wait NoviceWelfareWindow
             advance 1
             click NoviceWelfareWindow/closeBtn
-            gone NoviceWelfareWindow
             click 嘉年华
             wait CarnivalEntranceWindow
             expect awardDetailLabels[0] 5台

@@ -103,7 +103,7 @@ public sealed class DialogTests : IDisposable
         game.Click("SmallPopWindow/sureBtn");
         Assert.Equal("二", game.Text("SmallPopWindow/tipsText"));
         game.Click("SmallPopWindow/sureBtn");
-        Assert.Null(game.Find("SmallPopWindow"));
+        Assert.False(App.WindowManager.IsShow("SmallPopWindow"));
     }
 
     [Fact]

@@ -68,6 +68,18 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_long_change_covers_the_old_picture()
+    {
+        Enter(game, SceneConst.Hall);
+        App.WindowManager.Open(WindowConst.ChangeSceneWindow);
+        var curtain = game.Get<CanvasGroup>("ChangeSceneWindow/curtain");
+        game.Advance(0.6f);
+        Assert.Equal(0, curtain.Alpha);
+        game.Advance(0.6f);
+        Assert.Equal(1, curtain.Alpha);
+    }
+
+    [Fact]
     public void A_second_change_is_refused_while_one_runs_but_a_logout_is_kept()
     {
         game.Expect("this.isLoadingScnene is loading now True");

@@ -12,7 +12,8 @@ public sealed class PopQueueTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    string Shown => string.Join(' ', game.Layer("LayerDefault"));
+    /// <summary>The open windows. A closed one may still be fading out.</summary>
+    string Shown => string.Join(' ', game.Layer("LayerDefault").Where(App.WindowManager.IsShow));
 
     void RegisterAll()
     {

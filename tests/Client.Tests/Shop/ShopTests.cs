@@ -106,7 +106,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(("999", Meaning.Warning.OnIvory()), (Game.Text("BuyText"), Game.Get<Text>("CostText").Colour));
         Click("buyBtn", "sureBtn");
         Assert.NotNull(Game.Find("tabCoin"));
-        Assert.Null(Game.Find("ShopBuyWindow"));
+        Assert.False(App.WindowManager.IsShow("ShopBuyWindow"));
     }
 
     [Fact]

@@ -155,18 +155,23 @@ public class BaseWindow : BaseBehaviour
     {
         if (WindowConst.IsPlace(Object.Name))
         {
-            Sheet.Alpha = 0;
-            AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Sheet, 1, AnimationTime)).Set(OnCovering));
+            FadeIn(Sheet).Set(OnCovering);
             return;
         }
-        if (!CanAnimate(out var group, out var mask))
+        if (isAnimating || !HasPanel(out var group, out var mask))
             return;
+        if (!CheckHasOtherWindow())
+            FadeIn(GroupOf(mask.Object));
+        if (!Moves)
+        {
+            FadeIn(group);
+            return;
+        }
         isAnimating = true;
         var home = Rest(group);
         group.Transform.LocalPosition = home with { Y = home.Y + Drop };
         if (bgAlpha == -1)
             bgAlpha = mask.Alpha;
-        mask.Alpha = 0;
         group.Alpha = 0;
         group.Interactable = false;
         AddSequence(
@@ -190,9 +195,17 @@ public class BaseWindow : BaseBehaviour
             FadeAway(done);
             return;
         }
-        if (!CanAnimate(out var group, out var mask))
+        if (isAnimating || !HasPanel(out var group, out var mask))
         {
             done();
+            return;
+        }
+        if (!CheckHasOtherWindow())
+            Play(Tween.FadeGroup(GroupOf(mask.Object), 0, AnimationTime));
+        if (!Moves)
+        {
+            Sheet.BlocksPresses = false;
+            AddSequence(Stage.Tweens.Play(Tween.FadeGroup(group, 0, AnimationTime)).AppendCallback(done));
             return;
         }
         isAnimating = true;
@@ -209,8 +222,6 @@ public class BaseWindow : BaseBehaviour
                 })
         );
         Play(Tween.MoveLocalY(group.Transform, home.Y + Drop, AnimationTime).With(Eases.OutSine));
-        if (!CheckHasOtherWindow())
-            Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
     }
 
     /// <summary>Uncovers what lies below the window, which can be pressed at once.</summary>
@@ -260,20 +271,30 @@ public class BaseWindow : BaseBehaviour
         base.OnDestroy();
     }
 
-    CanvasGroup Sheet => Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
+    /// <summary>The panel slides in and out; others only fade, and can be used at once.</summary>
+    bool Moves => m_animation || WindowConst.IsShowAnimation(Object.Name);
+
+    protected CanvasGroup Sheet => GroupOf(Object);
 
     Image? MaskImage => Transform.Find("MaskBg")?.Object.GetComponent<Image>();
 
-    bool CanAnimate(out CanvasGroup group, out Image mask)
+    static CanvasGroup GroupOf(SceneObject part) => part.GetComponent<CanvasGroup>() ?? part.AddComponent<CanvasGroup>();
+
+    bool HasPanel(out CanvasGroup group, out Image mask)
     {
         (group, mask) = (null!, null!);
-        if (isAnimating || !m_animation && !WindowConst.IsShowAnimation(Object.Name))
-            return false;
         if (Transform.Find("Group")?.Object is not { } panel || MaskImage is not { } image)
             return false;
-        group = panel.GetComponent<CanvasGroup>() ?? panel.AddComponent<CanvasGroup>();
-        mask = image;
+        (group, mask) = (GroupOf(panel), image);
         return true;
+    }
+
+    protected Sequence FadeIn(CanvasGroup group)
+    {
+        group.Alpha = 0;
+        var fade = Stage.Tweens.Play(Tween.FadeGroup(group, 1, AnimationTime));
+        AddSequence(fade);
+        return fade;
     }
 
     /// <summary>The panel's position in the template.</summary>

@@ -220,6 +220,7 @@ public static class WindowConst
         CreateFriendRoomWindow,
         WelfareCenterWindow,
         ShopWindow,
+        CarnivalEntranceWindow,
     ];
 
     /// <returns>A <see cref="WindowType"/>, or a number that makes no difference.</returns>

@@ -75,7 +75,7 @@ public sealed class FriendRoomWindow : BaseWindow
     public void PlayHideWindow(Action action)
     {
         action();
-        isAnimating = false;
+        isAnimating = GameUtils.friendRoomIsOpen = false;
         FeatureHooks.Current.RaiseWindowClosed(); // a greeting may wait for it
     }
 

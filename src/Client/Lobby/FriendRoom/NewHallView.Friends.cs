@@ -9,10 +9,10 @@ public sealed partial class NewHallView
 
     public void OnCreateRoom()
     {
+        ClearSequences();
         friendRoomWindow.Object.SetActive(true);
         friendRoomWindow.PlayShowWindow();
-        foreach (var group in Hidden)
-            group.SetActive(false);
+        Leave(Hidden);
         Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Lobby);
         Statistic.HallAbBtnClick(Statistic.WayIn.FriendRooms, GameType.TypeFriendRoom);
     }
@@ -21,7 +21,8 @@ public sealed partial class NewHallView
 
     void CloseFriendRoomCallback()
     {
-        friendRoomWindow.Object.SetActive(false);
+        ClearSequences();
+        Leave(friendRoomWindow.Object);
         foreach (var group in Hidden)
             group.SetActive(true);
         ShowOpenAnimate();
@@ -33,5 +34,24 @@ public sealed partial class NewHallView
         }
         if (GameUtils.Gray)
             App.DisplayUtils.SetGray(Object);
+    }
+
+    /// <summary>Fades the objects out and hides them. They take no presses meanwhile.</summary>
+    void Leave(params SceneObject[] objects)
+    {
+        foreach (var leaving in objects)
+        {
+            var sheet = leaving.GetComponent<CanvasGroup>() ?? leaving.AddComponent<CanvasGroup>();
+            sheet.BlocksPresses = false;
+            AddSequence(
+                Stage
+                    .Tweens.Play(Tween.FadeGroup(sheet, 0, BaseWindow.AnimationTime))
+                    .Set(() =>
+                    {
+                        leaving.SetActive(false);
+                        (sheet.Alpha, sheet.BlocksPresses) = (1, true);
+                    })
+            );
+        }
     }
 }

@@ -7,11 +7,14 @@ public sealed class Entrance : Component
 {
     const float Seconds = 0.45f;
 
+    /// <summary>However late an object arrives, it is seen early: the place must not look empty.</summary>
+    const float FadeTime = 0.2f;
+
     Vector2? rest;
     CanvasGroup? veil;
-    float time = Seconds;
+    float time = float.MaxValue;
 
-    /// <summary>Delay in seconds, to stagger neighbouring objects.</summary>
+    /// <summary>Seconds by which it arrives later, to stagger neighbouring objects.</summary>
     public float Delay { get; set; }
 
     /// <summary>Start offset in design units; y up.</summary>
@@ -25,13 +28,13 @@ public sealed class Entrance : Component
         veil ??= Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
         if (DisplayManager.IsLowQuality())
             return;
-        time = -Delay;
+        time = 0;
         Place();
     }
 
     protected override void OnFrame()
     {
-        if (time >= Seconds || !Stage.Scenes.IsComplete)
+        if (time >= Seconds + Delay || !Stage.Scenes.IsComplete)
             return;
         time += Stage.Clock.DeltaTime;
         Place();
@@ -39,14 +42,14 @@ public sealed class Entrance : Component
 
     protected override void OnDisable()
     {
-        time = Seconds;
+        time = Seconds + Delay;
         Place();
     }
 
     void Place()
     {
-        var part = Eases.OutQuart(Math.Clamp(time / Seconds, 0, 1));
+        var part = Eases.OutQuart(MathF.Min(1, time / (Seconds + Delay)));
         Transform.AnchoredPosition = rest!.Value + new Vector2(FromX, FromY) * (1 - part);
-        veil!.Alpha = part;
+        veil!.Alpha = MathF.Min(1, time / FadeTime);
     }
 }

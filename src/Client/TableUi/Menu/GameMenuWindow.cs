@@ -119,8 +119,16 @@ public sealed class GameMenuWindow : BaseWindow
             lockTime = delay + SlideTime;
             delay += Apart;
         }
-        if (!isOpen)
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(lockTime).AppendCallback(Leave));
+        if (isOpen)
+            FadeIn(Sheet);
+        else
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(lockTime - SlideTime)
+                    .Append(Tween.FadeGroup(Sheet, 0, SlideTime))
+                    .AppendCallback(Leave)
+            );
     }
 
     void Leave() => App.WindowManager.CloseWindow(this);

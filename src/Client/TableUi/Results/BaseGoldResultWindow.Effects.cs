@@ -208,6 +208,9 @@ public abstract partial class BaseGoldResultWindow
 
     // ---- the table behind ----
 
+    /// <summary>The window builds itself up from its parts.</summary>
+    public override void AppearAction() { }
+
     public override void CloseAction(Action done) => FadeAway(done);
 
     /// <summary>Alpha per second: a fade takes ten frames at 60 a second.</summary>
