@@ -30,6 +30,7 @@ public sealed class LevelResultWindow : BaseWindow
     readonly List<LevelResultWinLabel> detailLabels = [];
     Bean_Desk_LevelResultInfo? data;
     Routine? fadeCorutine;
+    Sequence? reveal;
     float nextPress;
 
     static LevelManager Levels => App.LevelManager;
@@ -108,22 +109,21 @@ public sealed class LevelResultWindow : BaseWindow
 
     void ShowEffect(bool isWin)
     {
-        ClearSequences();
+        reveal?.Kill();
         fadeCorutine?.Stop();
         winContent.SetActive(false);
         loseContent.Object.SetActive(false);
-        AddSequence(
-            Stage
-                .Tweens.Sequence()
-                .AppendInterval(isWin ? WinDelay : LoseDelay)
-                .AppendCallback(() =>
-                {
-                    if (isWin)
-                        winContent.SetActive(true);
-                    else
-                        fadeCorutine = StartRoutine(StartFade(loseContent, LoseFadeTime));
-                })
-        );
+        reveal = Stage
+            .Tweens.Sequence()
+            .AppendInterval(isWin ? WinDelay : LoseDelay)
+            .AppendCallback(() =>
+            {
+                if (isWin)
+                    winContent.SetActive(true);
+                else
+                    fadeCorutine = StartRoutine(StartFade(loseContent, LoseFadeTime));
+            });
+        AddSequence(reveal);
     }
 
     IEnumerator StartFade(CanvasGroup node, float fadeTime)
