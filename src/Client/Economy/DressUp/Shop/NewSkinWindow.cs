@@ -27,6 +27,7 @@ public sealed class NewSkinWindow : BaseWindow
 
     List<UserClothItemData> items = [];
     Routine? ticking;
+    Sequence? appearing;
 
     public NewSkinTab curTab { get; private set; }
     public UserClothItemData? curItem { get; private set; }
@@ -39,6 +40,25 @@ public sealed class NewSkinWindow : BaseWindow
     public static NewSkinTab GetTabByClothType(ClothType type) =>
         Enum.GetValues<NewSkinTab>().FirstOrDefault(tab => GetClothTypeByTab(tab) == type);
 
+    /// <summary>The fade waits until the window can be shown.</summary>
+    public override void AppearAction() => appearing = FadeIn(Sheet).Set(OnCovering).Pause();
+
+    public override void CloseAction(Action done) => FadeAway(done);
+
+    protected override void OnFrame()
+    {
+        if (Stage.Scenes.IsComplete)
+            appearing?.Play();
+    }
+
+    protected override void OnCovering()
+    {
+        if (!InHall)
+            return;
+        App.ViewManager.Close(ViewConst.Hall);
+        NewHallBg.SetCovered(true);
+    }
+
     public override void Open(object?[] datas)
     {
         base.Open(datas);
@@ -47,11 +67,7 @@ public sealed class NewSkinWindow : BaseWindow
         preview.Object.SetActive(false);
         loadingTip.SetActive(true);
         if (InHall)
-        {
-            App.ViewManager.Close(ViewConst.Hall);
-            NewHallBg.SetCovered(true);
             Stage.Scenes.CompleteWhen(() => preview.Object.ActiveSelf);
-        }
         UserClothMgr.Instance.OnRefresh(
             () =>
             {
