@@ -289,9 +289,10 @@ public class BaseWindow : BaseBehaviour
         return true;
     }
 
+    /// <summary>What opens before its scene is shown appears with that.</summary>
     protected Sequence FadeIn(CanvasGroup group)
     {
-        group.Alpha = 0;
+        group.Alpha = Stage.Scenes.IsComplete ? 0 : 1;
         var fade = Stage.Tweens.Play(Tween.FadeGroup(group, 1, AnimationTime));
         AddSequence(fade);
         return fade;

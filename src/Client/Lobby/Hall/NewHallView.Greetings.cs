@@ -144,7 +144,15 @@ public sealed partial class NewHallView
             return;
         GameUtils.selectReplayInfo = null;
         Log.Debug("CheckRecordWindow :: 2");
-        InvokeLater(ReturnFromReplay, 0.5f);
+        isReturning = true;
+        InvokeLater(
+            () =>
+            {
+                ReturnFromReplay();
+                isReturning = false;
+            },
+            0.5f
+        );
     }
 
     void ReturnFromReplay()

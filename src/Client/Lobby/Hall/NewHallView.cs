@@ -24,6 +24,7 @@ public sealed partial class NewHallView : LobbyView
 
     Stopwatch stopWatch = new();
     bool isSetUp,
+        isReturning,
         needUpdateLeft,
         needUpdateWelfareRed;
 
@@ -54,7 +55,7 @@ public sealed partial class NewHallView : LobbyView
         this.WhenResized(Place);
         this.WhenResized(WidenBottomBar);
         // The answers of the first requests decide which icons and red points the lobby opens with.
-        Stage.Scenes.CompleteWhen(() => isSetUp);
+        Stage.Scenes.CompleteWhen(() => isSetUp && !isReturning);
         StartRoutine(InitCor());
     }
 

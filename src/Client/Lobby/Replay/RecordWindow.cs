@@ -155,7 +155,7 @@ public sealed partial class RecordWindow : BaseWindow
         CloseRView(); // while it is still a replay: these windows offer the next round as they close
         Model?.homeInfo?.HomeType = (int)HomeType.None;
         Model?.roundStatus = ERoundStatus.Idle;
-        View?.Clear(false);
+        // The tiles stay: the lobby fades in over them.
         HideRoundList();
         GameUtils.replayInfoFromQun = null;
         var session = PlayerInfoMgr.Instance;
