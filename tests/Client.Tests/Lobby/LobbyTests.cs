@@ -230,6 +230,13 @@ public sealed class LobbyTests : IDisposable
         Assert.True(GameUtils.friendRoomIsOpen);
         Assert.Null(game.Find("QuickStartBtn"));
         game.Click("friendRoomWindow/backBtn");
+        // While the panel still fades out, the player opens it again.
+        game.Advance(0.05f);
+        game.Click("Card_CreateRoom");
+        game.Advance(0.5f);
+        Assert.True(GameUtils.friendRoomIsOpen);
+        Assert.Null(game.Find("QuickStartBtn"));
+        game.Click("friendRoomWindow/backBtn");
         game.Advance(1);
         Assert.False(GameUtils.friendRoomIsOpen);
         game.Click("SettingBtn");
