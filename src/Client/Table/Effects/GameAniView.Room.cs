@@ -26,7 +26,7 @@ public partial class GameAniView
             if (made.IsAlive() && made.GetComponent<EffectModel>() is { } effect)
                 FadeOld(effect);
         foreach (var title in Titles())
-            if (title.Object.GetComponent<Figure>() is { } figure && figure.Time > Together * figure.Speed)
+            if (title.Object.GetComponent<Figure>() is { } figure && figure.Time > 0)
                 Fade(figure);
         FadeOldSums();
     }

@@ -104,8 +104,14 @@ public partial class GameAniView
         place.Y -= ScoreDrop;
         if (slow && Titles().FirstOrDefault(title => Covers(title, flag, place.Y)) is { } title)
             place.Y = title.Transform.LocalPosition.Y - BelowTitle;
-        if (flag == Direction.Front && Overlay?.autoPlay is { IsOn: true } autoPlay)
-            place.Y = MathF.Max(place.Y, Transform.ToLocal(autoPlay.PanelTop).Y + ScoreHeight / 2);
+        if (flag == Direction.Front && Overlay is { } overlay)
+        {
+            if (overlay.autoPlay.IsOn)
+                StandOn(overlay.autoPlay.PanelTop);
+            // Its winner is asked for the next round while he still reads what he has won.
+            if (Model?.homeInfo?.Category == (int)GameType.TypeXueZhanDaoDi)
+                StandOn(overlay.earlyFinish.Top);
+        }
         tip.Transform.LocalPosition = place;
         tip.Transform.LocalScale = new(0.5f, 0.5f, 1);
         AddSequence(
@@ -118,6 +124,8 @@ public partial class GameAniView
                 .Join(Tween.Fade(tip, 0, 0.15f))
                 .AppendCallback(tip.Object.Destroy)
         );
+
+        void StandOn(Vector3 edge) => place.Y = MathF.Max(place.Y, Transform.ToLocal(edge).Y + ScoreHeight / 2);
     }
 
     /// <summary>

@@ -28,6 +28,9 @@ public sealed class EarlyFinish : OverlayElement
         public bool ForDesk;
     }
 
+    /// <summary>The middle of the buttons' upper edge, in the world, also before they show.</summary>
+    public Vector3 Top => Transform.ToWorld(new(0, Height + NextRoundBtn.Transform.Height / 2, 0));
+
     public bool IsShown => QuitBtn.ActiveSelf || NextRoundBtn.ActiveSelf;
 
     public override void Reset() => Hide();

@@ -6,6 +6,13 @@ public sealed class RoundEndFlags : OverlayElement
     /// <summary>By <see cref="Direction"/>.</summary>
     public ScmjGameEndFlag?[] endstate = null!;
 
+    /// <summary>On a narrow screen the tile that the left player has won lies beside the own portrait, not below it.</summary>
+    public override void FitScreen()
+    {
+        if (endstate.ElementAtOrDefault((int)Direction.Front) is { } own)
+            own.Transform.AnchoredPosition = new(232, IsNarrow ? 186 : 252);
+    }
+
     public override void Reset()
     {
         foreach (var flag in endstate)
