@@ -8,7 +8,8 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 {
-    const float StepTime = 1;
+    const float StepTime = 1,
+        FadeTime = 0.2f;
 
     static readonly (int WinType, string Skin)[] states = [(7, "tuishui"), (5, "weitingpai"), (6, "chahuazhu")];
 
@@ -51,6 +52,21 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         GameEnd.Object.SetActive(false);
     }
 
+    /// <summary>Nothing of a step is left when the next one begins.</summary>
+    void FadeAwayFlags()
+    {
+        foreach (var flag in Spines.Append(GameEnd).OfType<Figure>().Where(flag => flag.Object.ActiveSelf))
+            AddSequence(
+                Stage
+                    .Tweens.Play(Tween.Fade(flag, 0, FadeTime))
+                    .Set(() =>
+                    {
+                        flag.Object.SetActive(false);
+                        flag.Alpha = 1;
+                    })
+            );
+    }
+
     bool HasChaJiao(int type) => Results.Any(result => result.ResultPointInfo.Any(point => point.WinType == type));
 
     void ShowPlayerInfo()
@@ -62,7 +78,6 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
             var sums = ShowFlags(states[curStep++]);
             Later(() =>
             {
-                Reset();
                 foreach (var (seat, sum) in sums)
                     if (sum != 0)
                         View?.PlayTipScore(seat, sum, -1);
@@ -74,7 +89,6 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         GameEnd.Play("duijujieshu");
         Later(() =>
         {
-            Reset();
             needShowBtn = false;
             AskResults(isFriendRoom ? ScmjResultConst.OpenRoundResult : ScmjResultConst.OpenResult, data);
         });
@@ -102,5 +116,13 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         return sums;
     }
 
-    void Later(Action next) => AddSequence(Stage.Tweens.Sequence().AppendInterval(StepTime).AppendCallback(next));
+    void Later(Action next) =>
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(StepTime - FadeTime)
+                .AppendCallback(FadeAwayFlags)
+                .AppendInterval(FadeTime)
+                .AppendCallback(next)
+        );
 }

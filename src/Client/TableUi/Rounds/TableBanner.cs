@@ -5,12 +5,15 @@ namespace Lumora.Client.TableUi;
 /// <summary>The banner above the local hand: it tells a guest to wait for the owner, or shows a text of the Sichuan rules.</summary>
 public sealed class TableBanner : OverlayElement
 {
-    const float BottomEdge = 95;
+    const float BottomEdge = 95,
+        FadeTime = 0.12f;
 
     public Text startTipsLabel = null!;
 
     /// <summary>The rules show their text, which stays until they hide it.</summary>
     bool startTipsOnUse;
+
+    bool isShown;
 
     /// <summary>
     /// Tells a guest when all are ready and only the owner's start is missing. The rules' text makes room for the auto-play panel.
@@ -19,7 +22,7 @@ public sealed class TableBanner : OverlayElement
     {
         if (startTipsOnUse)
         {
-            Object.SetActive(!Overlay.autoPlay.IsOn);
+            Show(!Overlay.autoPlay.IsOn);
             return;
         }
         var waits = false;
@@ -28,9 +31,11 @@ public sealed class TableBanner : OverlayElement
             var seated = GameUtils.GetDirectionArray().Select(table.GetPlayerInfoByDirection).OfType<Bean_Stage_PlayerInfo>().ToArray();
             waits = seated.Length >= 2 && seated.All(player => player.Status == (int)PlayerStatus.PlayerStatusReady);
         }
-        Object.SetActive(waits);
-        if (waits)
-            startTipsLabel.Value = $"等待房主 {HighlightedOnDark($" [{Text.Literal(WaitingRoom.GetOwnerName())}]")} 开始游戏";
+        Show(waits);
+        if (!waits)
+            return;
+        MoveTo(0);
+        startTipsLabel.Value = $"等待房主 {HighlightedOnDark($" [{Text.Literal(WaitingRoom.GetOwnerName())}]")} 开始游戏";
     }
 
     /// <param name="text">The rules' text.</param>
@@ -45,9 +50,21 @@ public sealed class TableBanner : OverlayElement
 
     public void HideStartTips()
     {
-        MoveTo(0);
-        Object.SetActive(false);
         startTipsOnUse = false;
+        Show(false);
+    }
+
+    /// <summary>Fades in, or out where it stands.</summary>
+    void Show(bool shown)
+    {
+        if (shown == isShown)
+            return;
+        isShown = shown;
+        ClearSequences();
+        Object.SetActive(true);
+        var sheet = Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
+        sheet.Alpha = shown ? 0 : 1;
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(sheet, 1 - sheet.Alpha, FadeTime)).Set(() => Object.SetActive(isShown)));
     }
 
     void MoveTo(float higher) =>

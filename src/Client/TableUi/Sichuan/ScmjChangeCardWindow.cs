@@ -31,6 +31,10 @@ public sealed class ScmjChangeCardWindow : BaseWindow
         TipsImg.SetNativeSize();
     }
 
+    public override void AppearAction() => FadeIn(Sheet);
+
+    public override void CloseAction(Action done) => FadeAway(done);
+
     void ClearCountDown()
     {
         countDown?.Stop();

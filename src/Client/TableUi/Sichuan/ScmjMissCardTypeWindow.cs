@@ -47,6 +47,8 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
         AddSequence(Stage.Tweens.Sequence().AppendInterval(AdviceDelay).AppendCallback(AddEffect));
     }
 
+    public override void CloseAction(Action done) => FadeAway(done);
+
     void AddEffect()
     {
         if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand)
