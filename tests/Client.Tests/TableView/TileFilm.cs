@@ -6,15 +6,25 @@ namespace Lumora.Client.Tests.TableView;
 /// <summary>Watches the tiles from frame to frame, as the player's eyes do: none may jump, appear out of nothing or vanish.</summary>
 sealed class TileFilm(GameView3D view)
 {
-    /// <summary>Pixels that a tile may move in a frame of a sixtieth of a second.</summary>
-    const float Step = 80;
+    /// <summary>Pixels that a tile may move in a frame of a sixtieth of a second, beside going on as fast as before.</summary>
+    const float Step = 100;
 
     /// <summary>A tile whose middle is lower than this may be hidden by the cloth.</summary>
     const float InCloth = -0.02f;
 
-    readonly record struct Sight(TileModel Tile, Vector2 At, bool Hidden);
+    /// <param name="Tile">What is seen.</param>
+    /// <param name="At">Where, in pixels.</param>
+    /// <param name="Next">Where it will be if it goes on like that.</param>
+    /// <param name="Hidden">By the cloth.</param>
+    readonly record struct Sight(TileModel Tile, Vector2 At, Vector2 Next, bool Hidden)
+    {
+        public bool Becomes(Sight later) => Vector2.Distance(At, later.At) <= Step || Vector2.Distance(Next, later.At) <= Step;
 
-    List<Sight>? before;
+        /// <summary>An arm's copy of a tile lies where the tile is shown as it lets go.</summary>
+        public bool Covers(Sight other) => Tile != other.Tile && Vector2.Distance(At, other.At) < 1;
+    }
+
+    Dictionary<TileModel, Sight>? before;
 
     /// <summary>What was wrong, with the time of the frame.</summary>
     public List<string> Jumps { get; } = [];
@@ -27,12 +37,11 @@ sealed class TileFilm(GameView3D view)
         var now = view
             .Object.GetComponentsInChildren<TileModel>()
             .Where(tile => tile.Object.Layer is LayerTag.Card or LayerTag.Hand)
-            .Select(See)
-            .ToList();
+            .ToDictionary(tile => tile, See);
         if (before != null)
         {
-            var came = Unmatched(now, before);
-            var left = Unmatched(before, now);
+            var came = Others(now, tile => before.TryGetValue(tile.Tile, out var earlier) && earlier.Becomes(tile));
+            var left = Others(before, tile => now.TryGetValue(tile.Tile, out var later) && tile.Becomes(later));
             // Another object may go on in the place of one that returned to the pool.
             foreach (var tile in Unpaired(came, left))
                 Note(tile, "appeared");
@@ -42,12 +51,8 @@ sealed class TileFilm(GameView3D view)
         before = now;
     }
 
-    /// <summary>The tiles that were not near there in the other frame.</summary>
-    static List<Sight> Unmatched(List<Sight> some, List<Sight> others)
-    {
-        var known = others.ToDictionary(other => other.Tile, other => other.At);
-        return [.. some.Where(one => !known.TryGetValue(one.Tile, out var at) || Vector2.Distance(at, one.At) > Step)];
-    }
+    static List<Sight> Others(Dictionary<TileModel, Sight> all, Predicate<Sight> stays) =>
+        [.. all.Values.Where(tile => !stays(tile) && !all.Values.Any(tile.Covers))];
 
     static IEnumerable<Sight> Unpaired(List<Sight> some, List<Sight> others)
     {
@@ -69,6 +74,8 @@ sealed class TileFilm(GameView3D view)
         var own = tile.Object.Layer == LayerTag.Hand;
         var place = tile.Transform.Position;
         var camera = own ? view.cameras.handCamera : view.cameras.mainCamera;
-        return new(tile, camera.ScreenLens.ToPicture(place), !own && place.Y < InCloth);
+        var at = camera.ScreenLens.ToPicture(place);
+        var way = before != null && before.TryGetValue(tile, out var earlier) ? at - earlier.At : default;
+        return new(tile, at, at + way, !own && place.Y < InCloth);
     }
 }

@@ -21,16 +21,17 @@ public sealed class TravelTests
         }
     }
 
-    [Fact]
-    public void No_tile_jumps_from_the_dice_to_the_sorted_hand_and_from_the_win_to_the_next_walls()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_tile_jumps_from_the_dice_over_a_whole_round_to_the_next_walls(bool arms)
     {
-        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3, arms: false);
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3, arms);
         var film = new TileFilm(table.View);
         Watch(() => table.Model.roundStatus == ERoundStatus.HomePlay, "the deal");
         Go(2.6f);
         table.PlayBySelf();
-        table.Game.Quickly(() => table.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", 900);
-        film.Cut();
+        Watch(() => table.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", 900);
         Watch(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result");
         Go(3);
         table.Game.Click("btnReplay");
@@ -44,7 +45,7 @@ public sealed class TravelTests
             Watch(() => table.Game.Stage.Clock.Time >= end, "the time");
         }
 
-        void Watch(Func<bool> reached, string what) =>
+        void Watch(Func<bool> reached, string what, float seconds = 60) =>
             table.Game.Quickly(
                 () =>
                 {
@@ -52,7 +53,7 @@ public sealed class TravelTests
                     return reached();
                 },
                 what,
-                60
+                seconds
             );
     }
 }

@@ -11,6 +11,8 @@ namespace Lumora.Client.Table;
 public partial class BaseHandView3D : BaseHandView
 {
     const int Slots = 14;
+    const float FetchTime = 0.25f;
+    static readonly Vector3 overTheWalls = new(0, 0.1f, 0);
 
     /// <summary>In the order of the row; the drawn tile is the last.</summary>
     protected readonly List<BaseCard3D> cardList = [];
@@ -37,6 +39,31 @@ public partial class BaseHandView3D : BaseHandView
 
     /// <summary>The seat has won in a game that continues after wins; it discards whatever it draws.</summary>
     bool HasWon => View?.scmjHuCardView?.GetHuPaiNum(direction) > 0;
+
+    /// <summary>Where the tiles stand that a new meld is about to take out of the hand.</summary>
+    internal virtual IEnumerable<PlaceInHand> PlacesOf(Bean_Card_FuuroCardInfo meld)
+    {
+        var count = GameView.TilesFromHand((FuuroType)meld.Type);
+        var known = TilesOf(meld, cardList).Take(count).ToList();
+        return (known.Count > 0 ? known : cardList.TakeLast(count)).Select(tile => new PlaceInHand(tile.Transform.World, null));
+    }
+
+    /// <summary>Where a tile stands that is about to be discarded.</summary>
+    /// <param name="sid">The tile, if its face is known.</param>
+    /// <param name="index">Its place in the row otherwise.</param>
+    internal virtual PlaceInHand? PlaceOf(int sid, int index) =>
+        (cardList.Find(tile => tile.GetCardInfo()?.Sid == sid) ?? GetCardWithIndex(index)) is { } tile
+            ? new(tile.Transform.World, null)
+            : null;
+
+    /// <summary>Those of the tiles whose faces are known and belong to the meld.</summary>
+    protected static IEnumerable<BaseCard3D> TilesOf(Bean_Card_FuuroCardInfo meld, IEnumerable<BaseCard3D> tiles) =>
+        tiles.Where(tile =>
+            tile.GetCardInfo() is { } info
+            && meld.CardList.Any(part =>
+                meld.Type == (int)FuuroType.Chii ? part.Uid == meld.Uid && part.Sid == info.Sid : part.Cid == info.Cid
+            )
+        );
 
     // ---- positions ----
 
@@ -127,20 +154,14 @@ public partial class BaseHandView3D : BaseHandView
             card.Transform.LocalRotation = GetOpenCardRotation();
             card.Transform.LocalPosition -= Lowered;
         }
-        SetDown(card);
+        if (Table3D?.DrawnFrom is not { } wall)
+            return;
+        AddSequence(drawing = Stage.Tweens.Play(TileTravel.From(card, wall, FetchTime, overTheWalls)));
+        if (!IsFriendRoom)
+            App.SocketMessageHandler.LockByTime(FetchTime);
     }
 
     Sequence? drawing;
-
-    /// <summary>Lowers a drawn tile into its place.</summary>
-    void SetDown(BaseCard3D card)
-    {
-        const float above = 0.07f,
-            time = 0.14f;
-        var place = card.Transform.LocalPosition;
-        card.Transform.LocalPosition += new Vector3(0, above, 0);
-        AddSequence(drawing = Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, time).With(Eases.InSine)));
-    }
 
     void EndDraw()
     {

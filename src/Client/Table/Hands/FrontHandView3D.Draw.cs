@@ -26,7 +26,7 @@ public sealed partial class FrontHandView3D
             return;
         }
         if (!IsFriendRoom)
-            Drop(card);
+            Fetch(card, table);
         table.OnUpdateView();
     }
 
@@ -55,19 +55,12 @@ public sealed partial class FrontHandView3D
             || ting.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo.Any(waited => Math.Abs(waited.Cid - cid) <= 1) == true;
     }
 
-    void Drop(BaseCard3D card)
+    /// <summary>Brings the drawn tile from the wall.</summary>
+    void Fetch(BaseCard3D card, GameView3D table)
     {
         const float time = 0.25f;
-        var place = card.Transform.LocalPosition;
-        card.Transform.LocalPosition += new Vector3(0, 1.4f * size.Y, 0);
-        card.Transform.LocalRotation = new(12.3f, -165.23f, -54.8f);
-        Pick(
-            Stage
-                .Tweens.Sequence()
-                .Append(Tween.MoveLocal(card.Transform, place, time).With(Eases.InSine))
-                .Join(Tween.Rotate(card.Transform, rotation, time).With(Eases.InSine)),
-            card
-        );
+        if (table.DrawnFrom is { } wall)
+            Pick(Stage.Tweens.Play(TileTravel.From(card, table.cameras.TableToHand(wall), time)), card);
         App.SocketMessageHandler.LockByTime(GameUtils.IsAreaScMj() ? 0 : time);
     }
 
@@ -84,10 +77,10 @@ public sealed partial class FrontHandView3D
     /// <summary>Ends the draw animation, finished or not, with the tile in its place.</summary>
     void EndPick()
     {
-        if (pickSeq == null)
+        if (pickSeq is not { } motion)
             return;
-        pickSeq.Kill();
         pickSeq = null;
+        motion.Complete();
         if (picked is not { Parked: false } card)
             return;
         card.Object.SetActive(true);

@@ -6,19 +6,24 @@ namespace Lumora.Client.Table;
 public sealed partial class FrontHandView3D
 {
     /// <summary>The faces of tiles that the player gives away, and where they stood.</summary>
-    readonly List<(int Face, Matrix4x4 Place)> given = [];
+    readonly List<(int Face, PlaceInHand Place)> given = [];
 
     /// <summary>Remembers tiles that are about to leave the hand for the exchange.</summary>
     internal void Give(IEnumerable<int> sids)
     {
         given.Clear();
         foreach (var tile in row.Where(tile => sids.Contains(tile.GetCardInfo()!.Sid)))
-            given.Add((tile.Face, tile.Transform.World));
+            given.Add((tile.Face, PlaceOf(tile)));
     }
 
     internal override Sequence LayOut(IReadOnlyList<BaseCard3D> tiles)
     {
-        var way = ToTable(given.Zip(tiles, (left, tile) => (left.Face, left.Place, tile)), ToTheTable);
+        var way = Stage.Tweens.Sequence();
+        foreach (var (tile, left) in tiles.Zip(given))
+        {
+            tile.Face = left.Face;
+            way.Join(left.Place.Bring(tile, ToTheTable));
+        }
         given.Clear();
         return way;
     }

@@ -166,8 +166,10 @@ public sealed partial class FrontHandView3D
         if (!GameUtils.handCardIsPressed)
             return;
         GameUtils.handCardIsPressed = false;
-        if (above && dragged && UpCard is { } raised && CheckCanPutDown(raised))
-            PutDown(raised);
+        if (!above || !dragged || UpCard is not { } raised || !CheckCanPutDown(raised))
+            return;
+        dragCard.Object.SetActive(true); // it waits there for the server's answer
+        PutDown(raised);
     }
 
     /// <summary>The first release on a tile remembers it, the second discards it.</summary>

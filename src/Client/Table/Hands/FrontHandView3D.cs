@@ -59,6 +59,17 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         this.WhenResized(OnResized);
     }
 
+    internal override IEnumerable<PlaceInHand> PlacesOf(Bean_Card_FuuroCardInfo meld) =>
+        TilesOf(meld, row).Take(GameView.TilesFromHand((FuuroType)meld.Type)).Select(PlaceOf);
+
+    /// <summary>A dragged tile is where the player has let it go.</summary>
+    internal override PlaceInHand? PlaceOf(int sid, int index) =>
+        GetCardObj(sid) is not { } card ? null
+        : dragCard is { Object.ActiveSelf: true } dragged && dragged.GetCardInfo()?.Sid == sid ? PlaceOf(dragged)
+        : PlaceOf(card);
+
+    static PlaceInHand PlaceOf(BaseCard3D tile) => new(tile.Transform.World, Table3D?.cameras);
+
     // ---- positions ----
 
     /// <summary>The row takes the same share of the design's width on every screen.</summary>
@@ -321,10 +332,10 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         if (!handCardObjList.Remove(sid, out var card))
             return;
         StopHover();
+        HideDragCard(); // the player may still hold the tile, or another one
         EndRise(card);
         if (upCard == card)
         {
-            HideDragCard(); // the server has discarded it while the player held it
             upCard = null;
             ability.SetUpCardNull();
         }
@@ -377,7 +388,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;
 
-    /// <summary>The tile's position in the hand's view space, where its flight to the river starts.</summary>
+    /// <summary>The tile's position in the hand's view space; 0 without it.</summary>
+    [CalledByPatches]
     public float GetDeltaMovePutDown(int sid) => GetCardObj(sid)?.Transform.LocalPosition.X ?? 0;
 
     public void HideAllTingArrow()

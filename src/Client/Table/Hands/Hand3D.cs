@@ -39,6 +39,9 @@ public sealed class Hand3D : BaseBehaviour
     BaseFuuroItem3D? fuuro;
     bool isWaiting;
 
+    /// <summary>The single tile that the arm holds or held last.</summary>
+    internal BaseCard3D? Held => card;
+
     /// <summary>The y rotation of a seat's arms and standing tiles.</summary>
     public static float Facing(Direction direction) =>
         direction switch
@@ -93,7 +96,7 @@ public sealed class Hand3D : BaseBehaviour
     // ---- actions ----
 
     /// <summary>Lays a discard at its place in the river.</summary>
-    public MahjongResult PlayMahJong(Bean_Card_RiverCardInfo data, Vector3 worldPos, Direction direction)
+    internal MahjongResult PlayMahJong(Bean_Card_RiverCardInfo data, Vector3 worldPos, Direction direction, PlaceInHand? stood)
     {
         var visible = Appear(direction);
         var held = GetCard();
@@ -110,6 +113,8 @@ public sealed class Hand3D : BaseBehaviour
             held.Object.SetActive(false);
         var length = Act(name, direction, worldPos + GetHandDelta());
         controller.TimeUntilLaid = length;
+        if (visible)
+            Take(held, stood);
         var wait = Trace("PlayMahJong", name, length + 0.2f);
         LockByTime(wait, direction);
         if (!IsFriendRoom)
@@ -121,8 +126,9 @@ public sealed class Hand3D : BaseBehaviour
     public void PlayMahjongCallback() => GetCard();
 
     /// <summary>Lays a meld down, beside its place at first, and pushes it there.</summary>
-    public float AddFuuro(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos)
+    internal float AddFuuro(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos, MeldOrigin origin)
     {
+        const float down = 0.32f;
         using var sample = PerformanceUtils.StartSampler("Hand3D_AddFuuro");
         Appear(direction);
         var group = GetFuuroItem();
@@ -131,6 +137,7 @@ public sealed class Hand3D : BaseBehaviour
         group.MoveCardWithDelta(new(0, -level, 0));
         var target = worldPos + GetHandDelta() + new Vector3(0, level * CardManager.GetCardSize(true).Z, 0);
         var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -0.05f, 0));
+        AddSequence(group.Gather(origin, down * length));
         AddSequence(Stage.Tweens.Sequence().AppendInterval(0.34f * length).Append(Tween.MoveLocal(Transform, target, 0.3f * length)));
         LockByTime(length, direction);
         if (direction != Direction.Front && !IsFriendRoom)
@@ -139,11 +146,11 @@ public sealed class Hand3D : BaseBehaviour
     }
 
     /// <summary>Lays the fourth tile on a pong.</summary>
-    public float AddKaKongAction(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos) =>
+    internal float AddKaKongAction(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos, PlaceInHand? stood) =>
         Trace(
             "AddKaKongAction",
             HandAnimationNames.BuGang2,
-            LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1)
+            LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1, stood)
         );
 
     /// <summary>Lays a won tile into its row.</summary>
@@ -154,13 +161,13 @@ public sealed class Hand3D : BaseBehaviour
     /// <param name="brings">The arm holds the tile; otherwise it receives it there.</param>
     public float AddHuCardAction(Direction direction, Bean_Card_RiverCardInfo info, Vector3 place, float scale, bool brings)
     {
-        var length = LayOne(direction, held => held.SetCardInfo(info), place, scale / CardManager.GetCardScale());
+        var length = LayOne(direction, held => held.SetCardInfo(info), place, scale / CardManager.GetCardScale(), null);
         if (!brings)
             HideItems();
         return Trace("AddHuCardAction", HandAnimationNames.BuGang2, length);
     }
 
-    float LayOne(Direction direction, Action<BaseCard3D> face, Vector3 worldPos, float scale)
+    float LayOne(Direction direction, Action<BaseCard3D> face, Vector3 worldPos, float scale, PlaceInHand? stood)
     {
         Appear(direction);
         var held = GetCard();
@@ -168,6 +175,7 @@ public sealed class Hand3D : BaseBehaviour
         held.Transform.LocalScale *= scale;
         face(held);
         var length = Act(HandAnimationNames.BuGang2, direction, worldPos + GetHandDelta());
+        Take(held, stood);
         LockByTime(length, direction);
         return length;
     }
@@ -343,6 +351,14 @@ public sealed class Hand3D : BaseBehaviour
     {
         card?.Object.SetActive(false);
         fuuro?.Object.SetActive(false);
+    }
+
+    /// <summary>Lets the tile come into the hand from where it stood, while the arm reaches over.</summary>
+    void Take(BaseCard3D held, PlaceInHand? stood)
+    {
+        const float reach = 0.3f;
+        if (stood is { } place)
+            AddSequence(Stage.Tweens.Play(place.Bring(held, reach)).AppendCallback(() => held.Held = true));
     }
 
     BaseCard3D GetCard()

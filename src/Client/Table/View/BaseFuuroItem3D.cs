@@ -25,6 +25,26 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         tiles[2]?.Object.SetActive(false);
     }
 
+    /// <summary>Lets the tiles come from where they were seen, while the meld itself may move.</summary>
+    internal Sequence Gather(MeldOrigin origin, float seconds)
+    {
+        var gathering = Stage.Tweens.Sequence();
+        var own = new Queue<PlaceInHand>(origin.Hand);
+        var claimed = fromDir switch
+        {
+            Direction.Left => 0,
+            Direction.Right => 3,
+            _ => 1,
+        };
+        for (var place = 0; place < tiles.Length; place++)
+            if (tiles[place] is { Object.ActiveSelf: true } tile)
+                if (place == claimed && origin.Discard is { } lay)
+                    gathering.Join(TileTravel.From(tile, lay, seconds));
+                else if (own.TryDequeue(out var stood))
+                    gathering.Join(stood.Bring(tile, seconds));
+        return gathering;
+    }
+
     /// <summary>Moves all tiles; the offset is in tile widths, thicknesses and heights.</summary>
     public void MoveCardWithDelta(Vector3 delta)
     {

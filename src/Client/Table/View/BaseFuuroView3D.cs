@@ -30,7 +30,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
             },
             0
         );
-        AddFuuroAction(isNeedAction, fuuro, made.Object);
+        AddFuuroAction(isNeedAction, fuuro, made);
     }
 
     /// <summary>Where the row ends, in the world.</summary>
@@ -93,46 +93,40 @@ public sealed class BaseFuuroView3D : BaseFuuroView
     }
 
     /// <summary>Brings a new meld in by the arm or with a short slide. Returns the seconds that takes.</summary>
-    public float AddFuuroAction(bool isNeedAction, Bean_Card_FuuroCardInfo fuuro, SceneObject fuuroObj)
+    public float AddFuuroAction(bool isNeedAction, Bean_Card_FuuroCardInfo fuuro, BaseFuuroItem3D made)
     {
-        if (!isNeedAction)
+        if (!isNeedAction || Table is not { } table)
             return 0;
+        var origin = table.OriginOf(fuuro, direction);
         if (Arm is not { } arm)
         {
-            SlideFrom(fuuroObj.Transform, GameUtils.GetDirctionDelta(direction, -2 * CardManager.GetCardSize(false).X, 0));
+            AddSequence(made.Gather(origin, SlideTime));
             return SlideTime;
         }
-        var time = arm.AddFuuro(direction, fuuro, fuuroObj.Transform.Position);
-        ShowAfter(fuuroObj, time);
+        var time = arm.AddFuuro(direction, fuuro, made.Transform.Position, origin);
+        ShowAfter(made.Object, time);
         return time;
     }
 
     public override void AddKaKongAction(SceneObject item, Bean_Card_FuuroCardInfo fuuro)
     {
-        if (item.GetComponent<BaseFuuroItem3D>()?.GetKaKongCard() is not { } tile)
+        if (item.GetComponent<BaseFuuroItem3D>()?.GetKaKongCard() is not { } tile || Table is not { } table)
             return;
+        PlaceInHand? stood = table.OriginOf(fuuro, direction).Hand is [var first, ..] ? first : null;
         if (Arm is { } arm)
-            ShowAfter(tile.Object, arm.AddKaKongAction(direction, fuuro, tile.Transform.Position));
-        else
-            SlideFrom(tile.Transform, new(0, 2 * CardManager.GetCardSize(false).Z, 0));
+            ShowAfter(tile.Object, arm.AddKaKongAction(direction, fuuro, tile.Transform.Position, stood));
+        else if (stood is { } place)
+            AddSequence(Stage.Tweens.Play(place.Bring(tile, SlideTime)));
     }
 
-    Hand3D? Arm =>
-        App.LocalStorage.GetBool(LocalStorageKey.HandOn)
-            ? App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.GetHand(direction)
-            : null;
+    static GameView3D? Table => App.ViewManager.GetView<GameView3D>(ViewConst.Game);
+
+    Hand3D? Arm => App.LocalStorage.GetBool(LocalStorageKey.HandOn) ? Table?.handController.GetHand(direction) : null;
 
     /// <summary>Hides the object while the arm carries a copy of it.</summary>
     void ShowAfter(SceneObject hidden, float seconds)
     {
         hidden.SetActive(false);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).Set(() => hidden.SetActive(hidden != robbed)));
-    }
-
-    void SlideFrom(Transform moved, Vector3 offset)
-    {
-        var place = moved.LocalPosition;
-        moved.LocalPosition += offset;
-        AddSequence(Stage.Tweens.Play(Tween.MoveLocal(moved, place, SlideTime)));
     }
 }

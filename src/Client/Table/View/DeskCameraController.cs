@@ -92,9 +92,26 @@ public sealed class DeskCameraController : BaseBehaviour
         seen *= Matrix4x4.CreateScale(scale) * Between(Vector3.Normalize(at), Vector3.Normalize(there));
         seen.Translation = there;
         return seen * handCamera.Transform.World;
-
-        static float Half(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
     }
+
+    /// <summary>The reverse, for a tile that has this scale on the table.</summary>
+    public Matrix4x4 HandToTable(in Matrix4x4 place, float size)
+    {
+        Matrix4x4.Invert(handCamera.Transform.World, out var view);
+        var there = place * view;
+        var at = there.Translation;
+        var scale = new Vector3(there.M11, there.M12, there.M13).Length() / size;
+        var seen = new Vector3(at.X, at.Y, at.Z * Half(handCamera) / Half(mainCamera)) / scale;
+        there.Translation = Vector3.Zero;
+        there *= Matrix4x4.CreateScale(1 / scale) * Between(Vector3.Normalize(at), Vector3.Normalize(seen));
+        there.Translation = seen;
+        return there * mainCamera.Transform.World;
+    }
+
+    static float Half(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+
+    /// <summary>The way from the local hand towards the player's eye, that long.</summary>
+    public Vector3 TowardsPlayer(float distance) => Vector3.TransformNormal(new(0, 0, -distance), handCamera.Transform.World);
 
     /// <summary>The turn that leads from one direction to another.</summary>
     static Matrix4x4 Between(Vector3 from, Vector3 to)

@@ -96,7 +96,7 @@ public partial class GameView
 
     void ShowNewCardRiver(BaseRiverItem item)
     {
-        if (item.IsGone)
+        if (item.IsGone || item is BaseRiverItem3D { IsTaken: true })
             return;
         item.Object.SetActive(true);
         Mark(item);

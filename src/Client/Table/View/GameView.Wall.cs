@@ -1,3 +1,4 @@
+using System.Numerics;
 using Google.Protobuf;
 using Google.Protobuf.Collections;
 using static Lumora.Client.Table.TableNow;
@@ -89,6 +90,17 @@ public partial class GameView
     {
         dashBoard?.ShowWallCount(left);
         Overlay?.wallCount.Show(left);
+    }
+
+    /// <summary>Where the tile lay that has been drawn last.</summary>
+    internal Matrix4x4? DrawnFrom { get; private set; }
+
+    Matrix4x4? NextInWall(bool isKong)
+    {
+        if ((isKong ? wallKeys.Last : wallKeys.First)?.Value.Transform is not { } stack)
+            return null;
+        var upper = stack.Find(BaseCardWall.Upper);
+        return (upper is { Object.ActiveSelf: true } ? upper : stack.Find(BaseCardWall.Lower))?.World;
     }
 
     /// <summary>Takes a tile: the upper one of a stack, then the lower one. True when there was none.</summary>
@@ -203,6 +215,7 @@ public partial class GameView
     {
         using var sample = PerformanceUtils.StartSampler("GameView_DoPickup");
         IsFrontPickup = direction == Direction.Front;
+        DrawnFrom = NextInWall(isKong);
         if (IsFrontPickup)
         {
             if (data is Push_Desk_NewPickupCardInfo own)

@@ -68,21 +68,25 @@ public sealed partial class GameView3D
     )
     {
         outIndex = -1;
+        var item = (BaseRiverItem3D)newRiverCard;
         if (!isQuick)
             return App.LocalStorage.GetBool(LocalStorageKey.HandOn)
-                ? ByArm(data, newRiverCard, direction, callback)
-                : ByFlight(data, newRiverCard, direction, callback, out outIndex);
+                ? ByArm(data, item, direction, callback, out outIndex)
+                : ByFlight(data, item, direction, callback, out outIndex);
         callback();
         return 0;
     }
 
-    float ByArm(Bean_Card_RiverCardInfo data, BaseRiverItem item, Direction direction, Action callback)
+    float ByArm(Bean_Card_RiverCardInfo data, BaseRiverItem3D item, Direction direction, Action callback, out int outIndex)
     {
         // In a quick room the last arm may still lie over the table.
         laying.GetValueOrDefault(direction)?.Complete();
         var place = item.Object.Transform.Position;
+        var tiles = (BaseHandView3D)handCardViewMap[direction];
+        outIndex = LeavingTile(tiles, direction);
         var hand = handController.GetHand(direction);
-        var (wait, clip) = hand.PlayMahJong(data, place, direction);
+        var (wait, clip) = hand.PlayMahJong(data, place, direction, tiles.PlaceOf(data.Sid, outIndex));
+        item.Coming = hand.Held;
         var aside = clip == HandAnimationNames.PlayMah2;
         var ground = place with { Y = 0 };
         if (aside)
@@ -102,6 +106,7 @@ public sealed partial class GameView3D
                 .AppendInterval(wait)
                 .Set(() =>
                 {
+                    item.Coming = null;
                     hand.StopAction();
                     hand.PlayMahjongCallback();
                     callback();
@@ -127,51 +132,31 @@ public sealed partial class GameView3D
         chuPaiEffect.Time = since;
     }
 
-    float ByFlight(Bean_Card_RiverCardInfo data, BaseRiverItem item, Direction direction, Action callback, out int outIndex)
+    float ByFlight(Bean_Card_RiverCardInfo data, BaseRiverItem3D item, Direction direction, Action callback, out int outIndex)
     {
         const float usual = 0.5f;
-        outIndex = -1;
+        var tiles = (BaseHandView3D)handCardViewMap[direction];
+        outIndex = LeavingTile(tiles, direction);
+        if (tiles.PlaceOf(data.Sid, outIndex) is not { } stood)
+        {
+            callback();
+            return 0;
+        }
         var target = item.Object.Transform;
-        // The same pose as the river tile's, written so that only the tilt changes on the way: the tile tips over without spinning.
-        var lying = new Vector3(target.LocalRotation.X, target.LocalRotation.Y + target.LocalRotation.Z, 0);
-        Vector3 start,
-            turn;
-        if (direction == Direction.Front)
-        {
-            var hand = (FrontHandView3D)handCardViewMap[Direction.Front];
-            (start, turn) = (
-                OwnFlightStart(hand.GetDeltaMovePutDown(data.Sid)),
-                new(-cameras.mainCamera.Transform.LocalRotation.X, 180, 0)
-            );
-        }
-        else
-        {
-            var hand = (BaseHandView3D)handCardViewMap[direction];
-            outIndex = LeavingTile(hand, direction);
-            if (hand.GetCardWithIndex(outIndex) is not { } leaving)
-            {
-                callback();
-                return 0;
-            }
-            (start, turn) = (leaving.Transform.Position, lying with { X = 0 });
-        }
-        var card = CardManager.Instance.BuildCard3d(true);
-        card.Transform.SetParent(Transform);
+        var card = item.Coming = CardManager.Instance.BuildCard3d(true);
+        card.Transform.SetParent(target.Parent);
+        (card.Transform.LocalPosition, card.Transform.LocalRotation) = (target.LocalPosition, target.LocalRotation);
         card.SetCardInfo(data);
         card.SetLayer(LayerTag.Card);
-        (card.Transform.LocalPosition, card.Transform.LocalRotation) = (start, turn);
         var (flight, lift) =
             GameUtils.IsQuickMode() ? (0.08f, 0.02f)
             : IsFriendRoom ? (0.1f, 0.05f)
             : (0.3f, 0.2f);
-        var way = Stage.Tweens.Sequence();
-        if (direction != Direction.Front)
-            way.Append(Tween.MoveLocal(card.Transform, start + new Vector3(0, 2 * CardManager.GetCardSize(false).Y, 0), lift));
-        way.Append(Tween.MoveLocal(card.Transform, target.Position, flight).With(Eases.OutSine))
-            .Join(Tween.Rotate(card.Transform, lying, flight).With(Eases.OutSine));
+        var way = Stage.Tweens.Play(stood.Bring(card, direction == Direction.Front ? flight : lift + flight));
         Track(
             way.Set(() =>
                 {
+                    item.Coming = null;
                     CardManager.Instance.RecycleCard3D(card);
                     callback();
                 })
@@ -186,21 +171,16 @@ public sealed partial class GameView3D
         return usual;
     }
 
-    /// <summary>Which tile of another player's hand seems to be discarded: any, but the last in a friend room and after a Sichuan win.</summary>
+    /// <summary>Which tile of another player's hand seems to be discarded: any, but the last in a friend room and after a Sichuan win.
+    /// The local player's is known.</summary>
     int LeavingTile(BaseHandView hand, Direction direction)
     {
+        if (direction == Direction.Front)
+            return -1;
         var count = hand.GetCardCount();
         if (IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0)
             return count - 1;
         return count > 0 ? Stage.Current.Random.Next(count) : -1;
-    }
-
-    /// <summary>The point in front of the camera that lines up with the tile in the local hand.</summary>
-    Vector3 OwnFlightStart(float x)
-    {
-        var frame = App.DeviceManager.GetMatchWidthOrHeight() != 0 ? new Vector3(0, -0.31f, 1.45f) : new(0, -0.44f, 1.9f);
-        const float scale = 1.377f;
-        return cameras.mainCamera.Transform.ToWorld(frame + new Vector3(x * scale, 0, 0));
     }
 
     void Track(Sequence action)
@@ -220,22 +200,32 @@ public sealed partial class GameView3D
 
     // ---- wins ----
 
-    /// <summary>Where the tile lies if it is the last discard of whoever discarded it.</summary>
-    internal Matrix4x4? InRiver(Bean_Card_HandCardInfo tile) =>
-        Model?.GetPlayerRelativeDirection(tile.Uid) is { } seat
-        && cardRiverViewMap.GetValueOrDefault(seat)?.GetLastCard() is { } last
-        && last.CardInfo.Sid == tile.Sid
-            ? last.Object.Transform.World
-            : null;
+    /// <summary>Where the player sees the tile if it is the last discard of whoever discarded it.</summary>
+    internal Matrix4x4? InRiver(Bean_Card_HandCardInfo tile) => LastDiscard(tile)?.Seen;
 
     /// <summary>The winning tile sets off from its river, which keeps the place until the dealt-in effect is over.</summary>
     internal Matrix4x4? TakeFromRiver(Bean_Card_HandCardInfo tile)
     {
-        var place = InRiver(tile);
-        if (place != null)
-            cardRiverViewMap[Model!.GetPlayerRelativeDirection(tile.Uid)].GetLastCard()!.Object.SetActive(false);
+        if (LastDiscard(tile) is not { } taken)
+            return null;
+        var place = taken.Seen;
+        taken.Take();
         return place;
     }
+
+    BaseRiverItem3D? LastDiscard(Bean_Card_HandCardInfo tile) =>
+        Model?.GetPlayerRelativeDirection(tile.Uid) is { } seat
+        && cardRiverViewMap.GetValueOrDefault(seat)?.GetLastCard() is BaseRiverItem3D last
+        && last.CardInfo.Sid == tile.Sid
+            ? last
+            : null;
+
+    /// <summary>Where the tiles of a seat's new meld are seen as long as river and hand still have them.</summary>
+    internal MeldOrigin OriginOf(Bean_Card_FuuroCardInfo meld, Direction seat) =>
+        new(
+            meld.CardList.Select(InRiver).FirstOrDefault(place => place != null),
+            handCardViewMap.GetValueOrDefault(seat) is BaseHandView3D hand ? [.. hand.PlacesOf(meld)] : []
+        );
 
     /// <summary>Plays the dealt-in effect over the discard that another player wins on.</summary>
     public void Add3DPaoEffect(Vector3 pos)
