@@ -20,8 +20,8 @@ sealed class TileFilm(GameView3D view)
     {
         public bool Becomes(Sight later) => Vector2.Distance(At, later.At) <= Step || Vector2.Distance(Next, later.At) <= Step;
 
-        /// <summary>An arm's copy of a tile lies where the tile is shown as it lets go.</summary>
-        public bool Covers(Sight other) => Tile != other.Tile && Vector2.Distance(At, other.At) < 1;
+        /// <summary>One tile takes over from another there, as from an arm's copy.</summary>
+        public bool Covers(Sight other) => Tile != other.Tile && Vector2.Distance(At, other.At) < 10;
     }
 
     Dictionary<TileModel, Sight>? before;
@@ -40,21 +40,19 @@ sealed class TileFilm(GameView3D view)
             .ToDictionary(tile => tile, See);
         if (before != null)
         {
-            var came = Others(now, tile => before.TryGetValue(tile.Tile, out var earlier) && earlier.Becomes(tile));
-            var left = Others(before, tile => now.TryGetValue(tile.Tile, out var later) && tile.Becomes(later));
+            Sight[] came = [.. now.Values.Where(tile => !(before.TryGetValue(tile.Tile, out var earlier) && earlier.Becomes(tile)))],
+                left = [.. before.Values.Where(tile => !(now.TryGetValue(tile.Tile, out var later) && tile.Becomes(later)))],
+                all = [.. before.Values, .. now.Values];
             // Another object may go on in the place of one that returned to the pool.
-            foreach (var tile in Unpaired(came, left))
+            foreach (var tile in Unpaired(came, left).Where(tile => !all.Any(tile.Covers)))
                 Note(tile, "appeared");
-            foreach (var tile in Unpaired(left, came))
+            foreach (var tile in Unpaired(left, came).Where(tile => !all.Any(tile.Covers)))
                 Note(tile, "vanished");
         }
         before = now;
     }
 
-    static List<Sight> Others(Dictionary<TileModel, Sight> all, Predicate<Sight> stays) =>
-        [.. all.Values.Where(tile => !stays(tile) && !all.Values.Any(tile.Covers))];
-
-    static IEnumerable<Sight> Unpaired(List<Sight> some, List<Sight> others)
+    static IEnumerable<Sight> Unpaired(Sight[] some, Sight[] others)
     {
         var free = others.ToList();
         foreach (var one in some.Where(one => !one.Hidden))
