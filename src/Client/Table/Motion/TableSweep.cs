@@ -52,7 +52,7 @@ public sealed class TableSweep : BaseBehaviour
         var outside = MathF.Max(0, -Vector3.Dot(from, inward) - Middle);
         var tile = place with { Translation = Vector3.Zero };
         tile *= Matrix4x4.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, inward), Dip);
-        tile.Translation = from + inward * (outside * ClosesUp) - new Vector3(0, Depth, 0);
+        tile.Translation = (from + inward * (outside * ClosesUp)) with { Y = -Depth };
         return tile;
     }
 
