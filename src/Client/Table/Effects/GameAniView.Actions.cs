@@ -180,7 +180,8 @@ public partial class GameAniView
                 Direction.Top => new(0, 0, 0.5f),
                 Direction.Left => new(-0.6f, 0, 0),
                 _ => default,
-            }
+            },
+            dress: scenes.Add
         );
     }
 
@@ -188,7 +189,7 @@ public partial class GameAniView
     void PlayXiaYu()
     {
         App.AudioManager.PlaySound(AudioPath.XiayuNew);
-        PlayInWorld("rain", Direction.Unknown, isAreaSc ? SichuanRainSpeed : 1);
+        PlayInWorld("rain", Direction.Unknown, isAreaSc ? SichuanRainSpeed : 1, dress: scenes.Add);
     }
 
     void Later(float seconds, Action? work)

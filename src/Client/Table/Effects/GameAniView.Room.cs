@@ -10,7 +10,7 @@ public partial class GameAniView
 
     const float FadeTime = 0.2f;
 
-    /// <summary>The effects that fill the table, most of them behind a title.</summary>
+    /// <summary>The effects that reach over the places of score changes: scenes behind titles, rain and wind.</summary>
     readonly List<EffectModel> scenes = [];
 
     /// <summary>The score changes that came together, and when.</summary>
