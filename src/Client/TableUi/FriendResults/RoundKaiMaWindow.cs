@@ -40,6 +40,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
     {
         base.InitUI();
         Listen(EventConst.ReplayFrameChange, OnReplayFrameChange);
+        RiseIn();
     }
 
     /// <param name="datas">The round's end; then true when the result is open already.</param>

@@ -24,35 +24,12 @@ public abstract partial class BaseGoldResultWindow
         PathPoints = 12;
     const float CoinsApart = 0.45f;
 
-    const float GroupTime = 0.25f,
-        GroupRise = 40;
-
-    /// <summary>All but the veil.</summary>
-    public CanvasGroup Group = null!;
-
     public Transform effectGroup = null!,
         board = null!,
         touchArea = null!,
         buttons = null!;
 
     Routine? counting;
-
-    /// <summary>The sheet rises over the table, which another window may have darkened already.</summary>
-    void ShowGroup()
-    {
-        Group.Alpha = 0;
-        Group.Transform.LocalPosition = new(0, -GroupRise, 0);
-        AddSequence(
-            Stage
-                .Tweens.Play(Tween.FadeGroup(Group, 1, GroupTime))
-                .Join(Tween.MoveLocalY(Group.Transform, 0, GroupTime).With(Eases.OutQuad))
-        );
-        if (maskBg is not { } veil || CheckHasOtherWindow())
-            return;
-        var dark = veil.Alpha;
-        veil.Alpha = 0;
-        AddSequence(Stage.Tweens.Play(Tween.Fade(veil, dark, GroupTime)));
-    }
 
     protected virtual void PlayResultEffect()
     {

@@ -40,7 +40,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
         if (data == null)
-            ShowGroup();
+            RiseIn();
         data = end;
         category = Room?.category ?? Model?.homeInfo?.Category ?? 0;
         round = CoinRound.Of(end, category);

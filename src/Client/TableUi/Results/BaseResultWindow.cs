@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -22,6 +23,26 @@ public abstract class BaseResultWindow : BaseWindow
             Overlay?.roundEnd.ShowLeaveBtn();
         else
             Overlay?.roundEnd.ShowStartBtn(SecondsToNextRound(end));
+    }
+
+    /// <summary>The sheet rises over the table, which another window may have darkened already.</summary>
+    protected void RiseIn()
+    {
+        const float seconds = 0.25f,
+            rise = 40;
+        if (Transform.Find("Group") is not { } sheet)
+            return;
+        var group = sheet.Object.GetComponent<CanvasGroup>() ?? sheet.Object.AddComponent<CanvasGroup>();
+        var rest = sheet.LocalPosition;
+        (group.Alpha, sheet.LocalPosition) = (0, rest - new Vector3(0, rise, 0));
+        AddSequence(
+            Stage.Tweens.Play(Tween.FadeGroup(group, 1, seconds)).Join(Tween.MoveLocalY(sheet, rest.Y, seconds).With(Eases.OutQuad))
+        );
+        if (maskBg is not { } veil || CheckHasOtherWindow())
+            return;
+        var dark = veil.Alpha;
+        veil.Alpha = 0;
+        AddSequence(Stage.Tweens.Play(Tween.Fade(veil, dark, seconds)));
     }
 
     /// <summary>Opens the result behind this window, which leaves in front of it.</summary>
