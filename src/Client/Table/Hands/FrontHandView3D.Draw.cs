@@ -25,8 +25,7 @@ public sealed partial class FrontHandView3D
             App.SocketMessageHandler.LockByTime(time);
             return;
         }
-        if (!IsFriendRoom)
-            Fetch(card, table);
+        Fetch(card, table);
         table.OnUpdateView();
     }
 
@@ -60,8 +59,18 @@ public sealed partial class FrontHandView3D
     {
         const float time = 0.25f;
         if (table.DrawnFrom is { } wall)
-            Pick(Stage.Tweens.Play(TileTravel.From(card, table.cameras.TableToHand(wall), time)), card);
-        App.SocketMessageHandler.LockByTime(GameUtils.IsAreaScMj() ? 0 : time);
+            Pick(fetching = Stage.Tweens.Play(TileTravel.From(card, table.cameras.TableToHand(wall), time)), card);
+        if (!IsFriendRoom)
+            App.SocketMessageHandler.LockByTime(GameUtils.IsAreaScMj() ? 0 : time);
+    }
+
+    Sequence? fetching;
+
+    /// <summary>Friends need not wait for the drawn tile: a touch puts it into its place.</summary>
+    void HurryFetch()
+    {
+        if (IsFriendRoom && fetching == pickSeq)
+            EndPick();
     }
 
     BaseCard3D? picked;

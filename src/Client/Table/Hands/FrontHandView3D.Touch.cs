@@ -39,6 +39,8 @@ public sealed partial class FrontHandView3D
         lastPointer = input.Pointer;
         if (!canPlayCard)
             return;
+        if (input.Touches.Count > 0)
+            HurryFetch();
         if (pickSeq != null || playWaitTimes > 0)
         {
             // Touches are dropped while tiles move, but a press that ends meanwhile must not stay open.
