@@ -8,7 +8,7 @@ public sealed record RoomOption(string Key, string Title)
     static readonly List<TableRow> rows = TableRow.ReadAll("room-options.txt");
 
     // A form asks for each of its options several times, and reading a row takes long.
-    static readonly ConcurrentDictionary<(string, int), RoomOption?> described = new();
+    static readonly ConcurrentDictionary<string, RoomOption?> described = new();
 
     /// <summary>All that have a row, whether or not a form offers them.</summary>
     public static IReadOnlyList<string> Keys { get; } = [.. rows.Select(row => row["option"]).Distinct()];
@@ -54,11 +54,10 @@ public sealed record RoomOption(string Key, string Title)
     }
 
     /// <summary>An option in a game type, whether or not a form offers it.</summary>
-    public static RoomOption? Describe(string key, int gameType) => described.GetOrAdd((key, gameType), static asked => Read(asked));
+    public static RoomOption? Describe(string key, int gameType) => described.GetOrAdd($"{gameType} {key}", _ => Read(key, gameType));
 
-    static RoomOption? Read((string Key, int GameType) asked)
+    static RoomOption? Read(string key, int gameType)
     {
-        var (key, gameType) = asked;
         var ofKey = rows.FindAll(row => row["option"] == key);
         var row = ofKey.Find(row => row.Numbers("games").Contains(gameType)) ?? ofKey.Find(row => row["games"] == "");
         return row == null
