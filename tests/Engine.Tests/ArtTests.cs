@@ -103,7 +103,7 @@ public sealed partial class ArtTests : IDisposable
             Assert.NotEqual(0, Pixel(550, 550).Alpha);
         }
         await worker;
-        Assert.InRange(art.HeldBytes, 1, 50L << 20);
+        Assert.InRange(art.HeldBytes, 1, 70L << 20);
     }
 
     [Fact]
@@ -117,10 +117,10 @@ public sealed partial class ArtTests : IDisposable
             art.EndFrame();
         }
         for (var i = 0; i < 3; i++)
-            Frame(5);
-        Assert.InRange(art.HeldBytes, 5 * 4 * side * side, 6 * 4 * side * side);
+            Frame(10);
+        Assert.InRange(art.HeldBytes, 10 * 4 * side * side, 11 * 4 * side * side);
         Frame(1);
-        Assert.InRange(art.HeldBytes, 4 * side * side, 10 << 20);
+        Assert.InRange(art.HeldBytes, 4 * side * side, 32 << 20);
     }
 
     [Theory]

@@ -167,8 +167,11 @@ public sealed class ArtLibrary : IDisposable
             );
     }
 
-    /// <summary>The bitmap cache's size in bytes: about three full screens.</summary>
-    static long RasterBudget(float scale) => (long)Math.Clamp(10 * scale * scale, 10, 160) << 20;
+    /// <summary>
+    /// The bitmap cache's size in bytes: about nine full screens. With three, a window that was opened again was rasterised again, which
+    /// held up its first frame.
+    /// </summary>
+    static long RasterBudget(float scale) => (long)Math.Clamp(32 * scale * scale, 10, 160) << 20;
 
     void Forget() => Rasters.Clear();
 

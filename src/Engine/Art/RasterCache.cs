@@ -31,7 +31,7 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
 sealed class RasterCache
 {
     /// <summary>The sprites on the screen may take this many budgets, because evicting them would rasterise them in every frame.</summary>
-    const int MostBudgets = 4;
+    const int MostBudgets = 2;
 
     readonly List<(List<Raster> Owner, Raster Raster)> all = [];
     long bytes,
