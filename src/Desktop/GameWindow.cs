@@ -35,6 +35,7 @@ public sealed class GameWindow : IDisposable
     const int BuildingRate = 500;
 
     readonly Painter painter;
+    readonly LoadingScreen loadingScreen;
     Stage? shown;
     string scene = "";
     bool curtainMade;
@@ -61,6 +62,7 @@ public sealed class GameWindow : IDisposable
         if (size == null)
             WindowPlace.Take();
         painter = new Painter();
+        loadingScreen = new(painter);
     }
 
     /// <summary>Number of frames drawn so far; an idle game draws four a second.</summary>
@@ -150,13 +152,17 @@ public sealed class GameWindow : IDisposable
         if (stage.Host.Audio is SoundThread sounds)
             sounds.IsMusicPaused = isMinimised;
         if (canShow)
+        {
+            loadingScreen.End();
             painter.Fade.Advance(seconds);
+        }
         if (isMinimised)
             Rest(MinimisedRate);
         else if (!canShow)
         {
             // A second click on the old picture must not hit what is about to appear there.
             stage.Single<FlatWorld>().ExpectRepeatClick();
+            loadingScreen.Wait(stage, seconds);
             Rest(BuildingRate);
         }
         else if (stage.Host is DesktopMachine { InputWaits: true })
@@ -203,6 +209,7 @@ public sealed class GameWindow : IDisposable
             ShaderProgram.ReleaseCompiler();
             MemoryUse.Release();
         }
+        loadingScreen.IsNeedless = scene == SceneName.LoadingScene;
         scene = name;
         painter.Fade.Start();
     }
@@ -223,6 +230,7 @@ public sealed class GameWindow : IDisposable
     void Turn(Stage stage, WindowScreen screen)
     {
         (shown, drawn, curtainMade) = (stage, (-1, 0, 0), false);
+        loadingScreen.End();
         painter.Fade.Clear();
         screen.Camera = () =>
         {
@@ -298,6 +306,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        loadingScreen.Dispose();
         painter.Dispose();
         if (Raylib.IsWindowFullscreen())
             Raylib.ToggleFullscreen(); // or the library opens the process's next window on the full screen too

@@ -112,6 +112,18 @@ sealed class Painter : IDisposable
         Fade.Draw(canvas, size);
     }
 
+    /// <summary>Draws a canvas over the old scene's last picture, and returns a copy of that.</summary>
+    public SKImage? DrawOverLast(Stage stage, Canvas sheet)
+    {
+        int width = Raylib.GetRenderWidth(),
+            height = Raylib.GetRenderHeight();
+        SKCanvas canvas = flatScreen.Begin(width, height, null);
+        Fade.Draw(canvas, new(width, height));
+        stage.Single<FlatWorld>().Draw(canvas, sheet);
+        flatScreen.End();
+        return flatScreen.Copy();
+    }
+
     /// <summary>Keeps the picture that was just drawn, to fade it out over the next scene.</summary>
     public void KeepForFade() => Fade.Keep(flatScreen.Copy());
 

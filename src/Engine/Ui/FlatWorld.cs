@@ -84,6 +84,20 @@ public sealed class FlatWorld : IDisposable
         return count;
     }
 
+    /// <summary>Draws one canvas of the screen and nothing else.</summary>
+    public void Draw(SKCanvas canvas, Canvas sheet)
+    {
+        sheet.Transform.LayoutNow();
+        canvas.Save();
+        canvas.Translate(pixelWidth / 2f, pixelHeight / 2f);
+        canvas.Scale(Scale);
+        panel.Clear();
+        panel.Add(sheet);
+        panel.Sort();
+        panel.Draw(canvas);
+        canvas.Restore();
+    }
+
     /// <summary>Draws the world-space canvases, projected through the lens.</summary>
     public void DrawInWorld(SKCanvas canvas, in Lens lens, Func<int, bool> showsLayer)
     {
