@@ -77,6 +77,7 @@ public partial class GameAniView
         SichuanScoreTime = 0.9f,
         ScoreGap = -12,
         ScoreDrop = 50,
+        BelowWord = 34,
         ScoreHeight = 70,
         BelowTitle = 94,
         AboveTitle = 125; // some wear a crown
@@ -106,10 +107,13 @@ public partial class GameAniView
             place.Y = title.Transform.LocalPosition.Y - BelowTitle;
         if (flag == Direction.Front && Overlay is { } overlay)
         {
+            // A kong is paid while its word still stands there.
+            if (seatWords.GetValueOrDefault(flag).IsAlive())
+                place.Y -= BelowWord;
             if (overlay.autoPlay.IsOn)
                 StandOn(overlay.autoPlay.PanelTop);
             // Its winner is asked for the next round while he still reads what he has won.
-            if (Model?.homeInfo?.Category == (int)GameType.TypeXueZhanDaoDi)
+            if (Model?.homeInfo?.Category == (int)GameType.TypeXueZhanDaoDi && View?.scmjHuCardView?.FrontHuPaiNum() > 0)
                 StandOn(overlay.earlyFinish.Top);
         }
         tip.Transform.LocalPosition = place;
