@@ -90,7 +90,10 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Place();
         // After a chow or pong the last tile stands apart without having been drawn.
         if (row.Count % 3 == 2)
+        {
             SperateRightCard();
+            EndInsert();
+        }
     }
 
     internal float GetCardBaseY() => size.Y * 0.525f + (bottomGap - ViewHeight / 2) / Transform.LocalScale.X;
@@ -281,8 +284,12 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     public void SperateRightCard()
     {
-        if (row.Count > 0)
-            row[^1].Transform.LocalPosition = GetSlot(row.Count - 1 + Apart) with { Y = row[^1].Transform.LocalPosition.Y };
+        if (row.Count == 0 || pickSeq != null)
+            return; // a drawn tile is on its way there
+        var (last, from) = (row[^1], row[^1].Transform.LocalPosition);
+        EndInsert(last);
+        last.Transform.LocalPosition = GetSlot(row.Count - 1 + Apart) with { Y = from.Y };
+        Slide(last, from.X);
     }
 
     // ---- tiles in and out ----

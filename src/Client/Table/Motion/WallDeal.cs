@@ -10,7 +10,7 @@ public sealed class WallDeal : BaseBehaviour
     const float Flight = 0.36f,
         Pace = 0.27f,
         NextSeat = 0.05f;
-    static readonly Vector3 aboveTheWalls = new(0, 0.16f, 0);
+    public static readonly Vector3 AboveTheWalls = new(0, 0.16f, 0);
 
     /// <summary>The dealt tiles that still show in the wall, in the order in which they are drawn.</summary>
     readonly Queue<SceneObject> wall = [];
@@ -58,7 +58,7 @@ public sealed class WallDeal : BaseBehaviour
                         : taken,
                     Flight,
                     i / Group * Pace + Turn(seat) * NextSeat,
-                    own ? default : aboveTheWalls
+                    own ? default : AboveTheWalls
                 )
             );
         }
@@ -83,7 +83,7 @@ public sealed class WallDeal : BaseBehaviour
     }
 
     /// <summary>Takes the next tile out of the wall; returns its place, or null when none is left.</summary>
-    Matrix4x4? Take()
+    public Matrix4x4? Take()
     {
         if (!wall.TryDequeue(out var taken))
             return null;

@@ -152,7 +152,7 @@ public partial class GameView
             {
                 App.AudioManager.PlaySound(AudioPath.Magiccard);
                 if (indicator is { IsGone: false })
-                    indicator.Object.SetActive(true);
+                    TurnUp(indicator);
                 if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
                 {
                     App.WindowManager.Open(WindowConst.ShowGhost);
@@ -170,6 +170,9 @@ public partial class GameView
     protected virtual void ShowWallAction() { }
 
     protected virtual void ShowPickAction(List<SceneObject>? actionList) { }
+
+    /// <summary>Shows the tile that decides which ones are wild.</summary>
+    protected virtual void TurnUp(BaseRiverItem indicator) => indicator.Object.SetActive(true);
 
     // ---- hands ----
 

@@ -178,6 +178,15 @@ public sealed partial class GameView3D : GameView
             deal.Begin(actionList, Model?.wallInfo?.RemainCardNum ?? 0);
     }
 
+    /// <summary>It is the next tile of the wall after the dealt ones.</summary>
+    protected override void TurnUp(BaseRiverItem indicator)
+    {
+        const float time = 0.4f;
+        base.TurnUp(indicator);
+        if (deal.Take() is { } place)
+            AddSequence(Stage.Tweens.Play(TileTravel.From(((BaseRiverItem3D)indicator).Card, place, time, WallDeal.AboveTheWalls)));
+    }
+
     public override void ClearAway()
     {
         var tiles = TableSweep.See(Transform);
