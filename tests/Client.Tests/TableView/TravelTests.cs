@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumora.Client.Tests.Table;
 
 namespace Lumora.Client.Tests.TableView;
@@ -19,6 +20,29 @@ public sealed class TravelTests
             var tile = hand.GetCardWithIndex(i)!;
             Assert.Equal((true, hand.GetCardPos(i)), (tile.Object.Active, tile.Transform.LocalPosition));
         }
+    }
+
+    /// <summary>Only a neighbour's tile lies at an end; between two players it keeps its place in the run.</summary>
+    [Fact]
+    public void A_chow_gathers_each_tile_from_where_that_tile_was()
+    {
+        using var game = new Game();
+        _ = new SceneObject("Table").AddComponent<GameView3D>();
+        var meld = new Bean_Card_FuuroCardInfo { Type = (int)FuuroType.Chii, PutdownSid = 1 };
+        var made = new SceneObject("Fuuro").AddComponent<BaseFuuroItem3D>();
+        var seen = new Dictionary<int, Vector3>();
+        for (var cid = 1; cid <= 3; cid++)
+        {
+            meld.CardList.Add(new Bean_Card_HandCardInfo { Cid = cid, Sid = cid });
+            seen[App.AdornManager.GetMahjongMesh(cid).Card] = new(cid, 0, 0);
+        }
+        made.SetFuuroInfo(meld);
+        made.Gather(new(Place(1), [new(Place(3), null), new(Place(2), null)]), 1);
+        var tiles = made.Object.GetComponentsInChildren<BaseCard3D>().ToList();
+        Assert.Equal(3, tiles.Count);
+        Assert.All(tiles, tile => Assert.True(Vector3.Distance(seen[tile.Face], tile.Transform.Position) < 0.001f));
+
+        static Matrix4x4 Place(int cid) => Matrix4x4.CreateTranslation(cid, 0, 0);
     }
 
     [Theory]

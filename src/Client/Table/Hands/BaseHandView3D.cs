@@ -56,14 +56,16 @@ public partial class BaseHandView3D : BaseHandView
             ? new(tile.Transform.World, null)
             : null;
 
-    /// <summary>Those of the tiles whose faces are known and belong to the meld.</summary>
+    /// <summary>Those of the tiles whose faces are known and belong to the meld, in its order.</summary>
     protected static IEnumerable<BaseCard3D> TilesOf(Bean_Card_FuuroCardInfo meld, IEnumerable<BaseCard3D> tiles) =>
-        tiles.Where(tile =>
-            tile.GetCardInfo() is { } info
-            && meld.CardList.Any(part =>
-                meld.Type == (int)FuuroType.Chii ? part.Uid == meld.Uid && part.Sid == info.Sid : part.Cid == info.Cid
+        tiles
+            .Where(tile =>
+                tile.GetCardInfo() is { } info
+                && meld.CardList.Any(part =>
+                    meld.Type == (int)FuuroType.Chii ? part.Uid == meld.Uid && part.Sid == info.Sid : part.Cid == info.Cid
+                )
             )
-        );
+            .OrderByDescending(tile => tile.GetCardCid());
 
     // ---- positions ----
 

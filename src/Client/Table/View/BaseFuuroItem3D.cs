@@ -30,12 +30,7 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
     {
         var gathering = Stage.Tweens.Sequence();
         var own = new Queue<PlaceInHand>(origin.Hand);
-        var claimed = fromDir switch
-        {
-            Direction.Left => 0,
-            Direction.Right => 3,
-            _ => 1,
-        };
+        var claimed = ClaimedPlace();
         for (var place = 0; place < tiles.Length; place++)
             if (tiles[place] is { Object.ActiveSelf: true } tile)
                 if (place == claimed && origin.Discard is { } lay)
@@ -43,6 +38,19 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
                 else if (own.TryDequeue(out var stood))
                     gathering.Join(stood.Bring(tile, seconds));
         return gathering;
+    }
+
+    int ClaimedPlace()
+    {
+        var isChow = fuuroInfo is { Type: (int)FuuroType.Chii };
+        return fromDir switch
+        {
+            Direction.Left => 0,
+            Direction.Right => 3,
+            _ when isChow && fuuroInfo!.CardList[0].Sid == fuuroInfo.PutdownSid => 0,
+            _ when isChow && fuuroInfo!.CardList[^1].Sid == fuuroInfo.PutdownSid => 3,
+            _ => 1,
+        };
     }
 
     /// <summary>Moves all tiles; the offset is in tile widths, thicknesses and heights.</summary>
