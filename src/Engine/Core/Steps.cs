@@ -16,18 +16,19 @@ sealed class Steps
 
     static readonly Dictionary<Type, Wants> wantsByType = [];
     readonly HashSet<Component> started = [];
-
-    // A window starts hundreds of components at once, and may hide some again before they start.
-    readonly LinkedList<Component> starting = [];
-    readonly Dictionary<Component, LinkedListNode<Component>> startingPlaces = [];
-    readonly OrderedSet frames = new(),
+    readonly OrderedSet starting = new(),
+        frames = new(),
         lateFrames = new();
+
+    readonly Action<Component> start;
+
+    public Steps() => start = Start;
 
     public void Add(Component component)
     {
         var wants = WantsOf(component.GetType());
-        if ((wants & Wants.Start) != 0 && !started.Contains(component) && !startingPlaces.ContainsKey(component))
-            startingPlaces[component] = starting.AddLast(component);
+        if ((wants & Wants.Start) != 0 && !started.Contains(component))
+            starting.Add(component);
         if ((wants & Wants.Frame) != 0)
             frames.Add(component);
         if ((wants & Wants.LateFrame) != 0)
@@ -36,8 +37,7 @@ sealed class Steps
 
     public void Remove(Component component)
     {
-        if (startingPlaces.Remove(component, out var place))
-            starting.Remove(place);
+        starting.Remove(component);
         frames.Remove(component);
         lateFrames.Remove(component);
     }
@@ -48,13 +48,15 @@ sealed class Steps
     /// <summary>Runs pending start hooks, including those of components that another start hook activates.</summary>
     public void RunStarts()
     {
-        while (starting.First is { Value: var component } first)
-        {
-            starting.Remove(first);
-            startingPlaces.Remove(component);
-            started.Add(component);
-            component.RunStart();
-        }
+        do starting.Run(start);
+        while (starting.Count > 0);
+    }
+
+    void Start(Component component)
+    {
+        starting.Remove(component);
+        started.Add(component);
+        component.RunStart();
     }
 
     public void RunFrames() => frames.Run(static c => c.RunFrame());
@@ -86,6 +88,8 @@ sealed class Steps
         readonly List<Component?> items = [];
         readonly Dictionary<Component, int> places = [];
         bool holes;
+
+        public int Count => places.Count;
 
         public void Add(Component component)
         {

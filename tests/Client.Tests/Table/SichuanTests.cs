@@ -80,7 +80,6 @@ public sealed class SichuanTests : IDisposable
         Deal();
         Assert.True(table.Logic.CheckCanPutDownCard(ScriptedTable.Tile(5)));
         table.Tell(new() { PushDeskShortCardResult = new() { Result = { [Own] = 2, [1002] = 1 } } });
-        table.Paper.OnUpdateView();
         Assert.False(table.Logic.CheckCanPutDownCard(ScriptedTable.Tile(5)));
         Assert.Equal("必须先打定缺的那门牌", table.Toast);
         foreach (var dots in new[] { 45, 46, 57, 61 })
@@ -88,7 +87,6 @@ public sealed class SichuanTests : IDisposable
             Assert.True(table.Logic.CheckCanPutDownCard(ScriptedTable.Tile(dots)));
             table.Tell(new() { PushDeskNewPutdownCardInfo = new() { BeanCardRiverCardInfo = ScriptedTable.Discard(dots, Own) } });
         }
-        table.Paper.OnUpdateView();
         Assert.True(table.Logic.CheckCanPutDownCard(ScriptedTable.Tile(5)));
     }
 

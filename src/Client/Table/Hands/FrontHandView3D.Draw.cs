@@ -20,7 +20,8 @@ public sealed partial class FrontHandView3D
             && App.LocalStorage.GetBool(LocalStorageKey.HandOn)
         )
         {
-            var time = table.handController.GetHand(direction).ShowPickAction(drawn, Transform, card);
+            PlaceInHand? stood = table.DrawnFrom is { } wall ? new(table.cameras.TableToHand(wall), null) : null;
+            var time = table.handController.GetHand(direction).ShowPickAction(drawn, Transform, card, stood);
             Pick(Stage.Tweens.Sequence().AppendInterval(time), card);
             App.SocketMessageHandler.LockByTime(time);
             return;

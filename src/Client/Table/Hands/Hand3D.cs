@@ -218,7 +218,8 @@ public sealed class Hand3D : BaseBehaviour
     /// <param name="data">The drawn tile.</param>
     /// <param name="hand">The hand that it joins.</param>
     /// <param name="pickUpCard">The tile in the hand; it shows when the arm lets go.</param>
-    public float ShowPickAction(Bean_Card_HandCardInfo data, Transform hand, BaseCard3D pickUpCard)
+    /// <param name="stood">Where the player sees it in the wall.</param>
+    internal float ShowPickAction(Bean_Card_HandCardInfo data, Transform hand, BaseCard3D pickUpCard, PlaceInHand? stood)
     {
         var wait = controller.GetWaitTime(Direction.Front);
         var length = Arm.Length(HandAnimationNames.Pick);
@@ -241,6 +242,7 @@ public sealed class Hand3D : BaseBehaviour
                 Object.SetActive(true);
                 CheckHandVisible();
                 arm.Play(HandAnimationNames.Pick);
+                Take(held, stood);
             });
         action
             .AppendInterval(length)

@@ -84,24 +84,28 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>Masks the hand for the missing-suit rule. Called by the table view after it changes.</summary>
     public void ShowMissCardMask()
     {
-        if (!GameUtils.IsAreaScMj() || Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand)
+        if (!GameUtils.IsAreaScMj() || Model?.handCardMap?.ContainsKey(GameContext.Uid) != true)
             return;
         queArr.Clear();
-        if (OwnSeat is not { ShortCard: not 0 } seat)
+        if (OwnSeat is not { ShortCard: not 0 })
             return;
-        queArr.AddRange(hand.HandCardMap.Values.Where(tile => tile.Type == seat.ShortCard).Select(tile => tile.Cid));
+        queArr.AddRange(TilesToGiveUp().Select(tile => tile.Cid));
         if (queArr.Count > 0)
             View?.SetHandCardMask(false, [.. queArr]);
         else
             View?.SetHandCardMask(false);
     }
 
+    /// <summary>What the local player holds of the given-up suit.</summary>
+    static IEnumerable<Bean_Card_HandCardInfo> TilesToGiveUp() =>
+        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Values.Where(tile => tile.Type == OwnSeat?.ShortCard) ?? [];
+
     /// <summary>Refuses a discard that breaks the missing-suit rule; without a seat record the server decides.</summary>
     public override bool CheckCanPutDownCard(Bean_Card_HandCardInfo cardInfo)
     {
         if (WonTiles?.FrontHuPaiNum() > 0 && View?.GetIFrontHandView()?.GetCardBySid(cardInfo.Sid)?.GetIsMask() == true)
             return false;
-        if (OwnSeat is not { } seat || cardInfo.Type == seat.ShortCard || queArr.Count == 0)
+        if (OwnSeat is not { } seat || cardInfo.Type == seat.ShortCard || !TilesToGiveUp().Any())
             return true;
         GameUtils.ToastTips("必须先打定缺的那门牌");
         return false;
