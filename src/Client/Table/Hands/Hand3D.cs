@@ -358,7 +358,7 @@ public sealed class Hand3D : BaseBehaviour
     /// <summary>Lets the tile come into the hand from where it stood, while the arm reaches over.</summary>
     void Take(BaseCard3D held, PlaceInHand? stood)
     {
-        const float reach = 0.3f;
+        const float reach = 0.16f;
         if (stood is { } place)
             AddSequence(Stage.Tweens.Play(place.Bring(held, reach)).AppendCallback(() => held.Held = true));
     }
