@@ -28,9 +28,12 @@ public sealed class DeskSceneTests : IDisposable
         Assert.Equal(Decorations.None, Frame.Decorations);
         GameMatchController.OpenMatchWindow();
         Assert.Equal(MatchState.Rotating, view.matchController!.matchState);
+        var rings = game.Stage.FindComponents<EffectModel>().Single(effect => effect.Clip == "matching");
+        Assert.Equal(1, rings.Light);
         view.matchController.ShowMatchAction(null);
         game.Advance(0.9f); // the desk has stopped, the camera not yet
         Assert.Equal(Decorations.All, Frame.Decorations);
+        Assert.InRange(rings.Light, 0.001f, 0.05f); // they are all but gone before they are hidden
         game.Advance(0.3f);
         Assert.Equal((Decorations.None, 0f), (Frame.Decorations, Frame.FloorShade));
         Assert.InRange(floor.Opacity, 0.1f, 0.7f);

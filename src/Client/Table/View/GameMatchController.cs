@@ -37,7 +37,7 @@ public sealed class GameMatchController : BaseBehaviour
     Sequence? moveSeq;
     GameLevelUpgradeState upgradeState;
     EffectModel? upgradeEffect;
-    SceneObject deskEffect = null!;
+    EffectModel deskEffect = null!;
 
     /// <summary>The matching window's data, held back while the level-up effect plays.</summary>
     object? windowData;
@@ -52,8 +52,8 @@ public sealed class GameMatchController : BaseBehaviour
     public void Init(GameView3D view, Desk3D desk3D, AutoRotate3D desk)
     {
         (gameView3D, cameras, floor, deskRotate) = (view, view.cameras, desk3D.floor, desk);
-        deskEffect = new SceneObject("deskEffect", desk.Transform);
-        deskEffect.AddComponent<EffectModel>().Clip = "matching";
+        deskEffect = new SceneObject("deskEffect", desk.Transform).AddComponent<EffectModel>();
+        deskEffect.Clip = "matching";
         SetDeskEffectVisible(false);
         if (IsNewMatch() && GameUtils.GetHomeType() is HomeType.GoldGame or HomeType.None && !PlayerInfoMgr.Instance.isReloadStatus)
             StartMatch();
@@ -185,6 +185,7 @@ public sealed class GameMatchController : BaseBehaviour
             .Tweens.Sequence()
             .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutCubic))
             .Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutCubic))
+            .Join(Tween.Value(deskEffect, () => deskEffect.Light, light => deskEffect.Light = light, 0, FlyTime).With(Eases.InOutCubic))
             .AppendCallback(() =>
             {
                 moveSeq = null;
@@ -225,7 +226,11 @@ public sealed class GameMatchController : BaseBehaviour
             floor.Opacity = opacity;
     }
 
-    void SetDeskEffectVisible(bool visible) => deskEffect.SetActive(visible);
+    void SetDeskEffectVisible(bool visible)
+    {
+        deskEffect.Light = 1;
+        deskEffect.Object.SetActive(visible);
+    }
 
     void Reset()
     {
