@@ -156,11 +156,8 @@ public partial class BaseHandView3D : BaseHandView
             card.Transform.LocalRotation = GetOpenCardRotation();
             card.Transform.LocalPosition -= Lowered;
         }
-        if (Table3D?.DrawnFrom is not { } wall)
-            return;
-        AddSequence(drawing = Stage.Tweens.Play(TileTravel.From(card, wall, FetchTime, overTheWalls)));
-        if (!IsFriendRoom)
-            App.SocketMessageHandler.LockByTime(FetchTime);
+        if (Table3D?.DrawnFrom is { } wall)
+            AddSequence(drawing = Stage.Tweens.Play(TileTravel.From(card, wall, FetchTime, overTheWalls)));
     }
 
     Sequence? drawing;
@@ -190,7 +187,6 @@ public partial class BaseHandView3D : BaseHandView
             return;
         }
         EndDeal();
-        EndDraw();
         if (cardList.Count == 0)
             return;
         CheckClearDoingHand();
@@ -217,7 +213,7 @@ public partial class BaseHandView3D : BaseHandView
         var target = Stage.Current.Random.Next(last);
         var drawn = cardList[last];
         cardList[last] = cardList[outIndex];
-        Vector3 start = drawn.Transform.LocalPosition,
+        Vector3 start = drawing is { IsActive: true } ? GetCardPos(last + 0.5f) : drawn.Transform.LocalPosition,
             end = GetCardPos(target);
         var move = moveSeq = Stage.Tweens.Sequence();
         var shift = 0.1f;

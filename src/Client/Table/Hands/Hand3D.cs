@@ -280,7 +280,6 @@ public sealed class Hand3D : BaseBehaviour
             delayTime = 0.9f;
         Object.SetActive(false);
         pickUpCard.Object.SetActive(true);
-        pickUpCard.Transform.LocalPosition = startPos;
         var home = startPos with { Y = 0 };
         AddSequence(
             Stage
