@@ -198,7 +198,8 @@ public class GameScene : BaseScene
         if (IsCoinMatch)
         {
             Overlay?.seatBadges.ShowPartnersReady(round.RoundOkList);
-            if (model.roundEndInfo is { } ended)
+            // The horses' window brings them to the table itself.
+            if (model.roundEndInfo is { } ended && !App.WindowManager.IsShow(WindowConst.Kaima))
                 View?.showKaimaInfo(ended, delay: 0);
         }
         Logic?.HideKaKongCard(end);

@@ -80,18 +80,23 @@ public sealed class DeskCameraController : BaseBehaviour
     /// Where something on the table would be in the row of the local hand: there the hand camera shows it in the same place, of the same
     /// size and from the same side as the main camera does here.
     /// </summary>
-    public Matrix4x4 TableToHand(in Matrix4x4 place)
+    public Matrix4x4 TableToHand(in Matrix4x4 place) =>
+        SeenBy(HandFieldOfView, HandDistance(FrontHandView3D.ViewHeight), place) * handCamera.Transform.World;
+
+    /// <summary>
+    /// Where something on the table would be before another camera that fills the screen, at that distance from it, to look the same.
+    /// </summary>
+    public Matrix4x4 SeenBy(float fieldOfView, float depth, in Matrix4x4 place)
     {
         Matrix4x4.Invert(mainCamera.Transform.World, out var view);
         var seen = place * view;
         var at = seen.Translation;
-        var depth = HandDistance(FrontHandView3D.ViewHeight);
-        var scale = depth / at.Z * Half(handCamera) / Half(mainCamera);
+        var scale = depth / at.Z * Half(fieldOfView) / Half(mainCamera.FieldOfView);
         var there = new Vector3(at.X * scale, at.Y * scale, depth);
         seen.Translation = Vector3.Zero;
         seen *= Matrix4x4.CreateScale(scale) * Between(Vector3.Normalize(at), Vector3.Normalize(there));
         seen.Translation = there;
-        return seen * handCamera.Transform.World;
+        return seen;
     }
 
     /// <summary>The reverse, for a tile that has this scale on the table.</summary>
@@ -101,14 +106,14 @@ public sealed class DeskCameraController : BaseBehaviour
         var there = place * view;
         var at = there.Translation;
         var scale = new Vector3(there.M11, there.M12, there.M13).Length() / size;
-        var seen = new Vector3(at.X, at.Y, at.Z * Half(handCamera) / Half(mainCamera)) / scale;
+        var seen = new Vector3(at.X, at.Y, at.Z * Half(HandFieldOfView) / Half(mainCamera.FieldOfView)) / scale;
         there.Translation = Vector3.Zero;
         there *= Matrix4x4.CreateScale(1 / scale) * Between(Vector3.Normalize(at), Vector3.Normalize(seen));
         there.Translation = seen;
         return there * mainCamera.Transform.World;
     }
 
-    static float Half(Camera camera) => MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+    static float Half(float fieldOfView) => MathF.Tan(fieldOfView * MathF.PI / 360);
 
     /// <summary>The way from the local hand towards the player's eye, that long.</summary>
     public Vector3 TowardsPlayer(float distance) => Vector3.TransformNormal(new(0, 0, -distance), handCamera.Transform.World);

@@ -170,10 +170,13 @@ public partial class GameView
         group.Sit(seat);
     }
 
+    public IHorseGroup? HorsesOf(Direction seat) => horses.GetValueOrDefault(seat);
+
     /// <summary>Turns up the horses of the round, and which of them hit.</summary>
     /// <param name="info">The round's end.</param>
     /// <param name="delay">Seconds until then.</param>
-    public virtual void showKaimaInfo(Push_Desk_RoundEndInfo info, float delay = HorseDelay)
+    /// <param name="seen">They have turned over before the player's eyes, and only return to the table.</param>
+    public virtual void showKaimaInfo(Push_Desk_RoundEndInfo info, float delay = HorseDelay, bool seen = false)
     {
         if (Model is not { } model || info.BeanDeskRoundItemInfo is not { } round || GameUtils.GetHomeType() == HomeType.REPLAY)
             return;
@@ -193,7 +196,10 @@ public partial class GameView
                 () =>
                 {
                     KaimaCard?.SetActive(true);
-                    group.SetData(tiles);
+                    if (seen)
+                        group.LayOpen(tiles);
+                    else
+                        group.SetData(tiles);
                 }
             );
         }

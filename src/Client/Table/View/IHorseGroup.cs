@@ -10,4 +10,7 @@ public interface IHorseGroup
 
     /// <summary>Turns the horses up.</summary>
     void SetData(IReadOnlyList<KaimaCardInfo> horses);
+
+    /// <summary>Lays the horses open, since the player has seen them turn.</summary>
+    void LayOpen(IReadOnlyList<KaimaCardInfo> horses) => SetData(horses);
 }

@@ -29,11 +29,14 @@ public sealed class KaimaCard3D : BaseBehaviour
                 .Join(Tween.Rotate(tile, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
                 .Append(Tween.MoveLocal(tile, place, TurnTime / 2))
                 .Join(Tween.Rotate(tile, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
-                .AppendCallback(() =>
+                .Set(() =>
                 {
                     if (num is >= 1 and <= 3)
                         AddTag(num);
                     card.Edge = cardInfo.hit == DisplayCardEnum.HorseHit ? 1 : 0; // still to be told from the others when the light is gone
+                })
+                .AppendCallback(() =>
+                {
                     if (showParticle && cardInfo.hit != DisplayCardEnum.HorseMiss)
                         Shine(place, cardInfo.hit);
                 })

@@ -39,6 +39,8 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     /// <summary>Show a glow on a hit or a loss.</summary>
     public bool showParticle = true;
 
+    public IReadOnlyList<BaseCard3D> Tiles => cards;
+
     /// <summary>Width of a tile of the group.</summary>
     public static float TileWidth => CardManager.GetCardSize(false).X * Scale;
 
@@ -80,6 +82,11 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     {
         if (direction is Direction.Left or Direction.Right && TableNow.Model?.homeInfo?.Category == (int)GameType.TypeTwo)
             Clear();
+        Rise();
+    }
+
+    void Rise()
+    {
         foreach (var card in cards)
         {
             var place = card.Transform.LocalPosition;
@@ -101,6 +108,14 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     {
         this.horses = horses;
         Refresh();
+    }
+
+    public void LayOpen(IReadOnlyList<KaimaCardInfo> horses)
+    {
+        SetData(horses);
+        foreach (var horse in turned)
+            horse.ClearSequences();
+        Rise();
     }
 
     /// <summary>Lays out the horses of the last <see cref="SetData"/> and turns them over.</summary>

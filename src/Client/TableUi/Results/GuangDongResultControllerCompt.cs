@@ -54,7 +54,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
                 return;
             }
             roundEndInfo = end;
-            if (!GameUtils.HasBirds(room.Category))
+            if (room.Category == (int)GameType.TypeHZTuiDaoHu)
                 View?.showKaimaInfo(end);
             ShowCoinRound(end, round, room.Category);
         }
@@ -65,7 +65,11 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 
     static bool HasNumericHorse(Bean_Desk_RoundItemInfo round) => round.ResultList.FirstOrDefault()?.NumbericHorseWinInfo != null;
 
-    void ShowCoinRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category)
+    /// <param name="end">The round's end.</param>
+    /// <param name="round">What it came to.</param>
+    /// <param name="category">The game.</param>
+    /// <param name="returned">The player was away as the round ended.</param>
+    void ShowCoinRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category, bool returned = false)
     {
         var birds = GameUtils.HasBirds(category);
         if (birds ? round.BirdInfo.Count == 0 && !HasNumericHorse(round) : round.HorseInfo.Count == 0)
@@ -73,7 +77,10 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             OpenResultView([end]);
             return;
         }
-        App.WindowManager.Open(birds || category == (int)GameType.TypeHZTuiDaoHu ? WindowConst.RoundKaiMa : WindowConst.Kaima, end);
+        if (birds || category == (int)GameType.TypeHZTuiDaoHu)
+            App.WindowManager.Open(WindowConst.RoundKaiMa, end);
+        else
+            App.WindowManager.Open(WindowConst.Kaima, end, returned);
     }
 
     void ShowFriendRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category)
@@ -140,7 +147,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         if (horseWindows.Any(App.WindowManager.IsShow))
             return true;
         if (room.HomeType == (int)HomeType.GoldGame)
-            ShowCoinRound(end, round, room.Category);
+            ShowCoinRound(end, round, room.Category, returned: true);
         else
             ShowFriendRound(end, round, room.Category);
         return true;

@@ -4,7 +4,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Turns each player's horses over as large 3D tiles and shows the local player's net count; then opens the result.</summary>
+/// <summary>Brings each player's horses from the table, turns them over as large 3D tiles and shows the local player's net count; then opens the result.</summary>
 public sealed class KaimaView : BaseResultWindow
 {
     const float ShowTime = 4.6f,
@@ -25,6 +25,14 @@ public sealed class KaimaView : BaseResultWindow
     /// <summary>The table darkens as the win's effect leaves it, so that it does not light up for a moment.</summary>
     const float VeilFrom = 0.45f,
         VeilTime = 0.4f;
+
+    /// <summary>The horses leave the table before it darkens, and are in their slots before the first ones turn.</summary>
+    const float FlightTime = 0.7f,
+        LaterArrival = 0.04f;
+
+    /// <summary>From the window's camera to a card of full size, and how far below the screen's middle the tiles lie.</summary>
+    const float EyeDistance = 3720,
+        RowDrop = 34;
 
     /// <summary>A tile's width on an unscaled card, and the angle that turns a lying tile towards the camera.</summary>
     const float TileSize = 100,
@@ -53,13 +61,45 @@ public sealed class KaimaView : BaseResultWindow
         HorseGroupTop = null!,
         HorseGroupLeft = null!;
 
+    /// <summary>What brings the panel and its tiles.</summary>
+    readonly List<Sequence> arrival = [];
+
     /// <summary>The groups by <see cref="Direction"/>, less one.</summary>
     KaimaHorseGroup3D[] Groups => [HorseGroupFront, HorseGroupRight, HorseGroupTop, HorseGroupLeft];
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.WhenResized(() =>
+        {
+            FitCamera();
+            Arrive();
+        });
+    }
+
+    /// <summary>Whatever the window's height, the tiles cover their slots.</summary>
+    void FitCamera() => myCamera.FieldOfView = 360 / MathF.PI * MathF.Atan(myCamera.Transform.Height / 2 / EyeDistance);
+
+    /// <summary>Ends what is still on its way.</summary>
+    void Arrive()
+    {
+        foreach (var part in arrival)
+            part.Complete();
+        arrival.Clear();
+    }
+
+    void Bring(Sequence part)
+    {
+        arrival.Add(part);
+        AddSequence(part);
+    }
 
     public override void Open(object?[] datas)
     {
         base.Open(datas);
         ClearSequences();
+        arrival.Clear();
+        FitCamera();
         Args(datas).Require(0, out Push_Desk_RoundEndInfo? end);
         var hits = end?.BeanDeskRoundItemInfo?.ResultList.LastOrDefault(one => one.Uid == GameContext.Uid)?.OpenHorseResult;
         var net = hits?.Sum(hit => hit.Multi >= 1 ? 1 : -1) ?? 0;
@@ -72,7 +112,7 @@ public sealed class KaimaView : BaseResultWindow
             word.Object.SetActive(net != 0);
         count.Transform.Height = net == 0 ? QuietHeight : CountHeight;
         count.SetActive(false);
-        ShowSeats(end?.BeanDeskRoundItemInfo ?? new());
+        ShowSeats(end?.BeanDeskRoundItemInfo ?? new(), Args(datas).Optional(1, false));
         AddSequence(Stage.Tweens.Sequence().AppendInterval(SoundFrom).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.KaimaNew)));
         AddSequence(
             Stage
@@ -85,14 +125,19 @@ public sealed class KaimaView : BaseResultWindow
                 })
                 .Append(Tween.Scale(count.Transform, 1, 0.25f).With(Eases.OutBack))
                 .AppendInterval(ShowTime - HorsesFrom - 0.25f)
-                .AppendCallback(() => HandOver(ResultConst.OpenResult, end))
+                .AppendCallback(() =>
+                {
+                    if (end != null)
+                        View?.showKaimaInfo(end, delay: 0, seen: true);
+                    HandOver(ResultConst.OpenResult, end);
+                })
         );
     }
 
     /// <summary>Tray and count leave upwards, since the result rises from below.</summary>
     public override void CloseAction(Action done)
     {
-        foreach (var part in (Transform[])[kaimaBg.Transform, count.Transform])
+        foreach (var part in (Transform[])[kaimaBg.Transform, myCamera.Transform, count.Transform])
             AddSequence(Stage.Tweens.Play(Tween.MoveLocalY(part, part.LocalPosition.Y + LeavesUp, AnimationTime).With(Eases.InQuad)));
         FadeAway(() =>
         {
@@ -109,7 +154,7 @@ public sealed class KaimaView : BaseResultWindow
     }
 
     /// <summary>The tiles on the table are too small to follow, so each player's are shown again, large and with their outcome.</summary>
-    void ShowSeats(Bean_Desk_RoundItemInfo round)
+    void ShowSeats(Bean_Desk_RoundItemInfo round, bool returned)
     {
         App.DisplayUtils.RemoveAllChild(seats);
         var owners = Model?.homeInfo?.Category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo;
@@ -136,6 +181,7 @@ public sealed class KaimaView : BaseResultWindow
         {
             var seat = (Direction)(Array.IndexOf(Groups, group) + 1);
             LayGroup(group, tiles.Count, left + card.Transform.Width / 2, scale);
+            Fetch(group, View?.HorsesOf(seat) as KaimaHorseGroup3D, i, returned);
             left += card.Transform.Width + CardGap;
             AddSequence(
                 Stage
@@ -150,10 +196,46 @@ public sealed class KaimaView : BaseResultWindow
         {
             var dark = veil.Alpha;
             veil.Alpha = 0;
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Append(Tween.Fade(veil, dark, VeilTime)));
+            Bring(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Append(Tween.Fade(veil, dark, VeilTime)));
         }
         kaimaBg.Alpha = 0;
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
+        Bring(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
+    }
+
+    /// <summary>
+    /// The tiles leave their corner of the table for the slots. Those that do not lie there grow in their slots as the panel appears, and so
+    /// do all when the player was away.
+    /// </summary>
+    void Fetch(KaimaHorseGroup3D group, KaimaHorseGroup3D? corner, int order, bool returned)
+    {
+        var depth = group.Transform.LocalPosition.Z;
+        var lying = !returned && corner is { Object.Active: true } && View is GameView3D table
+            ? corner.Tiles.Select(tile => table.cameras.SeenBy(myCamera.FieldOfView, depth, tile.Transform.World)).ToArray()
+            : [];
+        // The groups cross, one before the other.
+        var bend = new Vector3(0, 0, -2 * order * KaimaHorseGroup3D.TileWidth);
+        foreach (var (i, tile) in group.Tiles.Index())
+        {
+            var size = tile.Transform.LocalScale.X;
+            if (i < lying.Length)
+                Bring(
+                    Stage
+                        .Tweens.Sequence()
+                        .AppendInterval(VeilFrom)
+                        .Append(
+                            TileTravel.Later(tile, () => lying[i] * myCamera.Transform.World, FlightTime + order * LaterArrival, 0, bend)
+                        )
+                );
+            else
+            {
+                tile.Transform.LocalScale = default;
+                Bring(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.Scale(tile.Transform, size, AnimationTime)));
+            }
+        }
+        if (returned)
+            corner?.Clear();
+        else
+            Bring(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Set(() => corner?.Clear()));
     }
 
     /// <summary>Light runs from the horses that have won something to the portrait of whom they pay.</summary>
@@ -180,8 +262,7 @@ public sealed class KaimaView : BaseResultWindow
     void LayGroup(KaimaHorseGroup3D group, int tiles, float x, float scale)
     {
         var unit = KaimaHorseGroup3D.TileWidth / TileSize;
-        var distance = myCamera.Transform.Height / scale * unit / 2 / MathF.Tan(myCamera.FieldOfView / 360 * MathF.PI);
-        group.Transform.LocalPosition = new(x * unit, 0, distance);
+        group.Transform.LocalPosition = new(x * unit, -RowDrop / scale * unit, EyeDistance / scale * unit);
         group.Transform.LocalRotation = new(TileTilt, 0, 0);
         group.LayRow(tiles, SeatHorses.TilePitch * unit);
     }
