@@ -42,7 +42,7 @@ sealed class TileFilm(GameView3D view)
         {
             Sight[] came = [.. now.Values.Where(tile => !(before.TryGetValue(tile.Tile, out var earlier) && earlier.Becomes(tile)))],
                 left = [.. before.Values.Where(tile => !(now.TryGetValue(tile.Tile, out var later) && tile.Becomes(later)))],
-                all = [.. before.Values, .. now.Values];
+                all = [.. before.Values, .. now.Values, .. HorsesInWindow()];
             // Another object may go on in the place of one that returned to the pool.
             foreach (var tile in Unpaired(came, left).Where(tile => !all.Any(tile.Covers)))
                 Note(tile, "appeared");
@@ -66,6 +66,19 @@ sealed class TileFilm(GameView3D view)
     }
 
     void Note(Sight tile, string what) => Jumps.Add($"{view.Stage.Clock.Time:0.00} {tile.Tile.Transform.Path} {what} at {tile.At}");
+
+    /// <summary>The window that turns the horses over takes them from the table.</summary>
+    static IEnumerable<Sight> HorsesInWindow()
+    {
+        if (App.WindowManager.GetWindow<KaimaView>(WindowConst.Kaima)?.myCamera is not { } camera)
+            return [];
+        var screen = camera.Stage.Host.Screen;
+        var lens = Lens.From(camera.Transform.World, new(screen.Width, screen.Height), camera.FieldOfView);
+        return camera
+            .Object.GetComponentsInChildren<TileModel>()
+            .Select(tile => (tile, At: lens.ToPicture(tile.Transform.Position)))
+            .Select(seen => new Sight(seen.tile, seen.At, seen.At, false));
+    }
 
     Sight See(TileModel tile)
     {

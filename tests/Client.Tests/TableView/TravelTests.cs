@@ -80,4 +80,46 @@ public sealed class TravelTests
                 seconds
             );
     }
+
+    /// <summary>They show there at once when the window is resized, or when the player was away as the round ended.</summary>
+    [Theory]
+    [InlineData(ResultConst.HandleResult)]
+    [InlineData(ResultConst.OpenResult)]
+    public void The_horses_leave_the_table_for_their_window_and_lie_open_there_afterwards(int function)
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu);
+        table.UntilMyTurn();
+        var own = new Bean_Desk_HorseInfo
+        {
+            HorseList =
+            {
+                new Bean_Desk_HorseItemInfo { Cid = 1 },
+                new Bean_Desk_HorseItemInfo { Cid = 2 },
+            },
+        };
+        var end = new Push_Desk_RoundEndInfo
+        {
+            BeanDeskRoundItemInfo = new() { EndType = (int)EndType.Tumo, HorseInfo = { [GameContext.Uid] = own } },
+        };
+        var returned = function == ResultConst.OpenResult;
+        var corner = (KaimaHorseGroup3D)table.View.HorsesOf(Direction.Front)!;
+        Assert.Equal(2, corner.Tiles.Count);
+        App.ControllerManager.ApplyFunc(ControllerConst.Result, function, new PbMessage { PushDeskRoundEndInfo = end }, returned);
+        var slots = App.WindowManager.GetWindow<KaimaView>(WindowConst.Kaima)!.HorseGroupFront;
+        if (!returned)
+        {
+            table.Advance(0.7f);
+            Assert.NotEqual(0, slots.Tiles[0].Transform.LocalPosition.Y, 0.001f);
+            table.Game.Resize(1280, 960);
+            table.Game.Frame();
+        }
+        Assert.Empty(corner.Tiles);
+        Assert.All(slots.Tiles, tile => Assert.Equal(0, tile.Transform.LocalPosition.Y, 0.001f));
+
+        table.Advance(5.5f);
+        Assert.Equal([1, 2], corner.Tiles.Select(tile => tile.Face));
+        Assert.All(corner.Tiles, tile => Assert.Equal(-90, tile.Transform.LocalRotation.X));
+        table.View.ClearAway();
+        Assert.Equal([0, 0], corner.Tiles.Select(tile => tile.Face));
+    }
 }

@@ -54,7 +54,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
                 return;
             }
             roundEndInfo = end;
-            if (room.Category == (int)GameType.TypeHZTuiDaoHu)
+            if (room.Category == (int)GameType.TypeHZTuiDaoHu) // in the others the horses' window takes them from the table
                 View?.showKaimaInfo(end);
             ShowCoinRound(end, round, room.Category);
         }

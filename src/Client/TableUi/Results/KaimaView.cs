@@ -134,9 +134,12 @@ public sealed class KaimaView : BaseResultWindow
         );
     }
 
-    /// <summary>Tray and count leave upwards, since the result rises from below.</summary>
+    /// <summary>Tray, tiles and count leave upwards, since the result rises from below.</summary>
     public override void CloseAction(Action done)
     {
+        // Closed early by the next round, it must not take that round's tiles from the table.
+        foreach (var part in arrival)
+            part.Kill();
         foreach (var part in (Transform[])[kaimaBg.Transform, myCamera.Transform, count.Transform])
             AddSequence(Stage.Tweens.Play(Tween.MoveLocalY(part, part.LocalPosition.Y + LeavesUp, AnimationTime).With(Eases.InQuad)));
         FadeAway(() =>
@@ -153,7 +156,7 @@ public sealed class KaimaView : BaseResultWindow
             group.Clear();
     }
 
-    /// <summary>The tiles on the table are too small to follow, so each player's are shown again, large and with their outcome.</summary>
+    /// <summary>The tiles on the table are too small to follow, so each player's are shown large and with their outcome.</summary>
     void ShowSeats(Bean_Desk_RoundItemInfo round, bool returned)
     {
         App.DisplayUtils.RemoveAllChild(seats);
@@ -203,39 +206,38 @@ public sealed class KaimaView : BaseResultWindow
     }
 
     /// <summary>
-    /// The tiles leave their corner of the table for the slots. Those that do not lie there grow in their slots as the panel appears, and so
-    /// do all when the player was away.
+    /// The tiles leave their corner of the table for their slots. Those that do not lie there grow in their slots as the panel appears, and
+    /// so do all when the player was away.
     /// </summary>
     void Fetch(KaimaHorseGroup3D group, KaimaHorseGroup3D? corner, int order, bool returned)
     {
-        var depth = group.Transform.LocalPosition.Z;
-        var lying = !returned && corner is { Object.Active: true } && View is GameView3D table
-            ? corner.Tiles.Select(tile => table.cameras.SeenBy(myCamera.FieldOfView, depth, tile.Transform.World)).ToArray()
-            : [];
-        // The groups cross, one before the other.
-        var bend = new Vector3(0, 0, -2 * order * KaimaHorseGroup3D.TileWidth);
+        if (returned)
+            corner?.Clear();
+        Matrix4x4[] starts = [];
+        if (corner is { Object.Active: true } && View is GameView3D table)
+            starts =
+            [
+                .. corner.Tiles.Select(tile =>
+                    table.cameras.SeenBy(myCamera.FieldOfView, group.Transform.LocalPosition.Z, tile.Transform.World)
+                ),
+            ];
+        var seconds = FlightTime + order * LaterArrival;
+        var bend = new Vector3(0, 0, -2 * order * KaimaHorseGroup3D.TileWidth); // the groups cross, one before the other
         foreach (var (i, tile) in group.Tiles.Index())
-        {
-            var size = tile.Transform.LocalScale.X;
-            if (i < lying.Length)
+            if (i < starts.Length)
                 Bring(
                     Stage
                         .Tweens.Sequence()
                         .AppendInterval(VeilFrom)
-                        .Append(
-                            TileTravel.Later(tile, () => lying[i] * myCamera.Transform.World, FlightTime + order * LaterArrival, 0, bend)
-                        )
+                        .Append(TileTravel.Later(tile, () => starts[i] * myCamera.Transform.World, seconds, 0, bend))
                 );
             else
             {
+                var size = tile.Transform.LocalScale.X;
                 tile.Transform.LocalScale = default;
                 Bring(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.Scale(tile.Transform, size, AnimationTime)));
             }
-        }
-        if (returned)
-            corner?.Clear();
-        else
-            Bring(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Set(() => corner?.Clear()));
+        Bring(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Set(() => corner?.Clear()));
     }
 
     /// <summary>Light runs from the horses that have won something to the portrait of whom they pay.</summary>
