@@ -105,6 +105,32 @@ public sealed class FreeSightTests
         Vector2 Pixel(Vector3 place) => table.View.cameras.handCamera.ScreenLens.ToPicture(place);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2340, 1080)]
+    [InlineData(1024, 768)]
+    public void The_own_wins_are_told_between_the_own_plate_and_the_hand(int width, int height)
+    {
+        using var table = new SolidTable(GameType.TypeXueZhanDaoDi, width: width, height: height);
+        table.UntilMyTurn();
+        var overlay = App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!;
+        overlay.seats.frontIcon.ShowWins(1);
+        overlay.endFlags.Show(Direction.Front, EndType.Tumo, 1);
+        table.Advance(1);
+        var plates = Plates(table).Where(part => part.From.X < width / 2 && part.From.Y > height / 2).ToList();
+        var plate = plates.Single(part => part.Name == "Column/plate");
+        var count = plates.Single(part => part.Name == "Column/huNumber");
+        var place = overlay.endFlags.endstate[(int)Direction.Front]!.Transform.Position;
+        var flag = table.Game.Stage.Single<FlatWorld>().ToPixels(new Vector2(place.X, place.Y));
+        var symbol = CardManager.GetCardSize(false) * new Vector3(0, 0.4f, 0.5f);
+        var hand = table
+            .Hand.GetHandCards()
+            .Keys.Min(sid => table.View.cameras.handCamera.ScreenLens.ToPicture(table.Hand.GetCardObj(sid)!.Transform.ToWorld(symbol)).Y);
+        Assert.InRange(count.From.Y, plate.To.Y - 1, hand - (count.To.Y - count.From.Y));
+        Assert.InRange(height - flag.Y, plate.To.Y, hand);
+        Assert.InRange(flag.X, plate.From.X, plate.To.X);
+    }
+
     /// <summary>The permanent overlay elements, in pixels from the top.</summary>
     static IEnumerable<(string Name, Vector2 From, Vector2 To)> Plates(SolidTable table)
     {

@@ -6,11 +6,13 @@ public sealed class RoundEndFlags : OverlayElement
     /// <summary>By <see cref="Direction"/>.</summary>
     public ScmjGameEndFlag?[] endstate = null!;
 
-    /// <summary>On a narrow screen the tile that the left player has won lies beside the own portrait, not below it.</summary>
+    /// <summary>The own flag hangs below the own plate, which is smaller on a narrow screen.</summary>
     public override void FitScreen()
     {
-        if (endstate.ElementAtOrDefault((int)Direction.Front) is { } own)
-            own.Transform.AnchoredPosition = new(232, IsNarrow ? 186 : 252);
+        if (endstate.ElementAtOrDefault((int)Direction.Front)?.Transform is not { } own)
+            return;
+        own.AnchoredPosition = IsNarrow ? new(44, 141) : new(55, 146);
+        own.LocalScale = new(IsNarrow ? 0.8f : 1);
     }
 
     public override void Reset()
