@@ -263,23 +263,31 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Place();
         if (!isAni)
             return;
-        foreach (var card in row)
-            if (before.TryGetValue(card, out var x))
-                Slide(card, x);
+        var passed = new List<(float To, int Lane)>();
+        foreach (var card in row.Where(before.ContainsKey).OrderBy(card => before[card]))
+        {
+            var to = card.Transform.LocalPosition.X;
+            var lane = passed.Where(other => other.To > to).Select(other => other.Lane + 1).DefaultIfEmpty().Max();
+            passed.Add((to, lane));
+            Slide(card, before[card], lane);
+        }
     }
 
-    /// <summary>Lets a tile come to its slot from another one; those on the way to the right pass before the others.</summary>
-    void Slide(BaseCard3D card, float from)
+    /// <summary>Lets a tile come to its slot from another one.</summary>
+    /// <param name="card">Stands in its slot already.</param>
+    /// <param name="from">Where it comes from.</param>
+    /// <param name="lane">How many tiles deep it moves before the row: those that pass each other need different lanes.</param>
+    void Slide(BaseCard3D card, float from, int lane = 0)
     {
         var t = card.Transform;
         var to = t.LocalPosition.X;
         if (MathF.Abs(to - from) < 1e-4f)
             return;
-        var before = to > from ? -size.Z : 0;
         Go(0);
         Insert(card, Stage.Tweens.Play(new Tween(t, SlideTime, () => Go).With(Eases.InOutSine)));
 
-        void Go(float way) => t.LocalPosition = t.LocalPosition with { X = float.Lerp(from, to, way), Z = before * 4 * way * (1 - way) };
+        void Go(float way) =>
+            t.LocalPosition = t.LocalPosition with { X = float.Lerp(from, to, way), Z = -lane * size.Z * 4 * way * (1 - way) };
     }
 
     public void SperateRightCard()

@@ -6,7 +6,9 @@ namespace Lumora.Client.Table;
 /// <summary>Reveals one horse tile on the 3D table: turns it over, then adds its tag and the light of a hit or a loss.</summary>
 public sealed class KaimaCard3D : BaseBehaviour
 {
-    const float TurnTime = 0.3f;
+    const float TurnTime = 0.3f,
+        Height = 0.09f;
+    static readonly Vector3 faceDown = new(90, 0, 0);
 
     /// <summary>Lies face down beside this object; its group gives it back to the pool.</summary>
     [SetByCode]
@@ -24,11 +26,7 @@ public sealed class KaimaCard3D : BaseBehaviour
         var place = tile.LocalPosition;
         AddSequence(
             Stage
-                .Tweens.Sequence()
-                .Append(Tween.MoveLocal(tile, place + new Vector3(0, 0.09f, 0), TurnTime / 2))
-                .Join(Tween.Rotate(tile, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
-                .Append(Tween.MoveLocal(tile, place, TurnTime / 2))
-                .Join(Tween.Rotate(tile, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
+                .Tweens.Play(new Tween(tile, TurnTime, () => Turn).With(Eases.Linear))
                 .Set(() =>
                 {
                     if (num is >= 1 and <= 3)
@@ -41,6 +39,14 @@ public sealed class KaimaCard3D : BaseBehaviour
                         Shine(place, cardInfo.hit);
                 })
         );
+
+        // About its long axis, so that it does not touch its neighbour.
+        void Turn(float part)
+        {
+            tile.LocalPosition = place + new Vector3(0, Height * MathF.Sin(MathF.PI * part), 0);
+            tile.LocalRotation =
+                part < 1 ? Space.Angles(Space.Turn(faceDown) * Matrix4x4.CreateRotationZ(MathF.PI * part)) : new(-90, 0, 180);
+        }
     }
 
     /// <summary>Releases the tile before it returns to the pool.</summary>
