@@ -8,8 +8,6 @@ public partial class BaseHandView3D
     protected const float ToTheTable = 0.2f,
         FromTheTable = 0.3f;
 
-    static readonly Vector3 overTheWall = new(0, 0.16f, 0);
-
     /// <summary>Tiles that lie on the table already, but belong to the hand until everybody has chosen.</summary>
     readonly List<BaseCard3D> laidOut = [];
 
@@ -23,7 +21,7 @@ public partial class BaseHandView3D
         var way = Stage.Tweens.Sequence();
         foreach (var (tile, left) in tiles.Zip(laidOut))
         {
-            way.Join(TileTravel.From(tile, left.Transform.World, ToTheTable, overTheWall));
+            way.Join(TileTravel.From(tile, left.Transform.World, ToTheTable, WallDeal.AboveTheWalls));
             left.Object.SetActive(false);
         }
         return way;
@@ -44,6 +42,6 @@ public partial class BaseHandView3D
     {
         moveSeq?.Complete();
         foreach (var (tile, place) in cardList.TakeLast(places.Count).Zip(places))
-            AddSequence(Stage.Tweens.Play(TileTravel.From(tile, place, FromTheTable, overTheWall)));
+            AddSequence(Stage.Tweens.Play(TileTravel.From(tile, place, FromTheTable, WallDeal.AboveTheWalls)));
     }
 }

@@ -12,7 +12,6 @@ public partial class BaseHandView3D : BaseHandView
 {
     const int Slots = 14;
     const float FetchTime = 0.25f;
-    static readonly Vector3 overTheWalls = new(0, 0.1f, 0);
 
     /// <summary>In the order of the row; the drawn tile is the last.</summary>
     protected readonly List<BaseCard3D> cardList = [];
@@ -157,7 +156,7 @@ public partial class BaseHandView3D : BaseHandView
             card.Transform.LocalPosition -= Lowered;
         }
         if (Table3D?.DrawnFrom is { } wall)
-            AddSequence(drawing = Stage.Tweens.Play(TileTravel.From(card, wall, FetchTime, overTheWalls)));
+            AddSequence(drawing = Stage.Tweens.Play(TileTravel.From(card, wall, FetchTime, WallDeal.AboveTheWalls)));
     }
 
     Sequence? drawing;
