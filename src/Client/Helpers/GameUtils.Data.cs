@@ -169,5 +169,5 @@ public static partial class GameUtils
     [CalledByPatches]
     public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];
 
-    static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";
+    static string OfPlayer(string key) => $"{GameContext.StoredId}==={key}";
 }

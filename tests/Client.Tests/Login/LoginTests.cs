@@ -64,6 +64,21 @@ public sealed class LoginTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Players_of_two_servers_with_the_same_number_keep_their_settings_apart()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        App.LocalStorage.SetString($"{GameContext.Uid}===tip", "stored by an older version");
+        Assert.Equal("stored by an older version", GameUtils.GetPlayerLocalStorage("tip"));
+
+        Game.Stage.Single<ClientSettings>().IsRemote = true;
+        Assert.Equal("", GameUtils.GetPlayerLocalStorage("tip"));
+        GameUtils.SetPlayerLocalStorage("tip", "away");
+        Game.Stage.Single<ClientSettings>().IsRemote = false;
+        Assert.Equal("stored by an older version", GameUtils.GetPlayerLocalStorage("tip"));
+    }
+
     /// <summary>An older version sent the same identity to every server.</summary>
     [Theory]
     [InlineData(false)]

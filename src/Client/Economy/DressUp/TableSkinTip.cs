@@ -9,7 +9,7 @@ public sealed class TableSkinTip : OverlayElement
 
     public void Show(bool isShow)
     {
-        var key = $"skin_room_tips_{GameContext.Uid}";
+        var key = $"skin_room_tips_{GameContext.StoredId}";
         if (!isShow)
             Overlay.notices.Withdraw(Object);
         else if (!IsLevel && GameUtils.GetLocalStorage(key) != "true") // a level's portraits cannot be pressed

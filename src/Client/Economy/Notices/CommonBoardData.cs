@@ -20,7 +20,7 @@ public sealed class CommonBoardData(JsonNode node)
     /// <summary>It has a red point, and this player has not been shown its text yet.</summary>
     public bool IsUnseen => redpoint == 1 && GameUtils.GetLocalStorage(ShownKey) != "1";
 
-    string ShownKey => $"CommonBoard_{GameContext.Uid}_{id}_show";
+    string ShownKey => $"CommonBoard_{GameContext.StoredId}_{id}_show";
 
     public void MarkSeen() => GameUtils.SetLocalStorage(ShownKey, "1");
 }

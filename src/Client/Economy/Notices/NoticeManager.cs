@@ -156,9 +156,9 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
     Action? WhenDue(CommonBoardData board) =>
         board.pop switch
         {
-            1 => Once($"CommonBoard_{GameContext.Uid}_{board.id}"),
+            1 => Once($"CommonBoard_{GameContext.StoredId}_{board.id}"),
             2 => AfterLogin(),
-            3 => Once($"CommonBoard_{GameContext.Uid}_{DateStamp}_{board.id}"),
+            3 => Once($"CommonBoard_{GameContext.StoredId}_{DateStamp}_{board.id}"),
             _ => null,
         };
 

@@ -76,13 +76,13 @@ public sealed partial class NewHallView
     /// <summary>Once a day for each pack, once per run, and not in the player's first lobby.</summary>
     void AutoOpenGift()
     {
-        var first = $"{GameContext.Uid}_FirstEnterHall";
+        var first = $"{GameContext.StoredId}_FirstEnterHall";
         if (GameUtils.GetLocalStorage(first) == "")
         {
             GameUtils.SetLocalStorage(first, "1");
             return;
         }
-        var today = $"{GameContext.Uid}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
+        var today = $"{GameContext.StoredId}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
         if (hasOpenGift || GameUtils.GetLocalStorage(today) != "")
             return;
         // Coming back to the game asks for the pack too. It must not cover the shop or whatever else the player has open.

@@ -222,7 +222,7 @@ public sealed partial class NewHallView
 
     // ---- new skin tip ----
 
-    static string SkinKey(string what) => $"skin_hall_{what}_{GameContext.Uid}";
+    static string SkinKey(string what) => $"skin_hall_{what}_{GameContext.StoredId}";
 
     public bool IsNewSkinShowTip() => SkinTips is { ActiveSelf: true };
 

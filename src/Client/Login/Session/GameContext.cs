@@ -38,6 +38,22 @@ public static class GameContext
         set => uid = value;
     }
 
+    /// <summary>
+    /// Names the player in stored settings. Two servers may give two players the same number. The first of them keeps the plain
+    /// number, under which older versions have stored his settings; the others add the server's address.
+    /// </summary>
+    public static string StoredId
+    {
+        get
+        {
+            var (number, server) = ($"{Uid}", App.GlobalData.RemoteServer);
+            var first = $"server_of_{number}";
+            if (!App.LocalStorage.HasKey(first))
+                App.LocalStorage.SetString(first, server);
+            return App.LocalStorage.GetString(first) == server ? number : $"{number}@{server}";
+        }
+    }
+
     static State Kept => Stage.Current.Single<State>();
 
     sealed class State

@@ -87,7 +87,7 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>Queues the task window in the lobby, once a day for each player.</summary>
     public void PopWindow()
     {
-        var (day, uid) = (App.DateUtils.GetFormatBySecond(Now, DateStyle.DateOfSeconds), $"{GameContext.Uid}");
+        var (day, uid) = (App.DateUtils.GetFormatBySecond(Now, DateStyle.DateOfSeconds), GameContext.StoredId);
         if (Store.GetString(PopDayKey) == day && Store.GetString(PopPlayerKey) == uid || !CheckIsOpen() || CheckIsFinishCurTask())
             return;
         App.PopWindowManager.Greet(
