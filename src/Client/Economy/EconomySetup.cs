@@ -21,7 +21,6 @@ sealed class EconomySetup : IFeatureSetup
             MoneyRequests.ReloadBalances();
         };
         hooks.DayChanged += AskForNewDay;
-        hooks.AnswerLost += AskAgain;
         hooks.UserLoggedOut += () =>
         {
             App.BagManager.Clear();
@@ -52,37 +51,5 @@ sealed class EconomySetup : IFeatureSetup
         CarnivalMgr.Instance.PullInfo(false);
         if (CarnivalTaskMgr.Instance.CheckIsOpen())
             CarnivalTaskMgr.Instance.SendGetTaskInfo();
-    }
-
-    /// <summary>The claim may have been granted, so what it uses up is asked for again. Balances follow by themselves.</summary>
-    static void AskAgain(string answer)
-    {
-        switch (answer)
-        {
-            case HttpMsg.GetReliefAward or HttpMsg.GetBeanReliefAward or HttpMsg.GetFreeLifeAward:
-                App.AlmsMgr.GetReliefInfo();
-                break;
-            case HttpMsg.GetFreeGoldAward or HttpMsg.GetFreeBeanAward:
-                App.FreeGoldMgr.GetFreeGoldInfo();
-                break;
-            case HttpMsg.GET_NEW_USER_AWARD:
-                MahjongHttpCmd.GetNewUserAwardInfo();
-                break;
-            case HttpMsg.GetAppGuideAward or HttpMsg.GetAppGuideDayAward or HttpMsg.GetAppGuideRegAward:
-                App.AppGuideManager.GetAppGuideInfo();
-                break;
-            case HttpMsg.NobleReward:
-                NobleModel.Current.RequestNobleInfo(false);
-                break;
-            case HttpMsg.CarnivalGetReward:
-                MahjongHttpCmd.CarnivalExchangeInfo("");
-                break;
-            case SocketMsg.ResOnlineActivityGetAward:
-                TimedOnlineRewardMgr.Instance.PullData();
-                break;
-            case SocketMsg.ResExchangeMoreItem or SocketMsg.ResStageUseItemCard:
-                MahjongSocketCmd.ReqMoreItems();
-                break;
-        }
     }
 }

@@ -18,6 +18,7 @@ sealed class Relief(
 {
     const int NotPoorEnough = 2406,
         NothingLeft = 1;
+    const string UsedUp = "今天的次数已经用完，明天再来吧";
     const int FreeTimes = 2,
         VideoTimes = 3,
         Revivals = 1,
@@ -103,10 +104,10 @@ sealed class Relief(
         var beans = goods == Cashier.Beans;
         var video = request["gettype"] == "1";
         if (!IsPoor(player, beans))
-            return Paths.Refuse(NotPoorEnough);
+            return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
         var times = video ? VideoTimes : FreeTimes + nobles.Value(player, Privilege.ReliefTimes);
         if (!days.Use(player, what + (video ? 1 : 0), times))
-            return Paths.Refuse(NothingLeft);
+            return Paths.Refuse(NothingLeft, UsedUp);
         var amount = (beans, video) switch
         {
             (false, false) => FreeCoins,
@@ -129,9 +130,9 @@ sealed class Relief(
     {
         var beans = request["gettype"] == "1";
         if (!IsPoor(request.Player!, beans))
-            return Paths.Refuse(NotPoorEnough);
+            return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
         if (!days.Use(request.Player!, "revival", Revivals))
-            return Paths.Refuse(NothingLeft);
+            return Paths.Refuse(NothingLeft, UsedUp);
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);
         cashier.Give(request.Uid, beans ? Cashier.Beans : Cashier.Coins, amount, "revival");
         lobby.TellBalance(request.Uid);
@@ -141,7 +142,7 @@ sealed class Relief(
     JsonNode Video(WebRequest request, string what, int times, long coins)
     {
         if (!days.Use(request.Player!, what, times))
-            return Paths.Refuse(NothingLeft);
+            return Paths.Refuse(NothingLeft, UsedUp);
         cashier.Give(request.Uid, Cashier.Coins, coins, "video");
         return Paths.Ok(new JsonObject { ["userInfo"] = UserInfo(request.Uid) });
     }
@@ -173,7 +174,7 @@ sealed class Relief(
         if (request["seen"] != "" && request.Number("seen") < seen)
             return Balances(player);
         if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!)
-            return Paths.Refuse(NothingLeft);
+            return Paths.Refuse(NothingLeft, UsedUp);
         accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
         accounts.SetNote(player.Uid, "lastHomeVideoTime", now);
         foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject())

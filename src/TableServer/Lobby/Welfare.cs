@@ -100,7 +100,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         var player = accounts.Find(request.Uid)!;
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
         if (claimed >= signed)
-            return Paths.Refuse(1);
+            return Paths.Refuse(1, "今天的签到奖励已经领过了");
         var rewards = JsonNode.Parse((string)configurations["app_activity"][0]!["loginAwardNew"]!)!["awards"]!.AsArray();
         var times = request["video"] == "true" ? 2 : 1;
         var awards = new JsonArray(
@@ -148,7 +148,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         var day = (int)request.Number("day");
         var info = Novice(request.Player!);
         if (!(bool)info["isopen"]! || day < 1 || day > (int)info["day"]! || (int)info["res"]![day]! == 1)
-            return Paths.Refuse(1);
+            return Paths.Refuse(1, "这一天的奖励已经领过，或还没有到时间");
         var reward = JsonNode.Parse((string)configurations["app_activity"][0]!["newUserloginAward"]!)!["awards"]![day - 1]![0]!;
         var awards = new JsonArray(new JsonObject { ["type"] = (int)reward["type"]!, ["num"] = (long)reward["num"]! });
         var claimed = request.Player!.Notes["noviceDays"]?.DeepClone().AsArray() ?? [];

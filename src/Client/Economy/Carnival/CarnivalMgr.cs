@@ -28,7 +28,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
         events.AddListener(HttpMsg.GetCarnivalInfo, OnGetCarnivalInfo);
         events.AddListener(HttpMsg.CarnivalExchangeInfo, OnExchangeInfo);
         events.AddListener(HttpMsg.CarnivalGetUserInfo, OnUserInfo);
-        events.AddListener(HttpMsg.CarnivalGetReward, OnGetReward);
+        Prize.Listen(this, OnClaimed);
         events.AddListener(HttpMsg.CarnivalRewardHistory, OnMyRewardRecords);
     }
 

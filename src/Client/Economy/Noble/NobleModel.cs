@@ -7,6 +7,11 @@ public sealed partial class NobleModel : BaseModel
 
     static readonly string[] payEvents = [EventConst.IosPaySuccess, EventConst.CommonPaySuccess, EventConst.CommonPaySuccess2];
 
+    static readonly Claim<JsonNode> Gift = new(UrlData.GetNobleReward, HttpMsg.NobleReward)
+    {
+        Reload = () => Current.RequestNobleInfo(false),
+    };
+
     readonly Dictionary<int, PrivilegeLevelData> privilegeLevelDataDict = [];
     readonly Dictionary<int, PrivilegeDescData> privilegeDescDataDict = [];
     int maxLevel,
@@ -70,28 +75,14 @@ public sealed partial class NobleModel : BaseModel
             new() { ["uid"] = GameContext.Uid },
             true,
             HttpPriority.System,
-            ForThisPlayer(msg => OnNobleInfoReceive(msg, isFirstTimeRequest))
+            ForThisPlayer<string>(msg => OnNobleInfoReceive(msg, isFirstTimeRequest))
         );
 
-    public void RequestNobleReward(int curSelectLevel) =>
-        MoneyRequests.Send(
-            HttpMsg.NobleReward,
-            curSelectLevel,
-            () =>
-                App.Http.Send(
-                    HttpMsg.NobleReward,
-                    UrlData.GetNobleReward,
-                    new()
-                    {
-                        ["uid"] = GameContext.Uid,
-                        ["level"] = curSelectLevel,
-                        ["platform"] = 1,
-                    },
-                    true,
-                    HttpPriority.Default,
-                    ForThisPlayer(msg => OnNobleRewardClaimed(curSelectLevel, msg))
-                )
-        );
+    public void RequestNobleReward(int curSelectLevel)
+    {
+        Gift.Handle(ForThisPlayer<JsonNode>(data => OnNobleRewardClaimed(curSelectLevel, data)));
+        Gift.Ask(("uid", GameContext.Uid), ("level", curSelectLevel), ("platform", 1));
+    }
 
     public void OnNobleInfoReceive(string msg, bool isFirstTimeRequest)
     {
@@ -108,13 +99,8 @@ public sealed partial class NobleModel : BaseModel
         App.MessageCenter.Dispatch(EventConst.NOBLE_DATA_UPDATE);
     }
 
-    void OnNobleRewardClaimed(int curSelectLevel, string msg)
+    void OnNobleRewardClaimed(int curSelectLevel, JsonNode data)
     {
-        Log.Debug($"NobleModel.OnNobleRewardClaimed msg:{msg}");
-        var answer = Json.Parse(msg);
-        if (answer.Int("code", -1) != 0)
-            return;
-        var data = answer.Get("data");
         gotapp = data.Get("nobleInfo").Int("gotapp", gotapp);
         PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
         Wallet.Current.Set(RewardType.Bean, data.Long("bean", Wallet.Current.Beans));
@@ -152,7 +138,7 @@ public sealed partial class NobleModel : BaseModel
         );
 
     /// <summary>Drops an answer that arrives after another player has signed in.</summary>
-    static Action<string> ForThisPlayer(Action<string> handle)
+    static Action<T> ForThisPlayer<T>(Action<T> handle)
     {
         var uid = GameContext.Uid;
         return msg =>

@@ -7,6 +7,11 @@ public sealed class AlmsMgr
     public const string Free = "0",
         Video = "1";
 
+    internal static readonly Claim<JsonNode> CoinRelief = Relief(UrlData.GetReliefAward, HttpMsg.GetReliefAward),
+        BeanRelief = Relief(UrlData.GetBeanReliefAward, HttpMsg.GetBeanReliefAward),
+        Revival = Relief(UrlData.GetFreeLifeAward, HttpMsg.GetFreeLifeAward),
+        VideoCoins = Relief(UrlData.HttpReliefAward, HttpMsg.HttpReliefAward);
+
     /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
     public int brokeTime = -1;
 
@@ -78,6 +83,9 @@ public sealed class AlmsMgr
 
     // ---- claims ----
 
+    static Claim<JsonNode> Relief(string path, string name) =>
+        new(path, name) { Reload = MahjongHttpCmd.GetReliefInfo, Failure = "领取失败" };
+
     public void GetReliefAwardGold(string type, string awardtype)
     {
         reliefAwardType = type;
@@ -106,7 +114,6 @@ public sealed class AlmsMgr
         if (answer.Get("data") is not JsonObject data)
         {
             Statistic.ReliefClaimed(video, granted: false);
-            GameUtils.ToastTips("领取失败");
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
         }
         else if (answer.Int("code", -1) != 0)
@@ -159,7 +166,6 @@ public sealed class AlmsMgr
         var answer = Json.Parse(body);
         if (answer.Get("data") is not JsonObject data)
         {
-            GameUtils.ToastTips("领取失败");
             App.WindowManager.Close(WindowConst.AlmsWindow);
             return;
         }

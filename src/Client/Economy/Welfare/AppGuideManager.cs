@@ -10,6 +10,10 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         Daily = 2,
         Registration = 3;
 
+    internal static readonly Claim<JsonNode> WeeklyAward = Award(UrlData.GetAppGuideAward, HttpMsg.GetAppGuideAward),
+        DailyAward = Award(UrlData.GetAppGuideDayAward, HttpMsg.GetAppGuideDayAward),
+        RegistrationAward = Award(UrlData.GetAppGuideRegAward, HttpMsg.GetAppGuideRegAward);
+
     const string PopTimeKey = "AppGuidePopTime";
     const long PeriodSeconds = 15 * 86_400;
 
@@ -19,7 +23,16 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public AppGuideData appGuideData { get; private set; } = new();
     public bool isReuqstAward { get; private set; }
 
+    public AppGuideManager()
+    {
+        WeeklyAward.Listen(this, OnWeeklyAward);
+        DailyAward.Listen(this, OnDailyAward);
+        RegistrationAward.Listen(this, OnRegistrationAward);
+    }
+
     public bool IsRegistered => appGuideData.regtime != 0;
+
+    static Claim<JsonNode> Award(string path, string name) => new(path, name) { Reload = () => App.AppGuideManager.GetAppGuideInfo() };
 
     public void resetData() => (appGuideData, init) = (new(), false);
 
@@ -84,41 +97,32 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         switch (type)
         {
             case Weekly:
-                App.MessageCenter.AddOnce(HttpMsg.GetAppGuideAward, OnWeeklyAward);
                 MahjongHttpCmd.GetAppGuideAward();
                 break;
             case Daily:
-                App.MessageCenter.AddOnce(HttpMsg.GetAppGuideDayAward, OnDailyAward);
                 MahjongHttpCmd.GetAppGuideDayAward();
                 break;
             case Registration:
-                App.MessageCenter.AddOnce(HttpMsg.GetAppGuideRegAward, OnRegistrationAward);
                 MahjongHttpCmd.GetAppGuideRegAward();
                 break;
         }
     }
 
-    void OnWeeklyAward(object? answer)
+    void OnWeeklyAward(JsonNode data)
     {
-        if (Json.Parse(answer).Object("data") is not { } data)
-            return;
         appGuideData.nexttime = AppGuideData.Time(data, "nexttime", appGuideData.nexttime);
         if (Book(data))
             Statistic.MiniProgramWeeklyAward();
     }
 
-    void OnDailyAward(object? answer)
+    void OnDailyAward(JsonNode data)
     {
-        if (Json.Parse(answer).Object("data") is not { } data)
-            return;
         appGuideData.daytime = AppGuideData.Time(data, "daytime", appGuideData.daytime);
         Book(data);
     }
 
-    void OnRegistrationAward(object? answer)
+    void OnRegistrationAward(JsonNode data)
     {
-        if (Json.Parse(answer).Object("data") is not { } data)
-            return;
         (appGuideData.regtime, appGuideData.nexttime) = (-1, AppGuideData.Time(data, "nexttime", appGuideData.nexttime));
         // In this order, or a waiting pop-up would open between the two.
         App.WindowManager.Open(WindowConst.AppGuideLoginWindow);

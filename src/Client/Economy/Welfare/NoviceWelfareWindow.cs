@@ -4,6 +4,11 @@ namespace Lumora.Client.Economy;
 public sealed class NoviceWelfareWindow : BaseWindow
 {
     const long PeriodSeconds = 864_000;
+    internal static readonly Claim<JsonNode> Day = new(UrlData.GET_NEW_USER_AWARD, HttpMsg.GET_NEW_USER_AWARD)
+    {
+        Reload = MahjongHttpCmd.GetNewUserAwardInfo,
+    };
+
     const string Locked = "qd_zhd1",
         Claimable = "qd_zhd2",
         Claimed = "qd_zhd3";
@@ -28,8 +33,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Listen(HttpMsg.GET_NEW_USER_AWARD, ReceiveAward);
-        Listen(HttpMsg.HttpError, OnHttpError);
+        Day.Listen(this, ReceiveAward, failed: () => clickDay = -1);
         ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, OnConfig);
     }
 
@@ -93,22 +97,14 @@ public sealed class NoviceWelfareWindow : BaseWindow
         MahjongHttpCmd.GetNewUserAward(day);
     }
 
-    void OnHttpError(object? command)
+    void ReceiveAward(JsonNode data)
     {
-        if (command is HttpMsg.GET_NEW_USER_AWARD)
-            ReceiveAward(null);
-    }
-
-    void ReceiveAward(object? body)
-    {
-        var (index, answer) = (clickDay, Json.Parse(body));
+        var index = clickDay;
         clickDay = -1;
         if (index == -1)
             return;
-        if (answer.Int("code", -1) != 0)
-            return;
         ShowDay(index, Claimed);
-        var award = answer.Get("data").Get("active_info").FirstItem("awards");
+        var award = data.Get("active_info").FirstItem("awards");
         if (award.Int("type") != (int)RewardType.Coin)
             return;
         Payout.Coins(award.Int("num"));

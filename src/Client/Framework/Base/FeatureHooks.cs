@@ -36,9 +36,6 @@ public sealed class FeatureHooks
     /// <summary>It is another day on the server: ask it again for whatever belongs to a day.</summary>
     public event Action? DayChanged;
 
-    /// <summary>No answer came to a request that moves money; the argument is the event that would have brought it.</summary>
-    public event Action<string>? AnswerLost;
-
     // ---- scenes and windows ----
 
     /// <summary>Work that must finish before a scene starts to load. It calls the given action when it is done.</summary>
@@ -85,8 +82,6 @@ public sealed class FeatureHooks
     internal void RaiseUserLoggedOut() => UserLoggedOut?.Invoke();
 
     internal void RaiseDayChanged() => DayChanged?.Invoke();
-
-    internal void RaiseAnswerLost(string answer) => AnswerLost?.Invoke(answer);
 
     internal void RaiseSceneLoading(string sceneName) => SceneLoading?.Invoke(sceneName);
 

@@ -51,16 +51,21 @@ public static class Json
     /// Parses a text into a record whose fields are named like the keys. A missing key keeps the field's initial value and an
     /// unknown key is ignored. A record is never half filled: one value of the wrong kind makes the result null.
     /// </summary>
+#pragma warning disable RS0030 // The only calls of the deserializer.
     public static T? Parse<T>(object? text)
+        where T : class => text is string { Length: > 0 } json ? Read(() => JsonSerializer.Deserialize<T>(json, recordOptions)) : null;
+
+    /// <summary>The same for a part of a tree, which can also stay a tree.</summary>
+    public static T? To<T>(JsonNode node)
+        where T : class => node as T ?? Read(() => node.Deserialize<T>(recordOptions));
+#pragma warning restore RS0030
+
+    static T? Read<T>(Func<T?> deserialize)
         where T : class
     {
-        if (text is not string { Length: > 0 } json)
-            return null;
         try
         {
-#pragma warning disable RS0030 // The one call of the deserializer.
-            return JsonSerializer.Deserialize<T>(json, recordOptions);
-#pragma warning restore RS0030
+            return deserialize();
         }
         catch (Exception e) when (e is JsonException or NotSupportedException or ArgumentException)
         {

@@ -8,7 +8,7 @@ public static partial class MahjongHttpCmd
     public static void CarnivalSign(string code) => Ask(HttpMsg.CarnivalSign, UrlData.CarnivalSign, ("code", code));
 
     public static void CarnivalGetReward(string phone, string code, string receiverInfo) =>
-        Claim(HttpMsg.CarnivalGetReward, UrlData.CarnivalGetReward, ("phone", phone), ("code", code), ("data", receiverInfo));
+        CarnivalMgr.Prize.Ask(("phone", phone), ("code", code), ("data", receiverInfo));
 
     public static void CarnivalRecord(int fid, int offset) =>
         Ask(HttpPriority.Click, HttpMsg.CarnivalRecord, UrlData.CarnivalRecord, ("fid", fid), ("fs", offset), ("client", "app"));

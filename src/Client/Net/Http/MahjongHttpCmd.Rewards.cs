@@ -5,26 +5,25 @@ public static partial class MahjongHttpCmd
 {
     public static void GetReliefInfo() => Ask(HttpMsg.GetReliefInfo, UrlData.GetReliefInfo);
 
-    public static void GetReliefAward(int id) => Claim(HttpMsg.HttpReliefAward, UrlData.HttpReliefAward, ("uid", Uid), ("id", id));
+    public static void GetReliefAward(int id) => AlmsMgr.VideoCoins.Ask(("uid", Uid), ("id", id));
 
     public static void GetReliefAwardGold(int type, string awardtype)
     {
         if (awardtype.Length == 0)
-            Claim(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type));
+            AlmsMgr.CoinRelief.Ask(("gettype", type));
         else
-            Claim(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type), ("awardtype", awardtype));
+            AlmsMgr.CoinRelief.Ask(("gettype", type), ("awardtype", awardtype));
     }
 
-    public static void GetBeanReliefAward(int getType) =>
-        Claim(HttpMsg.GetBeanReliefAward, UrlData.GetBeanReliefAward, ("gettype", getType));
+    public static void GetBeanReliefAward(int getType) => AlmsMgr.BeanRelief.Ask(("gettype", getType));
 
-    public static void GetFreeLifeAward(int getType) => Claim(HttpMsg.GetFreeLifeAward, UrlData.GetFreeLifeAward, ("gettype", getType));
+    public static void GetFreeLifeAward(int getType) => AlmsMgr.Revival.Ask(("gettype", getType));
 
     public static void GetFreeGoldInfo() => Ask(HttpMsg.GetFreeGoldInfo, UrlData.GetFreeGoldInfo);
 
-    public static void GetFreeGoldAward() => Claim(HttpMsg.GetFreeGoldAward, UrlData.GetFreeGoldAward);
+    public static void GetFreeGoldAward() => FreeGoldMgr.FreeCoins.Ask();
 
-    public static void GetFreeBeanAward() => Claim(HttpMsg.GetFreeBeanAward, UrlData.GetFreeBeanAward);
+    public static void GetFreeBeanAward() => FreeGoldMgr.FreeBeans.Ask();
 
     /// <summary>The count lets the server tell a repeated request from one for another video.</summary>
     public static void GetVideoReward() =>
@@ -32,11 +31,11 @@ public static partial class MahjongHttpCmd
 
     public static void GetAppGuideInfo() => Ask(HttpMsg.GetAppGuideInfo, UrlData.GetAppGuideInfo);
 
-    public static void GetAppGuideAward() => Claim(HttpMsg.GetAppGuideAward, UrlData.GetAppGuideAward);
+    public static void GetAppGuideAward() => AppGuideManager.WeeklyAward.Ask();
 
-    public static void GetAppGuideDayAward() => Claim(HttpMsg.GetAppGuideDayAward, UrlData.GetAppGuideDayAward);
+    public static void GetAppGuideDayAward() => AppGuideManager.DailyAward.Ask();
 
-    public static void GetAppGuideRegAward() => Claim(HttpMsg.GetAppGuideRegAward, UrlData.GetAppGuideRegAward);
+    public static void GetAppGuideRegAward() => AppGuideManager.RegistrationAward.Ask();
 
     public static void GetAppGuideCoin(string code) => Claim(HttpMsg.GetAppGuideCoin, UrlData.GetAppGuideCoin, ("code", code));
 
@@ -49,7 +48,7 @@ public static partial class MahjongHttpCmd
 
     public static void GetNewUserAwardInfo() => Ask(HttpMsg.GET_NEW_USER_AWARD_INFO, UrlData.GET_NEW_USER_AWARD_INFO);
 
-    public static void GetNewUserAward(int day) => Claim(HttpMsg.GET_NEW_USER_AWARD, UrlData.GET_NEW_USER_AWARD, ("day", day));
+    public static void GetNewUserAward(int day) => NoviceWelfareWindow.Day.Ask(("day", day));
 
     public static void CanGetVersionAward(string channel, string versionCode) =>
         Ask(HttpMsg.CAN_GET_VERSION_AWARD, UrlData.CAN_GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));

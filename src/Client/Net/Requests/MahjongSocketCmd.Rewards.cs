@@ -101,8 +101,8 @@ public static partial class MahjongSocketCmd
     public static void ReqSharePaidApp() => Send("stage.player.union_share_paid_app", new() { ReqStageSystemPaid = new() });
 
     /// <summary>Sends a request that moves money, see <see cref="MoneyRequests"/>.</summary>
-    static void Claim(string answer, string route, PbMessage message) =>
-        MoneyRequests.SendBySocket(answer, message.Clone(), () => Send(route, message));
+    static void Claim(string answer, string route, PbMessage message, Action? reload = null) =>
+        MoneyRequests.SendBySocket(answer, message.Clone(), () => Send(route, message), reload);
 
     public static void Get_MatchTaskReward(int taskId) =>
         Claim(
@@ -127,7 +127,8 @@ public static partial class MahjongSocketCmd
                     Tid = tid,
                     More = 1,
                 },
-            }
+            },
+            TimedOnlineRewardMgr.Instance.PullData
         );
         Log.Debug($"TimedOnlineRewardMgr data Req_OnlineActivity_GetAward {tid}");
     }
@@ -157,7 +158,8 @@ public static partial class MahjongSocketCmd
                     Count = count,
                     Session = Login?.session ?? "",
                 },
-            }
+            },
+            ReqMoreItems
         );
 
     public static void ReqUseNoLoseOrDouble(int battleId, int roundId, int id, int itemId, int count) =>
@@ -174,7 +176,8 @@ public static partial class MahjongSocketCmd
                     ItemId = itemId,
                     Count = count,
                 },
-            }
+            },
+            ReqMoreItems
         );
 
     public static void FireSupplyCoin() =>

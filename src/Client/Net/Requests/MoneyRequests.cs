@@ -3,6 +3,7 @@ namespace Lumora.Client.Net;
 /// <summary>
 /// Sends the requests that move money, each kind one at a time: a double click sends once, and who asks for another is told to wait.
 /// After the answer, and also when none comes, the balances are loaded from the server: it may have paid although its answer was lost.
+/// Then follows what else the request changes.
 /// </summary>
 public sealed class MoneyRequests
 {
@@ -17,20 +18,29 @@ public sealed class MoneyRequests
 
     /// <summary>The requests under way, by the event that brings the answer.</summary>
     readonly Dictionary<string, Request> awaited = [];
+
+    /// <summary>Loads what else has changed, by the event that would have told it.</summary>
+    readonly Dictionary<string, Action> stale = [];
     bool willReload;
 
-    public MoneyRequests() => App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
+    public MoneyRequests()
+    {
+        App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
+        App.MessageCenter.AddListener(HttpMsg.HttpGetMyInfo, OnBalances);
+    }
 
     static MoneyRequests Current => Stage.Current.Single<MoneyRequests>();
 
     /// <summary>Sends an HTTP request, unless one with the same answer is on its way.</summary>
     /// <param name="answer">The event that brings the answer.</param>
     /// <param name="content">What is asked for; equal to that of a double click.</param>
-    public static void Send(string answer, object content, Action send) => Current.Send(answer, content, send, null);
+    /// <param name="reload">Loads what the request changes besides the balances.</param>
+    public static void Send(string answer, object content, Action send, Action? reload = null) =>
+        Current.Send(answer, content, send, reload, null);
 
     /// <summary>The same for the socket, which does not report a lost answer, nor which request was refused.</summary>
-    public static void SendBySocket(string answer, object content, Action send) =>
-        Current.Send(answer, content, send, Later(() => Current.OnLost(answer)));
+    public static void SendBySocket(string answer, object content, Action send, Action? reload = null) =>
+        Current.Send(answer, content, send, reload, Later(() => Current.End(answer)));
 
     /// <summary>
     /// Call before sending: the answer is then handled even if the window that asked has closed by then. One that is under way keeps its
@@ -45,7 +55,7 @@ public sealed class MoneyRequests
     /// <summary>Loads all balances from the server, and tries again until it has answered.</summary>
     public static void ReloadBalances() => Current.Reload();
 
-    void Send(string answer, object content, Action send, Sequence? limit)
+    void Send(string answer, object content, Action send, Action? reload, Sequence? limit)
     {
         var now = Stage.Current.Clock.Time;
         if (awaited.TryGetValue(answer, out var open))
@@ -55,7 +65,7 @@ public sealed class MoneyRequests
                 GameUtils.ToastTips("上一笔还在处理，请稍后再试");
             return;
         }
-        awaited.Add(answer, new(content, now, limit));
+        awaited.Add(answer, new(content, now, reload, limit));
         if (heard.Add(answer))
             App.MessageCenter.AddListener(answer, body => OnAnswer(answer, body));
         send();
@@ -71,14 +81,21 @@ public sealed class MoneyRequests
     void End(string answer)
     {
         if (awaited.Remove(answer, out var open))
+        {
             open.Limit?.Kill();
+            if (open.Reload != null)
+                stale[answer] = open.Reload;
+        }
         Reload();
     }
 
-    void OnLost(string answer)
+    /// <summary>The server answers again.</summary>
+    void OnBalances(object? body)
     {
-        End(answer);
-        FeatureHooks.Current.RaiseAnswerLost(answer);
+        Action[] reloads = [.. stale.Values];
+        stale.Clear();
+        foreach (var reload in reloads)
+            reload();
     }
 
     void Reload()
@@ -91,7 +108,7 @@ public sealed class MoneyRequests
     void OnHttpError(object? command)
     {
         if (command is string answer && awaited.ContainsKey(answer))
-            OnLost(answer);
+            End(answer);
         else if (command is HttpMsg.HttpGetMyInfo && !willReload)
         {
             willReload = true;
@@ -100,7 +117,7 @@ public sealed class MoneyRequests
     }
 
     /// <param name="Limit">Ends the wait for an answer that comes over the socket.</param>
-    sealed record Request(object Content, double Time, Sequence? Limit);
+    sealed record Request(object Content, double Time, Action? Reload, Sequence? Limit);
 
     static Sequence Later(Action action) => Stage.Current.Tweens.Sequence().AppendInterval(Patience).AppendCallback(action);
 }

@@ -12,6 +12,16 @@ public sealed partial class CarnivalMgr
         WrongSmsCodeText = 17,
         DefaultOfferDays = 3;
 
+    internal static readonly Claim<JsonNode> Prize = new(UrlData.CarnivalGetReward, HttpMsg.CarnivalGetReward)
+    {
+        Reload = () =>
+        {
+            MahjongHttpCmd.CarnivalExchangeInfo("");
+            CombineMgr.Instance.GetCombineInfo();
+        },
+        Refusal = code => Instance.RefusalOf(code),
+    };
+
     public ReceiveTelephoneBillData? receiveTelephoneBillData;
 
     /// <summary>The prize of the claim in progress.</summary>
@@ -83,24 +93,18 @@ public sealed partial class CarnivalMgr
             Statistic.CarnivalClaim(record.IsOwn, record.level, step);
     }
 
-    void OnGetReward(object? body)
+    string? RefusalOf(int code) =>
+        code switch
+        {
+            TopUpRefused when currentRewardCfg?.receive_type == TELEPHONE_BILI => App.StringUtils.ReplaceStr(TopUpRefusedText),
+            (int)CarnivalErrorCode.E_FESTIVA_PHONE_CODE_ERROR => App.StringUtils.ReplaceStr(WrongSmsCodeText),
+            _ => null,
+        };
+
+    void OnClaimed(JsonNode data)
     {
         if (carnivalInfo == null || currentRewardCfg is not { } cfg)
             return;
-        var answer = Json.Parse(body);
-        var code = answer.Int("code", -1);
-        if (code == 0)
-            OnClaimed(cfg, answer.Get("data"));
-        else if (code == TopUpRefused && cfg.receive_type == TELEPHONE_BILI)
-            GameUtils.ToastTips(App.StringUtils.ReplaceStr(TopUpRefusedText));
-        else if (code == (int)CarnivalErrorCode.E_FESTIVA_PHONE_CODE_ERROR)
-            GameUtils.ToastTips(App.StringUtils.ReplaceStr(WrongSmsCodeText));
-        MahjongHttpCmd.CarnivalExchangeInfo("");
-        CombineMgr.Instance.GetCombineInfo();
-    }
-
-    void OnClaimed(CarnivalRewardConfig cfg, JsonNode? data)
-    {
         if (data.Get("awardItem").Int("id") == BeanPrize)
             AnnounceBeans(data);
         else if (cfg.receive_type == VIRTUAL_PROPS_APP)

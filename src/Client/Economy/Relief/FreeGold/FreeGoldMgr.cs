@@ -10,6 +10,15 @@ public sealed partial class FreeGoldMgr
     /// <summary>The store ids of the bean packs that analytics know, from the cheapest.</summary>
     static readonly int[] ReportedBeanPacks = [16001, 16003, 16006, 16012, 16025, 16098];
 
+    internal static readonly Claim<JsonNode> FreeCoins = new(UrlData.GetFreeGoldAward, HttpMsg.GetFreeGoldAward)
+    {
+        Reload = MahjongHttpCmd.GetFreeGoldInfo,
+    };
+    internal static readonly Claim<JsonNode> FreeBeans = new(UrlData.GetFreeBeanAward, HttpMsg.GetFreeBeanAward)
+    {
+        Reload = MahjongHttpCmd.GetFreeGoldInfo,
+    };
+
     /// <summary>Null until the server has sent the offers.</summary>
     public List<FreeGoldItem>? freeGoldItemList;
 
