@@ -46,7 +46,7 @@ try
     // Report a port in use before any window opens.
     if (options.Serve != null)
     {
-        var address = starting!.GetAwaiter().GetResult().BaseAddress;
+        var address = starting!.GetAwaiter().GetResult().OpenAddress!;
         var profile = address.IsLoopback ? " --profile friend" : "";
         Console.WriteLine($"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}");
         Console.WriteLine("On Windows the line begins with play instead of ./play.");

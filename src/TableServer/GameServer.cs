@@ -5,6 +5,7 @@ using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Microsoft.Data.Sqlite;
+using IPEndPoint = System.Net.IPEndPoint;
 
 namespace Lumora.TableServer;
 
@@ -33,12 +34,13 @@ public sealed class GameServer : IAsyncDisposable
     readonly Gateway gate;
     readonly Paths paths;
     readonly Services services = new();
-    KestrelHost? host;
+    readonly Tables tables;
+    KestrelHost? own;
+    KestrelHost? open;
 
     GameServer(ServerOptions options)
     {
         log = new ServerLog(options.Log);
-        Limits = options.Serve is null ? null : new AddressLimits();
         Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
@@ -46,8 +48,6 @@ public sealed class GameServer : IAsyncDisposable
         var tableLoop = new TableLoop(Loop, database, log);
         Routes = new Routes(database, tableLoop);
         Configurations = Configurations.Read(options.Assets);
-        if (options.Serve is null)
-            Configurations["tips_config"].RemoveAll(tip => tip!["forFriends"] != null); // nobody else could come
         Rooms = new RoomCatalogue(Configurations);
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
         Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
@@ -57,10 +57,7 @@ public sealed class GameServer : IAsyncDisposable
 
         gate = new Gateway(Loop, tokens, Routes, log);
         paths = new Paths(Accounts, tokens);
-        var tables = new Tables(tableLoop, Accounts, Rooms, gate.Find, History, options.Chance)
-        {
-            TimeForFriends = options.Serve is null ? 0 : TimeForFriends,
-        };
+        tables = new Tables(tableLoop, Accounts, Rooms, gate.Find, History, options.Chance);
         tables.Register(Routes);
         tableLoop.Stalled += gate.TellStorageFault;
         gate.RoomOf = tables.RoomOf;
@@ -86,8 +83,11 @@ public sealed class GameServer : IAsyncDisposable
         database.MergeLog();
     }
 
-    /// <summary>The address that the client is started with.</summary>
-    public Uri BaseAddress => host?.BaseAddress ?? new Uri("http://memory/server1/");
+    /// <summary>The address of the owner's client. No other computer reaches it.</summary>
+    public Uri BaseAddress => own?.BaseAddress ?? new Uri("http://memory/server1/");
+
+    /// <summary>The address at which friends reach this server; null while it is private.</summary>
+    public Uri? OpenAddress => open?.BaseAddress;
 
     public ServerLoop Loop { get; }
     public Routes Routes { get; }
@@ -120,10 +120,7 @@ public sealed class GameServer : IAsyncDisposable
     internal int? RefusedUpgrade { get; set; }
 
     /// <summary>Whether players on other computers can reach this server.</summary>
-    public bool IsOpen => Limits != null;
-
-    /// <summary>Null while the server is private.</summary>
-    internal AddressLimits? Limits { get; }
+    public bool IsOpen => open != null;
 
     /// <exception cref="IOException">A port cannot be opened or the data cannot be used; the message is one line for the player.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
@@ -140,7 +137,11 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             if (options.Listen)
-                server.host = await KestrelHost.Start(server, options.Serve);
+            {
+                server.own = await KestrelHost.StartPrivate(server);
+                if (options.Serve is { } place)
+                    await server.OpenPorts(place);
+            }
         }
         catch (IOException)
         {
@@ -151,6 +152,30 @@ public sealed class GameServer : IAsyncDisposable
         server.services.Get<IdentityRenewal>().Prepare();
         server.log.Note("The table server runs.");
         return server;
+    }
+
+    /// <summary>Also accepts players from the network: HTTP at this place, the game servers on the ports after it.</summary>
+    /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
+    public Task Open(IPEndPoint at) =>
+        TestControls is null
+            ? OpenPorts(at)
+            : throw new IOException("A server with test controls stays private, since anybody could sign in as any player.");
+
+    async Task OpenPorts(IPEndPoint at)
+    {
+        await Close();
+        open = await KestrelHost.StartOpen(this, at, own!);
+        services.Get<IdentityRenewal>().Prepare();
+        Loop.Post(() => tables.ExpectFriends(TimeForFriends));
+    }
+
+    /// <summary>Makes the server private again. Guests are disconnected; the owner notices nothing.</summary>
+    public async Task Close()
+    {
+        if (Interlocked.Exchange(ref open, null) is not { } closing)
+            return;
+        await closing.DisposeAsync();
+        Loop.Post(() => tables.ExpectFriends(0));
     }
 
     /// <summary>Whether the HTTP path has a handler; any other gets an error code.</summary>
@@ -170,9 +195,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        if (host is not null)
-            await host.DisposeAsync();
-        Limits?.Dispose();
+        await Close();
+        if (own is not null)
+            await own.DisposeAsync();
         ownLoop?.Dispose();
         database.SaveBackup();
         database.Dispose();

@@ -7,8 +7,13 @@ sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoo
     readonly Dictionary<string, string> hashes = [];
     long newest = -1;
 
-    /// <summary>Call it once the server has its address. Later only new accounts are read.</summary>
-    public void Prepare() => loop.Post(LearnNewAccounts);
+    /// <summary>Call it when friends have got an address, since their codes depend on it. Later only new accounts are read.</summary>
+    public void Prepare() =>
+        loop.Post(() =>
+        {
+            newest = -1;
+            LearnNewAccounts();
+        });
 
     /// <summary>Names the player who runs this server. Others may know his older code, so his account moves at once.</summary>
     public void SetOwner(string code, string older) =>
@@ -34,7 +39,7 @@ sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoo
     {
         foreach (var (uid, hash) in accounts.IdentitiesAfter(newest))
         {
-            hashes.TryAdd(PlayerIdentity.CodeFromHash(server.BaseAddress.Authority, hash), hash);
+            hashes.TryAdd(PlayerIdentity.CodeFromHash((server.OpenAddress ?? server.BaseAddress).Authority, hash), hash);
             newest = uid;
         }
     }

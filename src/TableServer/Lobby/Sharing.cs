@@ -6,7 +6,7 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Invitations: the address of the share pages, the short keys of copied rooms, and the pages that a friend opens.</summary>
-sealed class Sharing(Configurations configurations, Tables tables) : IFeature
+sealed class Sharing(GameServer server, Tables tables) : IFeature
 {
     const int RememberedKeys = 1000;
 
@@ -17,13 +17,16 @@ sealed class Sharing(Configurations configurations, Tables tables) : IFeature
     {
         paths.OnAnybody(
             "server/share-domain",
-            _ => Paths.Ok(new JsonObject { ["domain"] = configurations.Server.Replace("/server1/", "", StringComparison.Ordinal) })
+            request => Paths.Ok(new JsonObject { ["domain"] = AddressFor(request).GetLeftPart(UriPartial.Authority) })
         );
         paths.On("wechat/get-activity-id", Activity);
         paths.On("home/share-info", KeepRoom);
         foreach (var page in (int[])[1, 2, 3, 4, 6])
             paths.OnPage($"share/share_{page}.html", Page);
     }
+
+    /// <summary>An invitation must name an address that leads here from elsewhere, which the owner's own does not.</summary>
+    Uri AddressFor(WebRequest request) => (request.IsOwners ? server.OpenAddress : null) ?? server.BaseAddress;
 
     JsonNode Activity(WebRequest request) =>
         tables.RoomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
@@ -56,7 +59,7 @@ sealed class Sharing(Configurations configurations, Tables tables) : IFeature
     {
         var room = roomByKey.TryGetValue(request["key"], out var kept) ? kept : request.Number("roomId");
         var link = room > 0 ? Invariant($"lumora://roomId={room}") : Invariant($"lumora://inviteId={request.Number("invite_uid")}");
-        var command = System.Net.WebUtility.HtmlEncode($"./play --server {configurations.Server} {link}");
+        var command = System.Net.WebUtility.HtmlEncode($"./play --server {server.BaseAddress} {link}");
         var words = room > 0 ? Invariant($"好友邀请你加入房间 {room}") : "好友邀请你一起打麻将";
         return $"""
             <!doctype html>

@@ -170,6 +170,18 @@ sealed partial class FriendRoom : Room
             robotsFrom = Loop.Uptime + Tables.TimeForFriends;
     }
 
+    /// <summary>Makes room for the friends who can come from now on, or lets robots in again when none can.</summary>
+    public void ExpectFriends()
+    {
+        if (State != RoomState.Waiting || !HasPeople)
+            return;
+        robotsFrom = Loop.Uptime + Tables.TimeForFriends;
+        if (Tables.TimeForFriends > 0)
+            foreach (var robot in Players.Where(player => player.IsRobot && player.Uid != Owner).ToList())
+                SendAway(robot, kicked: false);
+        ExpectRobot();
+    }
+
     void ExpectRobot()
     {
         arrival?.Dispose();

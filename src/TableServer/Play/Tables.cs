@@ -129,7 +129,22 @@ public sealed partial class Tables
     internal Dictionary<long, PresetWall> PresetWalls { get; } = [];
 
     /// <summary>How long robots stay out of a friend room after a person has come, in milliseconds.</summary>
-    public int TimeForFriends { get; init; }
+    public int TimeForFriends { get; private set; }
+
+    /// <summary>
+    /// Call when the server is opened to friends or closed. Where a match has not begun, robots leave at once for the friends who may
+    /// come now.
+    /// </summary>
+    /// <param name="time">From now on robots stay out for so long, in milliseconds; 0 expects nobody.</param>
+    public void ExpectFriends(int time)
+    {
+        TimeForFriends = time;
+        Loop.Post(() =>
+        {
+            foreach (var room in rooms.Values.OfType<FriendRoom>().ToList())
+                room.ExpectFriends();
+        });
+    }
 
     /// <summary>The level mode; null disables it.</summary>
     public ILevelMode? LevelMode { get; set; }

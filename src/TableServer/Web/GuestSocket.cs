@@ -6,8 +6,18 @@ using Lumora.TableServer.Gate;
 namespace Lumora.TableServer.Web;
 
 /// <summary>A client's WebSocket: hands on his requests one at a time, and sends him the frames that wait for him.</summary>
+/// <param name="limits">What his address may do; null for the owner.</param>
+/// <param name="names">How he reaches the server; null for the owner.</param>
 /// <param name="end">Ends the connection when it is cancelled.</param>
-sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSocket socket, CancellationTokenSource end)
+sealed class GuestSocket(
+    GameServer server,
+    Inbox inbox,
+    IPAddress guest,
+    AddressLimits? limits,
+    AskedAddress? names,
+    WebSocket socket,
+    CancellationTokenSource end
+)
 {
     const int UsualFrame = 8 * 1024,
         LargestFrame = 128 * 1024;
@@ -18,7 +28,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
     /// <summary>Others wait until a long message has been read, so it must come to its end.</summary>
     static readonly TimeSpan longestRead = TimeSpan.FromSeconds(10);
 
-    readonly SendQueue frames = new(size => server.Limits?.KeepFrame(guest, size));
+    readonly SendQueue frames = new(size => limits?.KeepFrame(guest, size));
     (int Code, string Reason) farewell = (1000, "");
 
     /// <summary>Runs until either side closes the connection.</summary>
@@ -66,7 +76,10 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
     }
 
     Task Send(byte[] frame) =>
-        KestrelHost.InPieces(frame, (piece, isLast) => socket.SendAsync(piece, WebSocketMessageType.Binary, isLast, end.Token));
+        KestrelHost.InPieces(
+            names?.Name(frame) ?? frame,
+            (piece, isLast) => socket.SendAsync(piece, WebSocketMessageType.Binary, isLast, end.Token)
+        );
 
     async Task Read(Connection connection)
     {
@@ -100,7 +113,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
                     // A login is short.
                     if (length == LargestFrame || connection.Player is null)
                         return;
-                    if (server.Limits is { } limits)
+                    if (limits != null)
                     {
                         lease = await limits.ReadLongMessage(guest, end.Token);
                         if (!lease.IsAcquired)
@@ -121,7 +134,7 @@ sealed class GuestSocket(GameServer server, Inbox inbox, IPAddress guest, WebSoc
     {
         // He is heard from even if the request has to wait.
         connection.Heard = server.Loop.Uptime;
-        if (server.Limits is { } limits && connection.Player is { } player)
+        if (limits != null && connection.Player is { } player)
             await limits.Pace(player.Uid, end.Token);
         await inbox.Add(guest, () => connection.Handle(frame));
         // The refusal is on its way, and nothing more is taken until the connection closes.

@@ -15,8 +15,8 @@ using Microsoft.Extensions.Options;
 namespace Lumora.TableServer.Web;
 
 /// <summary>
-/// The server's network ports: one for HTTP and one for each game server. This is transport only; <see cref="GameServer"/> handles the
-/// requests.
+/// One set of network ports: one for HTTP and one for each game server. The owner has a set of his own, friends another one with
+/// limits. This is transport only; <see cref="GameServer"/> handles the requests.
 /// </summary>
 sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 {
@@ -28,16 +28,19 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     readonly GameServer server;
     readonly Inbox inbox;
+    readonly KestrelHost? own;
+    readonly AddressLimits? limits;
     readonly KestrelServer kestrel;
     readonly WebSocketMiddleware webSockets;
     readonly CancellationTokenSource stopping = new();
-    readonly Dictionary<int, GameEndpoint> endpoints = [];
     readonly List<(GameEndpoint Endpoint, ListenOptions Listen)> sockets = [];
     ListenOptions? web;
 
-    KestrelHost(GameServer server, IPEndPoint first)
+    KestrelHost(GameServer server, IPEndPoint first, KestrelHost? own)
     {
-        (this.server, inbox) = (server, new(server.Loop));
+        (this.server, this.own, inbox) = (server, own, new(server.Loop));
+        if (own != null)
+            limits = new();
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxConcurrentConnections = 4096;
         options.Limits.MaxConcurrentUpgradedConnections = 4096;
@@ -62,10 +65,19 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     public Uri BaseAddress { get; private set; } = null!;
 
-    public static async Task<KestrelHost> Start(GameServer server, IPEndPoint? serve)
+    /// <summary>The port of HTTP and those of the game servers, in the order of <see cref="Endpoints.All"/>.</summary>
+    IEnumerable<int> Ports => [web!.IPEndPoint!.Port, .. sockets.Select(socket => socket.Listen.IPEndPoint!.Port)];
+
+    /// <summary>Opens the ports that only this computer reaches, for the owner.</summary>
+    public static Task<KestrelHost> StartPrivate(GameServer server) => Start(server, new(IPAddress.Loopback, 0), null);
+
+    /// <summary>Opens ports for friends.</summary>
+    /// <param name="own">The owner's.</param>
+    public static Task<KestrelHost> StartOpen(GameServer server, IPEndPoint first, KestrelHost own) => Start(server, first, own);
+
+    static async Task<KestrelHost> Start(GameServer server, IPEndPoint first, KestrelHost? own)
     {
-        var first = serve ?? new IPEndPoint(IPAddress.Loopback, 0);
-        var host = new KestrelHost(server, first);
+        var host = new KestrelHost(server, first, own);
         try
         {
             await host.kestrel.StartAsync(host, CancellationToken.None);
@@ -79,20 +91,17 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
                 fault
             );
         }
-        var name = PublicAddress.Of(first.Address);
-        host.BaseAddress = new Uri($"http://{name}:{host.web!.IPEndPoint!.Port}/server1/");
-        foreach (var (endpoint, listen) in host.sockets)
-        {
-            endpoint.Address = $"ws://{name}:{listen.IPEndPoint!.Port}/";
-            host.endpoints.Add(listen.IPEndPoint.Port, endpoint);
-        }
+        host.BaseAddress = new Uri($"http://{PublicAddress.Of(first.Address)}:{host.Ports.First()}/server1/");
+        if (own == null)
+            foreach (var (endpoint, listen) in host.sockets)
+                endpoint.Address = $"ws://{host.BaseAddress.Host}:{listen.IPEndPoint!.Port}/";
         return host;
     }
 
     /// <summary>Closes connections of an address that has too many.</summary>
     ListenOptions Limit(ListenOptions listen)
     {
-        if (server.Limits is { } limits)
+        if (limits != null)
             listen.Use(next =>
                 async connection =>
                 {
@@ -112,6 +121,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2)))
             await kestrel.StopAsync(patience.Token);
         kestrel.Dispose();
+        limits?.Dispose();
         stopping.Dispose();
     }
 
@@ -123,7 +133,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     Task Serve(HttpContext context)
     {
-        if (!endpoints.TryGetValue(context.Connection.LocalPort, out var endpoint))
+        if (sockets.Find(socket => socket.Listen.IPEndPoint!.Port == context.Connection.LocalPort).Endpoint is not { } endpoint)
             return Answer(context);
         if (context.WebSockets.IsWebSocketRequest)
             return Connect(context, endpoint);
@@ -135,7 +145,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         // The raw URL, because ASP.NET's decoding would alter characters that the client leaves unescaped.
         var target = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        var request = new WebRequest(target) { Address = context.Connection.RemoteIpAddress! };
+        var request = new WebRequest(target) { Address = context.Connection.RemoteIpAddress!, Limits = limits };
         // Nothing else uses a body, and those of strangers could fill the memory.
         if (HttpMethods.IsPost(context.Request.Method) && (server.TestControls is not null || request["token"] == server.PaymentToken))
         {
@@ -151,6 +161,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             // Even if the client has gone, so that he cannot ask again before.
             await inbox.Add(request.Address, () => server.Answer(request, done.SetResult));
             answer = await done.Task.WaitAsync(context.RequestAborted);
+            answer = NamesFor(context)?.Name(answer) ?? answer;
         }
         catch (OperationCanceledException)
         {
@@ -165,7 +176,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     async Task<bool> MaySignIn(HttpContext context)
     {
-        if (server.Limits is not { } limits || await limits.SignIn(context.Connection.RemoteIpAddress!, context.RequestAborted))
+        if (limits == null || await limits.SignIn(context.Connection.RemoteIpAddress!, context.RequestAborted))
             return true;
         context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         return false;
@@ -191,6 +202,20 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             return;
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
-        await new GuestSocket(server, inbox, context.Connection.RemoteIpAddress!, socket, end).Run(endpoint);
+        var guest = context.Connection.RemoteIpAddress!;
+        await new GuestSocket(server, inbox, guest, limits, NamesFor(context), socket, end).Run(endpoint);
+    }
+
+    /// <summary>How the guest reaches this server: a router or a private network may lead here from another address and port.</summary>
+    AskedAddress? NamesFor(HttpContext context)
+    {
+        if (own == null)
+            return null;
+        var (host, port) = (context.Request.Host.Host, context.Request.Host.Port);
+        var isPlain = Uri.CheckHostName(host) != UriHostNameType.Unknown && port != null;
+        var name = isPlain ? host : BaseAddress.Host;
+        // Each port keeps its distance from the others on the way.
+        var shift = isPlain ? port!.Value - context.Connection.LocalPort : 0;
+        return new([.. own.Ports.Zip(Ports, (mine, theirs) => ($"{own.BaseAddress.Host}:{mine}", $"{name}:{theirs + shift}"))]);
     }
 }

@@ -147,7 +147,7 @@ sealed class LoginPaths(
         if (kind == Channel)
             renewal.Renew(code);
         deletion.DeleteIfDue(accounts.OwnerOf(identity));
-        if (accounts.OwnerOf(identity) == 0 && server.Limits?.MayOpenAccount(request.Address) == false)
+        if (accounts.OwnerOf(identity) == 0 && request.Limits?.MayOpenAccount(request.Address) == false)
             return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
         return Welcome(accounts.Enter(identity, out var isNew), isNew);
     }

@@ -12,6 +12,8 @@ public sealed record WebAnswer(int Status, string ContentType, params IReadOnlyL
 
     public static WebAnswer Json(IReadOnlyList<ReadOnlyMemory<byte>> parts) => new(200, JsonType, parts);
 
+    internal bool IsText => ContentType.Contains("charset", StringComparison.Ordinal);
+
     public ReadOnlyMemory<byte> Content => Parts.Count == 1 ? Parts[0] : Parts.SelectMany(part => part.ToArray()).ToArray();
 
     public string Text => Encoding.UTF8.GetString(Content.Span);

@@ -31,7 +31,7 @@ public sealed class CrowdTests
         );
         var visitors = Enumerable
             .Range(0, Visitors)
-            .Select(i => new Visitor(server.BaseAddress, $"visitor-{i:000}-{Guid.NewGuid():N}"))
+            .Select(i => new Visitor(server.OpenAddress!, $"visitor-{i:000}-{Guid.NewGuid():N}"))
             .ToList();
         using var leaving = new CancellationTokenSource();
         var staying = new ConcurrentBag<Task>();

@@ -23,6 +23,7 @@ public sealed class StrangerTests : IAsyncLifetime
     }.ToByteArray();
 
     readonly ManualLoop loop = new();
+    readonly AddressLimits limits = new();
     readonly List<string> log = [];
     GameServer server = null!;
 
@@ -32,12 +33,15 @@ public sealed class StrangerTests : IAsyncLifetime
             {
                 Loop = loop,
                 Listen = false,
-                Serve = new(IPAddress.Loopback, 9100),
                 Log = log.Add,
             }
         );
 
-    public async Task DisposeAsync() => await server.DisposeAsync();
+    public async Task DisposeAsync()
+    {
+        await server.DisposeAsync();
+        limits.Dispose();
+    }
 
     [Fact]
     public void Connections_that_do_not_sign_in_are_closed_and_make_room()
@@ -150,8 +154,8 @@ public sealed class StrangerTests : IAsyncLifetime
     public async Task Who_asks_without_end_keeps_only_himself_waiting()
     {
         await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), ExtraFeatures = [typeof(SlowPath)] });
-        using var greedy = new Caller(open.BaseAddress, "127.0.0.2");
-        using var other = new Caller(open.BaseAddress, "127.0.0.3");
+        using var greedy = new Caller(open.OpenAddress!, "127.0.0.2");
+        using var other = new Caller(open.OpenAddress!, "127.0.0.3");
         await other.Get("slow"); // opens his connection
         var done = 0;
         var many = Enumerable.Range(0, 100).Select(_ => Count(greedy.Get("slow"))).ToList();
@@ -165,16 +169,6 @@ public sealed class StrangerTests : IAsyncLifetime
             await answer;
             Interlocked.Increment(ref done);
         }
-    }
-
-    [Fact]
-    public async Task Only_an_open_server_asks_its_players_to_bring_friends()
-    {
-        await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0) });
-        await using var alone = await GameServer.Start(new());
-        Assert.Equal((true, false), (Invites(open), Invites(alone)));
-
-        static bool Invites(GameServer server) => server.Configurations.Text("tips_config").Contains("发给朋友");
     }
 
     sealed class SlowPath : IFeature
@@ -207,7 +201,7 @@ public sealed class StrangerTests : IAsyncLifetime
     public async Task Players_behind_one_router_can_all_speak_at_the_same_time()
     {
         await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0) });
-        using var router = new Caller(open.BaseAddress, "127.0.0.4");
+        using var router = new Caller(open.OpenAddress!, "127.0.0.4");
         var lines = new List<Line>();
         for (var i = 0; i < 40; i++)
             lines.Add(await router.Connect(await router.SignIn($"somebody-who-speaks-{i}")));
@@ -248,11 +242,11 @@ public sealed class StrangerTests : IAsyncLifetime
     public async Task A_guest_who_reads_no_answers_is_not_served_on()
     {
         await using var open = await GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0), Debug = true });
-        using var bystander = new Visitor(open.BaseAddress, "0123456789abcdef");
+        using var bystander = new Visitor(open.OpenAddress!, "0123456789abcdef");
         await bystander.SignIn();
         await bystander.Connect();
         // A small buffer, or the system would take many answers for the guest.
-        using var greedy = new Visitor(open.BaseAddress, "fedcba9876543210", receiveBuffer: 4096);
+        using var greedy = new Visitor(open.OpenAddress!, "fedcba9876543210", receiveBuffer: 4096);
         await greedy.SignIn();
         await greedy.Connect();
         for (var i = 0; i < 950; i++)
@@ -277,7 +271,7 @@ public sealed class StrangerTests : IAsyncLifetime
     JsonNode Ask(IPAddress address, string pathAndQuery)
     {
         string? text = null;
-        server.Ask(new WebRequest(pathAndQuery) { Address = address }, answer => text = answer.Text);
+        server.Ask(new WebRequest(pathAndQuery) { Address = address, Limits = limits }, answer => text = answer.Text);
         loop.Advance();
         return JsonNode.Parse(text!)!;
     }

@@ -13,10 +13,9 @@ sealed class House : IBank, IRoundHistory
 
     public House(int seed = 1, int timeForFriends = 0)
     {
-        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), this, new Random(seed))
-        {
-            TimeForFriends = timeForFriends,
-        };
+        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), this, new Random(seed));
+        Tables.ExpectFriends(timeForFriends);
+        Loop.Advance();
         Tables.Register(Routes);
     }
 

@@ -67,13 +67,24 @@ public sealed class RoomOptionTests
     }
 
     [Fact]
-    public void A_server_for_friends_keeps_the_chairs_free_for_a_while()
+    public void Robots_leave_the_chairs_to_friends_for_a_while()
     {
-        house = new(5, timeForFriends: 60_000);
+        house = new(5);
         var owner = Create(2, "{}");
+        house.Until(() => Seated() == 4, 60);
+        // The server is opened.
+        house.Tables.ExpectFriends(60_000);
         house.Loop.Advance(60_000);
-        Assert.Equal(0, owner.Count(message => message.ResStageHomeJoin));
+        Assert.Equal(1, Seated());
         house.Loop.Advance(16_000);
-        Assert.Equal(3, owner.Count(message => message.ResStageHomeJoin));
+        Assert.Equal(4, Seated());
+        // A friend who comes late gets a robot's chair.
+        var friend = house.Welcome(178_371);
+        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = Room().HomeId });
+        Assert.Equal(4, Seated());
+        Assert.Contains(friend.Uid, Room().JoinPlayerMap.Keys);
+
+        int Seated() => Room().JoinPlayerMap.Count;
+        Bean_Home_HomeInfo Room() => house.Tables.SeatOf(owner.Uid)!.Value.Room;
     }
 }

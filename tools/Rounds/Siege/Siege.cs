@@ -97,7 +97,7 @@ static class Siege
                 Log = log.WriteLine,
             }
         );
-        Console.WriteLine(server.BaseAddress);
+        Console.WriteLine(server.OpenAddress);
         await Console.In.ReadToEndAsync();
     }
 }

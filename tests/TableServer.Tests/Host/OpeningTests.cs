@@ -1,0 +1,108 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Lumora.Rounds;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>A private server that is opened to friends, and closed again, while its owner plays.</summary>
+public sealed class OpeningTests : IAsyncLifetime
+{
+    GameServer server = null!;
+    Caller home = null!;
+    Line owner = null!;
+
+    public async Task InitializeAsync()
+    {
+        server = await GameServer.Start(new());
+        home = new(server.BaseAddress, "127.0.0.1");
+        owner = await home.Connect(await home.SignIn("the-owner-of-this-server"));
+        await owner.Read(message => message.ResGateLogin);
+    }
+
+    public async Task DisposeAsync()
+    {
+        owner.Dispose();
+        home.Dispose();
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Friends_come_and_go_while_the_owner_stays()
+    {
+        var ownAddress = server.BaseAddress;
+        Assert.Null(server.OpenAddress);
+        var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
+        for (var time = 1; time <= 2; time++)
+        {
+            await server.Open(place);
+            Assert.Equal((ownAddress, new Uri($"http://{place}/server1/")), (server.BaseAddress, server.OpenAddress));
+            using var friend = new Caller(server.OpenAddress!, "127.0.0.3");
+            var guest = await friend.SignIn("a-friend-from-the-network");
+            Assert.Equal(Accounts.AccountStore.FirstPerson + 2, guest.Uid);
+            using var line = await friend.Connect(guest);
+            await line.Read(message => message.ResGateLogin);
+
+            await server.Close();
+            Assert.False(server.IsOpen);
+            await Assert.ThrowsAnyAsync<Exception>(() => line.Read(message => message.ResHomeReload));
+            await Assert.ThrowsAsync<HttpRequestException>(() => friend.Get("server/ios-info"));
+            await owner.Send(new() { ReqCmd = "gate.gate.tick" });
+            await owner.Read(message => message.ResGateTick);
+        }
+    }
+
+    /// <summary>Each asks by another name, as through a router or a private network.</summary>
+    [Theory]
+    [InlineData("127.0.0.2")]
+    [InlineData("localhost")]
+    public async Task Answers_name_the_address_at_which_they_were_asked(string name)
+    {
+        await server.Open(new(name == "localhost" ? IPAddress.Loopback : IPAddress.Parse(name), FreePorts()));
+        var address = new UriBuilder(server.OpenAddress!) { Host = name }.Uri;
+        using var friend = new Caller(address, "127.0.0.1");
+        var guest = await friend.SignIn("a-friend-from-the-network");
+        using var line = await friend.Connect(guest);
+        await line.Send(new() { ReqCmd = "stage.player.info" });
+        var told = (await line.Read(message => message.PushStageGlobalInfo)).PlayerInfo.AvtarUrl;
+        Assert.StartsWith($"{address}pictures/", told, StringComparison.Ordinal);
+
+        var addresses =
+            $"{await friend.Get("server/ios-info")}{guest.Data}{await friend.Get($"vmr/config/get?name=cloth_config&{guest.Query}")}";
+        Assert.Contains($"{address}pictures/dress-frame-plain.png", addresses, StringComparison.Ordinal);
+        Assert.DoesNotContain(server.BaseAddress.Authority, addresses, StringComparison.Ordinal);
+        foreach (var caller in (Caller[])[home, friend])
+            Assert.Equal(
+                (string?)(await caller.Get("server/share-domain"))["data"]!["domain"],
+                caller == home ? server.OpenAddress!.GetLeftPart(UriPartial.Authority) : address.GetLeftPart(UriPartial.Authority)
+            );
+        // The owner's own way does not depend on the network.
+        Assert.DoesNotContain(address.Authority, $"{await home.Get("server/ios-info")}", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Ports_in_use_and_test_controls_keep_it_private()
+    {
+        var port = FreePorts();
+        using (var other = new TcpListener(IPAddress.Loopback, port + 3))
+        {
+            other.Start();
+            var refusal = await Assert.ThrowsAsync<IOException>(() => server.Open(new(IPAddress.Loopback, port)));
+            Assert.DoesNotContain('\n', refusal.Message);
+            Assert.False(server.IsOpen);
+        }
+        await server.Open(new(IPAddress.Loopback, port));
+        await using var debug = await GameServer.Start(new() { Debug = true });
+        await Assert.ThrowsAsync<IOException>(() => debug.Open(new(IPAddress.Loopback, 0)));
+    }
+
+    /// <summary>The first of four free ports in a row, below those that the system hands out by itself.</summary>
+    internal static int FreePorts()
+    {
+        var used = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
+        while (true)
+            if (Random.Shared.Next(20_000, 30_000) is var port && !Enumerable.Range(port, 4).Any(used.Contains))
+                return port;
+    }
+}
