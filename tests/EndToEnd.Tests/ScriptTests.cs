@@ -31,6 +31,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("include login.txt\nnote-end offer QuickStartBtn", 1, "names no end")]
     [InlineData("include script.txt", 1, "it includes itself")]
     [InlineData("# options: --size wide", 1, "--size wants two sides")]
+    [InlineData("# options: --line 150", 1, "--line wants a delay and a jitter")]
     public async Task The_exit_code_tells_whether_a_script_passed(string script, int exitCode, string complaint)
     {
         var file = Path.Combine(folder, "script.txt");

@@ -29,10 +29,11 @@ sealed class BoxedGame : DrivenGame
         undrawn,
         withheld;
 
-    BoxedGame(GameServer server, ManualLoop loop, GameWindow? window, List<BoxedGame> clients, bool flat)
-        : base(Game.Assets, stage => Begin(stage, server, flat))
+    BoxedGame(GameServer server, ManualLoop loop, SlowLine line, GameWindow? window, List<BoxedGame> clients, bool flat)
+        : base(Game.Assets, stage => Begin(stage, server, line, flat))
     {
         (this.server, this.loop, this.window, this.clients) = (server, loop, window, clients);
+        Line = line;
         this.flat = flat;
         clients.Add(this);
         if (window != null)
@@ -43,7 +44,14 @@ sealed class BoxedGame : DrivenGame
     /// <param name="size">The window's.</param>
     /// <param name="flat">Rounds are played on the flat table.</param>
     /// <param name="chance">The random source of the tables, which may look at the server's clock; by default one with a seed.</param>
-    public static BoxedGame Open(bool inWindow, (int, int)? size = null, bool flat = false, Func<ServerLoop, Random>? chance = null)
+    /// <param name="line">The delay and jitter of the line to the server, in milliseconds.</param>
+    public static BoxedGame Open(
+        bool inWindow,
+        (int, int)? size = null,
+        bool flat = false,
+        Func<ServerLoop, Random>? chance = null,
+        (int, int) line = default
+    )
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
         var errors = new List<string>();
@@ -65,7 +73,10 @@ sealed class BoxedGame : DrivenGame
             )
             .GetAwaiter()
             .GetResult();
-        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null, [], flat) { ServerErrors = errors };
+        var game = new BoxedGame(server, loop, new(server, loop) { Speed = line }, inWindow ? new("Lumora · script", size) : null, [], flat)
+        {
+            ServerErrors = errors,
+        };
         game.Start();
         return game;
     }
@@ -74,7 +85,11 @@ sealed class BoxedGame : DrivenGame
     public BoxedGame AddClient()
     {
         var now = Stage.Host.System.Now;
-        var added = new BoxedGame(server, loop, null, clients, flat) { ShowsTable = ShowsTable && window == null, Steady = Steady };
+        var added = new BoxedGame(server, loop, new(server, loop) { Speed = Line.Speed }, null, clients, flat)
+        {
+            ShowsTable = ShowsTable && window == null,
+            Steady = Steady,
+        };
         added.AsCurrent(() =>
         {
             added.Start();
@@ -83,6 +98,9 @@ sealed class BoxedGame : DrivenGame
         added.Resize(Stage.Host.Screen.Width, Stage.Host.Screen.Height);
         return added;
     }
+
+    /// <summary>What lies between this client and the server.</summary>
+    public SlowLine Line { get; }
 
     /// <summary>The errors in the server's log.</summary>
     public IReadOnlyList<string> ServerErrors { get; private init; } = [];
@@ -222,9 +240,9 @@ sealed class BoxedGame : DrivenGame
     protected override Host MakeHost(string assets, string data) =>
         machine == null ? base.MakeHost(assets, data) : new BorrowedMachine(machine, Log, data, new HeadlessInput(), new HeadlessSystem());
 
-    static void Begin(Stage stage, GameServer server, bool flat)
+    static void Begin(Stage stage, GameServer server, SlowLine line, bool flat)
     {
-        stage.Single<Web>().Server = new ServerInBox(server);
+        stage.Single<Web>().Server = line;
         _ = new Desktop.Host.DesktopHost { Cashier = new(server.BaseAddress, server.PaymentToken), IsPrivate = !server.IsOpen };
         GameStart.Begin(server.BaseAddress.ToString());
         if (flat)

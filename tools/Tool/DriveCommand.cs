@@ -17,6 +17,7 @@ static class DriveCommand
         options.AddDefaults(Header(script));
         var (inWindow, showsTable, listens) = (options.Flag("window"), options.Flag("table"), options.Flag("listen"));
         var (size, flat, compared) = (options.Size(), options.Flag("flat"), options.Text("compare"));
+        var line = options.Text("line");
         if (options.Flag("3d"))
             (flat, compared) = (false, null);
         if (compared != null && (!flat || name == "-"))
@@ -28,7 +29,7 @@ static class DriveCommand
         // Every step that writes a file then writes it there, also the steps that features add.
         Environment.CurrentDirectory = Directory.CreateDirectory(folder).FullName;
         var watch = Stopwatch.StartNew();
-        using var game = BoxedGame.Open(inWindow, size, flat);
+        using var game = BoxedGame.Open(inWindow, size, flat, line: Options.LineOf(line));
         game.ShowsTable = showsTable;
         game.DrawEvery = drawEvery;
         game.Steady = steady;
@@ -47,7 +48,7 @@ static class DriveCommand
             faults.Add(e.Message);
         }
         faults.AddRange(run.Faults());
-        if (compared != null && faults.Count == 0 && TableComparison.Fault(file, folder, compared) is { } difference)
+        if (compared != null && faults.Count == 0 && TableComparison.Fault(file, folder, compared, line) is { } difference)
             faults.Add(difference);
         foreach (var (_, text) in run.Log().Where(line => line.Level == LogLevel.Warning))
             Console.WriteLine($"Warning: {text}");

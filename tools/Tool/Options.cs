@@ -49,6 +49,16 @@ sealed class Options
         : float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number
         : throw new ArgumentException($"--{name} wants a number, not \"{text}\".");
 
+    /// <summary>The delay and jitter of a slow line in milliseconds, written "150,50"; none without a text.</summary>
+    public static (int Delay, int Jitter) LineOf(string? text)
+    {
+        var (delay, jitter) = (0, 0);
+        return
+            text == null || text.Split(',') is [var first, var second] && int.TryParse(first, out delay) && int.TryParse(second, out jitter)
+            ? (delay, jitter)
+            : throw new ArgumentException($"--line wants a delay and a jitter in milliseconds such as 150,50, not \"{text}\".");
+    }
+
     public (int Width, int Height) Size()
     {
         if (Text("size") is not { } text)

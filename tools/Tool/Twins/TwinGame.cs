@@ -38,12 +38,14 @@ sealed class TwinGame
     /// <param name="moment">When it happens, in seconds after "disturb".</param>
     /// <param name="pictures">How the names of the pictures begin, of each "compare" and of the end, and that of the log.</param>
     /// <param name="table">The pictures include the 3D world.</param>
+    /// <param name="line">The delay and jitter of the line to the server, in milliseconds.</param>
     public static TwinGame Play(
         string script,
         Disturbance? disturbance = null,
         float moment = 0,
         string? pictures = null,
-        bool table = false
+        bool table = false,
+        (int, int) line = default
     )
     {
         var twin = new TwinGame(disturbance, moment, pictures);
@@ -51,7 +53,7 @@ sealed class TwinGame
         Console.SetOut(TextWriter.Null); // the server's log
         try
         {
-            using var game = BoxedGame.Open(inWindow: false, chance: loop => new SteadyChance(() => loop.Now));
+            using var game = BoxedGame.Open(inWindow: false, chance: loop => new SteadyChance(() => loop.Now), line: line);
             (game.Steady, game.ShowsTable) = (true, table);
             twin.Play(game, script);
         }

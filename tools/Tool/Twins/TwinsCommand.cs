@@ -24,21 +24,23 @@ static class TwinsCommand
         var (word, way) = (options.TakeWord(), options.Text("way"));
         if (way != null)
             Disturbance.Named(way);
+        var speed = options.Text("line");
+        var line = Options.LineOf(speed);
         if (File.Exists(word))
         {
             var (pictures, table) = (options.Flag("pictures"), options.Flag("table"));
             options.End();
-            return PlayNamedMoments(Path.GetFullPath(word), pictures || table, table);
+            return PlayNamedMoments(Path.GetFullPath(word), pictures || table, table, line);
         }
         var (jobs, moments) = ((int)options.Number("jobs", Environment.ProcessorCount), (int)options.Number("moments", Moments));
         options.End();
         return word != null && way != null
-            ? PlayScript(ScriptRun.Locate(word, Scripts), Disturbance.Named(way), moments)
-            : PlayAll(word, way, jobs, moments);
+            ? PlayScript(ScriptRun.Locate(word, Scripts), Disturbance.Named(way), moments, line)
+            : PlayAll(word, way, jobs, moments, speed);
     }
 
     /// <summary>Plays each script with each way in a process of its own.</summary>
-    static int PlayAll(string? word, string? way, int jobs, int moments)
+    static int PlayAll(string? word, string? way, int jobs, int moments, string? line)
     {
         var tasks = (
             from script in Directory.GetFiles(Scripts, "*.txt")
@@ -55,7 +57,15 @@ static class TwinsCommand
             new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, jobs) },
             task =>
             {
-                var (_, output, found) = ToolProcess.Run("twins", task.Script, "--way", task.Way, "--moments", $"{moments}");
+                var (_, output, found) = ToolProcess.Run([
+                    "twins",
+                    task.Script,
+                    "--way",
+                    task.Way,
+                    "--moments",
+                    $"{moments}",
+                    .. line == null ? [] : (string[])["--line", line],
+                ]);
                 lock (known)
                 {
                     Console.Write(output);
@@ -87,10 +97,10 @@ static class TwinsCommand
     }
 
     /// <summary>Disturbs one script in one way at many moments.</summary>
-    static int PlayScript(string script, Disturbance way, int moments)
+    static int PlayScript(string script, Disturbance way, int moments, (int, int) line)
     {
         var name = $"{Path.GetFileNameWithoutExtension(script)}-{way.Name}";
-        var plain = TwinGame.Play(script);
+        var plain = TwinGame.Play(script, line: line);
         if (plain.Stopped != null || plain.Compared.Count == 0)
             throw new ArgumentException($"{name} cannot be played: {plain.Stopped ?? "it has no \"compare\""}");
         foreach (var old in Directory.CreateDirectory(Folder).GetFiles($"{name}-*"))
@@ -99,7 +109,7 @@ static class TwinsCommand
         var step = Math.Max(ShortestStep, last / moments);
         var seen = new Dictionary<float, Dictionary<string, string>>();
         for (var at = 0f; at <= last; at += step)
-            seen[at] = plain.DifferencesTo(TwinGame.Play(script, way, at));
+            seen[at] = plain.DifferencesTo(TwinGame.Play(script, way, at, line: line));
         var found = Difference.Sort(seen);
         Console.WriteLine($"{name}: {seen.Count} games, {found.Count} differences");
         for (var i = 0; i < found.Count; i++)
@@ -127,11 +137,11 @@ static class TwinsCommand
     }
 
     /// <summary>Plays only the moments that the script itself names.</summary>
-    static int PlayNamedMoments(string script, bool pictures, bool table)
+    static int PlayNamedMoments(string script, bool pictures, bool table, (int, int) line)
     {
         var name = Path.GetFileNameWithoutExtension(script);
         var files = pictures ? Path.Combine(Directory.CreateDirectory(Folder).FullName, name) : null;
-        var plain = TwinGame.Play(script, pictures: files == null ? null : $"{files}-plain", table: table);
+        var plain = TwinGame.Play(script, pictures: files == null ? null : $"{files}-plain", table: table, line: line);
         if (plain.Stopped != null)
             throw new ArgumentException($"{name} cannot be played: {plain.Stopped}");
         var (games, same) = (0, true);
@@ -144,15 +154,16 @@ static class TwinsCommand
                 ExtraPress.Named(way.Name, plain, moment) ?? way,
                 moment,
                 files == null ? null : $"{files}-disturbed",
-                table
+                table,
+                line
             );
             var differences = plain.DifferencesTo(disturbed);
             if (differences.Count == 0)
                 continue;
             same = false;
             Console.Error.WriteLine(FormattableString.Invariant($"{way.Name} at {moment:0.00} s"));
-            foreach (var line in Lines(differences, pictures ? int.MaxValue : ThingsShown))
-                Console.Error.WriteLine(line);
+            foreach (var thing in Lines(differences, pictures ? int.MaxValue : ThingsShown))
+                Console.Error.WriteLine(thing);
         }
         Console.WriteLine($"{name}: {games} games{(files == null ? "" : $"; the pictures are {files}-*.png")}");
         return same ? 0 : 1;
