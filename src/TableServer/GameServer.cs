@@ -34,7 +34,6 @@ public sealed class GameServer : IAsyncDisposable
     readonly Gateway gate;
     readonly Paths paths;
     readonly Services services = new();
-    readonly Tables tables;
     KestrelHost? own;
     KestrelHost? open;
 
@@ -57,22 +56,22 @@ public sealed class GameServer : IAsyncDisposable
 
         gate = new Gateway(Loop, tokens, Routes, log);
         paths = new Paths(Accounts, tokens);
-        tables = new Tables(tableLoop, Accounts, Rooms, gate.Find, History, options.Chance);
-        tables.Register(Routes);
+        Tables = new Tables(tableLoop, Accounts, Rooms, gate.Find, History, options.Chance);
+        Tables.Register(Routes);
         tableLoop.Stalled += gate.TellStorageFault;
-        gate.RoomOf = tables.RoomOf;
+        gate.RoomOf = Tables.RoomOf;
         gate.IsDeleted = uid => Accounts.Find(uid) is { IsDeleted: true };
-        gate.Entered += player => tables.PresenceChanged(player.Uid);
-        gate.Left += player => tables.PresenceChanged(player.Uid);
+        gate.Entered += player => Tables.PresenceChanged(player.Uid);
+        gate.Left += player => Tables.PresenceChanged(player.Uid);
 
         services.Add(this, options, log, database, Configurations, Rooms, People, Accounts, tokens, history);
-        services.Add(Endpoints, gate, paths, Routes, tables);
+        services.Add(Endpoints, gate, paths, Routes, Tables);
         services.AddAs(Loop);
         if (options.Debug)
-            TestControls = new TestControls(this, gate, services.Get<LobbyRoutes>(), tables);
+            TestControls = new TestControls(this, gate, services.Get<LobbyRoutes>(), Tables);
         gate.Heard = route => TestControls?.RecordRequest(route);
 
-        var hooks = new Hooks(database, gate, tables);
+        var hooks = new Hooks(database, gate, Tables);
         services.Add(hooks);
         foreach (var type in featureTypes.Concat(options.ExtraFeatures))
         {
@@ -117,6 +116,7 @@ public sealed class GameServer : IAsyncDisposable
     public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
 
     internal Database Database => database;
+    internal Tables Tables { get; }
     internal int? RefusedUpgrade { get; set; }
 
     /// <summary>Whether players on other computers can reach this server.</summary>
@@ -166,7 +166,7 @@ public sealed class GameServer : IAsyncDisposable
         await Close();
         open = await KestrelHost.StartOpen(this, at, own!);
         services.Get<IdentityRenewal>().Prepare();
-        Loop.Post(() => tables.ExpectFriends(TimeForFriends));
+        Loop.Post(() => Tables.ExpectFriends(TimeForFriends));
     }
 
     /// <summary>Makes the server private again. Guests are disconnected; the owner notices nothing.</summary>
@@ -175,7 +175,7 @@ public sealed class GameServer : IAsyncDisposable
         if (Interlocked.Exchange(ref open, null) is not { } closing)
             return;
         await closing.DisposeAsync();
-        Loop.Post(() => tables.ExpectFriends(0));
+        Loop.Post(() => Tables.ExpectFriends(0));
     }
 
     /// <summary>Whether the HTTP path has a handler; any other gets an error code.</summary>

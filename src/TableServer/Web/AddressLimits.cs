@@ -25,6 +25,9 @@ sealed class AddressLimits : IDisposable
 
     readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network => Rate(network, 600, 1, each: 5000));
 
+    /// <summary>Nobody may find strangers' rooms by trying all numbers. A client asks three times for each.</summary>
+    readonly PartitionedRateLimiter<IPAddress> roomNumbers = For(network => Rate(network, 30, 1, each: 20_000));
+
     /// <summary>No player's client asks so much for long.</summary>
     readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
         Rate(uid, 100, 2, each: 100, waiting: 10)
@@ -53,11 +56,15 @@ sealed class AddressLimits : IDisposable
 
     public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
 
+    /// <summary>Whether somebody who has not signed in may ask for a room by its number.</summary>
+    public bool MayAskForRoom(IPAddress address) => roomNumbers.AttemptAcquire(address).IsAcquired;
+
     public void Dispose()
     {
         connections.Dispose();
         logins.Dispose();
         newAccounts.Dispose();
+        roomNumbers.Dispose();
         longMessages.Dispose();
         waitingFrames.Dispose();
         requests.Dispose();

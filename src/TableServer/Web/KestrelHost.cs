@@ -35,6 +35,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly CancellationTokenSource stopping = new();
     readonly List<(GameEndpoint Endpoint, ListenOptions Listen)> sockets = [];
     ListenOptions? web;
+    RoomListener? rooms;
 
     KestrelHost(GameServer server, IPEndPoint first, KestrelHost? own)
     {
@@ -95,6 +96,8 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         if (own == null)
             foreach (var (endpoint, listen) in host.sockets)
                 endpoint.Address = $"ws://{host.BaseAddress.Host}:{listen.IPEndPoint!.Port}/";
+        else
+            host.rooms = RoomListener.Start(server, host.limits!, host.web!.IPEndPoint!);
         return host;
     }
 
@@ -117,6 +120,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        rooms?.Dispose();
         await stopping.CancelAsync();
         using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2)))
             await kestrel.StopAsync(patience.Token);

@@ -97,6 +97,41 @@ public sealed class OpeningTests : IAsyncLifetime
         await Assert.ThrowsAsync<IOException>(() => debug.Open(new(IPAddress.Loopback, 0)));
     }
 
+    [Fact]
+    public async Task A_neighbour_finds_a_room_by_its_number_while_the_server_is_open()
+    {
+        await owner.Send(
+            new()
+            {
+                ReqCmd = "stage.home.create",
+                ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = (int)GameType.TypeTuiDaoHu,
+                    BasicRule = new() { RoundNum = 4, PlayerNum = 4 },
+                },
+            }
+        );
+        var number = (await owner.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId;
+        Assert.Null(await Find(number, "127.0.0.4"));
+
+        var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
+        await server.Open(place);
+        var name = (string)(await home.SignIn("the-owner-of-this-server")).Data["userInfo"]!["nickname"]!;
+        var found = new FoundRoom(server.OpenAddress!, name, GameType.TypeTuiDaoHu);
+        Assert.Equal(found, await Find(number, "127.0.0.4"));
+
+        // Who tries all numbers is not heard for long, not even with the right one.
+        Assert.All(await Task.WhenAll(Enumerable.Range(1, 10).Select(wrong => Find(wrong, "127.0.0.5"))), Assert.Null);
+        Assert.Null(await Find(number, "127.0.0.5"));
+        Assert.Equal(found, await Find(number, "127.0.0.4"));
+
+        await server.Close();
+        Assert.Null(await Find(number, "127.0.0.4"));
+
+        static Task<FoundRoom?> Find(int number, string from) => RoomFinder.Find(number, IPAddress.Parse(from), CancellationToken.None);
+    }
+
     /// <summary>The first of four free ports in a row, below those that the system hands out by itself.</summary>
     internal static int FreePorts()
     {
