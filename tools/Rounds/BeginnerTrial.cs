@@ -1,5 +1,4 @@
 using Lumora.TableServer;
-using Lumora.TableServer.Accounts;
 
 namespace Lumora.Rounds;
 
@@ -31,8 +30,8 @@ sealed class BeginnerTrial
     /// <summary>One player's first rounds. He leaves earlier when he has become too poor for the room, or too rich.</summary>
     void PlayOne(int seed)
     {
-        var start = room.Currency == Currency.Bean ? AccountStore.StartBeans : AccountStore.StartCoins;
-        var balances = CoinStay.Play(room, start, FirstRounds, seed);
+        var start = CoinStay.Arrival(room);
+        var balances = CoinStay.Play(room, start, FirstRounds, seed).ConvertAll(round => round.Coins);
         results.AddRange(balances.Select((now, i) => now - (i == 0 ? start : balances[i - 1])));
         if (balances[^1] < room.MinCoins)
             broke++;

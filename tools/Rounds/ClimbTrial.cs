@@ -34,14 +34,14 @@ sealed class ClimbTrial
 
     void Climb(List<CoinRoom> rooms, CoinRoom room, int seed)
     {
-        var coins = CoinStay.Play(room, room.MaxCoins, RoundsBelow, seed)[^1];
+        var coins = CoinStay.Play(room, room.MaxCoins, RoundsBelow, seed)[^1].Coins;
         if (coins <= room.MaxCoins)
             return;
         risen++;
         var next = rooms.Last(higher => higher.Admits(coins));
         if (next.Level > room.Level + 1)
             leaps++;
-        if (CoinStay.Play(next, coins, RoundsAbove, seed)[^1] < next.MinCoins)
+        if (CoinStay.Play(next, coins, RoundsAbove, seed)[^1].Coins < next.MinCoins)
             back++;
     }
 

@@ -1,4 +1,5 @@
 using Lumora.TableServer;
+using Lumora.TableServer.Accounts;
 
 namespace Lumora.Rounds;
 
@@ -9,20 +10,27 @@ static class CoinStay
     public static List<CoinRoom> RoomsOf(int category) =>
         [.. TrialTable.Catalogue.CoinRooms.Where(room => room.Category == category && !room.SureWin).OrderBy(room => room.Level)];
 
-    /// <summary>Plays that many rounds, or fewer if the balance no longer suits the room. Returns the balance after each.</summary>
-    public static List<long> Play(CoinRoom room, long start, int rounds, int seed)
+    /// <summary>What a player owns when he first enters the room: a new account's balance, or too much for the room below.</summary>
+    public static long Arrival(CoinRoom room) =>
+        RoomsOf(room.Category).Find(lower => lower.Level == room.Level - 1) is { } below ? below.MaxCoins + 1
+        : room.Currency == Currency.Bean ? AccountStore.StartBeans
+        : AccountStore.StartCoins;
+
+    /// <summary>Plays that many rounds, or fewer if the balance no longer suits the room. Returns what he owns after each.</summary>
+    public static List<(long Coins, bool Won)> Play(CoinRoom room, long start, int rounds, int seed)
     {
         var table = TrialTable.InCoinRoom(room, seed, start);
         var player = table.People.Single();
-        var balances = new List<long>();
-        while (balances.Count < rounds && room.Admits(table.Room.Held(player)))
+        var played = new List<(long Coins, bool Won)>();
+        while (played.Count < rounds && room.Admits(table.Room.Held(player)))
         {
-            if (balances.Count > 0)
+            if (played.Count > 0)
                 table.Agree();
-            for (var round = table.BeginRound(); !round.IsOver; )
+            var round = table.BeginRound();
+            while (!round.IsOver)
                 table.Step();
-            balances.Add(table.Room.Held(player));
+            played.Add((table.Room.Held(player), round.WinningSeats.Any(seat => seat.Player == player)));
         }
-        return balances;
+        return played;
     }
 }

@@ -7,6 +7,7 @@ using Protocol;
 // nearly broke, and in friend rooms with random options. A referee checks every step. Another seed plays other rounds.
 // rounds beginners [players] [game types]: how new players fare in the lowest rooms, and then on their way up through the others. It
 // fails when too many are soon broke, or when somebody rises by two rooms at once or soon falls back.
+// rounds evenings [players] [game types]: ten rounds in each coin room, for players who have just risen into it.
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
 // match. To see that a change of the code leaves the game as it is, write them before and after it.
 // rounds match TYPE SEED: one match of the transcripts in full.
@@ -42,8 +43,9 @@ if (args is ["match", var category, var seed])
 }
 var folder = args is ["transcript", var given, ..] ? given : null;
 var beginners = args is ["beginners", ..];
+var evenings = args is ["evenings", ..];
 var numbers =
-    beginners ? args[1..]
+    beginners || evenings ? args[1..]
     : folder is not null ? args[2..]
     : args;
 var total = numbers.Length > 0 ? int.Parse(numbers[0]) : 0;
@@ -56,6 +58,8 @@ if (folder is not null)
     WriteTranscripts(total > 0 ? total : 2000);
 else if (beginners)
     PlayBeginners(total > 0 ? total : 60);
+else if (evenings)
+    PlayEvenings(total > 0 ? total : 100);
 else
     PlayRobots(total > 0 ? total : 10_000);
 Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s, {faults} faults");
@@ -92,6 +96,13 @@ void PlayBeginners(int players)
             return trial.IsSmooth ? $"{trial}" : throw new BrokenRule($"{trial}  not one room at a time");
         }
     );
+}
+
+void PlayEvenings(int players)
+{
+    Console.WriteLine(EveningTrial.Heading);
+    var rooms = types.SelectMany(CoinStay.RoomsOf).ToDictionary(room => room.ServerId);
+    Run([.. rooms.Keys], id => $"{new EveningTrial(rooms[id], players)}");
 }
 
 void WriteTranscripts(int rounds)
