@@ -19,7 +19,7 @@ public class SchemaTests
             { ApiDeskMessageReflection.Descriptor, 66, 7886 },
             { BeanCardMessageReflection.Descriptor, 11, 1804 },
             { BeanDeskMessageReflection.Descriptor, 83, 21220 },
-            { ApiStageMessageReflection.Descriptor, 168, 14405 },
+            { ApiStageMessageReflection.Descriptor, 168, 14425 },
             { BeanStageMessageReflection.Descriptor, 31, 6502 },
             { ApiHomeMessageReflection.Descriptor, 46, 7348 },
             { BeanHomeMessageReflection.Descriptor, 5, 1661 },

@@ -28,12 +28,13 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
 
     public bool IsActive(Account player) => (long?)player.Notes[Note]?["until"] > accounts.Now / 1000;
 
-    public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * 86_400, level);
+    public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * 86_400, level, bought: level);
 
     /// <param name="reason">1 lets the client offer the missing coins at once.</param>
     public void Tell(IPlayerLink link, int reason)
     {
-        var power = accounts.Find(link.Uid)!.Notes[Note];
+        var player = accounts.Find(link.Uid)!;
+        var power = player.Notes[Note];
         link.Send(
             new PbMessage
             {
@@ -42,14 +43,28 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
                     ExpireTime = (long?)power?["until"] ?? 0,
                     FireSupplyCoin = (int?)power?["coins"] ?? 0,
                     Reason = reason,
+                    BoughtCoin = (int)BoughtLevelOf(player),
                 },
             }
         );
     }
 
-    void Store(long uid, long until, long level) => accounts.SetNote(uid, Note, new JsonObject { ["until"] = until, ["coins"] = level });
+    void Store(long uid, long until, long level, long bought) =>
+        accounts.SetNote(
+            uid,
+            Note,
+            new JsonObject
+            {
+                ["until"] = until,
+                ["coins"] = level,
+                ["bought"] = bought,
+            }
+        );
 
     long LevelOf(Account player) => IsActive(player) ? (long)player.Notes[Note]!["coins"]! : 0;
+
+    /// <summary>The level before anything was spent, by which the client names the pack. Older records have only the present one.</summary>
+    static long BoughtLevelOf(Account player) => (long?)(player.Notes[Note]?["bought"] ?? player.Notes[Note]?["coins"]) ?? 0;
 
     void LowerLevel(long uid, long spent)
     {
@@ -58,7 +73,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
         var spentBelow = Math.Min(level, player.Coin + spent) - Math.Min(level, player.Coin);
         if (spentBelow == 0)
             return;
-        Store(uid, (long)player.Notes[Note]!["until"]!, level - spentBelow);
+        Store(uid, (long)player.Notes[Note]!["until"]!, level - spentBelow, BoughtLevelOf(player));
         accounts.AfterCommit(() => Tell(gate.Find(uid), reason: 0));
     }
 

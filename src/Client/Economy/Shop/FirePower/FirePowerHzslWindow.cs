@@ -21,10 +21,12 @@ public sealed class FirePowerHzslWindow : BaseWindow
         quickStart = Args(data).Optional(2, false);
         // The window may have waited in the lobby's queue, so the missing coins are counted again.
         supplyCoinNum = App.FirePowerMgr.CheckRemainTime() ? App.FirePowerMgr.Shortfall : Args(data).Optional(0, 0L);
-        if (totalCoinNum > SmallLevel)
+        // Coins that were spent have lowered the level, but he still owns what he has bought.
+        var isLarge = Math.Max(totalCoinNum, App.FirePowerMgr.fireRecharge?.BoughtCoin ?? 0) > SmallLevel;
+        if (isLarge)
             titleImage.Sprite = "tc_btz_gxfc";
         heap.Sprite = MoneyPicture.OfCoins(supplyCoinNum);
-        var privilege = totalCoinNum > SmallLevel ? "恭喜发财" : "红中送礼";
+        var privilege = isLarge ? "恭喜发财" : "红中送礼";
         var (gift, total) = (App.StringUtils.ConvertToChineseUnit(supplyCoinNum, 2), App.StringUtils.ConvertToChineseUnit(totalCoinNum));
         descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}!";
         Listen(SocketMsg.ResFireSupplyCoin, FireSupplyCoin);
