@@ -92,8 +92,17 @@ sealed class CoinTable : Room
     /// <summary>Whether the player has tiles in a running round: not before the deal, between rounds, or once out of play.</summary>
     public bool IsPlaying(Player player) => Round is { IsDealt: true, IsOver: false } round && !round.IsDoneWith(player);
 
-    /// <summary>A player's coins are at stake until his round is paid, and again once he has agreed to the next one.</summary>
-    public bool HoldsStakeOf(long uid) => Find(uid) is not null && (Round is not { IsOver: true } || Confirmed.Contains(uid));
+    /// <summary>
+    /// A player's coins are at stake until his round is paid or he is out of play, and again once he has agreed to the next one.
+    /// </summary>
+    public bool HoldsStakeOf(long uid) =>
+        Find(uid) is { } player
+        && Round switch
+        {
+            null => true,
+            { IsOver: true } => Confirmed.Contains(uid),
+            _ => !Round.IsDoneWith(player),
+        };
 
     public override bool LeaveForAnother(Player player)
     {

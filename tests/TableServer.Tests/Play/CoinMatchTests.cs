@@ -68,8 +68,11 @@ public sealed class CoinMatchTests
         var guest = house.Welcome();
         guest.Match(16);
         house.Until(() => guest.Heard.Exists(message => message.PushDeskHuInfo?.Winners.Contains(guest.Uid) == true));
+        // The round can cost him nothing more, so his coins are free at once.
+        Assert.False(house.Tables.IsAtStake(guest.Uid, Currency.Coin));
         var old = guest.Home;
         guest.Ask("stage.home.quit", request => request.ReqStageHomeQuit = new() { HomeId = old, ChangeDesk = true });
+        Assert.False(house.Tables.IsAtStake(guest.Uid, Currency.Coin));
         Assert.True(guest.Last(message => message.ResStageHomeQuit).ChangeDesk);
         Assert.Null(house.Tables.SeatOf(guest.Uid));
         guest.Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { ServerId = House.Room(16).ServerId });
