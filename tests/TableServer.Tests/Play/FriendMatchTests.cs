@@ -115,9 +115,14 @@ public sealed class FriendMatchTests
         owner.Ask("stage.home.vote_disband", request => request.ReqHomeDisbandVote = new() { Agree = false });
         house.Loop.Advance(left - 1000);
         Assert.Equal(1000, Left());
-        Assert.DoesNotContain(owner.Heard, message => message.PushDeskPlayerInfo is { PartnerInfo.IsTrust: true });
+        Assert.False(IsPlayedFor());
         house.Loop.Advance(2000);
-        Assert.True(owner.Last(message => message.PushDeskPlayerInfo).PartnerInfo.IsTrust);
+        Assert.True(IsPlayedFor());
+
+        bool IsPlayedFor() =>
+            owner.Heard.Exists(message =>
+                message.PushDeskNewPutdownCardInfo is { IsSystem: true } discard && discard.BeanCardRiverCardInfo.Uid == owner.Uid
+            );
     }
 
     [Fact]
@@ -335,7 +340,9 @@ public sealed class FriendMatchTests
         friend.Online = false;
         house.Tables.PresenceChanged(friend.Uid);
         house.Until(
-            () => owner.Count(message => message.PushHomeDisbanded) == 1 || owner.Last(message => message.PushDeskRoundEndInfo).IsFinal,
+            () =>
+                owner.Count(message => message.PushHomeDisbanded) == 1
+                || owner.Heard.Exists(message => message.PushDeskRoundEndInfo is { IsFinal: true }),
             400
         );
         if (owner.Count(message => message.PushHomeDisbanded) == 1)

@@ -75,6 +75,34 @@ public sealed class RequestTests
         Assert.False(guest.Last(message => message.PushDeskPlayerInfo).PartnerInfo.IsTrust);
     }
 
+    [Fact]
+    public void A_missed_turn_is_played_for_its_player_and_the_second_in_a_row_begins_auto_play()
+    {
+        const string others = "147m 258p 369s 1234z";
+        house.Tables.PresetWalls[guest.Uid] = new(["1111p 258m 369s 1234z", others, others, others], "6z 888m 5z 888s 6z 444p 5z 777s");
+        guest.Match(2);
+        // The kong that he is offered in each turn is part of it: he misses one turn, not two.
+        Miss();
+        Assert.Equal((1, false), Played());
+        AwaitTurn();
+        Assert.Equal(0, Putdown(Own.Drawn!.Value.Sid));
+        Miss();
+        Assert.Equal((3, false), Played());
+        Miss();
+        Assert.Equal((4, true), Played());
+
+        void Miss()
+        {
+            AwaitTurn();
+            house.Loop.Advance(17_000);
+        }
+
+        void AwaitTurn() =>
+            house.Until(() => house.Tables.RoomWhereSeated(guest.Uid)!.Round is { IsDealt: true } && Round.Questions.To(Own) != null, 60);
+
+        (int, bool) Played() => (Own.Discards, Own.Player.Trustee);
+    }
+
     /// <summary>Nobody waits for a player who has asked the server to play for him.</summary>
     [Fact]
     public void Auto_play_gives_three_tiles_and_names_a_suit_at_once()

@@ -91,7 +91,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
         if (player.IsRobot)
             question.Thought = room.Loop.After(automatic.ThinkingTime(question), () => answer(question, automatic.AsRobot(question)));
         else if (player.Trustee)
-            question.Thought = room.Loop.After(room.Pause(AutoPlayPause), () => AnswerForAbsent(question));
+            AnswerSoon(question);
         else
         {
             question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(player));
@@ -105,20 +105,35 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
         }
     }
 
+    /// <summary>Plays one turn for a player who was only slow. Auto-play begins when he lets his time run out again.</summary>
     void TimeIsUp(Question question)
     {
-        if (!question.IsOfOpening)
-            SwitchAutoPlay(question.Seat.Player, true);
+        var seat = question.Seat;
+        if (!question.IsOfOpening && ++seat.TimeOuts > 1)
+            SwitchAutoPlay(seat.Player, true);
         AnswerForAbsent(question);
+        // An offer that he let pass was part of his turn, and the others have waited once.
+        if (question.Kind == Ask.OwnTurn && To(seat) is { Kind: Ask.Discard } rest)
+            AnswerSoon(rest);
+    }
+
+    void AnswerSoon(Question question)
+    {
+        question.StopTimers();
+        question.Thought = room.Loop.After(room.Pause(AutoPlayPause), () => AnswerForAbsent(question));
     }
 
     void AnswerForAbsent(Question question) => answer(question, automatic.ForAbsent(question));
 
     // Auto-play.
 
+    /// <summary>Called with each move of the player too, which ends auto-play.</summary>
     public void SetAutoPlay(Player player, bool on)
     {
-        if (SwitchAutoPlay(player, on) && board.SeatOf(player) is { } seat && To(seat) is { } question)
+        if (board.SeatOf(player) is not { } seat)
+            return;
+        seat.TimeOuts = 0;
+        if (SwitchAutoPlay(player, on) && To(seat) is { } question)
             RestartTimers(question);
     }
 

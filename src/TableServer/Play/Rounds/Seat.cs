@@ -49,6 +49,9 @@ sealed class Seat(Player player, int index)
     /// <summary>The high-value pattern that the dealt hand was closest to, in the game types that suggest one.</summary>
     public int Advice { get; set; }
 
+    /// <summary>How often in a row the player has let his time run out.</summary>
+    public int TimeOuts { get; set; }
+
     public int Draws { get; set; }
     public int Discards { get; set; }
 
