@@ -85,8 +85,7 @@ sealed class LevelPlayer : IPlayerLink
     }
 
     /// <summary>Whether a win is offered that reaches all goals.</summary>
-    bool CanPass() =>
-        Round.Questions.To(Seat) is { Win: { } win } question && !Table.IsUnwise(Seat, win, question.Tile?.Piece ?? Seat.Drawn!.Value);
+    bool CanPass() => Round.Questions.To(Seat) is { Win: not null } question && !Table.IsUnwise(question);
 
     Act OwnTurn(IEnumerable<int> offers)
     {

@@ -15,6 +15,8 @@ static class LevelTrial
 
         public bool Enter(long uid, int level) => true;
 
+        public void Ended(long uid) { }
+
         public LevelPlan Plan(int level) => plan;
 
         public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 1 };

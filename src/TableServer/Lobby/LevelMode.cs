@@ -6,8 +6,13 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Progress and stamina in the level mode, and what each level asks for.</summary>
-sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables, Configurations configurations) : ILevelMode, IFeature
+/// <summary>
+/// Progress and stamina in the level mode, and what each level asks for. Stamina for an attempt that never ended, since the program did,
+/// is given back at start-up.
+/// </summary>
+sealed class LevelMode(Database database, AccountStore accounts, DailyCounters days, Tables tables, Configurations configurations)
+    : ILevelMode,
+        IFeature
 {
     const int MostPower = 5,
         SecondsForOne = 600,
@@ -18,6 +23,8 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         tables.LevelMode = this;
+        database.Migrate("levels", "CREATE TABLE open_levels (uid INTEGER PRIMARY KEY)");
+        database.InTransaction(Refund);
         routes.On(
             "stage.player.level_info",
             (player, request) =>
@@ -44,9 +51,8 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
                     player.Send(new PbMessage { PushShowMessage = new() { Str = { "今日看视频领体力的次数已用完" } } });
                     return;
                 }
+                GivePower(player.Uid);
                 var power = Power(player.Uid);
-                SetPower(player.Uid, Math.Min(MostPower, power.Power + 1), power.UpdateTime);
-                power = Power(player.Uid);
                 player.Send(
                     new PbMessage
                     {
@@ -97,8 +103,21 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
         var power = Power(uid);
         if (power.Power < 1 || level < 1 || level > Progress(uid).CurLevel)
             return false;
-        accounts.InTransaction(() => SetPower(uid, power.Power - 1, power.Power == MostPower ? accounts.Now / 1000 : power.UpdateTime));
+        accounts.InTransaction(() =>
+        {
+            SetPower(uid, power.Power - 1, power.Power == MostPower ? accounts.Now / 1000 : power.UpdateTime);
+            database.Run("INSERT OR REPLACE INTO open_levels VALUES ($1)", uid);
+        });
         return true;
+    }
+
+    public void Ended(long uid) => database.InTransaction(() => database.Run("DELETE FROM open_levels WHERE uid = $1", uid));
+
+    void Refund()
+    {
+        foreach (var uid in database.All("SELECT uid FROM open_levels", row => row.GetInt64(0)))
+            GivePower(uid);
+        database.Run("DELETE FROM open_levels");
     }
 
     /// <summary>The current stamina; one point regenerates in each period.</summary>
@@ -118,6 +137,12 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
             Cd = SecondsForOne,
             UpdateTime = power == MostPower ? now : since + (now - since) / SecondsForOne * SecondsForOne,
         };
+    }
+
+    void GivePower(long uid)
+    {
+        var power = Power(uid);
+        SetPower(uid, Math.Min(MostPower, power.Power + 1), power.UpdateTime);
     }
 
     void SetPower(long uid, int power, long since)

@@ -70,7 +70,8 @@ sealed class LevelTable : Room
     }
 
     /// <summary>Any win ends the round, so one that comes before the goals are reached loses the level.</summary>
-    public override bool IsUnwise(Seat seat, Verdict win, Piece tile) => seat.Player == person && !IsEnough(Reached(seat, (win, tile)));
+    public override bool IsUnwise(Question offer) =>
+        offer.Seat.Player == person && offer.Win is { } win && !IsEnough(Reached(offer.Seat, (win, offer.WinningTile)));
 
     Bean_Desk_LevelCondition Reached(Seat seat, (Verdict Worth, Piece Tile)? with)
     {
@@ -148,6 +149,12 @@ sealed class LevelTable : Room
         snapshot.LevelInfo = levelMode.Progress(person.Uid);
         if (Round is { IsDealt: true } && Round.Seats.Single(seat => seat.Player == person) is var seat)
             snapshot.LevelProgress = Reached(seat, seat.BestWin);
+    }
+
+    protected override void Close()
+    {
+        levelMode.Ended(person.Uid);
+        base.Close();
     }
 
     public override Refusal? Confirm(Player player) => Refusal.TableGone;

@@ -123,8 +123,10 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
 
     public void Keep(PlayedRound round) => Tables.Keep(round);
 
-    /// <summary>Whether a win would cost the player what he plays for, so that he is warned before it counts.</summary>
-    public virtual bool IsUnwise(Seat seat, Verdict win, Piece tile) => false;
+    /// <summary>
+    /// Whether the offered win would cost the player what he plays for. He is warned before it counts, and auto-play passes it.
+    /// </summary>
+    public virtual bool IsUnwise(Question offer) => false;
 
     /// <summary>Called after a player has made a meld or won.</summary>
     public virtual void MeldLaid(Seat seat) { }

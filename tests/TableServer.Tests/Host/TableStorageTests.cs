@@ -49,6 +49,33 @@ public sealed class TableStorageTests
         }
     }
 
+    [Theory]
+    [InlineData(false, 5)]
+    [InlineData(true, 4)]
+    public async Task An_attempt_at_a_level_costs_nothing_if_the_program_is_killed(bool ended, int left)
+    {
+        var folder = Directory.CreateTempSubdirectory("players").FullName;
+        await using (var desk = new Desk(dataFolder: folder))
+        {
+            desk.Send(
+                new PbMessage
+                {
+                    ReqCmd = "stage.home.start_level",
+                    ReqStartLevel = new() { Level = 1 },
+                }
+            );
+            desk.Loop.Advance(10_000);
+            if (ended)
+                desk.Send(new PbMessage { ReqCmd = "stage.home.exit_level" });
+            Assert.Equal(4, Stamina(desk));
+        }
+        await using (var restarted = new Desk(dataFolder: folder))
+            Assert.Equal(left, Stamina(restarted));
+        Directory.Delete(folder, true);
+
+        static int Stamina(Desk desk) => desk.Say(new PbMessage { ReqCmd = "stage.player.power_info" }).ResStagePowerInfo.Info.Power;
+    }
+
     [Fact]
     public async Task A_full_disk_pauses_the_search_and_the_round_and_both_go_on()
     {

@@ -11,6 +11,8 @@ public sealed class LevelTests : ILevelMode
 
     public bool Enter(long uid, int level) => level == 3;
 
+    void ILevelMode.Ended(long uid) { }
+
     public LevelPlan Plan(int level) => new(new() { Level = level, Hu = 1 }, help);
 
     public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 3, LevelScore = { scores } };

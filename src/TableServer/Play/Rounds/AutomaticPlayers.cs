@@ -4,10 +4,13 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Decides for robots, which use their strategy, and for absent players, whose auto-play only keeps the game going.</summary>
-/// <param name="carelessness">How often a robot passes or lets go of what it has just drawn, without a look at its hand.</param>
-sealed class AutomaticPlayers(Board board, Moves moves, Random chance, double carelessness)
+sealed class AutomaticPlayers(Room room, Board board, Moves moves)
 {
     readonly GameRules rules = board.Rules;
+    readonly Random chance = room.Chance;
+
+    /// <summary>How often a robot passes or lets go of what it has just drawn, without a look at its hand.</summary>
+    readonly double carelessness = room.Carelessness;
     RobotStrategy? strategy;
 
     /// <summary>A random delay before a robot answers, longer for harder decisions.</summary>
@@ -111,18 +114,19 @@ sealed class AutomaticPlayers(Board board, Moves moves, Random chance, double ca
 
     // Absent players.
 
-    /// <summary>Takes any win, passes on everything else and discards the tile just drawn.</summary>
+    /// <summary>Takes each win that the player would want, passes on everything else and discards the tile just drawn.</summary>
     public Decision ForAbsent(Question question)
     {
         var seat = question.Seat;
         var decision = new Decision { ForAbsent = true };
+        var wins = question.Win is not null && !room.IsUnwise(question);
         return question.Kind switch
         {
             Ask.ThreeTiles => decision with { Tiles = moves.ThreeToPassOn(seat) },
             Ask.MissingSuit => decision with { MissingSuit = moves.ShortestSuit(seat) },
             Ask.Discard => decision with { Tiles = [TileToLetGo(seat)] },
-            Ask.Claim when question.Win is not null => decision with { Act = Act.WinOnDiscard },
-            Ask.OwnTurn when question.Win is not null => decision with { Act = Act.SelfDrawnWin },
+            Ask.Claim when wins => decision with { Act = Act.WinOnDiscard },
+            Ask.OwnTurn when wins => decision with { Act = Act.SelfDrawnWin },
             _ => decision,
         };
     }

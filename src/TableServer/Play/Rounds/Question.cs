@@ -35,6 +35,9 @@ sealed class Question(Ask kind, Seat seat, long until)
     /// <summary>The value of winning now; null when no win is offered.</summary>
     public Verdict? Win { get; init; }
 
+    /// <summary>The tile that completes the hand where a win is offered.</summary>
+    public Piece WinningTile => Tile?.Piece ?? Seat.Drawn!.Value;
+
     /// <summary>When the player was warned that he had better not win now; null before.</summary>
     public long? WarnedAt { get; set; }
 

@@ -144,11 +144,11 @@ sealed partial class Round
     bool IsMeant(Question question)
     {
         const int doubleClick = 600;
-        var (seat, now) = (question.Seat, room.Loop.Uptime);
-        if (question.WarnedAt < now - doubleClick || !room.IsUnwise(seat, question.Win!, question.Tile?.Piece ?? seat.Drawn!.Value))
+        var now = room.Loop.Uptime;
+        if (question.WarnedAt < now - doubleClick || !room.IsUnwise(question))
             return true;
         question.WarnedAt ??= now;
-        tips.WarnOfMissingGoals(seat);
+        tips.WarnOfMissingGoals(question.Seat);
         announcer.Offer(question);
         return false;
     }

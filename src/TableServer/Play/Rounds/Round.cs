@@ -55,7 +55,7 @@ sealed partial class Round
 
         var info = new TableInfo(room, board);
         Replay = new(room, board);
-        questions = new(room, board, Replay, new AutomaticPlayers(board, moves, room.Chance, room.Carelessness), Answer);
+        questions = new(room, board, Replay, new AutomaticPlayers(room, board, moves), Answer);
         announcer = new(room, board, info, Replay, questions);
         tips = new(room, board, judge);
         ReadyHands = new(room, board, Replay);
