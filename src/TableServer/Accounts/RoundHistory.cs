@@ -65,11 +65,14 @@ public sealed partial class RoundHistory : IRoundHistory
             """,
             "ALTER TABLE seats ADD COLUMN journal BLOB NOT NULL DEFAULT x''",
             "CREATE INDEX rounds_home ON rounds (home)",
-            // Rounds with a win that cost coins in the end have counted as won. The unpaid rounds before these records are not known.
+            // A round with a win that cost coins in the end has counted as won. Only the kept records tell which rounds those are, so what
+            // was counted before them stays.
             """
-            UPDATE scores SET wins = rounds - losses - (
-                SELECT count(*) FROM seats JOIN rounds AS past USING (battle, round)
-                WHERE uid = scores.uid AND home_type = scores.home_type AND category = scores.category AND change = 0)
+            UPDATE scores SET wins = max(
+                (SELECT count(*) FROM seats JOIN rounds AS kept USING (battle, round)
+                    WHERE uid = scores.uid AND home_type = scores.home_type AND category = scores.category AND change > 0),
+                min(wins, rounds - losses - (SELECT count(*) FROM seats JOIN rounds AS kept USING (battle, round)
+                    WHERE uid = scores.uid AND home_type = scores.home_type AND category = scores.category AND change = 0)))
             """,
             "ALTER TABLE rounds ADD COLUMN moved INTEGER NOT NULL DEFAULT 0"
         );

@@ -18,13 +18,7 @@ public sealed class DatabaseTests : IDisposable
     [Fact]
     public async Task A_file_from_before_schema_versions_opens_with_everything_in_it()
     {
-        using (var old = new SqliteConnection($"Data Source={DatabaseFile};Pooling=false"))
-        {
-            old.Open();
-            using var fill = old.CreateCommand();
-            fill.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Fixtures", "players-unversioned.sql"));
-            fill.ExecuteNonQuery();
-        }
+        Restore("players-unversioned.sql");
         for (var start = 1; start <= 2; start++)
         {
             await using var desk = new Desk(dataFolder: folder);
@@ -41,6 +35,20 @@ public sealed class DatabaseTests : IDisposable
             Assert.Equal(4, database.Number("SELECT count(*) FROM ledger WHERE id <= 4"));
             // With another key, every stored login would end.
             Assert.Equal(new byte[32], Assert.Single(database.All("SELECT value FROM keys", row => (byte[])row[0])));
+        }
+    }
+
+    [Fact]
+    public async Task Wins_are_corrected_only_by_rounds_that_are_still_kept()
+    {
+        Restore("players-unpaid-wins.sql");
+        for (var start = 1; start <= 2; start++)
+        {
+            await using var desk = new Desk(dataFolder: folder);
+            var scores = ((Accounts.RoundHistory)desk.Server.History).Scores(desk.Uid);
+            // Of the first game only the last 10 of 26 rounds are kept; of the second all, among them a win that cost coins.
+            Assert.Equal([(2, 26, 6, 10), (16, 4, 1, 3)], scores.Select(score => (score.Category, score.Rounds, score.Wins, score.Losses)));
+            Assert.Equal(2, desk.Server.Database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Get(desk.Uid).Rounds);
         }
     }
 
@@ -123,6 +131,15 @@ public sealed class DatabaseTests : IDisposable
         });
         Assert.True(told);
         Assert.Single(log);
+    }
+
+    void Restore(string fixture)
+    {
+        using var old = new SqliteConnection($"Data Source={DatabaseFile};Pooling=false");
+        old.Open();
+        using var fill = old.CreateCommand();
+        fill.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Fixtures", fixture));
+        fill.ExecuteNonQuery();
     }
 
     Database Open() => new(DatabaseFile, new ServerLog(log.Add));
