@@ -1,5 +1,6 @@
 using Lumora.Client.Samples;
 using Lumora.Client.Tests.Table;
+using Lumora.TableServer;
 
 namespace Lumora.Client.Tests.Records;
 
@@ -123,6 +124,29 @@ public sealed class RecordListTests : IDisposable
         var third = (HistoryRecordDetailItemRender)game.Get<ScrollerList>("comList").GetItems().Single(row => row.itemIndex == 2);
         replay.Watch(() => Click(third.replayBtn));
         Assert.Equal((3, "3"), (game.Model.roundInfo!.RoundNum, game.Text("RecordWindow/roundNum")));
+    }
+
+    [Fact]
+    public void Everyone_met_in_a_month_has_a_name_and_a_portrait()
+    {
+        const int matches = 92;
+        var server = game.Server;
+        var ended = server.Loop.Now - 2 * 86_400_000L;
+        for (var match = 0; match < matches; match++)
+        {
+            var met = Enumerable.Range(0, 3).Select(seat => server.Accounts.Persona(100_001 + 3 * match + seat).Uid);
+            PlayedSeat[] seats = [new(GameContext.Uid, 6, true), .. met.Select(uid => new PlayedSeat(uid, -2, false))];
+            server.History.Write(
+                new(match + 1, 1, 123456, 2, 2, 21002, 0, ended + match * 1000, ended + match * 1000, "{}", "[]", seats, [], [])
+            );
+        }
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+        game.Advance(0.5f);
+        View.UpdateIndex(5);
+        game.Until(() => View.Source.cacheData.Count == matches, "the month's matches");
+        var players = View.Source.cacheData.SelectMany(match => match.Totals.UserPoints).ToList();
+        Assert.Equal(4 * matches, players.Count);
+        Assert.DoesNotContain(players, player => player.Nickname == "" || player.AvatarUrl == "");
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class FriendRecordSource(long targetUid)
     readonly Dictionary<string, long> totalScores = [];
     List<MyFriendRoomRecord> tempRecords = [];
     JsonNode? longRecordReplayInfo;
-    WebRequest? namesRequest;
+    PlayerNames? names;
     long longRecordStartTime,
         longRecordScore,
         longRecordTodayScore;
@@ -160,22 +160,17 @@ public sealed class FriendRecordSource(long targetUid)
         if (tempRecords.Count == 0)
             return;
         StopPost();
-        namesRequest = PlayerNames.Ask(players.Select(player => player.Uid).Distinct());
-        namesRequest.Then(OnUserInfo);
+        names = new(players.Select(player => player.Uid), OnUserInfo);
     }
 
     /// <summary>Without the names the matches are still shown, with the players' ids.</summary>
-    void OnUserInfo(WebRequest request)
+    void OnUserInfo(PlayerNames known)
     {
-        if (request != namesRequest)
-            return;
-        var names = request.Fault == WebFault.None ? PlayerNames.Read(request.Text) : null;
         var now = PlayerInfoMgr.ServerSeconds;
         foreach (var match in tempRecords)
         {
-            if (names != null)
-                foreach (var player in match.Totals.UserPoints)
-                    (player.Nickname, player.AvatarUrl) = PlayerNames.Of(names, player.Uid);
+            foreach (var player in match.Totals.UserPoints)
+                (player.Nickname, player.AvatarUrl) = known.Of(player.Uid);
             if (longRecordReplayInfo.Get($"{match.Totals.Time}:{match.record.HomeId}") is { } unlocked)
                 match.record.ReviewSwitch = unlocked.AsLong() + Day > now;
         }
@@ -193,10 +188,5 @@ public sealed class FriendRecordSource(long targetUid)
         Changed?.Invoke();
     }
 
-    public void StopPost()
-    {
-        var running = namesRequest;
-        namesRequest = null;
-        running?.Abort();
-    }
+    public void StopPost() => names?.Stop();
 }

@@ -22,8 +22,8 @@ public sealed class HistoryRecordComponentSum : BaseWindow
 
     readonly List<HistoryBattleComponentPlayerRender> renders = [];
     RecordSummary summary = new();
-    Routine? postRoutine,
-        screenshotCor;
+    PlayerNames? names;
+    Routine? screenshotCor;
 
     /// <summary>The names were asked for and no answer has come; the copied text leaves the players out.</summary>
     bool awaitsNames;
@@ -36,7 +36,8 @@ public sealed class HistoryRecordComponentSum : BaseWindow
         if (data is [BattleUserSumInfo sums, int matches, ..])
         {
             summary = RecordSummary.Of(sums, matches, Args(data).Optional<IReadOnlyList<MyFriendRoomRecord>>(2, []));
-            CheckLongRecordPost(summary.listData.Select(line => line.uid));
+            awaitsNames = true;
+            names = new(summary.listData.Select(line => line.uid), OnUserInfo);
         }
         else if (Args(data).Require(0, out IReadOnlyList<MyFriendRoomRecord>? ticked))
             summary = RecordSummary.Of(ticked);
@@ -45,30 +46,15 @@ public sealed class HistoryRecordComponentSum : BaseWindow
         UpdateData();
     }
 
-    void CheckLongRecordPost(IEnumerable<long> uids)
-    {
-        StopPost();
-        awaitsNames = true;
-        postRoutine = StartRoutine(GetLongRecordUserInfo(uids));
-    }
+    void StopPost() => names?.Stop();
 
-    void StopPost() => StopRoutine(postRoutine);
-
-    IEnumerator GetLongRecordUserInfo(IEnumerable<long> uids)
+    void OnUserInfo(PlayerNames known)
     {
-        var request = PlayerNames.Ask(uids);
-        yield return request;
-        if (request.Fault == WebFault.None)
-            OnUserInfo(request.Text);
-    }
-
-    void OnUserInfo(string answer)
-    {
-        awaitsNames = false;
-        if (PlayerNames.Read(answer) is not { } names)
+        if (!this.IsAlive())
             return;
+        awaitsNames = !known.AreComplete;
         foreach (var line in summary.listData)
-            (line.nickname, line.avatarUrl) = PlayerNames.Of(names, line.uid);
+            (line.nickname, line.avatarUrl) = known.Of(line.uid);
         UpdateData();
     }
 
