@@ -142,6 +142,21 @@ public sealed partial class UiTests
     }
 
     [Fact]
+    public void Whatever_a_player_types_is_seen()
+    {
+        var text = screen.Add<Text>(100, 100, 120, 40);
+        var empty = Snapshot.Png(screen.Stage);
+        // The last one is in no typeface.
+        foreach (var sign in (string[])["😂", "❤️", "Ж", "한", "\U0010FFF0"])
+        {
+            text.Value = sign;
+            Assert.NotEqual(empty, Snapshot.Png(screen.Stage));
+        }
+        text.Value = "👍🏽\u200E";
+        Assert.Equal(text.FontSize, text.PreferredWidth);
+    }
+
+    [Fact]
     public void A_label_takes_another_text_without_allocating_and_looks_like_a_new_one()
     {
         string[] texts = ["一个很长很长很长很长的名字", "房号:208631", "", "两行\n<b>文字</b>", "短"];

@@ -1,6 +1,6 @@
 #!/bin/sh
-# Cuts the game's three typefaces out of Debian's Noto collections into assets/fonts.
-# Needs: apt install fonts-noto-cjk fonts-noto-cjk-extra python3-fonttools
+# Cuts the game's three typefaces out of Debian's Noto collections into assets/fonts, and the emoji out of an npm package.
+# Needs: apt install fonts-noto-cjk fonts-noto-cjk-extra python3-fonttools python3-brotli npm
 # The first two hold every sign that a player may type in a name: the 20,992 of the basic block, the regular face also the
 # 6,592 of the first extension that GB 18030 asks for;
 # the title face holds the 6,763 common signs of GB 2312: rare ones come from the bold face.
@@ -18,5 +18,13 @@ cut() {   # collection, file, signs; number 2 in a collection is Simplified Chin
 cut NotoSansCJK-Medium.ttc regular.otf "$signs,U+3400-4DBF,U+4E00-9FFF" &
 cut NotoSansCJK-Bold.ttc bold.otf "$signs,U+4E00-9FFF" &
 cut NotoSerifCJK-Black.ttc title.otf "$signs,$common" &
+
+package=$(mktemp -d)
+npm pack --silent --pack-destination "$package" twemoji-colr-font@15.0.3
+tar -xzf "$package"/*.tgz -C "$package"
+# Single signs only: the game does not join several into one picture.
+/usr/bin/python3 -m fontTools.subset "$package/package/twemoji.woff2" --output-file=emoji.ttf --unicodes=U+203C-3299,U+1F000-1FAFF \
+    --no-hinting --no-glyph-names --layout-features= --drop-tables+=GSUB,GDEF,FFTM,gasp,cvt --name-IDs=0,1,2,3,4,5,6,13,14
+rm -r "$package"
 wait
 ls -l

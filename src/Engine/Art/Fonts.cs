@@ -9,13 +9,14 @@ public enum FontKind
     Title,
 }
 
-/// <summary>The game's three typefaces, with fallbacks for missing glyphs.</summary>
+/// <summary>The game's three typefaces, with fallbacks for missing glyphs: emoji of its own, and the system's typefaces.</summary>
 public sealed class Fonts(string folder, Action<string> logError)
 {
     readonly Lazy<SKTypeface> regular = new(() => Load(folder, "regular.otf", logError));
     readonly Lazy<SKTypeface> bold = new(() => Load(folder, "bold.otf", logError));
     readonly Lazy<SKTypeface> title = new(() => Load(folder, "title.otf", logError));
-    readonly Dictionary<(FontKind, int), SKTypeface> found = [];
+    readonly Lazy<SKTypeface> emoji = new(() => Load(folder, "emoji.ttf", logError));
+    readonly Dictionary<(FontKind, int), SKTypeface?> found = [];
     IReadOnlyDictionary<FontKind, SKTypeface> replaced = new Dictionary<FontKind, SKTypeface>();
 
     public SKTypeface Regular => replaced.GetValueOrDefault(FontKind.Regular) ?? regular.Value;
@@ -32,8 +33,8 @@ public sealed class Fonts(string folder, Action<string> logError)
             _ => Regular,
         };
 
-    /// <summary>A typeface that has this character: the requested one, else another of the game's, else a system font.</summary>
-    public SKTypeface For(FontKind kind, int codepoint)
+    /// <summary>A typeface that has this character: the requested one, else another of the game's, else a system font; null for none.</summary>
+    public SKTypeface? For(FontKind kind, int codepoint)
     {
         var wanted = this[kind];
         if (codepoint is >= 32 and < 127)
@@ -46,7 +47,9 @@ public sealed class Fonts(string folder, Action<string> logError)
                 Holds(wanted, codepoint) ? wanted
                 : Holds(Bold, codepoint) ? Bold
                 : Holds(Regular, codepoint) ? Regular
-                : SKFontManager.Default.MatchCharacter(codepoint) ?? wanted;
+                : Holds(emoji.Value, codepoint) ? emoji.Value
+                : SystemFonts.Match(codepoint) is { } system && Holds(system, codepoint) ? system
+                : null;
             return found[(kind, codepoint)] = face;
         }
     }
@@ -71,6 +74,6 @@ public sealed class Fonts(string folder, Action<string> logError)
         if (FontFile.Open(Path.Combine(folder, file)) is { } face)
             return face;
         logError($"Font {file} is missing or damaged; the machine's own typeface steps in.");
-        return SKFontManager.Default.MatchCharacter('麻') ?? SKTypeface.Default;
+        return SystemFonts.Match('麻') ?? SKTypeface.Default;
     }
 }

@@ -17,6 +17,9 @@ sealed class TextShape(FontShelf shelf)
     /// <summary>The initial capacity in characters, so that a number can gain digits without allocating.</summary>
     const int LeastRoom = 8;
 
+    /// <summary>Stands for a character that neither the game nor the system can draw.</summary>
+    const int Unknown = '□';
+
     /// <summary>From a character of ASCII to its full-width form.</summary>
     const int FullWidth = 0xFEE0;
 
@@ -266,7 +269,8 @@ sealed class TextShape(FontShelf shelf)
         if (code == '\n')
             return new(null, 0, code, 0, mark, at);
         var (size, kind, _) = marks[mark];
-        var face = shelf.Fonts.For(kind, code);
+        if (shelf.Fonts.For(kind, code) is not { } face)
+            (face, code) = (shelf.Fonts[kind], Unknown);
         var font = shelf.Get(face, size);
         var glyph = font.GetGlyph(code);
         return new(face, glyph, code, font.MeasureText([glyph]), mark, at);
@@ -303,9 +307,11 @@ sealed class TextShape(FontShelf shelf)
         return true;
     }
 
-    /// <summary>Whether a character is invisible: joiners, variation selectors and control characters other than newline.</summary>
-    static bool Hidden(int code) =>
-        code is '\r' or 0x200B or 0x200D or 0x2060 or (>= 0xFE00 and <= 0xFE0F) or 0xFEFF || code < 32 && code != '\n';
+    /// <summary>Whether a character is not drawn: one that only controls others, and the skin colour of an emoji.</summary>
+    bool Hidden(int code) =>
+        code < 127 ? code < 32 && code != '\n'
+        : code is >= 0x1F3FB and <= 0x1F3FF ? signs.Count > 0 && signs[^1].Code is (>= 0x2600 and < 0x2800) or >= 0x1F000
+        : code is >= 0xFE00 and <= 0xFE0F || Rune.GetUnicodeCategory(new(code)) is UnicodeCategory.Control or UnicodeCategory.Format;
 }
 
 readonly record struct CaretStop(int At, float X, int Line);
