@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Lumora.TableServer.Accounts;
@@ -82,7 +83,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
         var name = request.ReqStageModifyNickname?.Nickname.Trim() ?? "";
         var refusal =
             name.Length > MostChars || new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
-            : name.Any(IsForbidden) || HasPileOfMarks(name) ? Forbidden
+            : name.EnumerateRunes().Any(IsForbidden) || HasPileOfMarks(name) || !VisibleText.SignsOf(name).Any() ? Forbidden
             : !MayChange(accounts.Find(player.Uid)!, NameMonth, accounts) ? UsedUp
             : 0;
         if (refusal != 0)
@@ -97,8 +98,10 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     }
 
     /// <summary>Invisible signs could hide a name or turn the text around it. One of them joins emoji.</summary>
-    static bool IsForbidden(char letter) =>
-        char.IsControl(letter) || letter is '<' or '>' || char.GetUnicodeCategory(letter) == UnicodeCategory.Format && letter != '\u200D';
+    static bool IsForbidden(Rune sign) =>
+        Rune.IsControl(sign)
+        || sign.Value is '<' or '>'
+        || Rune.GetUnicodeCategory(sign) == UnicodeCategory.Format && sign.Value != '\u200D';
 
     /// <summary>Marks that combine with a letter can stretch it across the screen; no language needs more than two.</summary>
     static bool HasPileOfMarks(string name) => Regex.IsMatch(name, @"\p{M}{3}");

@@ -37,7 +37,7 @@ abstract partial class Room
     /// <summary>Relays typed text to everybody; the sender's client shows it only when it comes back.</summary>
     public void Relay(Player speaker, Req_Home_InputChat? said)
     {
-        if (string.IsNullOrWhiteSpace(said?.InputText))
+        if (said is null || !VisibleText.SignsOf(said.InputText).Any())
             return;
         // By whole characters: half an emoji is no valid text.
         var text = string.Concat(said.InputText.EnumerateRunes().Take(LongestText));

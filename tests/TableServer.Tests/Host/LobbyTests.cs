@@ -150,6 +150,11 @@ public sealed partial class LobbyTests : IAsyncLifetime
     [InlineData("阿\u0BC8\u0BC8\u0BC8明", 5002)]
     [InlineData("Vi\u0065\u0302\u0323t 1\uFE0F\u20E3", 0)]
     [InlineData("阿明", 0)]
+    [InlineData("😂👍🏽", 0)]
+    [InlineData("\u3164\u3164", 5002)]
+    [InlineData("\u2800\u2800\uFE0F", 5002)]
+    [InlineData("\uE000\uE001", 5002)]
+    [InlineData("阿明\U000E0041", 5002)]
     public void A_name_changes_once_a_month_and_holds_no_marks(string name, int refusal)
     {
         Assert.Equal(

@@ -1,3 +1,5 @@
+using Lumora.Engine.Art;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>The player types a new name.</summary>
@@ -22,8 +24,14 @@ public sealed class ResetNickNameWindow : MonthlyChangeWindow
     void OnCommit()
     {
         Statistic.NameChangeSent(allowed);
-        if (CheckAllowed())
-            MahjongSocketCmd.SetNickName(sent = NickName.Value.Trim());
+        if (!CheckAllowed())
+            return;
+        var name = NickName.Value.Trim();
+        var fonts = Stage.Single<FlatWorld>().Art.Fonts;
+        if (name != "" && !VisibleText.SignsOf(name).Any(sign => fonts.For(FontKind.Regular, sign.Value) != null))
+            GameUtils.ToastTips("这个名字无法显示，请换一个");
+        else
+            MahjongSocketCmd.SetNickName(sent = name);
     }
 
     void OnSetNickNameSuccess(object? _)

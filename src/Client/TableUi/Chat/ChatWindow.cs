@@ -138,8 +138,11 @@ public sealed class ChatWindow : BaseWindow
     {
         var text = textInput.Value;
         // The server drops blank lines, and sending one would still start the rate limit.
-        if (string.IsNullOrWhiteSpace(text))
+        if (!VisibleText.SignsOf(text).Any())
+        {
+            GameUtils.ToastTips("请输入要说的话");
             return;
+        }
         if (text == Stage.Single<ClientSettings>().DeveloperPhrase)
         {
             EnterDeveloperMode();
