@@ -88,9 +88,9 @@ public sealed class PlayerCardTests : IDisposable
         Assert.False(card.ResetBtn.ActiveSelf);
         foreach (var (uid, name) in (List<(int, string)>)[(4712, "别人"), (4711, "阿梅")])
         {
-            var entries = GameFiguresCard.CoinGames.Select(game =>
-                $$"""{"uid":{{uid}},"deskType":1,"category":{{game}},"roundCount":8,"winCount":3,"maxFan":65536}"""
-            );
+            var entries = GameFiguresCard
+                .GamesOf(new(), uid, 1)
+                .Select(game => $$"""{"uid":{{uid}},"deskType":1,"category":{{game}},"roundCount":8,"winCount":3,"maxFan":65536}""");
             App.MessageCenter.Dispatch(
                 HttpMsg.SCOREINFO,
                 $$"""{"data":{"userInfo":{"uid":{{uid}},"nickname":"{{name}}"},"scoreInfo":[{{string.Join(',', entries)}}] } }"""

@@ -27,7 +27,7 @@ sealed class ProfileSteps(ScriptClient client)
         Expect("AllTxt3", Multiple(rounds));
         foreach (var game in rounds.GroupBy(round => round.Category))
         {
-            client.Do($"click gameFigures/{GameUtils.GetCategroyDes((GameType)game.Key)}");
+            Choose(GameUtils.GetCategroyDes((GameType)game.Key));
             Expect("Txt0", $"{game.Count()}");
             Expect("Txt1", WinRate([.. game]));
             Expect("Txt2", Multiple(game));
@@ -42,6 +42,24 @@ sealed class ProfileSteps(ScriptClient client)
             var hands = record.BeanDeskRoundItemInfo?.HandCardInfoList ?? record.BeanDeskSCMJRoundItemInfo.HandCardInfoList;
             return hands[GameContext.Uid].Maxscore;
         }
+    }
+
+    /// <summary>Goes on to the next game until it is this one: not all tabs fit the bar.</summary>
+    void Choose(string game)
+    {
+        for (var presses = 0; !IsChosen(); presses++)
+        {
+            if (presses > Enum.GetValues<GameType>().Length)
+                throw new ArgumentException($"The profile has no tab for {game}");
+            client.Do("click gameFigures/rightBtn");
+        }
+        Console.WriteLine($"  {game}");
+
+        bool IsChosen() =>
+            client
+                .Driver.Find("gameFigures")!
+                .GetComponentsInChildren<SScrollerBarRender>()
+                .Any(tab => tab.Bg.Object.ActiveSelf && tab.Txt.Plain == game);
     }
 
     static string WinRate(IReadOnlyCollection<KeptRound> rounds) =>

@@ -31,9 +31,12 @@ public sealed class GameFiguresCard : BaseBehaviour
     /// <summary>The player has chosen this game.</summary>
     public UiEvent<int> OnGameChosen { get; } = new();
 
-    /// <summary>The games of the coin rooms, in the lobby's order.</summary>
-    public static IEnumerable<int> CoinGames =>
-        PlayerInfoMgr.Instance.loginData.userInfo.GetGoldTypes().Values.Select(type => int.Parse(type, CultureInfo.InvariantCulture));
+    /// <summary>The games that the lobby puts first, in its order, and after them all others that the player has played.</summary>
+    public static IEnumerable<int> GamesOf(ScoreInfoResultData score, long uid, int deskType) =>
+        PlayerInfoMgr
+            .Instance.loginData.userInfo.GetGoldTypes()
+            .Values.Select(type => int.Parse(type, CultureInfo.InvariantCulture))
+            .Union((score.scoreInfo ?? []).Where(entry => entry.uid == uid && entry.deskType == deskType).Select(entry => entry.category));
 
     /// <summary>Selects the game that is being played, or else the first.</summary>
     public void Show(IEnumerable<int> games, Func<int, ScoreInfo?> entryOfGame)

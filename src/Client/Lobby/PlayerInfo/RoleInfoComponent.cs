@@ -36,7 +36,10 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         FirstOpenUI = true;
         ScoreUid = App.RoleInfoManager.CurScoreUid;
         score = PlayerInfoMgr.Instance.ScoreData ?? new();
-        GameTabIds = [.. GameFiguresCard.CoinGames.OrderByDescending(type => EntryOf(type)?.roundCount ?? 0)];
+        GameTabIds =
+        [
+            .. GameFiguresCard.GamesOf(score, ScoreUid, (int)HomeType.GoldGame).OrderByDescending(type => EntryOf(type)?.roundCount ?? 0),
+        ];
     }
 
     public void OpenUI()

@@ -58,7 +58,10 @@ public sealed class RoleInfoWindow : BaseWindow
     void UpdateUI()
     {
         ShowHeader();
-        gameFigures.Show(GameFiguresCard.CoinGames, game => score.GetCurScoreInfoByCategory(ScoreUid, DeskType, game));
+        gameFigures.Show(
+            GameFiguresCard.GamesOf(score, ScoreUid, DeskType),
+            game => score.GetCurScoreInfoByCategory(ScoreUid, DeskType, game)
+        );
     }
 
     void ShowHeader()
