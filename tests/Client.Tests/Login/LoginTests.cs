@@ -102,6 +102,21 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_player_comes_back_with_any_balance()
+    {
+        const long many = 5_000_000_000;
+        start.TickAndClick();
+        start.UntilHall();
+        foreach (var currency in Enum.GetValues<Currency>())
+            Game.TestControls.SetBalance(GameContext.Uid, currency, many);
+        Game.Advance(0.5f);
+        start.Again();
+        start.UntilHall();
+        var wallet = Wallet.Current;
+        Assert.Equal((many, many, many, many), (wallet.Coins, wallet.Beans, wallet.Diamonds, wallet.Tickets));
+    }
+
+    [Fact]
     public void Nobody_gets_in_without_consent()
     {
         Game.Until(() => Game.Find("OfficialWeixinLogin") != null);

@@ -96,7 +96,7 @@ public sealed class SessionTests : IDisposable
         var other = Json.Parse<UserInfo>("""{"uid":2,"coin":999}""")!;
         Assert.Equal((999, 10), (other.coin, login.userInfo.coin));
 
-        (long, long, long, int) Balances() => (login.userInfo.coin, login.userInfo.GetTotalDiamonds(), login.bean, login.userBag.ticket);
+        (long, long, long, long) Balances() => (login.userInfo.coin, login.userInfo.GetTotalDiamonds(), login.bean, login.userBag.ticket);
     }
 
     [Theory]

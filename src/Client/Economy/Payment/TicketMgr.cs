@@ -10,7 +10,7 @@ public sealed class TicketMgr : MonoSingleton<TicketMgr>
     public bool initTicketFirstBuy { get; set; }
 
     /// <summary>The premium-currency balance.</summary>
-    public int Count => Wallet.Current.Tickets;
+    public long Count => Wallet.Current.Tickets;
 
     public void ChekcTicketFirstBuy(float time)
     {

@@ -12,7 +12,7 @@ public sealed class ChargeInfo(Wallet wallet)
     public ChargeInfo()
         : this(new Wallet()) { }
 
-    public int creditsBalance
+    public long creditsBalance
     {
         get => wallet.Credits;
         init => wallet.SetCredits(value);
@@ -22,6 +22,6 @@ public sealed class ChargeInfo(Wallet wallet)
     {
         (totalCharged, frozenCredits) = (node.Int("totalCharged", totalCharged), node.Int("frozenCredits", frozenCredits));
         (accountStatus, uid) = (node.Int("accountStatus", accountStatus), node.Long("uid", uid));
-        wallet.SetCredits(node.Int("creditsBalance", creditsBalance));
+        wallet.SetCredits(node.Long("creditsBalance", creditsBalance));
     }
 }

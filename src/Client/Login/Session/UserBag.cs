@@ -14,11 +14,11 @@ public sealed class UserBag(Wallet wallet)
     public UserBag()
         : this(new Wallet()) { }
 
-    public int ticket
+    public long ticket
     {
         get => wallet.Tickets;
         init => wallet.Set(RewardType.Ticket, value);
     }
 
-    public void SetUserInfoFromServerData(JsonNode? node) => wallet.Set(RewardType.Ticket, node.Int("ticket", ticket));
+    public void SetUserInfoFromServerData(JsonNode? node) => wallet.Set(RewardType.Ticket, node.Long("ticket", ticket));
 }

@@ -23,10 +23,10 @@ public sealed class Wallet
     public long Diamonds { get; private set; }
 
     /// <summary>The premium currency, 翠岭币.</summary>
-    public int Tickets { get; private set; }
+    public long Tickets { get; private set; }
 
     /// <summary>The balance of the charge account, which is shown and spent as diamonds.</summary>
-    public int Credits { get; private set; }
+    public long Credits { get; private set; }
 
     /// <summary>A balance has changed since that request or message, so those that it reports may be out of date.</summary>
     public bool HasChangedSince(int message) => message < changed;
@@ -37,11 +37,11 @@ public sealed class Wallet
     /// <summary>Adds a gain, or a cost if the amount is negative.</summary>
     public void Add(RewardType currency, long amount) => Change(() => Write(currency, Balance(currency) + amount));
 
-    public void SetCredits(int balance) => Change(() => Credits = balance);
+    public void SetCredits(long balance) => Change(() => Credits = balance);
 
     /// <summary>Sets the balances from an exchange's answer; missing ones stay unchanged.</summary>
     public void SetFromExchange(JsonNode data) =>
-        Change(() => (Tickets, Beans, Coins) = (data.Int("ticket", Tickets), data.Long("bean", Beans), data.Long("coin", Coins)));
+        Change(() => (Tickets, Beans, Coins) = (data.Long("ticket", Tickets), data.Long("bean", Beans), data.Long("coin", Coins)));
 
     /// <summary>Sets the balances from a push about the local player's record.</summary>
     public void SetFromPush(Push_Stage_PlayerInfo_Change push) => Change(() => (Coins, Beans) = (push.Coin, push.Bean));
@@ -89,7 +89,7 @@ public sealed class Wallet
                 Diamonds = balance;
                 break;
             case RewardType.Ticket:
-                Tickets = (int)balance;
+                Tickets = balance;
                 break;
             default:
                 Log.Error($"Wallet: {currency} is not a currency.");

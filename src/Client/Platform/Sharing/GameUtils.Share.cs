@@ -63,10 +63,11 @@ public static partial class GameUtils
             _ => "",
         };
         var help = Rule("systemCountdownTime") != 0 ? $"托管{rules.Get("systemCountdownTime")}S" : "无托管";
+        string[] options = [$"{rules.Get("playerNum")}人", help, ghosts, dealer, change];
         return new()
         {
             ["title"] = $"{GetCategroyDes((GameType)(room?.Category ?? 0))} {RoomMark}{room?.HomeId ?? 0} ({rounds})",
-            ["des"] = string.Join('、', $"{rules.Get("playerNum")}人", help, ghosts, dealer, change),
+            ["des"] = string.Join('、', options.Where(option => option != "")),
             ["roomId"] = room?.HomeId ?? 0,
         };
 
