@@ -109,6 +109,27 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(0, stage.Tweens.Count);
     }
 
+    /// <summary>Its next user must not see it move on, whether the old animation runs or is completed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_went_back_to_a_pool_is_no_longer_animated(bool completed)
+    {
+        var pooled = new SceneObject("pooled");
+        var old = stage.Tweens.Play(Tween.MoveLocalX(pooled.Transform, 10, 0.5f));
+        Frames(2);
+        pooled.EndTweens();
+        pooled.Transform.LocalPosition = default;
+        if (completed)
+            old.Complete();
+        Frames(2);
+        Assert.Equal(0, pooled.Transform.LocalPosition.X);
+        stage.Tweens.Play(Tween.MoveLocalX(pooled.Transform, 3, 0.1f));
+        Frames(5);
+        Assert.Equal(3, pooled.Transform.LocalPosition.X);
+        Assert.Equal(0, stage.Tweens.Count);
+    }
+
     /// <summary>A window may be destroyed in the same frame in which its timer would fire.</summary>
     [Fact]
     public void What_was_destroyed_does_nothing_more_in_the_same_frame()

@@ -37,6 +37,14 @@ public sealed class SceneObject
     public bool Destroyed { get; private set; }
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>How often <see cref="EndTweens"/> was called.</summary>
+    internal int TweensEnded { get; private set; }
+
+    /// <summary>
+    /// Whatever animates the object now never touches it again. For an object that goes back to a pool: its next user has it for himself.
+    /// </summary>
+    public void EndTweens() => TweensEnded++;
+
     /// <summary>The object's own active flag; <see cref="Active"/> also requires all ancestors to be active.</summary>
     public bool ActiveSelf => activeSelf;
 

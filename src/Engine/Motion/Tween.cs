@@ -3,22 +3,19 @@ using System.Numerics;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Animates a value from what it is when the tween starts to an end value. Stops silently when its target is destroyed.
+/// Animates a value from what it is when the tween starts to an end value. Stops silently when its target is destroyed or goes back to a
+/// pool.
 /// </summary>
 public sealed class Tween(object? target, float seconds, Func<Action<float>> begin)
 {
+    readonly SceneObject? animated = ObjectOf(target);
+    readonly int ended = ObjectOf(target)?.TweensEnded ?? 0;
     Action<float>? apply;
 
     internal float Length { get; } = MathF.Max(0, seconds);
     internal Ease Ease { get; private set; } = Eases.Default;
     internal bool TargetGone =>
-        target switch
-        {
-            SceneObject o => !o.IsAlive(),
-            Component c => !c.IsAlive(),
-            Transform t => !t.Object.IsAlive(),
-            _ => false,
-        };
+        target is Component component && !component.IsAlive() || animated is { } one && (!one.IsAlive() || one.TweensEnded != ended);
 
     public Tween With(Ease ease)
     {
@@ -167,6 +164,15 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
                 return p => write(from + (to - from) * p);
             }
         );
+
+    static SceneObject? ObjectOf(object? target) =>
+        target switch
+        {
+            SceneObject o => o,
+            Component c => c.Object,
+            Transform t => t.Object,
+            _ => null,
+        };
 
     static float Shorter(float degrees) => MathF.IEEERemainder(degrees, 360);
 

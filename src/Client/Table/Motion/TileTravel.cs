@@ -59,7 +59,7 @@ public sealed class TileTravel
 
     void Go(float time)
     {
-        if (time < delay || tile.Parked)
+        if (time < delay)
             return;
         tile.Object.SetActive(true);
         var on = (time - delay) / seconds;

@@ -149,6 +149,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
         if (!given.IsAlive())
             return;
         var place = given!.Transform;
+        given.Object.EndTweens();
         given.Object.SetActive(false);
         place.SetParent(Transform);
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
