@@ -54,6 +54,22 @@ public sealed partial class PresentationTests : IDisposable
         Assert.Equal([2, 2, 0], Stacks(Direction.Top)[..3]);
     }
 
+    /// <summary>Also when the stacks cannot be shared out evenly.</summary>
+    [Theory]
+    [InlineData(64)]
+    [InlineData(104)]
+    [InlineData(114)]
+    [InlineData(138)]
+    [InlineData(142)]
+    [InlineData(144)]
+    public void The_wall_has_as_many_tiles_as_the_round(int tiles)
+    {
+        view.InitCardWall(tiles, Own, false);
+        Assert.Equal(tiles, view.cardWallViewMap.Keys.Sum(seat => Stacks(seat).Sum()));
+        view.UpdateCardWall(tiles, 0, 0, false, false);
+        Assert.Equal(0, view.cardWallViewMap.Keys.Sum(seat => Stacks(seat).Sum()));
+    }
+
     [Theory]
     [InlineData(LeftUid, -0.0897f, 0.01469f, 0.10439f)]
     [InlineData(RightUid, -0.10439f, -0.01469f, 0.0897f)]

@@ -16,21 +16,15 @@ public partial class GameView
     /// <summary>The stacks that still stand: the next draw takes from the first, the one after a kong from the last.</summary>
     readonly LinkedList<SceneObject> wallKeys = [];
 
-    /// <summary>How many stacks each pair of sides has, by the number of tiles.</summary>
-    static (int Others, int Break) Stacks(int tiles) =>
-        tiles switch
-        {
-            64 => (8, 8),
-            80 => (10, 10),
-            100 => (12, 13),
-            104 or 108 => (13, 14),
-            112 => (14, 14),
-            114 or 116 => (14, 15),
-            136 => (17, 17),
-            138 or 140 or 142 => (17, 18),
-            144 => (18, 18),
-            _ => (0, 0),
-        };
+    /// <summary>The sides, counted from the one where the wall is broken, in the order in which they get the stacks that are left over.</summary>
+    static readonly int[] longerSides = [0, 2, 3];
+
+    /// <summary>How many stacks one side of a wall of so many tiles has.</summary>
+    static int Stacks(int tiles, int side)
+    {
+        var (each, left) = Math.DivRem(tiles / 2, 4);
+        return each + (longerSides.AsSpan(0, left).Contains(side) ? 1 : 0);
+    }
 
     public virtual void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction)
     {
@@ -45,7 +39,6 @@ public partial class GameView
         }
         var dice = Model!.diceInfo?.DiceInfo ?? new();
         var (first, second) = (Math.Clamp(dice.Point1, 0, 6), Math.Clamp(dice.Point2, 0, 6));
-        var (others, most) = Stacks(totalCardCnt);
         // The wall is broken at the side that the dice count to, from the dealer on.
         var side = ((int)dealer + first + second + 2) % 4;
         var allCardWall = new List<SceneObject>();
@@ -53,7 +46,7 @@ public partial class GameView
         {
             if (!cardWallViewMap.TryGetValue((Direction)((side - i + 4) % 4 + 1), out var wall))
                 continue;
-            wall.SetAvailablePairCnt(i % 2 == 0 || totalCardCnt == 142 && i == 3 ? most : others);
+            wall.SetAvailablePairCnt(Stacks(totalCardCnt, i));
             allCardWall.AddRange(wall.realIndexMap);
         }
         wallKeys.Clear();
