@@ -18,12 +18,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds between redraws of an unchanged frame, since the window system may discard the picture without notice.</summary>
     const double StillPicture = .25;
 
-    /// <summary>
-    /// Longest time step, so that after a stall (a dragged window, a busy machine) animations resume where they were. Countdowns learn of the
-    /// rest.
-    /// </summary>
-    const float LongestFrame = .25f;
-
     /// <summary>Frames between two steps of preparing the first table, so that the lobby stays smooth.</summary>
     const int PrepareEvery = 3;
     const double Quiet = 1;
@@ -138,7 +132,7 @@ public sealed class GameWindow : IDisposable
             Turn(stage, screen);
         FillResized();
         double began = Raylib.GetTime();
-        stage.Frame(MathF.Min(seconds, LongestFrame), MathF.Max(0, seconds - LongestFrame));
+        stage.FrameAfter(seconds);
         if (stage.Host.Input.Keys.Contains(Key.F11))
             ToggleWholeScreen();
         CandidateWindow.Follow(stage);

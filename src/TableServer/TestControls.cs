@@ -49,6 +49,12 @@ public sealed partial class TestControls
     /// <summary>Whether a round that is not over can still change the player's balance, also at a table that he has left.</summary>
     public bool IsAtStake(long uid) => tables.IsAtStake(uid, Currency.Coin) || tables.IsAtStake(uid, Currency.Bean);
 
+    /// <summary>Whether the player is told at once of what happens at his table. While the disk refuses to store it, nobody is.</summary>
+    public bool Hears(long uid) => gate.Find(uid).Connection is { Silent: false } && server.Database.Stall is null;
+
+    /// <summary>What lies on the table at which the player sits; null between rounds.</summary>
+    internal Board? BoardOf(long uid) => tables.RoomWhereSeated(uid)?.Round?.Board;
+
     // HTTP. Paths are written as the client sends them: "login/game-login". The path "*" stands for all that have no entry of their own.
 
     /// <summary>Delays every answer of the path; 0 removes the delay.</summary>

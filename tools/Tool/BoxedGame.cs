@@ -112,6 +112,9 @@ sealed class BoxedGame : DrivenGame
     /// <summary>Whether a running round can still change the player's balance.</summary>
     public bool IsAtStake(long uid) => server.TestControls!.IsAtStake(uid);
 
+    /// <summary>What the server knows of the table at which the player sits, if he can know it too.</summary>
+    public TableServer.Play.Board? BoardSeenBy(long uid) => server.TestControls!.Hears(uid) ? server.TestControls.BoardOf(uid) : null;
+
     /// <summary>Renders the 3D world in screenshots even without a window, while the game still runs at full speed.</summary>
     public bool ShowsTable { get; set; }
 

@@ -12,6 +12,9 @@ public sealed class Stage : IDisposable
     [ThreadStatic]
     static Stage? current;
 
+    /// <summary>In seconds; what a frame is late by more counts as a standstill.</summary>
+    const float LongestStep = .25f;
+
     readonly List<SceneObject> roots = [];
     readonly List<SceneObject> ending = [];
     readonly ConcurrentQueue<Action> posted = new();
@@ -96,6 +99,12 @@ public sealed class Stage : IDisposable
 
     /// <summary>Raised after the late-frame hooks, when all positions are final; runs the UI layout.</summary>
     public event Action? LayoutStep;
+
+    /// <summary>
+    /// Runs one frame so long after the previous one. After a standstill (a dragged window, a busy machine) animations resume where they were;
+    /// countdowns learn of the rest.
+    /// </summary>
+    public void FrameAfter(float seconds) => Frame(MathF.Min(seconds, LongestStep), MathF.Max(0, seconds - LongestStep));
 
     /// <summary>Runs one frame up to the drawing. Call <see cref="EndFrame"/> after drawing.</summary>
     /// <param name="seconds">By which everything moves on.</param>

@@ -71,7 +71,7 @@ public class DrivenGame : IDisposable
     protected virtual void Step(float seconds)
     {
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
-        Stage.Frame(seconds);
+        Stage.FrameAfter(seconds);
         Stage.EndFrame();
         if (Steady)
             FinishLoading();

@@ -21,7 +21,8 @@ sealed class GameWatch
     readonly Action<Fault> tell;
     readonly MoneyCheck money;
     int tiles,
-        serverErrorsRead;
+        serverErrorsRead,
+        tableFaultsRead;
     double movedAt;
     float sinceLook;
     bool runs;
@@ -60,6 +61,8 @@ sealed class GameWatch
         ReadLogs();
         LookAtTable();
         money.Look();
+        for (; tableFaultsRead < client.Audit.Faults.Count; tableFaultsRead++)
+            tell(client.Audit.Faults[tableFaultsRead]);
         if (Sight.Windows.Count > MostWindows)
             tell(new("windows pile up", Sight.Place));
     }

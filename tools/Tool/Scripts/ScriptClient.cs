@@ -1,5 +1,6 @@
 using System.Reflection;
 using Lumora.Engine.Testing;
+using Lumora.Tool.Audit;
 
 namespace Lumora.Tool.Scripts;
 
@@ -20,7 +21,7 @@ sealed class ScriptClient
 
     public ScriptClient(ScriptRun run, string name, BoxedGame game)
     {
-        (Run, Name, Game, Driver) = (run, name, game, new(game));
+        (Run, Name, Game, Driver, Audit) = (run, name, game, new(game), new(game));
         foreach (var (method, step) in steps)
             if (!Driver.More.TryAdd(step.Word, rest => method.CreateDelegate<Action<string>>(Steps(method.DeclaringType!))(rest)))
                 throw new ArgumentException($"Two steps are called \"{step.Word}\"; one is in {method.DeclaringType!.Name}.");
@@ -34,6 +35,7 @@ sealed class ScriptClient
     public string Name { get; }
     public BoxedGame Game { get; }
     public Driver Driver { get; }
+    public TableAudit Audit { get; }
 
     /// <summary>This client's instance of a class of steps.</summary>
     public T Steps<T>() => (T)Steps(typeof(T));

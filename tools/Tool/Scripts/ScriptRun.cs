@@ -77,7 +77,8 @@ sealed class ScriptRun
             .Concat(Main.Game.ServerErrors.Select(text => (Level: LogLevel.Error, Text: $"server: {text}")))
             .Where(line => line.Level >= LogLevel.Warning);
 
-    /// <summary>What fails the script though its steps passed: errors that it did not announce, and announced ones that never came.</summary>
+    /// <summary>What fails the script though its steps passed: errors that it did not announce, announced ones that never came, and tables that
+    /// showed something else than the server knew.</summary>
     public IEnumerable<string> Faults()
     {
         var errors = Log().Where(line => line.Level >= FailsFrom).Select(line => line.Text).ToList();
@@ -88,6 +89,7 @@ sealed class ScriptRun
                 ExpectedErrors
                     .Where(text => !errors.Exists(error => error.Contains(text)))
                     .Select(text => $"expect-error {text}: no such error was logged")
-            );
+            )
+            .Concat(clients.SelectMany(client => client.Audit.Faults.Select(fault => $"{client.Name}'s table: {fault.Details}")));
     }
 }
