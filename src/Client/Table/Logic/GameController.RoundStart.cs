@@ -8,9 +8,6 @@ public sealed partial class GameController
     /// <summary>"You are the dealer" may show, until the first discard.</summary>
     public bool canShowDealerTip;
 
-    /// <summary>The wild-tile tip shows at most once per discard prompt.</summary>
-    public bool canShowGhostTip;
-
     void OnMatchStart(object? body)
     {
         if (body is not PbMessage { ResHomeMatch: { } match })
@@ -322,11 +319,8 @@ public sealed partial class GameController
 
     object? ShowGhostTip(object?[] datas)
     {
-        if (!canShowGhostTip)
-            return null;
         var name = Model.homeInfo?.Category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj ? "赖子牌" : "鬼牌";
         Overlay?.notices.Say(NoticeRank.Action, name + "不能打出，不能吃、碰、杠");
-        canShowGhostTip = false;
         return null;
     }
 }

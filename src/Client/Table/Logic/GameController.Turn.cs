@@ -75,7 +75,6 @@ public sealed partial class GameController
         table.HideCardsSelectPanel();
         if (seat != Direction.Front)
             return;
-        canShowGhostTip = true;
         table.SeparateRightHandCardForPutdown();
     }
 
