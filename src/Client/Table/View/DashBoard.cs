@@ -86,9 +86,18 @@ public abstract class DashBoard : BaseBehaviour
             Overlay?.dealer.FlyToDealer(dealerUid, lastDealerUid);
     }
 
+    /// <summary>The local player has to do something before the countdown ends. The light stays with him while others claim his discard.</summary>
+    bool IsAwaited =>
+        Overlay?.autoPlay.IsOn != true
+        && (
+            View?.ActionPanel is { IsOffering: true }
+            || App.WindowManager.IsShow(WindowConst.ScmjMissCardType)
+            || IsMyTurn() && !ClockView.IsPutDown
+        );
+
     void ShowCountdown(int seconds)
     {
-        if (seconds <= Warning && IsMyTurn())
+        if (seconds <= Warning && IsAwaited)
             App.AudioManager.PlaySound(AudioPath.Countdown2);
         ShowSeconds(seconds);
         if (curLicense == Direction.Front && seconds < ClockFrom)

@@ -9,17 +9,17 @@ public sealed class ClockView : BaseView
     const float Height = -22,
         WithoutArrows = -56,
         Angle = 15,
-        BesideText = -75,
-        BesideOffers = -350;
+        AboveOffers = 60,
+        BesideRiver = 300;
     const int Vibrations = 30,
         Warns = 3;
 
-    public SceneObject clockGroup = null!,
-        clockTips = null!;
+    public SceneObject clockGroup = null!;
     public Transform clock = null!;
     public ArtNumber clockNum = null!;
 
     Sequence? shake;
+    bool warns;
 
     /// <summary>The turn's tile has been discarded.</summary>
     public static bool IsPutDown
@@ -40,33 +40,54 @@ public sealed class ClockView : BaseView
     {
         if (!IsCoinMatch)
             return;
-        if (num is < 1 or > Warns || IsPutDown || OwnHand?.GetScmjAb() is { hasHuPai: true })
+        if (num is < 1 or > Warns || IsPutDown || Overlay?.autoPlay.IsOn == true || OwnHand?.GetScmjAb() is { hasHuPai: true })
         {
             HideClock();
             return;
         }
-        clockGroup.SetActive(true);
         clockNum.SetText(num.ToString());
+        if (!warns)
+            Overlay?.notices.Add(this, NoticeRank.Action, TableNotices.Endless, ShowGroup);
+        warns = true;
+        Place();
+    }
+
+    void Place()
+    {
+        // The buttons stand where it usually does, and the ready-hand panel on their left.
+        var offers = View?.ActionPanel is { IsOffering: true };
         var arrows = View?.ShowsTingMarks == true || Overlay?.readyHandButton.Ting is { ActiveSelf: true };
         var screen = App.DeviceManager;
         var lift =
             screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
         App.DisplayUtils.SetLocalPosY(
             clockGroup.Transform,
-            (screen.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + lift + (arrows ? 0 : WithoutArrows)
+            (screen.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f
+                + lift
+                + (
+                    offers ? AboveOffers
+                    : arrows ? Height
+                    : Height + WithoutArrows
+                )
         );
-        App.DisplayUtils.SetLocalPosX(clockGroup.Transform, View?.ActionPanel is { Object.ActiveSelf: true } ? BesideOffers : 0);
-        if (num == Warns)
+        App.DisplayUtils.SetLocalPosX(clockGroup.Transform, offers ? BesideRiver : 0);
+    }
+
+    /// <summary>Once it has given way to another notice, it does not come back in the same turn.</summary>
+    void ShowGroup(bool on)
+    {
+        clockGroup.SetActive(on);
+        if (on)
             ShakeClock(-1);
-        clockTips.SetActive(true);
-        App.DisplayUtils.SetLocalPosX(clock, BesideText);
+        else
+            Still();
     }
 
     public void HideClock()
     {
-        clockGroup.SetActive(false);
+        warns = false;
+        Overlay?.notices.Withdraw(this);
         clockNum.Clear();
-        Still();
     }
 
     /// <param name="time">How often; -1 without end.</param>
