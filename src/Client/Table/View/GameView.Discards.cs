@@ -170,6 +170,7 @@ public partial class GameView
     // ---- the enlarged discard ----
 
     ShowCardItem? fandDaCard;
+    Direction displayed;
     Sequence? displaySeq;
 
     void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction)
@@ -192,13 +193,8 @@ public partial class GameView
                 Num = data.Num,
             }
         );
-        fandDaCard.Transform.AnchoredPosition = direction switch
-        {
-            Direction.Right => new(300, 100),
-            Direction.Top => new(0, 240),
-            Direction.Left => new(-300, 100),
-            _ => new(0, -110),
-        };
+        displayed = direction;
+        PlaceDisplayCard();
         fandDaCard.Transform.LocalScale = new(0.2f, 0.2f, 1);
         displaySeq = Stage
             .Tweens.Sequence()
@@ -206,6 +202,22 @@ public partial class GameView
             .AppendCallback(() => fandDaCard.Object.SetActive(true))
             .Append(Tween.Scale(fandDaCard.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
         AddSequence(displaySeq);
+    }
+
+    /// <summary>The left neighbour's stands beside the ready-hand panel, which the player is reading.</summary>
+    public void PlaceDisplayCard()
+    {
+        const float half = 64;
+        var panel = App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing) is { Object.Active: true } open
+            ? open.RightEdge
+            : float.MinValue;
+        fandDaCard?.Transform.AnchoredPosition = displayed switch
+        {
+            Direction.Right => new(300, 100),
+            Direction.Top => new(0, 240),
+            Direction.Left => new(MathF.Max(-300, panel + half), 100),
+            _ => new(0, -110),
+        };
     }
 
     public virtual void HideDisplayCard()

@@ -10,8 +10,8 @@ namespace Lumora.Client.TableUi;
 public class CardTingPanel : BaseView
 {
     const float LeftWidth = 176,
-        CellWidth = 84,
-        CellHeight = 146,
+        CellWidth = 100,
+        CellHeight = 172,
         Margin = 20,
         CountHeight = 126,
         ProfitHeight = 150,
@@ -88,6 +88,9 @@ public class CardTingPanel : BaseView
 
     protected virtual void ClearInner() => chaTingKeys.Clear();
 
+    /// <summary>Where it ends on the screen, from its middle.</summary>
+    public float RightEdge => Transform.ToWorld(new(Transform.Width, 0, 0)).X;
+
     public void SetVisible(bool flag) => Object.SetActive(flag);
 
     /// <summary>Closes the panel if the screen position lies outside it.</summary>
@@ -147,6 +150,7 @@ public class CardTingPanel : BaseView
         (multi, maxMulti, left) = (all.MaxMulti, all.MaxMulti, all.AllCount);
         Log.Debug($"@倍数：{all.MaxMulti}");
         allTingCardFrame ??= cellTemplate.Instantiate<TingCardFrame>(rightGroup);
+        allTingCardFrame.Transform.Width = LeastColumns * CellWidth; // its worth may be a range
         allTingCardFrame.initWithAllData(all);
         allTingCardFrame.Object.SetActive(true);
     }
@@ -243,6 +247,7 @@ public class CardTingPanel : BaseView
         Size(Transform, LeftWidth + columns * CellWidth + Margin, height);
         App.DisplayUtils.SetLocalPosY(parentTransForm, 0);
         PlaceAboveHand();
+        View?.PlaceDisplayCard();
 
         ChuanMa.SetActive(HasWorth);
         GuangMa.SetActive(!HasWorth);

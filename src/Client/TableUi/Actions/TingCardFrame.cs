@@ -4,9 +4,7 @@ namespace Lumora.Client.TableUi;
 public sealed class TingCardFrame : BaseBehaviour
 {
     const int MostLit = 6,
-        LeastLit = 8,
-        ShortRange = 6;
-    const float RangeSize = 24;
+        LeastLit = 8;
 
     /// <summary>The multiple; for a hand that wins with any tile, its range.</summary>
     public Text timesLabel0 = null!,
@@ -15,7 +13,6 @@ public sealed class TingCardFrame : BaseBehaviour
     public FrontHandCard tingCard = null!;
 
     bool isRed;
-    (float MinSize, float FontSize)? bestFit;
 
     /// <param name="info">The tile.</param>
     /// <param name="best">The highest worth in the panel.</param>
@@ -45,10 +42,6 @@ public sealed class TingCardFrame : BaseBehaviour
         timesLabel1.Object.SetActive(!one);
         var label = one ? timesLabel0 : timesLabel1;
         Say(label, one ? least : $"{least}~{most}", "倍", true);
-        // The cell is reused, so a long range must get back the shrinking that a short one switched off.
-        bestFit ??= (timesLabel1.MinSize, timesLabel1.FontSize);
-        if (!one)
-            (label.MinSize, label.FontSize) = label.Plain.Length < ShortRange ? (0, RangeSize) : bestFit.Value;
         UpdateCardCount(info.AllCount);
         tingCard.GetTile().Sprite = "any-tile";
         tingCard.SetTingArrowVisible(false);
