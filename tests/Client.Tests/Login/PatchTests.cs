@@ -80,16 +80,18 @@ public sealed class PatchTests : IDisposable
     }
 
     [Fact]
-    public void A_download_that_never_ends_is_tried_six_times_and_then_given_up()
+    public void A_download_that_never_ends_is_tried_six_times_and_then_the_login_goes_on_without_it()
     {
         SetKey();
+        Offer(Signed());
         var silent = new Silent(Game);
         Game.Stage.Single<Web>().Server = silent;
-        Assert.True(UpdateManager.Instance.CheckPatch(Answer("7")));
+        start.TickAndClick();
         Game.Until(() => Game.Find("ToastWindow") != null, "the toast", 60);
         Assert.Equal("获取更新失败", Game.Text("tipsText"));
         Assert.Equal([6, 7, 8, 9, 10], silent.Times.Zip(silent.Times.Skip(1), (a, b) => (int)Math.Round(b - a)));
         Assert.Null(Game.Find("RequstMaskWindow"));
+        start.UntilHall();
     }
 
     [Theory]
@@ -143,12 +145,13 @@ public sealed class PatchTests : IDisposable
 
         public bool Ask(WebRequest request, Action<WebAnswer> answered)
         {
-            if (request.Url != "http://memory/patch")
+            if (!request.Url.EndsWith("patches/7", StringComparison.Ordinal))
                 return game.Road.Ask(request, answered);
             Times.Add(game.Stage.Clock.Time);
             return true;
         }
 
-        public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) => null;
+        public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
+            game.Road.Connect(address, received, closed);
     }
 }

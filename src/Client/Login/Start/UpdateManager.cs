@@ -4,7 +4,7 @@ namespace Lumora.Client.Login;
 
 /// <summary>
 /// The login's gate for code patches: downloads the patch that the server list names, keeps it by version, and loads it if it is
-/// signed with the key of the settings. A patch that is refused does not stop the login.
+/// signed with the key of the settings. The login goes on without a patch that is refused or cannot be fetched.
 /// </summary>
 public sealed class UpdateManager : MonoSingleton<UpdateManager>
 {
@@ -90,12 +90,17 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
         {
             Log.Warn($"UpdateManager 失败 {e.Message}");
         }
+        GoOn();
+        Log.Debug("UpdateManager 结束");
+    }
+
+    void GoOn()
+    {
         (failTimes, hasFix) = (0, true);
         GameUtils.HideRequstMask();
         ClearCor();
         MahjongHttpCmd.GetServer(App.GlobalData.VerClient);
         Report(100);
-        Log.Debug("UpdateManager 结束");
     }
 
     void Take(byte[] file, string filePath, bool byNet)
@@ -130,8 +135,8 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
         ClearCor();
         if (failTimes >= MostRetries)
         {
-            GameUtils.HideRequstMask();
             GameUtils.ToastTips("获取更新失败");
+            GoOn();
             return;
         }
         failTimes++;
