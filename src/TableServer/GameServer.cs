@@ -226,14 +226,15 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception fault)
         {
             log.Error("A web request failed.", fault);
-            if (Database.IsStorageFault(fault))
+            if (!Database.IsStorageFault(fault))
+                return new WebAnswer(500, "text/plain");
+            if (request.Player is { } account && gate.Find(account.Uid) is { Online: true } player)
             {
-                if (request.Player is { } account && gate.Find(account.Uid) is { Online: true } player)
-                    player.Send(new() { ResCode = Gateway.StorageFault });
-                else
-                    StorageFailed?.Invoke();
+                player.Send(new() { ResCode = Gateway.StorageFault });
+                return new WebAnswer(500, "text/plain");
             }
-            return new WebAnswer(500, "text/plain");
+            StorageFailed?.Invoke();
+            return WebAnswer.Json(Configurations.Write(Paths.Refuse(Gateway.StorageFault, "游戏数据无法保存，请清理磁盘空间后继续")));
         }
     }
 

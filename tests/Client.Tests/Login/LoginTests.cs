@@ -139,8 +139,8 @@ public sealed class LoginTests : IDisposable
 
     [Theory]
     [InlineData("server/ios-info", "连接服务器失败，请重试")]
-    [InlineData("wechat/check-wechat-accounts2", "授权登录已过期，请重新登录")]
-    [InlineData("login/game-login", "授权登录已过期，请重新登录")]
+    [InlineData("wechat/check-wechat-accounts2", "连接服务器失败，请稍后再试")]
+    [InlineData("login/game-login", "连接服务器失败，请稍后再试")]
     public void The_fifth_failure_asks_the_player(string path, string question)
     {
         foreach (var fault in new[] { PathFault.Broken, PathFault.Silent })
@@ -158,6 +158,26 @@ public sealed class LoginTests : IDisposable
             App.LocalStorage.DeleteAll();
             start.Again();
         }
+    }
+
+    [Theory]
+    [InlineData("""{"code":1201,"msg":"新账号太多，请稍后再试"}""", "新账号太多，请稍后再试")]
+    [InlineData("""{"code":13}""", "授权登录已过期，请重新登录")]
+    public void A_refused_login_says_why(string answer, string reason)
+    {
+        Game.TestControls.Answer("login/game-login", JsonNode.Parse(answer));
+        start.TickAndClick();
+        Game.Until(() => Game.Find(Question) != null, "the reason");
+        Assert.Equal(reason, Game.Text(Question));
+    }
+
+    [Fact]
+    public void A_login_that_cannot_be_stored_says_so()
+    {
+        Game.TestControls.Pull(new JsonObject { ["lever"] = "disk", ["full"] = true });
+        start.TickAndClick();
+        Game.Until(() => Game.Find(Question) != null, "the reason");
+        Assert.Equal("游戏数据无法保存，请清理磁盘空间后继续", Game.Text(Question));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed partial class LoginManager
     internal void OnHttpLogin(object? body)
     {
         if (!TakeLogin(body, out _))
-            OnRelogin(false);
+            TryAgain(false, Json.Parse(body).Text("msg", Expired));
     }
 
     /// <summary>A rejected stored session is deleted and a normal login follows.</summary>

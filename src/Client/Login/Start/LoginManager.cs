@@ -9,6 +9,10 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
     const int CheckAccount = 0,
         SignIn = 1;
 
+    /// <summary>What the player reads when the login has failed without the server's words: no answer has come, or he is refused.</summary>
+    const string NoAnswer = "连接服务器失败，请稍后再试",
+        Expired = "授权登录已过期，请重新登录";
+
     int loginFailTimes;
 
     /// <summary>0: the account check comes next; 1: the login.</summary>
@@ -83,8 +87,10 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
             _ => 1,
         };
 
-    /// <summary>Tries the failed step again; after the fifth failure the player signs in again.</summary>
-    public void OnRelogin(bool bySession)
+    public void OnRelogin(bool bySession) => TryAgain(bySession, NoAnswer);
+
+    /// <summary>Tries the failed step again; after the fifth failure the player reads why, and signs in again.</summary>
+    void TryAgain(bool bySession, string reason)
     {
         Statistic.LoginResult(succeeded: false);
         loginFailTimes++;
@@ -96,7 +102,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
         ClearState();
         App.ConnManager.ClearSession();
         loginFailTimes = 0;
-        SmallPopWindow.ShowNotice("授权登录已过期，请重新登录", "确 定", LetTryAgain);
+        SmallPopWindow.ShowNotice(reason, "确 定", LetTryAgain);
     }
 
     void LetTryAgain()
