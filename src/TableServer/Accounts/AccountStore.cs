@@ -197,6 +197,8 @@ public sealed partial class AccountStore : IBank
     public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
 
     /// <param name="picture">The picture's name, see <see cref="People.Picture"/>.</param>
+    internal string AddressOf(string picture) => addressOf(picture);
+
     public void SetAvatar(long uid, string picture) => database.Run("UPDATE accounts SET avatar = $2 WHERE uid = $1", uid, picture);
 
     public void SetSex(long uid, int sex) => database.Run("UPDATE accounts SET sex = $2 WHERE uid = $1", uid, sex);

@@ -70,8 +70,11 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
                 : -1;
         if (people.Picture(face) is not { } picture)
             return Paths.Refuse(1);
-        if (!MayChange(request.Player!, PortraitMonth, accounts))
-            return Paths.Refuse(UsedUp);
+        // The client asks again when an answer was late.
+        if (accounts.AddressOf(picture) is var address && request.Player!.Avatar == address)
+            return Paths.Ok(new JsonObject { ["header"] = address });
+        if (!MayChange(request.Player, PortraitMonth, accounts))
+            return Paths.Refuse(UsedUp, "本月修改次数已用完哦~");
         accounts.SetAvatar(request.Uid, picture);
         accounts.SetNote(request.Uid, PortraitMonth, ThisMonth(accounts));
         accounts.AfterCommit(() => tables.PersonaChanged(request.Uid));

@@ -191,6 +191,8 @@ public sealed partial class LobbyTests : IAsyncLifetime
         var portrait = desk.Account.Avatar;
         Assert.Equal(0, (int)desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}")["data"]!["canModifyHeader"]!);
         Assert.NotEqual(0, Choose(4));
+        // Asked again, since the answer was lost.
+        Assert.Equal(0, Choose(3));
         Assert.Equal(portrait, desk.Account.Avatar);
     }
 

@@ -3,6 +3,12 @@ namespace Lumora.Client.Lobby;
 /// <summary>The player picks one of the preset portraits, or previews a picture of their own.</summary>
 public sealed class SelectAvatarWindow : MonthlyChangeWindow
 {
+    /// <summary>If the answer is lost, the portrait comes with the balances.</summary>
+    internal static readonly Claim<JsonNode> Portrait = new(UrlData.SelectAvatar, HttpMsg.SelectAvatar)
+    {
+        Reload = () => App.MessageCenter.Dispatch(EventConst.UpdateAvatar),
+    };
+
     /// <summary>Offers the tab for own pictures. The server takes none, so the template leaves it off.</summary>
     public bool IsCanUpdateAvatar;
     public SceneObject TabBar = null!,
@@ -22,7 +28,7 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Listen(HttpMsg.SelectAvatar, OnSelectAvatarResult);
+        Portrait.Listen(this, OnSelectAvatarResult);
         TabBar.SetActive(IsCanUpdateAvatar);
         ShowPanel(IsCanUpdateAvatar);
     }
@@ -97,10 +103,9 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
             GameUtils.ToastTips("请先选择头像");
     }
 
-    void OnSelectAvatarResult(object? body)
+    void OnSelectAvatarResult(JsonNode data)
     {
-        var answer = Json.Parse(body);
-        if (success || answer.Int("code", -1) != 0 || answer.Get("data") is not { } data)
+        if (success)
             return;
         GameUtils.ToastTips("修改成功");
         PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = data.Text("header");

@@ -8,7 +8,7 @@ public static partial class MahjongHttpCmd
     public static void GetUserInfoList(string uids) => Ask(HttpMsg.HttpGetUserInfoList, UrlData.HttpGetUserInfoList, ("uids", uids));
 
     public static void SelectAvatar(int type, string index) =>
-        Ask(HttpMsg.SelectAvatar, UrlData.SelectAvatar, ("uid", Uid), ("htype", type), ("header", index));
+        SelectAvatarWindow.Portrait.Ask(("uid", Uid), ("htype", type), ("header", index));
 
     public static void GetScoreInfo(long scoreUid) => Ask(HttpMsg.SCOREINFO, UrlData.HTTP_SCORE_INFO, ("uid", Uid), ("scoreUid", scoreUid));
 
