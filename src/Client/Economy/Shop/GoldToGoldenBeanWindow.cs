@@ -8,7 +8,8 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
     public Image coinHeap = null!,
         beanHeap = null!;
     public Text Desc = null!,
-        NumTxt = null!;
+        NumTxt = null!,
+        CommitTxt = null!;
     public Button CommitBtn = null!,
         BtnCut = null!,
         BtnAdd = null!,
@@ -40,6 +41,7 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 
     void SetBtnDisabled()
     {
+        CommitTxt.Value = Wallet.Current.Coins >= data.Long("cost") * units ? "确定" : "金币不足";
         CommitBtn.Interactable = BtnAdd.Interactable = BtnAddFive.Interactable = Wallet.Current.Coins >= data.Long("cost") * units;
         BtnCut.Interactable = units > 1;
     }
