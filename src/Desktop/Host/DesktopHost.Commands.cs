@@ -42,7 +42,7 @@ public sealed partial class DesktopHost
             [AndroidType.JumpToMarket] = Does(_ => OpenPage(settings.DownloadPage, () => Toast("暂无下载页面"))),
             [AndroidType.LaunchMiniGame] = Does(game =>
                 OpenPage(
-                    settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game, "path") : "",
+                    ShareUtils.HasMiniProgram ? stage.Single<ClientSettings>().MiniGamePage + Text(game, "path") : "",
                     () => Toast("电脑上打不开小程序")
                 )
             ),

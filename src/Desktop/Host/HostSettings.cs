@@ -8,9 +8,6 @@ public sealed record HostSettings
     [WebAddress]
     public string DownloadPage { get; init; } = "";
 
-    [WebAddress]
-    public string MiniGamePage { get; init; } = "";
-
     /// <summary>0: low quality at 30 frames a second, 1: 45 frames, 2: 60. Unset: 2, or 1 without a graphics card.</summary>
     [System.ComponentModel.DataAnnotations.Range(0, 2, ErrorMessage = "must be 0, 1 or 2")]
     public int? DeviceLevel { get; init; }

@@ -10,9 +10,10 @@ public sealed class AddressSettingsTests : IDisposable
 
     public AddressSettingsTests()
     {
-        HostSettings pages = new() { DownloadPage = "https://get.test/game", MiniGamePage = "https://mini.test/" };
+        HostSettings pages = new() { DownloadPage = "https://get.test/game" };
         game.Stage.Single<HostConnection>().Bridge = new DesktopHost(false, pages);
         game.Stage.Single<Web>().Server = requests;
+        Settings.MiniGamePage = "https://mini.test/";
     }
 
     ClientSettings Settings => game.Stage.Single<ClientSettings>();

@@ -69,6 +69,10 @@ public sealed class ClientSettings
     public string MiniProgramId { get; set; } = "gh_5c02b8d1e6f4";
     public string TestMiniProgramId { get; set; } = "gh_a81d04e9f27c";
 
+    /// <summary>The page that stands in for the mini program on a computer. Empty: the game offers no way there.</summary>
+    [WebAddress]
+    public string MiniGamePage { get; set; } = "";
+
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
 
     /// <summary>The customer service's messenger account and telephone number, which the feedback window offers. Empty: there is none.</summary>

@@ -51,6 +51,8 @@ public static partial class ShareUtils
     public static string SerializeSimpleForm(IEnumerable<KeyValuePair<string, object?>> form) =>
         string.Join('&', form.Select(field => $"{field.Key}={field.Value}"));
 
+    public static bool HasMiniProgram => Stage.Current.Single<ClientSettings>().MiniGamePage.Length > 0;
+
     public static void LaunchMiniGame(string query)
     {
         var (id, version) = MiniProgram;

@@ -65,7 +65,7 @@ public sealed partial class CarnivalMgr
     void ReceiveVirtualPropsMiniGame(int fid, CarnivalRewardConfig cfg, long uid)
     {
         MahjongHttpCmd.CarnivalGetReward("", "", "");
-        ShowTips(
+        ShowMiniProgramTips(
             App.StringUtils.ReplaceStr(cfg.receive_desc, $"{fid}", cfg.desc, $"{uid}"),
             () => ShareUtils.LaunchMiniGame(PrizeCodeQuery)
         );

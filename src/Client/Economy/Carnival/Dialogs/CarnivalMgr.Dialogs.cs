@@ -9,10 +9,10 @@ public sealed partial class CarnivalMgr
         switch (param.type)
         {
             case CarnivalWindowType.JumpToWXMiniGame:
-                ShowTips(param.Tips1, () => LaunchIfInstalled(param.MiniGameParam));
+                ShowMiniProgramTips(param.Tips1, () => LaunchIfInstalled(param.MiniGameParam));
                 break;
             case CarnivalWindowType.WatchLiveBroadcast:
-                ShowTips(param.Tips1, () => ShareUtils.LaunchMiniGame(param.MiniGameParam));
+                ShowMiniProgramTips(param.Tips1, () => ShareUtils.LaunchMiniGame(param.MiniGameParam));
                 break;
             case CarnivalWindowType.LotteryCountdownPrompt or CarnivalWindowType.WrongPrizeCode or CarnivalWindowType.ReceiveTelephoneBill:
                 ShowTips(param.Tips1);
@@ -40,6 +40,9 @@ public sealed partial class CarnivalMgr
             (message.sureFunc, message.sureLabel) = (go, "前往");
         App.WindowManager.Open(WindowConst.CarnivalTipsWindow, message);
     }
+
+    /// <summary>Where there is no mini program, the dialog only tells.</summary>
+    static void ShowMiniProgramTips(string tips, TipsFunc go) => ShowTips(tips, ShareUtils.HasMiniProgram ? go : null);
 
     static void LaunchIfInstalled(string query)
     {
