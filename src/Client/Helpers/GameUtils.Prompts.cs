@@ -5,9 +5,12 @@ public static partial class GameUtils
 {
     // ---- short notices ----
 
-    /// <summary>Shows a toast, for two seconds unless another time is given.</summary>
+    /// <summary>Shows a toast, unless another time is given for two seconds, and a long one until it is read.</summary>
     public static void ToastTips(string str, float time = 0) =>
-        App.WindowManager.Open(WindowConst.ToastWindow, new ToastData { tips = str, time = time > 0 ? time : 2 });
+        App.WindowManager.Open(
+            WindowConst.ToastWindow,
+            new ToastData { tips = str, time = time > 0 ? time : MathF.Max(2, str.Length / 6f) }
+        );
 
     public static void NetToastTips(string str) =>
         App.WindowManager.Open(WindowConst.NetToastWindow, new ToastData { tips = str, time = 5 });

@@ -8,7 +8,10 @@ sealed partial class FriendRoom
     const int TimeToVote = 60_000;
     const int MostExtensions = 3;
 
-    /// <summary>How often a player may ask in one round to end the match: a vote stops the clocks, and must not do so for ever.</summary>
+    /// <summary>
+    /// How often a player may ask in one round to end the match: a vote stops the clocks, and must not do so for ever. The client's text
+    /// for the refusal names the number.
+    /// </summary>
     const int MostVotes = 3;
     static readonly int[] ExtensionsOnOffer = [4, 8];
 
@@ -31,7 +34,7 @@ sealed partial class FriendRoom
         if (disbanding is not null)
             return Refusal.ActionNotOffered;
         if (player.VotesCalled == MostVotes)
-            return Refusal.ExitNotAllowed;
+            return Refusal.VotesUsedUp;
         player.VotesCalled++;
         disbanding = new Ballot(player.Uid, members, Loop.Uptime + TimeToVote)
         {

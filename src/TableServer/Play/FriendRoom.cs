@@ -220,7 +220,7 @@ sealed partial class FriendRoom : Room
     public override Refusal? Exit(Player player)
     {
         if (State != RoomState.Waiting)
-            return Refusal.ExitNotAllowed;
+            return Refusal.RoundRunning;
         if (player.Uid == Owner)
             return Disband(player);
         SendAway(player, kicked: false);

@@ -15,7 +15,7 @@ enum Refusal
     NotTheOwner = 1109,
 
     /// <summary>The client says how the match can end nevertheless.</summary>
-    ExitNotAllowed = 1111,
+    VotesUsedUp = 1111,
     RoundRunning = 1112,
     NotEverybodyReady = 1113,
     LocationNeeded = 1115,

@@ -137,7 +137,7 @@ public sealed partial class Tables
         else if (room.HasSentAway(link.Uid))
             Refuse(link, Refusal.SentAway);
         else if (!room.HasChairFor(link.Uid))
-            Refuse(link, Refusal.RoomFull);
+            Refuse(link, room.State == RoomState.Waiting ? Refusal.RoomFull : Refusal.RoundRunning);
         else if (!TryLeave(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
         else

@@ -57,6 +57,9 @@ public sealed class HallScene : BaseScene
             case SocketErrno.E_HOME_OUT_NUMBER:
                 OfferNewRoom("该房间人数已满！\n是否重新创建房间？");
                 return true;
+            case SocketErrno.E_HOME_IN_GAME:
+                OfferNewRoom("该房间的对局已经开始！\n是否重新创建房间？");
+                return true;
             case SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
                 session.errorCode = -1;
                 GameUtils.ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);

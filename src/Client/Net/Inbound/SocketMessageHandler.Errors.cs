@@ -12,7 +12,7 @@ public sealed partial class SocketMessageHandler
         [SocketErrno.E_DB_CONNECT_FAIL] = CannotSave,
         [SocketErrno.E_HOME_USER_EXISTS_HOME] = "用户已经在房间内",
         [SocketErrno.E_HOME_NOT_ALLOW_JOIN] = "您已被请出该房间，不能再加入",
-        [SocketErrno.E_HOME_NOT_ALLOW_EXIT] = "现在不能解散或退出，有人离线5分钟后对局自动结束",
+        [SocketErrno.E_HOME_NOT_ALLOW_EXIT] = "每局最多申请解散3次，有人离线5分钟后对局自动结束",
         [SocketErrno.E_HOME_RELOAD_NOT_EXIST] = "对局已结束",
         [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法,敬请等待游戏更新",
         [SocketErrno.E_PLAYER_NOT_EXIST] = "玩家不存在",
@@ -78,6 +78,7 @@ public sealed partial class SocketMessageHandler
                 break;
             case SocketErrno.E_HOME_NOT_EXIST
             or SocketErrno.E_HOME_OUT_NUMBER
+            or SocketErrno.E_HOME_IN_GAME
             or SocketErrno.E_HOME_STATUS_DISBAND
             or SocketErrno.E_HOME_OUT_NUMBER2
             or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
@@ -165,6 +166,8 @@ public sealed partial class SocketMessageHandler
             GameUtils.ToastTips("该房间已解散");
         else if (code == SocketErrno.E_HOME_OUT_NUMBER)
             GameUtils.ToastTips("该房间人数已满");
+        else if (code == SocketErrno.E_HOME_IN_GAME)
+            GameUtils.ToastTips("对局已经开始");
         MahjongSocketCmd.GameReload(TableNow.Model?.homeInfo?.HomeId ?? 0);
     }
 
