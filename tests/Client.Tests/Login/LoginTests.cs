@@ -178,6 +178,7 @@ public sealed class LoginTests : IDisposable
         start.TickAndClick();
         Game.Until(() => Game.Find(Question) != null, "the reason");
         Assert.Equal("游戏数据无法保存，请清理磁盘空间后继续", Game.Text(Question));
+        Game.ServerNotes.Clear();
     }
 
     [Fact]
