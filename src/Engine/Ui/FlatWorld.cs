@@ -120,6 +120,9 @@ public sealed class FlatWorld : IDisposable
     /// <summary>The pointer's position in UI coordinates.</summary>
     public Vector2 PointerPosition => ToPlane(stage.Host.Input.Pointer);
 
+    /// <summary>When the player last clicked on something, by the stage's clock.</summary>
+    public float ClickedAt { get; internal set; } = float.NegativeInfinity;
+
     /// <summary>While the screen shows an old picture: another click on the same place is still meant for what stood there.</summary>
     public void ExpectRepeatClick() => pointers.ExpectRepeatClick();
 

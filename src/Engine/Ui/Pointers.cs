@@ -151,7 +151,10 @@ sealed class Pointers(FlatWorld world, Stage stage)
         if (up != null)
             Tell(up, PointerKind.Up, at, Vector2.Zero, hit);
         if (click != null && Above(hit, PointerKind.Click) == click)
+        {
+            world.ClickedAt = stage.Clock.Time;
             Tell(click, PointerKind.Click, at, Vector2.Zero, hit);
+        }
         if (drag != null)
             Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
     }

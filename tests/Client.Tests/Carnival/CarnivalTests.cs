@@ -181,6 +181,7 @@ public sealed class CarnivalTests : IDisposable
             game.Play("wait OfficialWeixinLogin 20");
             game.SignIn();
             Assert.Equal(merge.GetCombineTargetUid(), GameContext.Uid);
+            game.Play("wait QuickStartBtn 20");
         }
         MahjongHttpCmd.CarnivalCombine();
         game.Until(() => !CombineMgr.IsCombining, "the outcome");

@@ -18,7 +18,7 @@ public sealed class ConfigurationTests : IDisposable
         Centre.GetConfigByName(ConfigConst.HomeConfig, _ => served.Add("second"));
         game.Until(() => Centre.HasConfig(ConfigConst.TipsConfig), "the configurations");
         Assert.Equal(["first", "second"], served);
-        Assert.Equal(2, game.Road.Asked.Count(asked => asked.What.Contains("name=home_config&")));
+        Assert.Single(game.Road.Asked, asked => asked.What.Contains("name=home_config&"));
 
         var room = (int)Centre.GetConfig(ConfigConst.HomeConfig)!["data"]![0]!["serverId"]!;
         game.TestControls.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "old" }]);

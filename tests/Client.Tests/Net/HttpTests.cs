@@ -94,11 +94,51 @@ public sealed class HttpTests : IDisposable
     {
         App.Http.usePriority = signedIn;
         MahjongHttpCmd.GetReliefInfo(); // under way at once
-        for (var i = 0; i < 3; i++)
-            MahjongHttpCmd.GetFreeGoldInfo();
+        MahjongHttpCmd.GetFreeGoldInfo();
+        MahjongHttpCmd.GetRealNameInfo();
+        MahjongHttpCmd.GetLaunchConfig();
         MahjongHttpCmd.GetShareBaseUrl();
         game.Advance(1);
         Assert.Equal(place, Paths.ToList().IndexOf("server/share-domain"));
+    }
+
+    [Fact]
+    public void A_request_that_waits_is_sent_once_and_after_what_it_may_tell_about()
+    {
+        game.TestControls.Delay("vmr/config/launch-config", 500);
+        MahjongHttpCmd.GetLaunchConfig(); // under way at once
+        var told = new List<string>();
+        Action<string> one = _ => told.Add("one"),
+            other = _ => told.Add("other");
+        Ask("a", one);
+        Ask("b", null);
+        Ask("a", other);
+        Ask("a", one);
+        game.Advance(1);
+        Assert.Equal(["&of=b", "&of=a"], game.Road.Asked.Skip(1).Select(asked => asked.What.Split('?')[1]));
+        Assert.Equal(["other", "one"], told);
+
+        void Ask(string of, Action<string>? finished) =>
+            App.Http.Send("Test", "vmr/test", new() { ["of"] = of }, false, onFinished: finished);
+    }
+
+    /// <summary>So do the requests to which its answer leads.</summary>
+    [Fact]
+    public void What_the_player_presses_goes_first_and_a_failure_is_told()
+    {
+        App.Http.usePriority = true;
+        App.MessageCenter.AddListener(HttpMsg.LaunchConfig, _ => MahjongHttpCmd.GetFreeGoldInfo());
+        game.TestControls.Delay("login/get-relief-count", 4000);
+        game.TestControls.Fail("vmr/relief/info", TableServer.PathFault.Broken);
+        MahjongHttpCmd.GetReliefInfo(); // under way at once
+        MahjongHttpCmd.GetRealNameInfo();
+        SmallPopWindow.ShowNotice("?", "!", MahjongHttpCmd.GetLaunchConfig);
+        game.Advance(1);
+        game.Click("sureBtn");
+        game.Until(() => game.Find("ToastWindow") != null, "the word about it");
+        Assert.Equal("当前网络不佳", game.Text("ToastWindow/tipsText"));
+        game.Advance(1);
+        Assert.Equal(["login/get-relief-count", "vmr/config/launch-config", "vmr/relief/info", "vmr/user-id-card/check"], Paths);
     }
 
     [Theory]

@@ -14,6 +14,9 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     const float WatchStep = 0.5f,
         WatchTimeout = 4.9f;
     const float TransportTimeOut = 10;
+
+    /// <summary>So many seconds after a click all requests are made for the player, also by the window that the click has opened.</summary>
+    const float AfterClick = 0.5f;
     const int LargestAnswer = 32 * 1024 * 1024;
     const int MaxResends = 10;
 
@@ -26,6 +29,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         isSendRetryReq;
     string requstingType = "";
     WebRequest? request;
+    RequstData? answered;
     Routine? postRoutine,
         timeoutRoutine;
 
@@ -35,7 +39,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     public string serverUrl { get; private set; } = "";
 
     /// <summary>The number of the request whose answer is being raised. What has changed since that request is newer than the answer.</summary>
-    public int AnsweredRequest { get; private set; } = int.MaxValue;
+    public int AnsweredRequest => answered?.postId ?? int.MaxValue;
 
     protected override void OnCreate()
     {
@@ -61,7 +65,9 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             gameParams.TryAdd("session", PlayerInfoMgr.Instance.loginData?.session);
             gameParams.TryAdd("game_platform", "1");
         }
-        cacheRequst.Add(new(MessageOrder.Current.Next(), type, httpSubUrl, gameParams, priority, onFinished));
+        if (priority == HttpPriority.Default && IsForPlayer)
+            priority = HttpPriority.Click;
+        Enqueue(new(MessageOrder.Current.Next(), type, httpSubUrl, gameParams, priority, onFinished));
         if (usePriority)
             Sort(cacheRequst);
         CheckPost();
@@ -79,6 +85,21 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     static string RecordServerOf(string host) => $"https://{host}:7788/";
 
     // ---- the queue ----
+
+    /// <summary>True just after a click, and while the answer to what the player has asked for leads to more requests.</summary>
+    bool IsForPlayer =>
+        answered?.priority == HttpPriority.Click || Stage.Clock.Time - Stage.Single<Engine.Ui.FlatWorld>().ClickedAt < AfterClick;
+
+    /// <summary>A request that already waits is not queued again. It moves to the end, since it may ask what those before it change.</summary>
+    void Enqueue(RequstData data)
+    {
+        if (cacheRequst.Find(data.AsksTheSameAs) is { } waiting)
+        {
+            cacheRequst.Remove(waiting);
+            data = waiting.With(data);
+        }
+        cacheRequst.Add(data);
+    }
 
     void CheckPost()
     {
@@ -155,13 +176,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         needRetryRequst.RemoveAll(waiting => waiting.postId == data.postId);
         if (sent.Fault != WebFault.None)
         {
+            if (data.priority == HttpPriority.Click)
+                GameUtils.ToastTips("当前网络不佳");
             OnHttpError(sent.Error);
             return;
         }
         var text = sent.Text;
-        AnsweredRequest = data.postId;
+        answered = data;
         App.MessageCenter.Dispatch(requstingType, text);
-        AnsweredRequest = int.MaxValue;
         try
         {
             data.onFinishedAction?.Invoke(text);
@@ -170,6 +192,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         {
             Log.Error($"The answer to {data.type} could not be used: {e}");
         }
+        answered = null;
         NextPost();
     }
 

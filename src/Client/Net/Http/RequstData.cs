@@ -30,6 +30,23 @@ public sealed class RequstData(
     /// <summary>Number of time-outs so far.</summary>
     public int failTimes;
 
+    public bool AsksTheSameAs(RequstData other) =>
+        type == other.type
+        && httpSubUrl == other.httpSubUrl
+        && HttpManager.SerializeSimpleForm(gameParams) == HttpManager.SerializeSimpleForm(other.gameParams);
+
+    /// <summary>One request for this one, which still waits, and a newer one that asks the same. Its answer is as new as that of the newer one.</summary>
+    public RequstData With(RequstData newer) =>
+        new(
+            newer.postId,
+            type,
+            httpSubUrl,
+            gameParams,
+            priority > newer.priority ? priority : newer.priority,
+            // An action that both have runs once.
+            onFinishedAction - newer.onFinishedAction + newer.onFinishedAction
+        );
+
     public int CompareTo(RequstData? other) =>
         other == null ? -1
         : priority != other.priority ? other.priority.CompareTo(priority)
