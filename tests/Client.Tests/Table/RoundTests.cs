@@ -67,6 +67,35 @@ public sealed class RoundTests : IDisposable
         Assert.Equal("确定(13)", App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard)!.BtnTxt.Value);
     }
 
+    /// <summary>It also counts on while the line stands still. Then the late message must not pass for a fresh one.</summary>
+    [Fact]
+    public void A_message_that_comes_late_leaves_less_time()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
+        var start = GameUtils.GetTimestamp();
+        table.Tell(new() { ResServerTime = start });
+        table.Advance(8);
+        Assert.Equal(7, SecondsOf(MustDiscard(ScriptedTable.Own, 15000), start));
+        Assert.Equal(2, SecondsOf(Claim(10000), start));
+        // The answer to a heart-beat that has taken no time corrects a clock that runs fast.
+        var now = GameUtils.GetTimestamp();
+        table.Tell(
+            new()
+            {
+                ResServerTime = now - 5000,
+                ResGateTick = new() { ReqClientTime = now },
+            }
+        );
+        Assert.Equal(10, SecondsOf(Claim(10000), now - 5000));
+
+        float SecondsOf(PbMessage message, long sent)
+        {
+            message.ResServerTime = sent;
+            table.Tell(message);
+            return table.Paper.Board.Seconds;
+        }
+    }
+
     float SecondsAfterWaiting(PbMessage message)
     {
         message.ResServerTime = GameUtils.GetTimestamp();

@@ -80,7 +80,19 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     // ---- the server's clock ----
 
-    public void SetCurTime(long time) => (curTime, localTime) = (time, GameUtils.GetTimestamp());
+    /// <summary>No message comes later than so many milliseconds; by then the connection is given up.</summary>
+    const long LatestMessage = 60_000;
+
+    /// <summary>
+    /// Takes the time at which the server has sent a message. Of two messages the one that was faster tells the time better, so a late one
+    /// does not set the clock back.
+    /// </summary>
+    /// <param name="isExact">The message has taken next to no time. This corrects a clock that runs too fast.</param>
+    public void SetCurTime(long time, bool isExact = false)
+    {
+        if (isExact || curTime == 0 || GetServerTime() - time is <= 0 or > LatestMessage)
+            (curTime, localTime) = (time, GameUtils.GetTimestamp());
+    }
 
     /// <summary>The server's present time in Unix seconds.</summary>
     public static long ServerSeconds => Instance.GetServerTime() / 1000;

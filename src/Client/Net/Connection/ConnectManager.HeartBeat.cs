@@ -15,7 +15,8 @@ public sealed partial class ConnectManager
     /// <summary>Unanswered beats at which the player is warned, and at which the socket reconnects.</summary>
     const int Warning = 4,
         Lost = 6;
-    const int NoPing = 999;
+    const int NoPing = 999,
+        QuickAnswer = 500;
 
     readonly Dictionary<GameSocketType, List<long>> heartBeatSendArray = [];
     readonly Dictionary<GameSocketType, Routine> heartBeatTimer = [];
@@ -84,6 +85,10 @@ public sealed partial class ConnectManager
         tickDelay = GameUtils.GetTimestamp() - lastSendTime;
         DisptchNetDelay();
     }
+
+    /// <summary>Whether a heart-beat was answered at once.</summary>
+    public static bool IsQuickAnswer(Res_Gate_Tick? answer) =>
+        answer is { ReqClientTime: > 0 } && GameUtils.GetTimestamp() - answer.ReqClientTime is >= 0 and < QuickAnswer;
 
     public void ClearAckArray(GameSocketType type) => heartBeatSendArray.GetValueOrDefault(type)?.Clear();
 

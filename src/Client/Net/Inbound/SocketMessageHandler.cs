@@ -59,7 +59,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         if (message.ResGateTick == null)
             Log.Debug($"{type}接收Proto数据:{LogText.Of(message)}");
         if (type == GameSocketType.Game && message.ResServerTime != 0)
-            PlayerInfoMgr.Instance.SetCurTime(message.ResServerTime);
+            PlayerInfoMgr.Instance.SetCurTime(message.ResServerTime, ConnectManager.IsQuickAnswer(message.ResGateTick));
         if (message.ResCode != 0)
             HandleError(message, type);
         else if (isLoading)
@@ -122,7 +122,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     {
         if (IsReloadMsg(message))
             Clear();
-        TakeOffWait(message);
+        Countdowns.TakeOffWait(message);
         if (message.ResGateTick == null)
             Log.Debug($"SocketMessageHandler handle start {LogText.Of(message)}");
         foreach (var row in rows)
@@ -139,34 +139,6 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
             return;
         }
         Log.Debug($"SocketMessageHandler handle unknown {LogText.Of(message)}");
-    }
-
-    /// <summary>
-    /// The server has counted on while the message waited here, so its countdowns have less time left. Whole seconds are taken off: a
-    /// shorter wait moves no clock.
-    /// </summary>
-    static void TakeOffWait(PbMessage message)
-    {
-        const int Second = 1000;
-        var sent = message.ResServerTime;
-        var waited = sent == 0 ? 0 : (PlayerInfoMgr.Instance.GetServerTime() - sent + Second / 2) / Second * Second;
-        if (waited <= 0)
-            return;
-        message.PushDeskChangeCard?.Info?.RemainTime = Left(message.PushDeskChangeCard.Info.RemainTime);
-        message.PushDeskShortCard?.Info?.RemainTime = Left(message.PushDeskShortCard.Info.RemainTime);
-        Bean_Desk_CountdownTimeInfo?[] turns =
-        [
-            message.PushDeskDoingInfo?.CountdownTime,
-            message.PushDeskPutdownReady?.CountdownTime,
-            message.PushDeskActionPickupInfo?.CountdownTime,
-            message.PushDeskActionPollingInfo?.CountdownTimeInfo,
-            message.PushDeskDoingSelectCardListInfo?.CountdownTime,
-        ];
-        foreach (var turn in turns)
-            turn?.TotalCountdownTime = Left(turn.TotalCountdownTime);
-
-        // 0 means no time limit.
-        int Left(int time) => time <= 0 ? time : (int)Math.Max(1, time - waited);
     }
 
     public void DispatchSocketMsg(string name, PbMessage message)

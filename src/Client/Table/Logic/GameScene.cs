@@ -34,6 +34,8 @@ public class GameScene : BaseScene
         View?.matchController?.Clear();
         if (Model is not { homeInfo: { } room } model)
             return;
+        if (model.reload is { } state)
+            Countdowns.TakeOffWait(state); // the scene took time to load
         // The refresh below shows them again if that vote is still open.
         Close(WindowConst.ExtendRoundApply);
         Overlay?.extendMatch.HideExtendRoundCd();

@@ -32,6 +32,7 @@ public static class TableReload
         if (answer.HomeInfo == null && answer.IsQuickMode)
             room.Status = (int)HomeStatus.Doing;
         model.Fill(answer);
+        model.reload = message;
         GameContext.homeid = room.HomeId;
         Log.Debug($"guohu:  guoHuCountMap = {answer.GuoHuCountMap}");
         TakeRules(room);

@@ -61,6 +61,9 @@ public sealed partial class GameModel : BaseModel
 
     public IReadOnlyList<Bean_Desk_JournalAccountInfo>? journalAccountInfoList;
     public Bean_Desk_CurrentLicenceInfo? licenceInfo;
+
+    /// <summary>The server's last full state of the table.</summary>
+    public PbMessage? reload;
     public Bean_Card_RiverCardInfo? lastRiverCardInfo;
     public Bean_Desk_HandCardTingInfo? lastTingInfo;
     public Push_Desk_RoundEndInfo? roundEndInfo;
