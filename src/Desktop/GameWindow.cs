@@ -30,6 +30,7 @@ public sealed class GameWindow : IDisposable
 
     readonly Painter painter;
     readonly LoadingScreen loadingScreen;
+    readonly WindowMemory? memory;
     Stage? shown;
     string scene = "";
     bool curtainMade;
@@ -41,7 +42,8 @@ public sealed class GameWindow : IDisposable
         lastFrame = Raylib.GetTime();
 
     /// <param name="size">Null chooses one that suits the main screen.</param>
-    public GameWindow(string title, (int Width, int Height)? size = null)
+    /// <param name="memory">Where a window without a given size is opened as the player has left it.</param>
+    public GameWindow(string title, (int Width, int Height)? size = null, WindowMemory? memory = null)
     {
         var (width, height) = size ?? (Options.DesignWidth, Options.DesignHeight);
         // Hidden until there is a picture to show. Without "always run" the library would stop the game while it is minimised.
@@ -54,7 +56,13 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null)
-            WindowPlace.Take();
+        {
+            this.memory = memory;
+            if (memory != null)
+                memory.Restore();
+            else
+                WindowPlace.Take();
+        }
         painter = new Painter();
         loadingScreen = new(painter);
     }
@@ -90,6 +98,7 @@ public sealed class GameWindow : IDisposable
         Running?.Invoke(stage);
         while (!(Closing && MayClose()) && stage.Host.System is not DesktopSystem { Quitting: true })
             Step(stage);
+        memory?.Save();
 
         bool MayClose()
         {
@@ -134,7 +143,10 @@ public sealed class GameWindow : IDisposable
         double began = Raylib.GetTime();
         stage.FrameAfter(seconds);
         if (stage.Host.Input.Keys.Contains(Key.F11))
-            ToggleWholeScreen();
+        {
+            memory?.Save();
+            WindowPlace.ToggleWholeScreen();
+        }
         CandidateWindow.Follow(stage);
         screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);
         if (scene != stage.Scenes.Current)
@@ -187,12 +199,6 @@ public sealed class GameWindow : IDisposable
         Raylib.SwapScreenBuffer();
         (drawn.Width, drawn.Height) = (width, height);
         drawn.Version = -1;
-    }
-
-    static void ToggleWholeScreen()
-    {
-        Raylib.ToggleBorderlessWindowed();
-        Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // or the window would also cover the program that the player turns to
     }
 
     /// <summary>The old scene is gone and the new one not yet drawn: the moment to free memory.</summary>
@@ -302,8 +308,11 @@ public sealed class GameWindow : IDisposable
     {
         loadingScreen.Dispose();
         painter.Dispose();
+        // Or the library opens the process's next window on the full screen too.
         if (Raylib.IsWindowFullscreen())
-            Raylib.ToggleFullscreen(); // or the library opens the process's next window on the full screen too
+            Raylib.ToggleFullscreen();
+        if (Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            Raylib.ToggleBorderlessWindowed();
         Raylib.CloseWindow();
     }
 }

@@ -51,7 +51,7 @@ try
         Console.WriteLine($"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}");
         Console.WriteLine("On Windows the line begins with play instead of ./play.");
     }
-    using var window = new GameWindow("翠岭广东麻将", options.Size);
+    using var window = new GameWindow("翠岭广东麻将", options.Size, new WindowMemory(folder));
     var machine = new DesktopMachine(options.Profile);
     // A log-out must end the game as closing its window does, or the server would not store its last state.
     quitSignals = new QuitSignals(machine.System.Quit);

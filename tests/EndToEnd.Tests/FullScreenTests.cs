@@ -22,6 +22,46 @@ public class FullScreenTests
     }
 
     [Fact]
+    public void A_window_opens_as_the_player_has_left_it()
+    {
+        var folder = Directory.CreateTempSubdirectory("lumora-window");
+        Play(null, () => GameWindow.Resize(900, 600));
+        Play(() => (900, 600), WindowPlace.ToggleWholeScreen);
+        Play(
+            () => (Raylib.GetMonitorWidth(0), Raylib.GetMonitorHeight(0)),
+            () =>
+            {
+                WindowPlace.ToggleWholeScreen();
+                Await((900, 600));
+            }
+        );
+        Play(() => (900, 600), () => { });
+        folder.Delete(true);
+
+        void Play(Func<(int, int)>? opensWith, Action change)
+        {
+            using var window = new GameWindow("kept", memory: new(folder.FullName));
+            var machine = new DesktopMachine("test");
+            using var stage = new Stage(machine);
+            if (opensWith != null)
+                Await(opensWith());
+            change();
+            machine.System.Quit();
+            window.Run(stage);
+        }
+
+        // The display answers when it likes.
+        static void Await((int, int) size)
+        {
+            for (var watch = Stopwatch.StartNew(); Size() != size && watch.Elapsed.TotalSeconds < 5; Raylib.WaitTime(.01))
+                Raylib.PollInputEvents();
+            Assert.Equal(size, Size());
+        }
+
+        static (int, int) Size() => (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    }
+
+    [Fact]
     public void Setting_the_resolution_fills_the_screen_and_the_pointer_still_matches_the_picture()
     {
         using var window = new GameWindow("test", (1280, 720));

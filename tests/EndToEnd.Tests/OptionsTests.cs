@@ -43,6 +43,12 @@ public class OptionsTests
     public void The_window_fits_the_screen(int width, int height, int wide) =>
         Assert.Equal((wide, wide * 9 / 16), WindowPlace.SizeOn(width, height));
 
+    [Theory]
+    [InlineData(1900, 900, 1900)]
+    [InlineData(1900, 1040, 1280)] // it was chosen on a larger screen
+    public void The_players_own_size_is_kept_while_it_fits(int width, int height, int wide) =>
+        Assert.Equal(wide, WindowPlace.SizeOn(1920, 1080, (width, height)).Width);
+
     /// <summary>A profile names a folder: it must never lead out of the player's data.</summary>
     [Theory]
     [InlineData("--profile", "../other")]

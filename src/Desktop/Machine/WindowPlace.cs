@@ -19,19 +19,30 @@ public static class WindowPlace
     static readonly int[] large = [2560, 1920, 1600],
         small = [1280, 1152, 1024, 960, 800];
 
-    public static void Take()
+    /// <param name="wanted">The size that the player has chosen, unless the screen has become too small for it.</param>
+    /// <returns>The size that it asked for.</returns>
+    public static (int Width, int Height) Take((int Width, int Height)? wanted = null)
     {
         Vector2 corner = Raylib.GetMonitorPosition(MainScreen);
         int width = Raylib.GetMonitorWidth(MainScreen),
             height = Raylib.GetMonitorHeight(MainScreen);
-        (int wide, int high) = SizeOn(width, height);
+        (int wide, int high) = SizeOn(width, height, wanted);
         Raylib.SetWindowSize(wide, high);
         Raylib.SetWindowPosition((int)corner.X + (width - wide) / 2, (int)corner.Y + (height - high) / 2);
+        return (wide, high);
     }
 
-    /// <summary>The greatest common size that suits a screen.</summary>
-    public static (int Width, int Height) SizeOn(int width, int height)
+    public static void ToggleWholeScreen()
     {
+        Raylib.ToggleBorderlessWindowed();
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // or the window would also cover the program that the player turns to
+    }
+
+    /// <summary>The wanted size if it fits the screen, else the greatest common one that suits it.</summary>
+    public static (int Width, int Height) SizeOn(int width, int height, (int Width, int Height)? wanted = null)
+    {
+        if (wanted is var (ownWidth, ownHeight) && IsUsable(ownWidth, width - Frame) && IsUsable(ownHeight, height - FrameAndBar))
+            return (ownWidth, ownHeight);
         foreach (int wide in large)
             if (wide <= width * LargestPart && HeightOf(wide) <= height * LargestPart)
                 return (wide, HeightOf(wide));
@@ -40,6 +51,8 @@ public static class WindowPlace
                 return (wide, HeightOf(wide));
         return (Options.DesignWidth / 2, Options.DesignHeight / 2);
     }
+
+    static bool IsUsable(int side, int room) => side >= Options.DesignHeight / 2 && side <= room;
 
     static int HeightOf(int width) => width * Options.DesignHeight / Options.DesignWidth;
 }

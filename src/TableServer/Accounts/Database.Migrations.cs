@@ -12,7 +12,7 @@ sealed partial class Database
     /// </summary>
     /// <param name="owner">The stored name of the feature that owns the tables; it never changes.</param>
     /// <param name="migrations">SQL; one migration may hold several statements.</param>
-    /// <exception cref="IOException">A newer version of the program has written the file.</exception>
+    /// <exception cref="NewerDataException">A newer version of the program has written the file.</exception>
     public void Migrate(string owner, params string[] migrations)
     {
         if (!migrated.Add(owner))
@@ -22,7 +22,7 @@ sealed partial class Database
             Run("CREATE TABLE IF NOT EXISTS schema_versions (owner TEXT PRIMARY KEY, version INTEGER NOT NULL)");
             var version = (int)Number("SELECT version FROM schema_versions WHERE owner = $1", owner);
             if (version > migrations.Length)
-                throw new IOException(
+                throw new NewerDataException(
                     $"The players' data in {connection.DataSource} needs a newer version of the game: "
                         + $"\"{owner}\" has schema version {version}, this program knows {migrations.Length}."
                 );

@@ -63,7 +63,7 @@ public sealed class DatabaseTests : IDisposable
         Start(Create);
         Assert.Throws<SqliteException>(() => Start(Create, Extend, "no SQL"));
         Start(Create, Extend);
-        Assert.Throws<IOException>(() => Start(Create));
+        Assert.Throws<NewerDataException>(() => Start(Create));
 
         using var database = Open();
         database.Migrate("mail", Create, Extend);
