@@ -86,7 +86,7 @@ try
     if (ownServer != null)
     {
         host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
-        host.IsPrivate = !ownServer.IsOpen;
+        host.OwnServer = ownServer;
         host.Watch(ownServer);
         HeadStart.WarmAfterFirstPicture(window, ownServer);
     }

@@ -86,7 +86,7 @@ public sealed class GameServer : IAsyncDisposable
     public Uri BaseAddress => own?.BaseAddress ?? new Uri("http://memory/server1/");
 
     /// <summary>The address at which friends reach this server; null while it is private.</summary>
-    public Uri? OpenAddress => open?.BaseAddress;
+    public Uri? OpenAddress { get; private set; }
 
     public ServerLoop Loop { get; }
     public Routes Routes { get; }
@@ -120,7 +120,7 @@ public sealed class GameServer : IAsyncDisposable
     internal int? RefusedUpgrade { get; set; }
 
     /// <summary>Whether players on other computers can reach this server.</summary>
-    public bool IsOpen => open != null;
+    public bool IsOpen => OpenAddress != null;
 
     /// <exception cref="IOException">A port cannot be opened or the data cannot be used; the message is one line for the player.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
@@ -157,14 +157,16 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Also accepts players from the network: HTTP at this place, the game servers on the ports after it.</summary>
     /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
     public Task Open(IPEndPoint at) =>
-        TestControls is null
+        TestControls is null || own is null
             ? OpenPorts(at)
             : throw new IOException("A server with test controls stays private, since anybody could sign in as any player.");
 
     async Task OpenPorts(IPEndPoint at)
     {
         await Close();
-        open = await KestrelHost.StartOpen(this, at, own!);
+        // A server without ports of its own is in a test or a tool, and opens none.
+        open = own is null ? null : await KestrelHost.StartOpen(this, at, own);
+        OpenAddress = open?.BaseAddress ?? new Uri($"http://{at}/server1/");
         services.Get<IdentityRenewal>().Prepare();
         Loop.Post(() => Tables.ExpectFriends(TimeForFriends));
     }
@@ -172,9 +174,11 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Makes the server private again. Guests are disconnected; the owner notices nothing.</summary>
     public async Task Close()
     {
-        if (Interlocked.Exchange(ref open, null) is not { } closing)
+        if (OpenAddress == null)
             return;
-        await closing.DisposeAsync();
+        OpenAddress = null;
+        if (Interlocked.Exchange(ref open, null) is { } closing)
+            await closing.DisposeAsync();
         Loop.Post(() => Tables.ExpectFriends(0));
     }
 

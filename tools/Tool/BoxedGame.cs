@@ -246,7 +246,12 @@ sealed class BoxedGame : DrivenGame
     static void Begin(Stage stage, GameServer server, SlowLine line, bool flat)
     {
         stage.Single<Web>().Server = line;
-        _ = new Desktop.Host.DesktopHost { Cashier = new(server.BaseAddress, server.PaymentToken), IsPrivate = !server.IsOpen };
+        // No port is opened, so any address will do.
+        _ = new Desktop.Host.DesktopHost(settings: new() { NetworkAddress = "192.168.1.5:9100" })
+        {
+            Cashier = new(server.BaseAddress, server.PaymentToken),
+            OwnServer = server,
+        };
         GameStart.Begin(server.BaseAddress.ToString());
         if (flat)
             stage.Scenes.Register(SceneName.GameScene3D, () => Templates.Instantiate("GameSceneFlat"));

@@ -51,6 +51,13 @@ static class LobbySamples
         Templates.Instantiate<NewHallView>("NewHallView", ground).UpdateLeft();
     }
 
+    [WindowSample("NewHallView", "open to friends")]
+    static void OpenLobby()
+    {
+        Stage.Current.Single<OpenGame>().IsOpen = true;
+        Lobby();
+    }
+
     [WindowSample("NewHallView", "new year")]
     static void NewYearLobby()
     {

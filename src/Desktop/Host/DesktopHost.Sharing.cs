@@ -17,11 +17,6 @@ public sealed partial class DesktopHost
         Page = 3,
         Invitation = 4;
 
-    /// <summary>The game runs on its own server, which only this computer reaches: nobody could follow an invitation.</summary>
-    public bool IsPrivate { get; set; }
-
-    HostQuestion? howToOpen;
-
     void Share(JsonNode? share)
     {
         string text = Text(share, "text"),
@@ -30,7 +25,8 @@ public sealed partial class DesktopHost
         var type = int.TryParse(Text(share, "shareType"), out var number) ? number : 0;
         if (IsPrivate && type != Picture)
         {
-            answers.Enqueue(TellHowToOpen);
+            var later = share?.DeepClone();
+            answers.Enqueue(() => OfferToOpen(later));
             if (IsOurs(picture))
                 File.Delete(picture);
             return;
@@ -55,24 +51,6 @@ public sealed partial class DesktopHost
                     File.Delete(picture);
                 break;
         }
-    }
-
-    void TellHowToOpen()
-    {
-        if (howToOpen.IsAlive())
-            return;
-        const string Example = "192.168.1.5";
-        var address = LocalNetwork.Address();
-        var command = $"{(OperatingSystem.IsWindows() ? "" : "./")}play --serve {address ?? Example}:9100";
-        var hint = address == null ? $"\n（把 {Example} 换成这台电脑的地址）" : "";
-        GameUtils.HideTips();
-        howToOpen = HostQuestion.Ask(
-            "好友现在还进不来",
-            $"现在只有这台电脑能进来打牌。\n请退出游戏，用这一行重新打开，再邀请好友：\n<b>{command}</b>{hint}",
-            "复制这一行",
-            () => Copy(command, "已复制")
-        );
-        howToOpen.hostYes.GetComponent<Button>()!.Style = "primary";
     }
 
     /// <summary>Chat programs cut a link at the first blank.</summary>

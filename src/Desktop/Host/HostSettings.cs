@@ -15,4 +15,8 @@ public sealed record HostSettings
     /// <summary>"latitude,longitude" in WGS-84 degrees, offered in the location panel. The player still has to agree there.</summary>
     [Position]
     public string Location { get; init; } = "";
+
+    /// <summary>Where friends reach this computer once the player lets them in. Empty: the game finds it.</summary>
+    [NetworkPlace]
+    public string NetworkAddress { get; init; } = "";
 }

@@ -66,7 +66,7 @@ sealed class Sharing(GameServer server, Tables tables) : IFeature
             <html lang="zh"><meta charset="utf-8"><title>翠岭广东麻将</title>
             <body style="font-family:sans-serif;text-align:center;background:#0f4a42;color:#fdf5e4;padding:4em">
             <h1>翠岭广东麻将</h1><p>{words}</p>
-            <p>在游戏的文件夹里运行：</p><p><code>{command}</code></p><p>（Windows 上以 play 代替 ./play）</p>
+            <p>复制整条邀请，再打开游戏，就能过来。也可以在游戏的文件夹里运行：</p><p><code>{command}</code></p><p>（Windows 上以 play 代替 ./play）</p>
             </body></html>
             """;
     }

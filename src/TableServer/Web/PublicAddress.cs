@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
 namespace Lumora.TableServer.Web;
@@ -9,18 +8,7 @@ static class PublicAddress
 {
     /// <summary>A wildcard address cannot be connected to, so the machine's LAN address replaces it.</summary>
     public static string Of(IPAddress listening) =>
-        listening.Equals(IPAddress.Any) || listening.Equals(IPAddress.IPv6Any) ? InNetwork().ToString()
+        listening.Equals(IPAddress.Any) || listening.Equals(IPAddress.IPv6Any) ? $"{LocalNetwork.Address() ?? IPAddress.Loopback}"
         : listening.AddressFamily == AddressFamily.InterNetworkV6 ? $"[{listening}]"
         : listening.ToString();
-
-    static IPAddress InNetwork() =>
-        NetworkInterface
-            .GetAllNetworkInterfaces()
-            .Where(card => card.OperationalStatus == OperationalStatus.Up)
-            .Select(card => card.GetIPProperties())
-            // Network adapters without a gateway are usually virtual.
-            .OrderByDescending(card => card.GatewayAddresses.Count > 0)
-            .SelectMany(card => card.UnicastAddresses.Select(unicast => unicast.Address))
-            .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
-        ?? IPAddress.Loopback;
 }

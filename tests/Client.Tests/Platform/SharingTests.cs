@@ -73,7 +73,7 @@ public sealed class SharingTests : IDisposable
         ShareMgr.Instance.StartShare();
         Game.Advance(0.4f);
         Assert.Equal(1, Asked());
-        Assert.StartsWith($"推倒胡 房号：{room} (8局),规则：", Clipboard);
+        Assert.StartsWith($"{PlayerInfoMgr.Instance.loginData.userInfo.nickname}邀请你打推倒胡 房号：{room} (8局),规则：", Clipboard);
         Assert.DoesNotMatch("、[、。]", Clipboard);
         Assert.StartsWith($"推倒胡 8局 4人  买6马 房号:{room}", ShareUtils.GetShareStr());
         Assert.Contains($"lumora://roomId={room}", PageOfLink());
@@ -125,15 +125,33 @@ public sealed class SharingTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_alone_gets_the_line_that_lets_friends_in_and_no_invitation()
+    public void Who_plays_alone_opens_his_game_first_and_the_invitation_names_its_address()
     {
-        start.Host.IsPrivate = true;
+        start.Host.OwnServer = Game.Server;
         OpenRoom();
+        Game.Until(() => Seated() == 4, "the robots", 30);
         Game.Click("CopyBtn");
         Game.Advance(1);
         Assert.Equal("", Clipboard);
         Game.Click("HostQuestion/hostYes");
-        Assert.Matches(@"^(\./)?play --serve [\d.]+:9100$", Clipboard);
+        Game.Advance(1);
+        Assert.Contains("http://192.168.1.5:9100/share/share_2.html?key=", Clipboard);
+        Assert.Equal((true, 1), (Game.Server.IsOpen, Seated()));
+        // He invites another one without a question.
+        Game.Host.System.Clipboard = "";
+        Game.Advance(3);
+        Game.Click("inviteBtn");
+        Game.Advance(1);
+        Assert.Contains("http://192.168.1.5:9100/share/", Clipboard);
+
+        Game.Stage.Single<OpenGame>().Manage();
+        Game.Advance(1);
+        Game.Click("HostQuestion/hostYes");
+        Game.Advance(10);
+        Assert.Equal((false, false), (Game.Server.IsOpen, Game.Stage.Single<OpenGame>().IsOpen));
+        Assert.InRange(Seated(), 2, 4);
+
+        static int Seated() => TableNow.Model!.homeInfo!.JoinPlayerMap.Count;
     }
 
     [Theory]

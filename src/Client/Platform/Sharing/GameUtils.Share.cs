@@ -66,7 +66,8 @@ public static partial class GameUtils
         string[] options = [$"{rules.Get("playerNum")}人", help, ghosts, dealer, change];
         return new()
         {
-            ["title"] = $"{GetCategroyDes((GameType)(room?.Category ?? 0))} {RoomMark}{room?.HomeId ?? 0} ({rounds})",
+            ["title"] =
+                $"{PlayerInfoMgr.Instance.loginData?.userInfo.nickname}邀请你打{GetCategroyDes((GameType)(room?.Category ?? 0))} {RoomMark}{room?.HomeId ?? 0} ({rounds})",
             ["des"] = string.Join('、', options.Where(option => option != "")),
             ["roomId"] = room?.HomeId ?? 0,
         };

@@ -38,7 +38,8 @@ public sealed class WaitingRoom : OverlayElement
         var owner = GameUtils.GetIsHomeOwner();
         if (seated >= wanted || WeChatController.Instance.IsWeChatAppInstalled())
         {
-            inviteBtn.SetActive(seated < wanted && GameUtils.isShareOpen());
+            // Also when all seats are taken: a robot makes way for a friend.
+            inviteBtn.SetActive(GameUtils.isShareOpen());
             CopyBtn.SetActive(true);
         }
         roomNumberGroup.SetActive(true);
