@@ -1,5 +1,7 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
@@ -36,6 +38,18 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
     /// <summary>Why a player cannot pay, as the client knows it.</summary>
     public const int TooPoor = 1401,
         AtStake = 1490;
+
+    public static JsonObject Refuse(int refusal, Currency payment)
+    {
+        var money = payment switch
+        {
+            Currency.Coin => "金币",
+            Currency.Bean => "金豆",
+            Currency.Diamond => "钻石",
+            _ => "翠岭币",
+        };
+        return Paths.Refuse(refusal, refusal == AtStake ? $"牌局结束后才能用{money}购买" : $"{money}不足");
+    }
 
     /// <summary>Takes the price and gives the goods. Otherwise it does neither, and returns why.</summary>
     public int Sell(long uid, Currency payment, long price, int goods, long amount, string reason)

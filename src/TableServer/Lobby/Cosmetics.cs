@@ -88,9 +88,9 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         if (payment is not { } currency)
             return Paths.Refuse(Cashier.TooPoor);
         if (EndOf(request.Uid, item) < 0 || NeedsNoPurchase(request.Uid, item))
-            return Paths.Refuse(1);
+            return Paths.Refuse(1, "你已经拥有这件装扮");
         if (cashier.Charge(request.Uid, currency, prices[choice + 1], "dress") is not 0 and var refusal)
-            return Paths.Refuse(refusal);
+            return Cashier.Refuse(refusal, currency);
         var time = prices[choice + 2] < 1 ? DaysForEver : prices[choice + 2];
         foreach (var part in Parts(item))
             cashier.Give(request.Uid, (int)part["id"]!, time, "dress");

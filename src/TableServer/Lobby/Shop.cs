@@ -61,7 +61,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         if (offer.IsMultipliedByNobles)
             amount *= nobles.Value(request.Player!, beans ? Privilege.ShopBeans : Privilege.ShopCoins);
         return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, (int)offer.Goods, amount, "shop") is not 0 and var refusal
-            ? Paths.Refuse(refusal)
+            ? Cashier.Refuse(refusal, payment)
             : Paths.Ok(Balances(request.Uid, beans ? amount : 0, (int)row["productId"]!));
     }
 
@@ -80,7 +80,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         var amount = tickets * (beans ? BeansOfTicket : CoinsOfTicket) * nobles.Value(request.Player!, privilege);
         var sold = cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange");
         if (sold != 0)
-            return Paths.Refuse(sold);
+            return Cashier.Refuse(sold, Currency.Ticket);
         if (privilege == Privilege.Revival)
             cashier.GiveShields(request.Uid, tickets);
         var player = accounts.Find(request.Uid)!;
@@ -103,7 +103,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             return Paths.Refuse(UnknownProduct);
         var sold = cashier.Sell(request.Uid, Currency.Ticket, (long)row["price"]!, Cashier.RoundCard, (long)row["num"]!, "round cards");
         if (sold != 0)
-            return Paths.Refuse(sold);
+            return Cashier.Refuse(sold, Currency.Ticket);
         return Paths.Ok(
             new JsonObject
             {

@@ -3,6 +3,8 @@ namespace Lumora.Client.Economy;
 /// <summary>The four requests (fetch, wear, buy, reset) and their answers. Of each kind only the last caller is called back.</summary>
 public sealed partial class UserClothMgr
 {
+    internal static readonly Claim<JsonNode> Purchase = new(UrlData.BUY_CLOTH, HttpMsg.BUY_CLOTH) { Failure = "购买失败，请稍后再试" };
+
     static readonly Dictionary<ClothType, string> clothNames = new()
     {
         [ClothType.Frame] = "头像框",
@@ -96,11 +98,6 @@ public sealed partial class UserClothMgr
             ClearPopState(item);
             if (bought)
                 ShowReward(item, priceData?.day ?? item.time);
-            else
-                GameUtils.ToastTips(
-                    Json.Parse(text).Int("code") == ShopRefusals.AtStake ? ShopRefusals.NotDuringRound : "购买失败，请稍后再试",
-                    2
-                );
         }
         Take(ref buyAction)?.Invoke(bought);
     }

@@ -86,23 +86,16 @@ public sealed partial class MainController
     void OnShopBuyCb(object? msg)
     {
         var answer = Json.Parse(msg);
-        var code = answer.Int("code", -1);
-        var product = code == 0 ? GameUtils.GetShopItemById(answer.Get("data").Int("productId")) : null;
-        var refusal = product == null ? ShopRefusals.TextOf(code == 0 ? ShopRefusals.UnknownProduct : code) : null;
-        if (product != null)
-            OnCoinsExchanged(product, answer);
-        else if (refusal != null)
-            GameUtils.ToastTips(refusal);
-        if ((product != null || refusal != null) && ShopWindow.ShopId != "")
+        if (answer.Int("code", -1) == 0 && GameUtils.GetShopItemById(answer.Get("data").Int("productId")) is { } product)
         {
-            // A refusal names no product, so only a success can be reported.
+            OnCoinsExchanged(product, answer);
             var costType = (ShopItemCostType)product.Int("costType");
-            if (costType == ShopItemCostType.Ticket)
+            if (costType == ShopItemCostType.Ticket && ShopWindow.ShopId != "")
                 Statistic.ShopPaidInTickets(ShopWindow.Source, ShopWindow.ShopId);
-            else if (costType == ShopItemCostType.Diamond)
+            else if (costType == ShopItemCostType.Diamond && ShopWindow.ShopId != "")
                 Statistic.ShopPaidInDiamonds(ShopWindow.Source, ShopWindow.ShopId);
-            ShopWindow.ShopId = "";
         }
+        ShopWindow.ShopId = "";
         GoldBrokenWindow.ClearStatisticValues();
     }
 

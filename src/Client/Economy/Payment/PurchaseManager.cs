@@ -15,7 +15,6 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
     public override void Init()
     {
         App.MessageCenter.AddListener(HttpMsg.HttpIosPurchaseCallBack, OnIosPurchaseCallback);
-        App.MessageCenter.AddListener(HttpMsg.HttpShopBuy, OnShopBuyCb);
     }
 
     public bool HasFirstPurchaseData() => firstBuyId != 0;
@@ -159,11 +158,5 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
             PayResults.Announce(item, eventFirst: true);
         if (PayUtils.CommonPayInfo2 is { } recharge)
             PayResults.Announce(recharge, eventFirst: true);
-    }
-
-    void OnShopBuyCb(object? msg)
-    {
-        if (Json.Parse(msg).Int("code") is (ShopRefusals.UnknownProduct or ShopRefusals.WrongCurrency) and var code)
-            GameUtils.ToastTips(ShopRefusals.TextOf(code)!);
     }
 }

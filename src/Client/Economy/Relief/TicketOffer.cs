@@ -27,10 +27,7 @@ public static class TicketOffer
     {
         var answer = Json.Parse(body);
         if (answer.Int("code", -1) != 0 || answer.Get("data") is not JsonObject data)
-        {
-            GameUtils.ToastTips("兑换失败");
             return false;
-        }
         GameUtils.ToastTips("兑换成功");
         Wallet.Current.SetFromExchange(data);
         return true;

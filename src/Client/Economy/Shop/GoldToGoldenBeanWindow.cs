@@ -56,10 +56,7 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
     static void OnGoldToBean(object? msg)
     {
         if (Json.Parse(msg).Object("data") is not { } result || !result.Has("bean"))
-        {
-            GameUtils.ToastTips(Json.Parse(msg).Int("code") == ShopRefusals.AtStake ? "牌局结束后才能用金币兑换" : "换取失败,请稍后重试");
             return;
-        }
         Wallet.Current.Set(RewardType.Bean, result.Long("bean"));
         Wallet.Current.Set(RewardType.Coin, result.Get("userInfo").Long("coin", Wallet.Current.Coins));
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Bean, result.Long("upBean")));

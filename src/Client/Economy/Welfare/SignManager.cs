@@ -3,6 +3,11 @@ namespace Lumora.Client.Economy;
 /// <summary>The daily sign-in: keeps the server's state, opens the window once a day and credits the claimed rewards.</summary>
 public sealed class SignManager : Singleton<SignManager>
 {
+    internal static readonly Claim<JsonNode> Reward = new(UrlData.APP_DAILY_SIGNIN_GET_REWARD, HttpMsg.APP_DAILY_SIGNIN_GET_REWARD)
+    {
+        Failure = "领取失败",
+    };
+
     const string PopTimeKey = "SignPopTime";
 
     /// <summary>What a sign-in can bring, in the order in which it is shown.</summary>
@@ -110,8 +115,6 @@ public sealed class SignManager : Singleton<SignManager>
             Statistic.WelfareClaimed(Statistic.WelfareActivity.SignIn, granted);
             if (granted)
                 Book(answer.Get("data").Get("active_info").Items("awards"));
-            else
-                GameUtils.ToastTips("领取失败");
         }
         WelfareCenterWindow.Refresh();
     }

@@ -68,14 +68,6 @@ public static partial class MahjongHttpCmd
     public static void Exchange_carning_reward(string code, int tuid, string deviceId)
     {
         if (SignedIn)
-            Claim(
-                HttpMsg.EXCHANGE_CARNING_REWARD,
-                UrlData.EXCHANGE_CARNING_REWARD,
-                ("uid", Uid),
-                ("code", code),
-                ("deviceId", deviceId),
-                ("type", "1"),
-                ("tuid", tuid)
-            );
+            CarnivalWindow.Exchange.Ask(("uid", Uid), ("code", code), ("deviceId", deviceId), ("type", "1"), ("tuid", tuid));
     }
 }

@@ -37,14 +37,15 @@ public static partial class MahjongHttpCmd
 
     public static void GetAppGuideRegAward() => AppGuideManager.RegistrationAward.Ask();
 
-    public static void GetAppGuideCoin(string code) => Claim(HttpMsg.GetAppGuideCoin, UrlData.GetAppGuideCoin, ("code", code));
+    /// <summary>The code may be something else that was copied, so a refusal is silent.</summary>
+    public static void GetAppGuideCoin(string code) =>
+        new Claim<JsonNode>(UrlData.GetAppGuideCoin, HttpMsg.GetAppGuideCoin).Load(("code", code));
 
     // ---- welfare and notices ----
 
     public static void ReqAppDailySignInfo() => Ask(HttpMsg.APP_DAILY_SIGNIN_INFO, UrlData.APP_DAILY_SIGNIN_INFO);
 
-    public static void ReqAppDailySignGetReward(bool video) =>
-        Claim(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, UrlData.APP_DAILY_SIGNIN_GET_REWARD, ("video", video ? "true" : "false"));
+    public static void ReqAppDailySignGetReward(bool video) => SignManager.Reward.Ask(("video", video ? "true" : "false"));
 
     public static void GetNewUserAwardInfo() => Ask(HttpMsg.GET_NEW_USER_AWARD_INFO, UrlData.GET_NEW_USER_AWARD_INFO);
 

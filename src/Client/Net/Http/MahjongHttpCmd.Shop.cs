@@ -11,7 +11,8 @@ public enum TicketExchangeScene
 /// <summary>Commands for the shop, payments, exchanges and dress-up items.</summary>
 public static partial class MahjongHttpCmd
 {
-    public static void BuyShopItem(int id) => Claim(HttpMsg.HttpShopBuy, UrlData.HttpShopBuy, ("productId", id));
+    public static void BuyShopItem(int id) =>
+        new Claim<JsonNode>(UrlData.HttpShopBuy, HttpMsg.HttpShopBuy) { Refusal = ShopRefusals.TextOf }.Ask(("productId", id));
 
     public static void BuyShopItemByTicket(int id) => Claim(HttpMsg.HttpShopBuy, UrlData.HttpShopBuyTicket, ("productId", id));
 
@@ -60,7 +61,7 @@ public static partial class MahjongHttpCmd
     static void Exchange(string msg, string path, params (string, object?)[] values)
     {
         if (SignedIn)
-            Claim(msg, path, [("uid", Uid), .. values]);
+            new Claim<JsonNode>(path, msg) { Failure = "兑换失败" }.Ask([("uid", Uid), .. values]);
     }
 
     public static void TicketExchangeGold(int productId) =>
@@ -106,7 +107,7 @@ public static partial class MahjongHttpCmd
 
     public static void SetCloth(int id) => Ask(HttpMsg.SET_CLOTH, UrlData.SET_CLOTH, ("id", id));
 
-    public static void BuyCloth(int id, int pid) => Claim(HttpMsg.BUY_CLOTH, UrlData.BUY_CLOTH, ("id", id), ("pid", pid));
+    public static void BuyCloth(int id, int pid) => UserClothMgr.Purchase.Ask(("id", id), ("pid", pid));
 
     public static void SetDefaultSkin() => Ask(HttpMsg.SetDefaultSkin, UrlData.SetDefaultSkin);
 }

@@ -14,9 +14,7 @@ public static partial class MahjongHttpCmd
     static void Ask(HttpPriority priority, string msg, string path, params (string Key, object? Value)[] values) =>
         App.Http.Send(msg, path, Map(values), true, priority);
 
-    /// <summary>Sends a request that moves money, see <see cref="MoneyRequests"/>.</summary>
-    static void Claim(string msg, string path, params (string Key, object? Value)[] values) =>
-        MoneyRequests.Send(msg, path + string.Concat(values), () => Ask(msg, path, values));
+    static void Claim(string msg, string path, params (string Key, object? Value)[] values) => new Claim<JsonNode>(path, msg).Ask(values);
 
     /// <summary>Sends a request that needs no signed-in player.</summary>
     static void AskAsGuest(string msg, string path, params (string Key, object? Value)[] values) =>

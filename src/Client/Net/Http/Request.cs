@@ -15,7 +15,7 @@ public class Request<T>(string path, string? name = null)
 
     public string Name { get; } = name ?? path;
 
-    /// <summary>The game's words for a refusal by its code. Null leaves it to the server's words.</summary>
+    /// <summary>The game's words for a refusal by its code. Null leaves it to the server's; none are for what a window tells by itself.</summary>
     public Func<int, string?> Refusal { get; init; } = _ => null;
 
     /// <summary>What the player reads when neither has words.</summary>
@@ -59,8 +59,9 @@ public class Request<T>(string path, string? name = null)
         if (Read(text) != null)
             return;
         var answer = Json.Parse(text);
-        var words = Refusal(answer.Int("code", -1)) ?? answer.Text("msg");
-        GameUtils.ToastTips(words.Length > 0 ? words : Failure);
+        var words = Refusal(answer.Int("code", -1)) ?? answer.Text("msg", Failure);
+        if (words.Length > 0)
+            GameUtils.ToastTips(words);
     }
 
     sealed class Listener(string name)

@@ -21,6 +21,11 @@ public sealed class CarnivalWindow : BaseWindow
         [3015] = "暗号兑换平台限制",
     };
 
+    internal static readonly Claim<JsonNode> Exchange = new(UrlData.EXCHANGE_CARNING_REWARD, HttpMsg.EXCHANGE_CARNING_REWARD)
+    {
+        Refusal = code => refusals.ContainsKey(code) ? "" : null,
+    };
+
     /// <summary>Only the first of these that an answer grants is named.</summary>
     static readonly (string Id, string Before, string After, string Note)[] rewards =
     [
