@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 
 namespace Lumora.Engine;
 
@@ -13,6 +14,7 @@ static class ComponentTypes
     static readonly HashSet<string> read = [];
     static readonly Dictionary<string, List<Type>> byName = [];
     static readonly ConcurrentDictionary<string, Type[]> answers = [];
+    static readonly ConcurrentDictionary<string, string> elements = [];
     static int assemblies;
 
     public static IEnumerable<string> Names
@@ -33,6 +35,14 @@ static class ComponentTypes
         type = found.Length == 1 ? found[0] : null;
         clash = found.Length > 1 ? string.Join(" and ", found.Select(t => t.FullName)) : null;
         return type != null;
+    }
+
+    /// <summary>The name of the class that an element builds: its own, unless a class claims it by <see cref="ElementAttribute"/>.</summary>
+    public static string OfElement(string element)
+    {
+        lock (gate)
+            Update();
+        return elements.GetValueOrDefault(element, element);
     }
 
     static Type[] Find(string name)
@@ -72,6 +82,8 @@ static class ComponentTypes
                 if (!byName.TryGetValue(type.Name, out var all))
                     byName[type.Name] = all = [];
                 all.Add(type);
+                if (type.GetCustomAttribute<ElementAttribute>() is { } element)
+                    elements[element.Name] = type.Name;
             }
         }
     }

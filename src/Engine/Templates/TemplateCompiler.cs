@@ -65,9 +65,14 @@ sealed partial class TemplateCompiler
             Enlist(name, index, null, element);
 
         if (element.Kind != "Object")
-            AddComponent(node, element.Kind, element.At, "an element is named after a component class, or Object");
+            AddComponent(
+                node,
+                ComponentTypes.OfElement(element.Kind),
+                element.At,
+                "an element is named after a component class, or Object"
+            );
         foreach (var type in (element["class"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            AddComponent(node, type, element.Settings["class"].At, "a new class is known once it is built");
+            AddComponent(node, ComponentTypes.OfElement(type), element.Settings["class"].At, "a new class is known once it is built");
         foreach (var (setting, value) in element.Settings)
             if (!reserved.Contains(setting))
                 Set(index, element.Kind, setting, value);

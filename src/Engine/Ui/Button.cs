@@ -172,6 +172,7 @@ public class Button : Responder, ICaptioned
             return;
         pressed = true;
         Look();
+        World.ButtonPressed.Invoke(this);
         OnPress.Invoke();
     }
 

@@ -65,6 +65,9 @@ public sealed class FlatWorld : IDisposable
     /// <summary>Raised after the window was resized and the canvases were fitted to it.</summary>
     public UiEvent Resized { get; } = new();
 
+    /// <summary>Raised when any button, toggle or list entry takes a press.</summary>
+    public UiEvent<Button> ButtonPressed { get; } = new();
+
     // ---- drawing ----
 
     /// <summary>Whether anything may have changed since the last draw.</summary>

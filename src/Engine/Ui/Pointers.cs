@@ -150,13 +150,22 @@ sealed class Pointers(FlatWorld world, Stage stage)
         (pressed, clicked, dragged, dragging) = (null, null, null, false);
         if (up != null)
             Tell(up, PointerKind.Up, at, Vector2.Zero, hit);
-        if (click != null && Above(hit, PointerKind.Click) == click)
+        if (click != null && (Above(hit, PointerKind.Click) == click || HasShrunkAway(click, at)))
         {
             world.ClickedAt = stage.Clock.Time;
             Tell(click, PointerKind.Click, at, Vector2.Zero, hit);
         }
         if (drag != null)
             Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
+    }
+
+    /// <summary>Buttons shrink while they are pressed, so the edge of one may have left a pointer that has not moved.</summary>
+    bool HasShrunkAway(SceneObject button, Vector2 at)
+    {
+        const float MostShrinking = 0.12f;
+        return button.IsAlive()
+            && IsNear(at)
+            && Above(world.HitTest(Vector2.Lerp(at, button.Transform.Middle(), MostShrinking)), PointerKind.Click) == button;
     }
 
     /// <summary>Whether the pointer is still where it was pressed.</summary>

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Lumora.Client.Samples;
 using Lumora.Engine.Art;
+using Lumora.Engine.Platform;
 using Lumora.Engine.Testing;
 using Lumora.Engine.Ui;
 using SkiaSharp;
@@ -18,7 +19,7 @@ public sealed class SampleTests
     static IReadOnlyList<Sample> Samples => Sample.All(typeof(App).Assembly);
 
     [Fact]
-    public void Every_sample_shows_its_window_without_an_error_or_a_doubled_word()
+    public void Every_sample_shows_its_window_without_an_error_a_doubled_word_or_a_silent_button()
     {
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
@@ -32,6 +33,7 @@ public sealed class SampleTests
                     faults.Add($"{sample.Title}: nothing of it is seen after {sample.At} s; fill it, or set At");
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
                 faults.AddRange(RepeatedWords.On(shown.Stage).Select(text => $"{sample.Title} says a word twice: {text}"));
+                faults.AddRange(SilentButtons(shown).Select(button => $"{sample.Title}: {button} is pressed without a sound"));
             }
             catch (Exception e)
             {
@@ -64,6 +66,31 @@ public sealed class SampleTests
 
         static string Open(Stage stage) =>
             string.Join(' ', stage.FindComponents<BaseWindow>().Where(window => !window.IsClosing).Select(window => window.Object.Name));
+    }
+
+    /// <summary>Presses each button that the pointer can reach, and lets go of it elsewhere, which is no click.</summary>
+    static IEnumerable<string> SilentButtons(Showcase shown)
+    {
+        var (stage, world) = (shown.Stage, shown.Stage.Single<FlatWorld>());
+        var (input, audio) = ((HeadlessInput)stage.Host.Input, (HeadlessAudio)stage.Host.Audio);
+        foreach (var button in stage.FindComponents<Button>())
+        {
+            if (!button.IsAlive() || !button.Interactable || button is BaseButton { clickedAnimation: false })
+                continue;
+            var middle = button.Transform.Middle();
+            if (world.HitTest(middle)?.GetComponentInParents<Button>() != button)
+                continue;
+            audio.Sounds.Clear();
+            input.MoveTo(world.ToPixels(middle));
+            input.Press();
+            shown.Wait(0.1f);
+            var isHeard = audio.Sounds.Count > 0;
+            input.MoveTo(world.ToPixels(new(-5000, -5000)));
+            input.Release();
+            shown.Wait(0.1f);
+            if (!isHeard)
+                yield return button.Object.ToString();
+        }
     }
 
     /// <summary>A picture of words keeps its size when code shows another one in its place.</summary>

@@ -43,6 +43,20 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(["eff_win_open_new.ogg", "eff_win_close_new.ogg"], game.Host.Audio.Sounds.Select(Path.GetFileName));
     }
 
+    /// <summary>It shrinks under the pointer, which is beside it by the time of the release.</summary>
+    [Fact]
+    public void A_button_pressed_at_its_edge_is_clicked()
+    {
+        var clicks = 0;
+        Add<BaseButton>("wide", 200, 60).OnClick.AddListener(() => clicks++);
+        game.Input.MoveTo(game.Stage.Single<FlatWorld>().ToPixels(new(-98, 28)));
+        game.Input.Press();
+        game.Advance(0.15f);
+        game.Input.Release();
+        game.Advance(0.1f);
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void An_object_is_emptied_even_of_a_child_that_was_just_destroyed()
     {

@@ -11,6 +11,20 @@ static class DialogButtons
         : string.IsNullOrEmpty(label) ? usual
         : label;
 
+    /// <summary>
+    /// The back key presses the only button of a notice, or the player could not go on by keyboard. Not one that quits the game: the key
+    /// itself asks about that.
+    /// </summary>
+    public static bool PressOnly(Button sure, Button cancel, PopData? asked)
+    {
+        TipsFunc quit = Stage.Current.Host.System.Quit;
+        if (asked is not { ClickBgClose: false } || asked.sureFunc == quit || cancel.Object.Active || !sure.Object.Active)
+            return false;
+        App.AudioManager.PlaySound(AudioPath.WinCloseNew);
+        sure.OnClick.Invoke();
+        return true;
+    }
+
     /// <summary>Puts cancel left of sure; a single button is centred.</summary>
     public static void Place(SceneObject cancel, SceneObject sure, float distance)
     {

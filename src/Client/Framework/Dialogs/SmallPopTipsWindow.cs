@@ -26,6 +26,8 @@ public sealed class SmallPopTipsWindow : BaseWindow
             Show(record);
     }
 
+    protected internal override bool PressClose() => DialogButtons.PressOnly(sureBtn, cancelBtn, data) || base.PressClose();
+
     protected override bool IsSettled => data?.isSettled?.Invoke() == true;
 
     public void OnSure()

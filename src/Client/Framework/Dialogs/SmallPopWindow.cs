@@ -42,6 +42,8 @@ public sealed class SmallPopWindow : BaseWindow
     /// <summary>Whether the dialog currently shows this question.</summary>
     public bool Asks(PopData? question) => question != null && data == question;
 
+    protected internal override bool PressClose() => DialogButtons.PressOnly(sureBtn, cancelBtn, data) || base.PressClose();
+
     protected override bool IsSettled => data?.isSettled?.Invoke() == true;
 
     public void OnSure()

@@ -1,6 +1,7 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>The game's button: shrinks and plays a sound when pressed, and reports presses as well as clicks.</summary>
+[Element("Button")]
 public class BaseButton : Button
 {
     PressFeedback feedback = null!;
@@ -12,7 +13,7 @@ public class BaseButton : Button
     public bool clickedAnimation = true,
         m_showScale = true;
 
-    /// <summary>Plays the closing sound instead of the opening one.</summary>
+    /// <summary>Plays the closing sound instead of the opening one. A cross and an arrow back always do.</summary>
     public bool isCloseBtn;
 
     /// <summary>Called on a press, before the visual feedback.</summary>
@@ -34,7 +35,7 @@ public class BaseButton : Button
         if (!Interactable)
             return;
         base.Down(e);
-        feedback.Down(targetScale, clickedAnimation && m_showScale, isCloseBtn);
+        feedback.Down(targetScale, clickedAnimation && m_showScale, isCloseBtn || Style is "close" or "back");
     }
 
     protected override void Up(PointerEvent e)

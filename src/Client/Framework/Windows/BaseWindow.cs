@@ -83,12 +83,12 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Unpacks the arguments of <see cref="Open"/> and logs wrong ones.</summary>
     protected WindowArgs Args(object?[] data) => new(Object.Name, data);
 
-    /// <summary>Handles a tap on the dimmed background.</summary>
+    /// <summary>A tap on the dimmed background closes the window as its cross does.</summary>
     public virtual void OnCloseBkg()
     {
         if (isAnimating || !ClickBgClose)
             return;
-        App.WindowManager.CloseWindow(this);
+        OnClickClose();
         App.AudioManager.PlaySound(AudioPath.WinCloseNew);
     }
 
@@ -114,7 +114,10 @@ public class BaseWindow : BaseBehaviour
         if (CloseButton is { } button)
         {
             if (!isAnimating && button.Interactable)
+            {
+                App.AudioManager.PlaySound(AudioPath.WinCloseNew);
                 button.OnClick.Invoke();
+            }
             return true;
         }
         OnCloseBkg();

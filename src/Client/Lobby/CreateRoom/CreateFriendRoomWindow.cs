@@ -69,11 +69,11 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
         OnlyGroupConfig?.Reset();
     }
 
-    /// <summary>The records open this window again when they are closed.</summary>
+    /// <summary>The form keeps what was chosen, and shows again when the records are closed.</summary>
     void OnLook()
     {
-        App.WindowManager.CloseWindow(this);
-        App.WindowManager.Open(WindowConst.HistoryRecord, true);
+        App.WindowManager.HideWindow(WindowConst.CreateFriendRoomWindow);
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
     }
 
     /// <summary>A press beside a tip or the drop-down list closes it.</summary>

@@ -67,13 +67,8 @@ public sealed partial class NewHallView
 
     void OnRule()
     {
-        if (App.ConnManager.GetCurServerType() == ServerType.Level)
-            App.WindowManager.Open(WindowConst.RuleWindow);
-        else
-        {
-            App.WindowManager.Open(WindowConst.GameRuleWindow);
-            Statistic.RulesShown(Statistic.RulesButton.Lobby, GameType.Type100);
-        }
+        App.WindowManager.Open(WindowConst.GameRuleWindow);
+        Statistic.RulesShown(Statistic.RulesButton.Lobby, GameType.Type100);
         Statistic.RulesInLobby();
     }
 

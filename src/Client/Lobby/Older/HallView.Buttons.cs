@@ -77,9 +77,7 @@ public sealed partial class HallView
 
     void OnRule()
     {
-        App.WindowManager.Open(
-            App.ConnManager.GetCurServerType() == ServerType.Level ? WindowConst.RuleWindow : WindowConst.GameRuleWindow
-        );
+        App.WindowManager.Open(WindowConst.GameRuleWindow);
         Statistic.RulesInLobby();
     }
 

@@ -21,7 +21,8 @@ public sealed class FriendRecordSource(long targetUid)
         longRecordTodayScore;
 
     /// <summary>Page requests without an answer. Answers come in order, and only the last belongs to the chosen days.</summary>
-    int unanswered;
+    int unanswered,
+        askedFor = PageSize;
     bool firstOpen,
         isMerged;
 
@@ -56,14 +57,15 @@ public sealed class FriendRecordSource(long targetUid)
     // ---- the game server's pages ----
 
     /// <summary>Starts the list again for a day option.</summary>
-    public void ReqRecord(int index)
+    /// <param name="atLeast">So many matches are loaded at once, where there are as many.</param>
+    public void ReqRecord(int index, int atLeast = 0)
     {
         Days.index = index;
         cacheData.Clear();
         foreach (var match in longRecords)
             match.isChecked = false;
         (firstOpen, canRequest, isMerged) = (true, true, false);
-        AskPage();
+        AskPage(Math.Max(PageSize, atLeast));
         if (Days.IsThirtyDays)
             SearchLongRecords();
     }
@@ -74,7 +76,7 @@ public sealed class FriendRecordSource(long targetUid)
         if (onLoadData || firstOpen || !canRequest)
             return false;
         onLoadData = true;
-        AskPage();
+        AskPage(PageSize);
         return true;
     }
 
@@ -88,10 +90,11 @@ public sealed class FriendRecordSource(long targetUid)
         return true;
     }
 
-    void AskPage()
+    void AskPage(int size)
     {
         unanswered++;
-        MahjongSocketCmd.ReqRecordList(cacheData.Count, PageSize, Days.SocketDays, 0, targetUid);
+        askedFor = size;
+        MahjongSocketCmd.ReqRecordList(cacheData.Count, size, Days.SocketDays, 0, targetUid);
     }
 
     public void UpdateData(object? body)
@@ -99,7 +102,7 @@ public sealed class FriendRecordSource(long targetUid)
         if (body is not PbMessage { ResStageFriendRoomRecord: { } page } || unanswered == 0 || --unanswered > 0)
             return;
         (curTotalCount, curTotalScore) = (page.TotalCount, page.UserSumInfos);
-        if (page.FriendRoomRecord.Count < PageSize)
+        if (page.FriendRoomRecord.Count < askedFor)
             canRequest = false;
         Append(
             page.FriendRoomRecord.Where(record => record.UserPointList.Count > 0).Select(record => new MyFriendRoomRecord(record)).Order()

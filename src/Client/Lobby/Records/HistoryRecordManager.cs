@@ -13,6 +13,9 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
     /// <summary>Where the running replay was started.</summary>
     public RecordBackType recordType;
 
+    /// <summary>Where the list of friend matches stood when the replay began. The view that opens after it takes it.</summary>
+    public (int Matches, float Scrolled)? listPlace;
+
     /// <summary>Why a replay ended early; the records view that opens next says it.</summary>
     public string? pendingNotice;
 

@@ -41,6 +41,7 @@ public class RecordsView : BaseBehaviour
     readonly MatchReplay replay = new();
     List<GoldHistoryRecord>? goldCacheData;
     Routine? patience;
+    (int Matches, float Scrolled)? place;
     bool firstOpenFriend,
         firstOpenGold;
 
@@ -114,6 +115,8 @@ public class RecordsView : BaseBehaviour
         files.StopPost();
         if (Source == null)
             return;
+        if (App.SceneController.IsChanging && App.HistoryRecordManager.recordType != RecordBackType.None)
+            App.HistoryRecordManager.listPlace = (Source.cacheData.Count, scroll.Content.AnchoredPosition.Y);
         Source.StopPost();
         Source.Changed -= ShowMatches;
         GameUtils.HideRequstMask();
@@ -157,7 +160,11 @@ public class RecordsView : BaseBehaviour
     {
         SelectTab(FriendTab);
         if (firstOpenFriend)
+        {
+            place = App.HistoryRecordManager.listPlace;
+            App.HistoryRecordManager.listPlace = null;
             LoadDays(Source.Days.index);
+        }
         else
             ShowMatchesTip();
         firstOpenFriend = false;
@@ -236,7 +243,7 @@ public class RecordsView : BaseBehaviour
     void LoadDays(int index)
     {
         Source.TicksNewMatches = false;
-        Source.ReqRecord(index);
+        Source.ReqRecord(index, place?.Matches ?? 0);
         AwaitPage();
         chooseTxt.Value = Source.Days.Label;
         totalScoreGroup.Reset();
@@ -283,8 +290,19 @@ public class RecordsView : BaseBehaviour
         if (tab == FriendTab)
             ShowMatchesTip();
         comList0.SetData(Source.cacheData);
+        ReturnToPlace();
         Filled?.Invoke();
         ReopenDetails();
+    }
+
+    /// <summary>After a replay the list stands again where it stood, once it has loaded as many matches.</summary>
+    void ReturnToPlace()
+    {
+        if (place is not { } stood || Source.IsLoading)
+            return;
+        if (Source.cacheData.Count >= stood.Matches)
+            scroll.Content.AnchoredPosition = scroll.Content.AnchoredPosition with { Y = stood.Scrolled };
+        place = null;
     }
 
     void ShowMatchesTip() =>

@@ -110,7 +110,6 @@ public static partial class GameUtils
         if (homeId > 0)
             roomId = homeId;
         MahjongSocketCmd.ReqJoinRoom(roomId, DeviceLocation.Instance.EnabledByUser, uuid);
-        App.WindowManager.Close(WindowConst.JoinRoomWindow);
     }
 
     public static void JoinRoomWithNumber(int number)
@@ -142,11 +141,48 @@ public static partial class GameUtils
             cancelCallBack: () => { }
         );
 
+    /// <summary>
+    /// Tells why the server refused the last join, over whatever is open in the lobby. Once: a match that follows has nothing to do with
+    /// it. False if there was none.
+    /// </summary>
+    public static bool TellRefusedJoin()
+    {
+        var session = PlayerInfoMgr.Instance;
+        var code = (SocketErrno)session.errorCode;
+        switch (code)
+        {
+            case SocketErrno.E_HOME_NOT_EXIST:
+                OfferNewRoom("该房间不存在，快去重新创建对局吧！");
+                break;
+            case SocketErrno.E_HOME_STATUS_DISBAND:
+                OfferNewRoom("该房间已解散！\n是否重新创建房间？");
+                break;
+            case SocketErrno.E_HOME_OUT_NUMBER:
+                OfferNewRoom("该房间人数已满！\n是否重新创建房间？");
+                break;
+            case SocketErrno.E_HOME_IN_GAME:
+                OfferNewRoom("该房间的对局已经开始！\n是否重新创建房间？");
+                break;
+            case SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
+                ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
+                break;
+            case SocketErrno.E_HOME_NO_DINGWEI:
+                JoinRoomWithLocation();
+                break;
+            default:
+                return false;
+        }
+        session.errorCode = -1;
+        return true;
+    }
+
+    static void OfferNewRoom(string text) =>
+        ShowSmallPop(PopUpType.NORMAL, text, sureCallBack: () => OFRoom(GameType.TypeNone, false), cancelCallBack: () => { });
+
     /// <summary>The room requires the location permission: asks for it, then sends the join again.</summary>
     public static void JoinRoomWithLocation()
     {
         Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
-        PlayerInfoMgr.Instance.errorCode = -1; // or every later lobby entry would join the same room again
         AuthLocation(granted =>
         {
             if (granted)

@@ -197,7 +197,10 @@ public sealed partial class PlayerInfoMgr
     public void EnterHall(bool isAnimation = true, bool showHistory = false)
     {
         if (showHistory)
+        {
             GameUtils.SetTempData(GameUtils.ShowHistory, true);
+            GameUtils.openFriendRoom = false; // the records lead back to the lobby itself
+        }
         App.SceneController.RunSceneWithParams(SceneConst.Hall, isAnimation, showHistory);
         Statistic.EnterHall(1);
     }

@@ -24,6 +24,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     {
         Log.Debug($"屏幕刷新率：{Stage.Host.Screen.RefreshRate}");
         Stage.Host.Screen.KeepAwake = true;
+        _ = FeatureHooks.Current; // the features must hear the first press
         TimerManager.Instance.doLoop(Second, DispatchLoop);
     }
 

@@ -78,18 +78,10 @@ public sealed class GameLegalWindow : BaseWindow
             (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, 12, "UI");
     }
 
-    public override void OnCloseBkg()
+    public override void OnClickClose()
     {
-        base.OnCloseBkg();
-        if (IsClosing)
-            App.WindowManager.CheckShowHide();
-    }
-
-    void OnClose()
-    {
-        App.WindowManager.CloseWindow(this);
-        // The window that opened this one may have hidden itself.
-        App.WindowManager.CheckShowHide();
+        // The window that opened this one has hidden itself, or closed.
+        base.OnClickClose();
         if (closeType == WindowConst.SettingWindow)
             App.WindowManager.Open(WindowConst.SettingWindow);
     }

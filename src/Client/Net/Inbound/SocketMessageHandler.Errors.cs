@@ -84,8 +84,12 @@ public sealed partial class SocketMessageHandler
             or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
                 if (IsAtTable)
                     CheckSeat(code);
-                else
+                else if (!IsInLobby)
                     ToHall();
+                else if (told)
+                    PlayerInfoMgr.Instance.errorCode = -1;
+                else
+                    GameUtils.TellRefusedJoin();
                 break;
             case SocketErrno.E_HOME_USER_EXISTS_HOME or SocketErrno.E_HOME_HAS_IN_ROOM:
                 // The server knows of a seat that the player does not see: a match that he left, or it is asked which.
@@ -93,8 +97,8 @@ public sealed partial class SocketMessageHandler
                     MahjongSocketCmd.PlayerInfo();
                 break;
             case SocketErrno.E_HOME_NO_DINGWEI:
-                if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
-                    GameUtils.JoinRoomWithLocation();
+                if (IsInLobby)
+                    GameUtils.TellRefusedJoin();
                 else
                 {
                     Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
@@ -154,6 +158,8 @@ public sealed partial class SocketMessageHandler
         App.SceneController.GetCurSceneKey() == SceneConst.Game
         && !GameMatchController.IsSearching
         && GameUtils.GetHomeType() != HomeType.REPLAY;
+
+    static bool IsInLobby => App.SceneController is { IsChanging: false } scenes && scenes.GetCurSceneKey() == SceneConst.Hall;
 
     /// <summary>
     /// What was refused at an open table may concern another room, as one that the player was invited to. The answer to the reload tells
