@@ -40,7 +40,7 @@ public sealed record Options
                 "--profile" => options with { Profile = ReadProfile(Value()) },
                 "--size" => options with { Size = ReadSize(Value()) },
                 "--debug" => options with { Debug = true },
-                var link when link.StartsWith("lumora://", StringComparison.OrdinalIgnoreCase) => options with { Link = link },
+                var link when IsLink(link) => options with { Link = link },
                 _ => throw new ArgumentException($"There is no option {args[i]}."),
             };
         }
@@ -51,6 +51,8 @@ public sealed record Options
             throw new ArgumentException("--serve takes no address of the network together with --debug.");
         return options;
     }
+
+    internal static bool IsLink(string argument) => argument.StartsWith("lumora://", StringComparison.OrdinalIgnoreCase);
 
     static IPEndPoint ReadServe(string text)
     {

@@ -69,15 +69,8 @@ try
     }
     catch (IOException e)
     {
-        // A player who started the game from its icon sees no console.
         machine.Log.Write(LogLevel.Error, e.Message);
-        var notice = HostQuestion.Tell("无法打开存档", "请检查磁盘空间和存档目录的权限，然后重新启动游戏。详细原因见 log.txt");
-        stage.InputStep += () =>
-        {
-            if (!notice.IsAlive())
-                machine.System.Quit();
-        };
-        window.Run(stage, () => true);
+        FailureNotice.Tell(window, stage, e);
         return 1;
     }
     var host = new DesktopHost(options.Debug, settings.Host) { Microphone = new Microphone() };
@@ -97,9 +90,9 @@ try
     GameWindow.Leave(stage);
     return 0;
 }
-catch (ProfileInUseException e)
+catch (ProfileInUseException)
 {
-    FailureMessage.Tell(e.Message, "游戏已经打开了。");
+    FailureNotice.TellInUse();
     return 1;
 }
 catch (Exception e) when (e is PlatformNotSupportedException or IOException)
@@ -113,4 +106,5 @@ finally
         starting.Result.DisposeAsync().AsTask().Wait();
     profileLock?.Dispose();
     quitSignals?.Dispose();
+    NextStart.Begin(args);
 }

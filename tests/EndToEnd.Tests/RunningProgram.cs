@@ -124,6 +124,9 @@ sealed class RunningProgram : IDisposable
         bool IsThere() => wanted.Any(one => Ask($"has {one}") != "");
     }
 
+    /// <summary>Waits until the program has ended to start again. The next run answers in its place, and ends with this object.</summary>
+    public void AwaitRestart() => Assert.True(process.WaitForExit(patience), "the program runs on");
+
     /// <summary>Ends it as a log-out does.</summary>
     public void Terminate()
     {
@@ -135,6 +138,7 @@ sealed class RunningProgram : IDisposable
     public void Dispose()
     {
         process.Kill();
+        process.StandardInput.Close();
         process.WaitForExit();
     }
 

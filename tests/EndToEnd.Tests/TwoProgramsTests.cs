@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Lumora.Desktop;
+using Microsoft.Data.Sqlite;
 
 namespace Lumora.EndToEnd.Tests;
 
@@ -60,11 +61,14 @@ public sealed class TwoProgramsTests : IDisposable
     }
 
     [Fact]
-    public void A_second_start_on_one_profile_ends_with_one_line()
+    public void A_second_start_on_one_profile_is_told_so_and_ends()
     {
         using var first = new RunningProgram(home, "--serve", $"{FreePorts()}");
         first.Printed("A friend joins with");
         using var second = new RunningProgram(home);
+        second.PlaceAt(640);
+        second.Await("has 游戏已经打开了");
+        second.Click("知道了");
         var (code, errors) = second.End();
         Assert.Equal(1, code);
         Assert.Contains("--profile", Assert.Single(errors));
@@ -77,6 +81,35 @@ public sealed class TwoProgramsTests : IDisposable
         using var program = new RunningProgram(home, "--profile", "blocked");
         program.Await("has 无法打开存档", 20);
         Assert.Contains("cannot be used", File.ReadAllText(Path.Combine(home, "Lumora", "blocked", "log.txt")));
+    }
+
+    [Fact]
+    public void Data_of_a_newer_version_asks_for_an_update()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(home, "Lumora", "newer", "server")).FullName;
+        using (var data = new SqliteConnection($"Data Source={Path.Combine(folder, "players.db")};Pooling=false"))
+        {
+            data.Open();
+            using var write = data.CreateCommand();
+            write.CommandText =
+                "CREATE TABLE schema_versions (owner TEXT PRIMARY KEY, version INTEGER NOT NULL); INSERT INTO schema_versions VALUES ('accounts', 99)";
+            write.ExecuteNonQuery();
+        }
+        using var program = new RunningProgram(home, "--profile", "newer");
+        program.Await("has 请更新游戏", 20);
+    }
+
+    [Fact]
+    public void A_repair_clears_the_settings_and_starts_the_game_again()
+    {
+        using var program = new RunningProgram(home, "--profile", "repaired");
+        program.PlaceAt(0);
+        program.Click("知道了");
+        program.Click("修复");
+        program.Click("重置并重启");
+        program.AwaitRestart();
+        // It greets him as a new player.
+        program.Await("has 知道了");
     }
 
     [Fact]

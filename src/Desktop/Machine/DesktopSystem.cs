@@ -48,6 +48,12 @@ public sealed class DesktopSystem : ISystem
 
     public void Quit() => Quitting = true;
 
+    public void Restart()
+    {
+        NextStart.IsWanted = true;
+        Quit();
+    }
+
     /// <summary>Opens a page in the browser. Anything that is no web address is refused: the system would run it.</summary>
     public void OpenUrl(string url)
     {

@@ -70,11 +70,14 @@ public sealed class HeadlessSystem : ISystem
     public bool Minimised { get; set; }
     public List<string> OpenedUrls { get; } = [];
     public bool HasQuit { get; private set; }
+    public bool HasRestarted { get; private set; }
     public DateTimeOffset Now { get; set; } = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
 
     public void OpenUrl(string url) => OpenedUrls.Add(url);
 
     public void Quit() => HasQuit = true;
+
+    public void Restart() => HasQuit = HasRestarted = true;
 }
 
 /// <summary>Simulated pointer and keyboard. Queued input arrives with the next frame, one press or release per frame.</summary>

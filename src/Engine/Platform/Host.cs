@@ -77,5 +77,8 @@ public interface ISystem
     bool Minimised { get; }
     void OpenUrl(string url);
     void Quit();
+
+    /// <summary>Ends the game and starts it again.</summary>
+    void Restart();
     DateTimeOffset Now { get; }
 }

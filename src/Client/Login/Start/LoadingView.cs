@@ -313,7 +313,7 @@ public sealed partial class LoadingView : BaseView
         Statistic.CustomerServiceAtLogin();
     }
 
-    /// <summary>Deletes the bundle list and all stored settings, and quits.</summary>
+    /// <summary>Deletes the bundle list and all stored settings, and starts the game again.</summary>
     void DeleteDownLoadAssets()
     {
         Statistic.RepairShown();
@@ -321,8 +321,8 @@ public sealed partial class LoadingView : BaseView
             WindowConst.SmallPopWindow,
             new PopData
             {
-                tipsLabel = "是否重置资源，并重启游戏?",
-                sureLabel = "确定",
+                tipsLabel = "将清除这台电脑上的游戏资源和声音、画面等全部设置，并重新启动游戏。\n账号、金币和战绩不受影响。",
+                sureLabel = "重置并重启",
                 cancelLabel = "取消",
                 ClickBgClose = false,
                 cancelFunc = () => { },
@@ -334,7 +334,7 @@ public sealed partial class LoadingView : BaseView
                     if (File.Exists(list))
                         File.Delete(list);
                     App.LocalStorage.DeleteAll();
-                    Stage.Host.System.Quit();
+                    Stage.Host.System.Restart();
                 },
             }
         );
