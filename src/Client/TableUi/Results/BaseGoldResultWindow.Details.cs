@@ -30,10 +30,13 @@ public abstract partial class BaseGoldResultWindow
     readonly HashSet<Direction> hasUpdateDetail = [];
     Direction shown;
 
-    /// <summary>The seat whose details show first: after a loss the winner, else the local player.</summary>
+    /// <summary>
+    /// The seat whose details show first: after a loss the winner, though somebody's kongs may have earned more; else the local player.
+    /// </summary>
     protected virtual Direction FirstShown(CoinShare own) =>
         own.Coins <= 0
-        && round.Shares.MaxBy(share => share.Coins) is { Coins: > 0 } winner
+        && round.Shares.Where(share => share.Wins.Count > 0 || share.Coins > 0).MaxBy(share => (share.Wins.Count > 0, share.Coins))
+            is { } winner
         && Model?.GetPlayerRelativeDirection(winner.Uid) is { } seat
         && seat != Direction.Unknown
             ? seat
