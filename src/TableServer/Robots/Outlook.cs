@@ -17,8 +17,12 @@ sealed class Outlook
     static readonly double[] ForPongs = [0, 3.5, 7, 10, 13, 16, 20, 26, 32, 38, 44, 50, 50, 50, 50, 50];
     static readonly double[] ForPairs = [0, 3, 9, 15, 21, 27, 33, 39, 45, 45, 45, 45, 45, 45, 45, 45];
 
-    /// <summary>How strongly speed is preferred to value. Tuned by self-play: higher gives small wins, lower gives wins too late.</summary>
-    const double Hurry = 0.3;
+    /// <summary>
+    /// How strongly speed is preferred to value. Tuned by self-play: higher gives small wins, lower gives wins too late. Against a single
+    /// opponent, who draws every other tile, the faster hand wins.
+    /// </summary>
+    const double Hurry = 0.3,
+        HurryOfTwo = 1;
 
     /// <summary>
     /// What a ready hand is worth when the wall runs out, in plain wins: whoever is not ready then pays those who are.
@@ -31,6 +35,7 @@ sealed class Outlook
     static readonly int[] Powers = [1, 5, 25, 125, 625, 3125, 15625, 78125, 390625];
 
     readonly RoundJudge judge;
+    readonly double hurry;
     readonly Dictionary<int, IReadOnlyList<Plan>> plans = [];
     readonly int[] counts = new int[Tile.Kinds];
     readonly int[] unseen = new int[Tile.Kinds];
@@ -47,7 +52,7 @@ sealed class Outlook
         readyPays;
     IReadOnlyList<Plan> open = [];
 
-    public Outlook(RoundJudge judge) => this.judge = judge;
+    public Outlook(RoundJudge judge) => (this.judge, hurry) = (judge, judge.Rules.Seats == 2 ? HurryOfTwo : Hurry);
 
     public void Load(SeatView view, int missingSuit)
     {
@@ -140,7 +145,7 @@ sealed class Outlook
     /// <summary>The chance to complete a plan. At each step a useful tile must come before the round ends.</summary>
     double Chance(Plan plan, int distance, double useful)
     {
-        var end = Hurry + 1 / draws;
+        var end = hurry + 1 / draws;
         var chance = 1.0;
         for (var step = distance; step > 0; step--)
         {
