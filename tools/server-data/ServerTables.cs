@@ -17,10 +17,10 @@ static class ServerTables
         """;
 
     // type | name | family | players | horses | wild tiles in level 1 to 6 (0 none 2 white 3 turned 4 two turned 5 flowers 6 red)
-    // | highest multiple of a win in level 1, low enough that few new players are soon broke ("rounds beginners" tries it out)
+    // | highest multiple of a win, low enough that few players are soon too poor for their room ("rounds evenings" tries it out)
     public const string coinTypes = """
         1  | 100张       | plain | 4 | 2 | 3 3 4 3 4 4
-        2  | 推倒胡       | plain | 4 | 2 | 0 3 3 4 3 4
+        2  | 推倒胡       | plain | 4 | 2 | 3 3 3 4 3 4
         3  | 红中王       | plain | 4 | 2 | 2 2 2 2 2 2
         4  | 二人麻将     | plain | 2 | 2 | 3 3 4 3 4 4
         14 | 做牌推倒胡   | plain | 4 | 2 | 0 3 3 4 3 4

@@ -36,7 +36,7 @@ foreach (var type in Rows(coinTypes))
         // A base point of 500 identifies the sure-win room, so no other room may use it.
         if (basePoint == 500)
             basePoint = 600;
-        var highestWin = place == 0 && type.Length > 6 ? int.Parse(type[6]) : 1000;
+        var highestWin = type.Length > 6 ? int.Parse(type[6]) : 0;
         rooms.Add(
             Room(
                 serverId,
@@ -156,7 +156,7 @@ JsonObject? CoinRule(int serverId, int category, string family, int wild, int pl
         ["pointBar"] = 0,
         ["noneGhostMultiple"] = 2,
         ["menQing"] = crazyType ? 2 : 0,
-        ["maxWin"] = crazyType ? highestWin : 0,
+        ["maxWin"] = highestWin,
         ["guoHu"] = passedWins ? 1 : 0,
         ["guoHuLimit"] = passedWins ? 3 : 0,
         ["noShuffle"] = family == "beans" ? 1 : 0,
