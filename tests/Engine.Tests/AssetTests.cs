@@ -115,6 +115,23 @@ public sealed class AssetTests : IDisposable
         Assert.Equal(StoreDamage.Lost, stage.Single<ProtectedStore>().Damage);
     }
 
+    /// <summary>It kept no copies. Never change these contents: players still have such files.</summary>
+    [Fact]
+    public void Files_of_the_first_version_are_read()
+    {
+        stage.Dispose();
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), """{ "MusicOnBool": "True", "volume": 0.5, "rounds": 12 }""");
+        File.WriteAllBytes(Path.Combine(folder, "secrets.key"), [.. Enumerable.Range(0, 32).Select(i => (byte)i)]);
+        File.WriteAllBytes(
+            Path.Combine(folder, "secrets.bin"),
+            Convert.FromBase64String("AQIDBAUGBwgJCgsMCHePiXpCGG/a+ROJeLuZQH7IMrqf4N7vKMcNM3lnkwp4YdHPpV5k8JdowR3/1BWh4YK5og==")
+        );
+        Start();
+        Assert.Equal(("True", 0.5f, 12), (Prefs.GetString("MusicOnBool"), Prefs.GetFloat("volume"), Prefs.GetInt("rounds")));
+        var store = stage.Single<ProtectedStore>();
+        Assert.Equal(("0123456789abcdef", StoreDamage.None), (store.Get("host.identity"), store.Damage));
+    }
+
     [Theory]
     [InlineData("secrets.bin", StoreDamage.Restored), InlineData("secrets.key", StoreDamage.Restored)]
     [InlineData("secrets.bin.good", StoreDamage.None), InlineData("secrets.key.good", StoreDamage.None)]
