@@ -5,6 +5,8 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 {
     const long MostUnits = 100_000;
 
+    internal static readonly Claim<JsonNode> Beans = new(UrlData.GOLD_TO_BEAN, HttpMsg.GOLD_TO_BEAN) { Failure = "换取失败,请稍后重试" };
+
     public Image coinHeap = null!,
         beanHeap = null!;
     public Text Desc = null!,
@@ -48,16 +50,14 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 
     void OnCommit()
     {
-        MoneyRequests.Handle(HttpMsg.GOLD_TO_BEAN, OnGoldToBean);
+        Beans.Handle(OnGoldToBean);
         MahjongHttpCmd.GoldToBean(data.Int("productId"), units);
     }
 
     /// <summary>Static, since the coins are spent even if the window was closed before the answer.</summary>
-    static void OnGoldToBean(object? msg)
+    static void OnGoldToBean(JsonNode result)
     {
-        if (Json.Parse(msg).Object("data") is not { } result || !result.Has("bean"))
-            return;
-        Wallet.Current.Set(RewardType.Bean, result.Long("bean"));
+        Wallet.Current.Set(RewardType.Bean, result.Long("bean", Wallet.Current.Beans));
         Wallet.Current.Set(RewardType.Coin, result.Get("userInfo").Long("coin", Wallet.Current.Coins));
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Bean, result.Long("upBean")));
         App.WindowManager.GetWindow<GoldToGoldenBeanWindow>(WindowConst.GoldToGoldenBeanWindow)?.OnClickClose();

@@ -3,6 +3,11 @@ namespace Lumora.Client.Lobby;
 /// <summary>Sends the player's new gender, and puts the old one back if the server does not take it.</summary>
 public sealed class GenderChange
 {
+    internal static readonly Request<JsonNode> Profile = new(UrlData.HTTP_WXSETUSERINFO, HttpMsg.WXSETUSERINFO)
+    {
+        Failure = "修改失败，请稍后再试",
+    };
+
     readonly UserInfo user = PlayerInfoMgr.Instance.loginData.userInfo;
     readonly int before;
     readonly Action done;
@@ -13,26 +18,17 @@ public sealed class GenderChange
     public void Send(int gender)
     {
         user.gender = gender;
-        App.MessageCenter.AddListener(HttpMsg.WXSETUSERINFO, OnAnswer);
-        App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
+        Profile.Listen(this, _ => Finish(true), failed: () => Finish(false));
         MahjongHttpCmd.WxSetUserInfo(user);
-    }
-
-    void OnAnswer(object? body) => Finish(Json.Parse(body).Int("code", -1) == 0);
-
-    void OnHttpError(object? request)
-    {
-        if (request is HttpMsg.WXSETUSERINFO)
-            Finish(false);
     }
 
     void Finish(bool taken)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.WXSETUSERINFO, OnAnswer);
-        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
-        if (!taken)
+        App.MessageCenter.RemoveListenerByTarget(this);
+        if (taken)
+            GameUtils.ToastTips("修改成功");
+        else
             user.gender = before;
-        GameUtils.ToastTips(taken ? "修改成功" : "修改失败，请稍后再试");
         done();
     }
 }

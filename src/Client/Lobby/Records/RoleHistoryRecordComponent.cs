@@ -6,6 +6,8 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed class RoleHistoryRecordComponent : RecordsView
 {
+    internal static readonly Request<JsonNode> Privacy = new(UrlData.SEE_MY_RECORD, HttpMsg.SEE_MY_RECORD);
+
     public SceneObject DownGroup = null!,
         HideBtn = null!,
         HideSelect = null!,
@@ -26,7 +28,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
     public void InitData()
     {
         Begin(new(IsOwn ? 0 : Shown.CurScoreUid));
-        Listen(HttpMsg.SEE_MY_RECORD, OnSeeMyRecordBack);
+        Privacy.Listen(this, OnSeeMyRecordBack);
     }
 
     public void OpenUI()
@@ -88,12 +90,9 @@ public sealed class RoleHistoryRecordComponent : RecordsView
             MahjongHttpCmd.SeeMyRecord(IsPublic ? 0 : 1);
     }
 
-    void OnSeeMyRecordBack(object? body)
+    void OnSeeMyRecordBack(JsonNode data)
     {
-        var answer = Json.Parse(body);
-        if (!GameUtils.CheckHttpResData(answer))
-            return;
-        if (answer.Get("data").Get("see") is { } see)
+        if (data.Get("see") is { } see)
             (PlayerInfoMgr.Instance.ScoreData ??= new()).seeMyRecord = see.AsInt();
         GameUtils.ToastTips("修改成功");
         InitSeeMyRecord();

@@ -5,7 +5,6 @@ public sealed class LogoutPhoneWindow : LogoutWindow
 {
     const int ResendSeconds = 60,
         Second = 1000;
-    const string Incomplete = "请输入正确信息";
 
     public TextInput phone = null!,
         msg = null!;
@@ -32,32 +31,18 @@ public sealed class LogoutPhoneWindow : LogoutWindow
     {
         if (phone.Value.Length == 0)
         {
-            GameUtils.ToastTips(Incomplete);
+            GameUtils.ToastTips(SmsCode.WrongInput);
             return;
         }
-        App.MessageCenter.AddListenerByTarget(HttpMsg.GET_CODE, OnReceiveCode, this);
+        SmsCode.Sent.Listen(this, OnReceiveCode);
         MahjongHttpCmd.GetCode(phone.Value, "");
     }
 
-    void OnReceiveCode(object? answer)
+    void OnReceiveCode(JsonNode data)
     {
-        switch (Json.Parse(answer).Int("code", -1))
-        {
-            case 101 or 218:
-                GameUtils.ToastTips(Incomplete);
-                break;
-            case 252:
-                GameUtils.ToastTips("验证码刷新时间未到");
-                break;
-            case 253:
-                GameUtils.ToastTips("发送失败");
-                break;
-            case 0:
-                time = ResendSeconds;
-                Show(true);
-                TimerManager.Instance.RestartLoop(Second, UpdateTime);
-                break;
-        }
+        time = ResendSeconds;
+        Show(true);
+        TimerManager.Instance.RestartLoop(Second, UpdateTime);
     }
 
     void UpdateTime()
@@ -84,7 +69,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
         Statistic.LogoutAnswered(Reported, goesOn: true);
         if (phone.Value.Length == 0 || msg.Value.Length == 0)
         {
-            GameUtils.ToastTips(Incomplete);
+            GameUtils.ToastTips(SmsCode.WrongInput);
             return;
         }
         Statistic.LogoutShown(Statistic.LogoutStage.LastWarning);

@@ -3,7 +3,7 @@ namespace Lumora.Client.Login;
 /// <summary>Requests the deletion of the account after a confirmation; a login within seven days can withdraw it.</summary>
 public class LogoutWindow : BaseWindow
 {
-    const int Refused = 219;
+    internal static readonly Request<JsonNode> Deletion = new(UrlData.Logout, HttpMsg.Logout) { Failure = "注销失败" };
 
     protected virtual Statistic.LogoutStage Reported => Statistic.LogoutStage.Question;
     protected virtual string SignOutLabel => "退出账号";
@@ -37,18 +37,13 @@ public class LogoutWindow : BaseWindow
 
     void Ask()
     {
-        App.MessageCenter.AddListenerByTarget(HttpMsg.Logout, OnLogout, this);
+        Deletion.Listen(this, OnLogout);
         MahjongHttpCmd.Logout("", "");
         Statistic.LogoutAnswered(Statistic.LogoutStage.LastWarning, goesOn: true);
     }
 
-    void OnLogout(object? answer)
+    void OnLogout(JsonNode data)
     {
-        var code = Json.Parse(answer).Int("code", -1);
-        if (code == Refused)
-            GameUtils.ToastTips("注销失败");
-        if (code != 0)
-            return;
         Statistic.LogoutShown(Statistic.LogoutStage.Requested);
         SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，在7日内登录即可取消注销", SignOutLabel, SignOut);
     }

@@ -22,7 +22,7 @@ public static partial class MahjongHttpCmd
             App.RoleInfoManager.UpdateFriendScoreInfo
         );
 
-    public static void SeeMyRecord(int see) => Ask(HttpMsg.SEE_MY_RECORD, UrlData.SEE_MY_RECORD, ("uid", Uid), ("see", see));
+    public static void SeeMyRecord(int see) => RoleHistoryRecordComponent.Privacy.Ask(("uid", Uid), ("see", see));
 
     public static void GeytActivityId(int homeId) => Ask(HttpMsg.ACTIVITY_ID, UrlData.ACTIVITY_ID, ("uid", Uid), ("homeId", homeId));
 

@@ -75,8 +75,11 @@ public static partial class MahjongHttpCmd
 
     public static void TicketToBean(int productId) => Exchange(HttpMsg.TICKET_TO_BEAN, UrlData.TICKET_TO_BEAN, ("productId", productId));
 
-    public static void GoldToBean(int productId, long count) =>
-        Exchange(HttpMsg.GOLD_TO_BEAN, UrlData.GOLD_TO_BEAN, ("productId", productId), ("count", count));
+    public static void GoldToBean(int productId, long count)
+    {
+        if (SignedIn)
+            GoldToGoldenBeanWindow.Beans.Ask(("uid", Uid), ("productId", productId), ("count", count));
+    }
 
     public static void TickFreeExchangeCoin(float count) =>
         Exchange(HttpMsg.TICKET_FREE_EXCHANGE_COIN, UrlData.TICKET_FREE_EXCHANGE_COIN, ("count", count));
@@ -98,8 +101,7 @@ public static partial class MahjongHttpCmd
     public static void BuyGpsUseTicket(int productId) =>
         Claim(HttpMsg.BUY_GPS_USE_TICKET, UrlData.BUY_GPS_USE_TICKET, ("productId", productId));
 
-    public static void BuyRoundGps(int productId, int shopType) =>
-        Claim(HttpMsg.BUY_ROUND_GPS, UrlData.BUY_ROUND_GPS, ("productId", productId), ("shopType", shopType));
+    public static void BuyRoundGps(int productId, int shopType) => GPSBuyWindow.Cards.Ask(("productId", productId), ("shopType", shopType));
 
     // ---- dress ----
 

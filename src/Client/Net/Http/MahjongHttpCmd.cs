@@ -74,9 +74,7 @@ public static partial class MahjongHttpCmd
     public static void WxSetUserInfo(UserInfo userinfo)
     {
         App.MessageCenter.AddOnce(HttpMsg.WXSETUSERINFO, OnSetUserInfo);
-        Ask(
-            HttpMsg.WXSETUSERINFO,
-            UrlData.HTTP_WXSETUSERINFO,
+        GenderChange.Profile.Ask(
             ("uid", userinfo.uid),
             ("coin", userinfo.coin),
             ("verifyState", userinfo.verifyState),
@@ -102,11 +100,10 @@ public static partial class MahjongHttpCmd
         Log.Debug($"yyyy :: OnSetUserInfo :: {msg}");
     }
 
-    public static void GetCode(string phone, string usefor) =>
-        Ask(HttpMsg.GET_CODE, UrlData.GET_CODE, ("phone", phone), ("usefor", usefor));
+    public static void GetCode(string phone, string usefor) => SmsCode.Sent.Ask(("phone", phone), ("usefor", usefor));
 
     /// <summary>Asks for the account's deletion; the server knows the player by the session alone.</summary>
-    public static void Logout(string phone, string code) => Ask(HttpMsg.Logout, UrlData.Logout);
+    public static void Logout(string phone, string code) => LogoutWindow.Deletion.Ask();
 
     public static void CancelDestroyAccount(string phone, string code) =>
         Ask(HttpMsg.CANCEL_DESTROT_ACCOUNT, UrlData.CANCEL_DESTROT_ACCOUNT);

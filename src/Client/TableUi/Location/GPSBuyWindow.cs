@@ -8,6 +8,8 @@ public sealed class GPSBuyWindow : BaseWindow
     const int TicketPack = 5,
         CardShop = 1;
 
+    internal static readonly Claim<JsonNode> Cards = new(UrlData.BUY_ROUND_GPS, HttpMsg.BUY_ROUND_GPS);
+
     public Text productName2 = null!,
         price2 = null!,
         productName3 = null!,
@@ -56,26 +58,16 @@ public sealed class GPSBuyWindow : BaseWindow
             OnAddTicket(offer.Int("price"));
             return;
         }
-        MoneyRequests.Handle(HttpMsg.BUY_ROUND_GPS, OnBuyRoundGps);
+        Cards.Handle(OnBuyRoundGps);
         MahjongHttpCmd.BuyRoundGps(offer.Int("productId"), CardShop);
     }
 
-    void OnBuyRoundGps(object? body)
+    void OnBuyRoundGps(JsonNode data)
     {
-        if (BookPurchase(body))
-            ProtectMgr.Instance.Claim(closeBuy: this.IsAlive());
-    }
-
-    static bool BookPurchase(object? body)
-    {
-        var answer = Json.Parse(body);
-        if (!GameUtils.CheckHttpResData(answer))
-            return false;
-        var data = answer.Get("data");
         GameUtils.ToastTips("兑换成功");
         ProtectMgr.Instance.RoundCardNum = ProtectMgr.CountIn(data.Items("userItems")) ?? 0;
         PlayerInfoMgr.Instance.loginData.userBag.SetUserInfoFromServerData(data.Get("userBag"));
-        return true;
+        ProtectMgr.Instance.Claim(closeBuy: this.IsAlive());
     }
 
     // ---- topping up ----

@@ -44,7 +44,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
         Listen(EventConst.OnSelectCityEnd, SelectCityEnd);
         Listen(EventConst.UpdateAddressSuggest, OnUpdateSuggest);
         Listen(EventConst.OnSelectSuggestAddress, OnSelectSuggestAddress);
-        Listen(HttpMsg.GET_CODE, OnReceiveCode);
+        SmsCode.Sent.Listen(this, _ => SmsCode.TellSent());
         AllowStreet(areaTxt.Value != "");
         kefuTxt.Value = kefuName = CarnivalMgr.Instance.carnivalInfo?.kefu ?? "";
         kefuGroup.SetActive(kefuName != "");
@@ -71,8 +71,6 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
             SmsCode.Request(phoneTxt.Value);
         }
     }
-
-    void OnReceiveCode(object? body) => SmsCode.TellAnswer(body);
 
     void RestartCountdown()
     {

@@ -19,7 +19,7 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     {
         base.Open(data);
         Args(data).Require(1, out param);
-        Listen(HttpMsg.GET_CODE, OnReceiveCode);
+        SmsCode.Sent.Listen(this, OnReceiveCode);
     }
 
     public override void Close(object?[] data)
@@ -42,10 +42,9 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
             SmsCode.Request(PhoneInputField.Value);
     }
 
-    void OnReceiveCode(object? body)
+    void OnReceiveCode(JsonNode data)
     {
-        if (!SmsCode.TellAnswer(body))
-            return;
+        SmsCode.TellSent();
         time = CoolDownSeconds;
         ShowCountdown(true);
         TimerManager.Instance.RestartLoop(1000, Tick);

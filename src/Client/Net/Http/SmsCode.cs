@@ -1,0 +1,23 @@
+namespace Lumora.Client.Net;
+
+/// <summary>The code by text message that a claim, or the deletion of an account, needs.</summary>
+static class SmsCode
+{
+    public const string WrongInput = "请输入正确信息";
+
+    public static readonly Request<JsonNode> Sent = new(UrlData.GET_CODE, HttpMsg.GET_CODE)
+    {
+        Refusal = code =>
+            code switch
+            {
+                101 or 218 => WrongInput,
+                252 => "验证码刷新时间未到",
+                253 => "发送失败",
+                _ => null,
+            },
+    };
+
+    public static void Request(string phone) => MahjongHttpCmd.GetCode(phone, "festival");
+
+    public static void TellSent() => GameUtils.ToastTips("发送验证码成功");
+}
