@@ -34,11 +34,15 @@ public sealed class People
     /// </summary>
     internal string Newcomer(long uid) => string.Concat(newcomers.Select(half => half[uid % half.Length]));
 
-    /// <summary>A robot's fixed identity; robots with consecutive ids differ.</summary>
+    /// <summary>
+    /// A robot's fixed identity. No two have the same name: some have chosen one, the others have kept what a new player is called. Of two
+    /// neighbouring faces one is a woman's.
+    /// </summary>
     internal (string Nickname, string Picture, int Sex) Robot(long uid)
     {
         var (picture, sex) = Face(uid);
         var names = sex == 2 ? women : men;
-        return (names[uid * 7 % names.Length], picture, sex);
+        var place = uid / 2 % 1000;
+        return (place < names.Length ? names[place] : Newcomer(uid), picture, sex);
     }
 }

@@ -13,6 +13,9 @@ sealed class CoinTable : Room
     const int PauseBeforeRound = 1000;
     const int SecondsToAct = 15;
 
+    /// <summary>People come and go: for how many rounds a robot stays, on average.</summary>
+    const int StaysAbout = 12;
+
     IDisposable? waiting;
     List<Piece>? lastTiles;
     int battle,
@@ -247,14 +250,14 @@ sealed class CoinTable : Room
         foreach (var player in Players.ToArray())
         {
             player.Trustee = false;
-            // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room.
+            // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room or who have had enough.
             if (player.Away)
                 EndSeat(player, balances);
             else if (!player.IsRobot)
                 Tables.RepeatInvitation(player.Uid);
-            else if (player.IsRobot && !Suits(player))
+            else if (!Suits(player) || rounds > 2 && Chance.Next(StaysAbout) == 0)
                 StandUp(player);
-            else if (player.IsRobot)
+            else
                 After(Chance.Next(2500, 6000), player, () => Confirm(player));
         }
         if (!HasPeople)

@@ -2,46 +2,87 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Occasional chat phrases that robots send in reaction to play.</summary>
+/// <summary>Occasional chat phrases that robots send in reaction to play, and to what a person says or throws.</summary>
 sealed class RobotChat(Room room)
 {
     const int Phrase = 1,
         Emotion = 2,
         Thrown = 3;
-    const int Quiet = 9000;
+    const int Quiet = 25_000;
+
+    /// <summary>The tea among the thrown emotions; the others are no kindness.</summary>
+    const int Tea = 312;
 
     // The ids of the client's built-in phrases and emotions.
     static readonly (int, int)[] Greetings = [(Phrase, 1), (Emotion, 201)];
     static readonly (int, int)[] Impatience = [(Phrase, 2), (Emotion, 210), (Emotion, 209)];
     static readonly (int, int)[] Praise = [(Phrase, 3), (Phrase, 4), (Emotion, 191), (Thrown, 312)];
     static readonly (int, int)[] Triumph = [(Phrase, 8), (Emotion, 205), (Emotion, 192), (Emotion, 202)];
+    static readonly (int, int)[] Calm = [(Phrase, 7), (Phrase, 10), (Emotion, 210)];
+    static readonly (int, int)[] Thanks = [(Phrase, 8), (Emotion, 201), (Thrown, Tea)];
+    static readonly (int, int)[] Anger = [(Emotion, 204), (Emotion, 207), (Thrown, 303)];
     static readonly (int, int)[] Regret = [(Phrase, 9), (Emotion, 203), (Emotion, 207), (Thrown, 303)];
 
     long silentUntil;
+    (int, int) lastWord;
 
     public void Greet() => Maybe(4, room.Players, Greetings);
 
-    public void Wait(Player slow) => Maybe(5, room.Players.Where(player => player != slow), Impatience);
+    /// <summary>Hurries a player only where another person waits for him too; among robots he may think as long as he likes.</summary>
+    public void Wait(Player slow)
+    {
+        if (room.Players.Any(player => player != slow && !player.IsRobot))
+            Maybe(5, room.Players.Where(player => player != slow), Impatience);
+    }
 
-    public void Cheer(IReadOnlyList<Player> winners, IReadOnlyList<Player> losers)
+    /// <summary>Comments on a win.</summary>
+    /// <param name="payers">Those whom the win has cost something: nobody else is sorry for it.</param>
+    public void Cheer(IReadOnlyList<Player> winners, IReadOnlyList<Player> others, IReadOnlyList<Player> payers)
     {
         if (room.Chance.Next(2) == 0)
             Maybe(5, winners, Triumph);
+        else if (room.Chance.Next(2) == 0)
+            Maybe(4, others, Praise, winners[0]);
         else
-            Maybe(4, losers, room.Chance.Next(2) == 0 ? Praise : Regret, winners[0]);
+            Maybe(4, payers, Regret, winners[0]);
+    }
+
+    /// <summary>Often answers what a person has said to the table or thrown at a robot.</summary>
+    public void Reply(Player person, Req_Home_ShortcutText said)
+    {
+        var target = room.Players.Where(player => player.Uid == said.TargetUid);
+        silentUntil = 0;
+        switch (said.Type, said.Id)
+        {
+            case (Phrase, 1) or (Emotion, 201):
+                Maybe(2, room.Players, Greetings);
+                break;
+            case (Phrase, 2):
+                Maybe(2, room.Players, Calm);
+                break;
+            case (Thrown, Tea):
+                Maybe(2, target, Thanks, person);
+                break;
+            case (Thrown, _):
+                Maybe(2, target, Anger, person);
+                break;
+        }
     }
 
     void Maybe(int oneIn, IEnumerable<Player> speakers, (int, int)[] words, Player? target = null)
     {
-        if (room.Loop.Uptime < silentUntil || room.Chance.Next(oneIn) != 0)
+        // At a level's table the player has no button to answer with.
+        if (room.Kind == RoomKind.Level || room.Loop.Uptime < silentUntil || room.Chance.Next(oneIn) != 0)
             return;
         Player[] robots = [.. speakers.Where(player => player.IsRobot)];
         if (robots.Length == 0)
             return;
         var speaker = robots[room.Chance.Next(robots.Length)];
-        var (type, id) = words[room.Chance.Next(words.Length)];
-        if (type == Thrown && (target is null || !room.AllowsThrownEmotions))
+        var word = words[room.Chance.Next(words.Length)];
+        var (type, id) = word;
+        if (word == lastWord || type == Thrown && (target is null || !room.AllowsThrownEmotions))
             return;
+        lastWord = word;
         silentUntil = room.Loop.Uptime + Quiet;
         room.After(
             room.Chance.Next(800, 2500),

@@ -3,7 +3,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>The robots that fill empty chairs. Each sits at one table at a time and brings money that suits the room.</summary>
 sealed class RobotPool(IBank bank, Random chance)
 {
-    static readonly long[] robots = [.. Enumerable.Range(100_001, 400).Select(uid => (long)uid)];
+    static readonly long[] robots = [.. Enumerable.Range(100_001, 340).Select(uid => (long)uid)];
 
     public static IReadOnlyList<long> Uids => robots;
 

@@ -32,6 +32,7 @@ abstract partial class Room
                 },
             }
         );
+        RobotChat.Reply(speaker, said);
     }
 
     /// <summary>Relays typed text to everybody; the sender's client shows it only when it comes back.</summary>

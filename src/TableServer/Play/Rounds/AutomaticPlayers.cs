@@ -6,6 +6,9 @@ namespace Lumora.TableServer.Play;
 /// <summary>Decides for robots, which use their strategy, and for absent players, whose auto-play only keeps the game going.</summary>
 sealed class AutomaticPlayers(Room room, Board board, Moves moves)
 {
+    /// <summary>In milliseconds. The clients could not show more haste.</summary>
+    const int Quickest = 600;
+
     readonly GameRules rules = board.Rules;
     readonly Random chance = room.Chance;
 
@@ -13,18 +16,23 @@ sealed class AutomaticPlayers(Room room, Board board, Moves moves)
     readonly double carelessness = room.Carelessness;
     RobotStrategy? strategy;
 
-    /// <summary>A random delay before a robot answers, longer for harder decisions.</summary>
-    public int ThinkingTime(Question question)
+    /// <summary>
+    /// How long a robot thinks before it does what it has decided: longer where there was more to weigh, and each at a pace of its own.
+    /// </summary>
+    public int ThinkingTime(Question question, Decision decision)
     {
+        var seat = question.Seat;
+        var letsGoOfDrawn = seat.Drawn is { } drawn && decision.Tiles is [var piece, ..] && piece == drawn;
         var (least, most) = question.Kind switch
         {
-            Ask.ThreeTiles => (2500, 8000),
-            Ask.MissingSuit => (1500, 5000),
+            Ask.ThreeTiles => (2500, 6400),
+            Ask.MissingSuit => (1500, 4500),
             Ask.Claim or Ask.OwnTurn => (600, question.Win is null ? 2200 : 1400),
-            _ => (700, 2400),
+            _ when letsGoOfDrawn => (500, board.Judge.IsReady(seat.Holding(decision.Tiles[0])) ? 1100 : 1800),
+            _ => (900, chance.Next(8) == 0 ? 6000 : 2900),
         };
-        // One discard in twelve may take up to twice as long.
-        return chance.Next(least, question.Kind == Ask.Discard && chance.Next(12) == 0 ? 2 * most : most);
+        var pace = 0.75 + seat.Uid * 7 % 10 / 18.0;
+        return Math.Max(Quickest, (int)(pace * chance.Next(least, most)));
     }
 
     // Robots.

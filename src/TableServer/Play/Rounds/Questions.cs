@@ -89,7 +89,10 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
             return;
         var player = question.Seat.Player;
         if (player.IsRobot)
-            question.Thought = room.Loop.After(automatic.ThinkingTime(question), () => answer(question, automatic.AsRobot(question)));
+        {
+            var decision = automatic.AsRobot(question);
+            question.Thought = room.Loop.After(automatic.ThinkingTime(question, decision), () => answer(question, decision));
+        }
         else if (player.Trustee)
             AnswerSoon(question);
         else

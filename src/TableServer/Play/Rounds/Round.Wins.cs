@@ -33,9 +33,11 @@ sealed partial class Round
             seat.KeepBestWin(worth, win.Piece);
         if (!win.SelfDrawn && !win.RobbedKong)
             win.From.River[^1].TakenBy = win.Winners[0].Seat;
+        Player[] others = [.. board.Seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)];
         room.RobotChat.Cheer(
             [.. win.Winners.Select(winner => winner.Seat.Player)],
-            [.. board.Seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)]
+            others,
+            win.SelfDrawn || rules.AfterWin == AfterWin.RoundEnds ? others : [win.From.Player]
         );
         if (rules.AfterWin == AfterWin.RoundEnds)
             End(guangdongEnd.WithWin());
