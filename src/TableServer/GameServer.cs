@@ -49,7 +49,14 @@ public sealed class GameServer : IAsyncDisposable
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
-        Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
+        Accounts = new AccountStore(
+            database,
+            Loop,
+            People,
+            picture => $"{BaseAddress}pictures/{picture}.png",
+            // Every player is the first on his own server, so friends would all have the same name.
+            uid => options.Chance is null ? Random.Shared.Next() : uid
+        );
         var tokens = new Tokens(database, Loop);
         var history = new RoundHistory(database, Loop, Accounts);
         History = history;

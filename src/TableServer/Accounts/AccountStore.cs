@@ -31,11 +31,13 @@ public sealed partial class AccountStore : IBank
     readonly ServerLoop loop;
     readonly People people;
     readonly Func<string, string> addressOf;
+    readonly Func<long, long> draw;
 
     /// <param name="addressOf">Maps a picture name to its URL. Accounts store the name, since the URL changes with each start.</param>
-    internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf)
+    /// <param name="draw">The number by which the player with this id gets his first name and avatar.</param>
+    internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf, Func<long, long> draw)
     {
-        (this.database, this.loop, this.people, this.addressOf) = (database, loop, people, addressOf);
+        (this.database, this.loop, this.people, this.addressOf, this.draw) = (database, loop, people, addressOf, draw);
         // "IF NOT EXISTS" adopts files from before schema versions.
         database.Migrate(
             "accounts",
@@ -76,8 +78,9 @@ public sealed partial class AccountStore : IBank
             if (uid == 0)
             {
                 uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
-                var (picture, sex) = people.Face(uid);
-                Insert(uid, people.Newcomer(uid), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
+                var drawn = draw(uid);
+                var (picture, sex) = people.Face(drawn);
+                Insert(uid, people.Newcomer(drawn), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
                 // An identity without an account had one that was deleted.
                 if (database.Number("SELECT count(*) FROM identities WHERE identity = $1", digest) > 0)
                     SetNote(uid, FollowsDeletionNote, true);

@@ -26,13 +26,17 @@ public sealed class People
     /// <summary>An avatar's picture name by index; null when out of range.</summary>
     public string? Picture(int face) => face >= 0 && face < faces.Length ? faces[face].Picture : null;
 
-    /// <summary>The default avatar of a new player.</summary>
-    internal (string Picture, int Sex) Face(long uid) => faces[uid % faces.Length];
+    /// <summary>The sex of the avatar with this picture; null when players cannot choose it.</summary>
+    internal int? SexOf(string picture) => faces.Where(face => face.Picture == picture).Select(face => (int?)face.Sex).FirstOrDefault();
+
+    /// <summary>One avatar for each number.</summary>
+    internal (string Picture, int Sex) Face(long number) => faces[number % faces.Length];
 
     /// <summary>
-    /// The name of a new player until he chooses one, in two halves. Their counts share no divisor, so that all pairs occur.
+    /// One name for each number, which a new player has until he chooses another. It has two halves, whose counts share no divisor, so
+    /// that all pairs occur.
     /// </summary>
-    internal string Newcomer(long uid) => string.Concat(newcomers.Select(half => half[uid % half.Length]));
+    internal string Newcomer(long number) => string.Concat(newcomers.Select(half => half[number % half.Length]));
 
     /// <summary>
     /// A robot's fixed identity. No two have the same name: some have chosen one, the others have kept what a new player is called. Of two

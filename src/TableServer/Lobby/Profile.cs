@@ -85,8 +85,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     {
         var name = request.ReqStageModifyNickname?.Nickname.Trim() ?? "";
         var refusal =
-            name.Length > MostChars || new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
-            : name.EnumerateRunes().Any(IsForbidden) || HasPileOfMarks(name) || !VisibleText.SignsOf(name).Any() ? Forbidden
+            FaultOf(name) is var fault and not 0 ? fault
             : !MayChange(accounts.Find(player.Uid)!, NameMonth, accounts) ? UsedUp
             : 0;
         if (refusal != 0)
@@ -99,6 +98,25 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
         accounts.SetNote(player.Uid, NameMonth, ThisMonth(accounts));
         player.Send(new PbMessage { ResStageModifyNickname = new() { Ret = 1 } });
     }
+
+    /// <summary>Gives a guest the name and avatar of his own server. He may still change them here this month.</summary>
+    internal void Introduce(long uid, string name, string picture)
+    {
+        name = name.Trim();
+        if (FaultOf(name) == 0)
+            accounts.Rename(uid, name);
+        if (people.SexOf(picture) is { } sex)
+        {
+            accounts.SetAvatar(uid, picture);
+            accounts.SetSex(uid, sex);
+        }
+    }
+
+    /// <summary>Why nobody may have this name; 0 when it is allowed.</summary>
+    static int FaultOf(string name) =>
+        name.Length > MostChars || new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
+        : name.EnumerateRunes().Any(IsForbidden) || HasPileOfMarks(name) || !VisibleText.SignsOf(name).Any() ? Forbidden
+        : 0;
 
     /// <summary>Invisible signs could hide a name or turn the text around it. One of them joins emoji.</summary>
     static bool IsForbidden(Rune sign) =>

@@ -20,6 +20,7 @@ sealed class LoginPaths(
     GameServer server,
     AccountDeletion deletion,
     Updates updates,
+    Profile profile,
     ServerOptions options
 ) : IFeature
 {
@@ -149,7 +150,10 @@ sealed class LoginPaths(
         deletion.DeleteIfDue(accounts.OwnerOf(identity));
         if (accounts.OwnerOf(identity) == 0 && request.Limits?.MayOpenAccount(request.Address) == false)
             return Paths.Refuse(TooManyAccounts, "新账号太多，请稍后再试");
-        return Welcome(accounts.Enter(identity, out var isNew), isNew);
+        var account = accounts.Enter(identity, out var isNew);
+        if (isNew)
+            profile.Introduce(account.Uid, request["nickname"], request["portrait"]);
+        return Welcome(accounts.Find(account.Uid)!, isNew);
     }
 
     /// <summary>The identity behind a login whose code is its credential; empty for other kinds.</summary>

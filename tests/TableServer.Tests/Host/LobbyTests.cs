@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Rules;
 using Protocol;
 
@@ -181,6 +182,24 @@ public sealed partial class LobbyTests : IAsyncLifetime
                 }
             ).ResCode
         );
+    }
+
+    [Theory]
+    [InlineData("阿明", "face-hao", true, true)]
+    [InlineData("<b>阿明", "face-hao", false, true)]
+    [InlineData("阿明", "../players", true, false)]
+    [InlineData("", "", false, false)]
+    public void A_guest_brings_his_name_and_portrait_to_his_first_sign_in(string name, string portrait, bool keepsName, bool keepsPortrait)
+    {
+        JsonNode SignIn(string name, string portrait) =>
+            desk.Raw($"login/game-login?&_t=22&code=fedcba9876543210&nickname={Uri.EscapeDataString(name)}&portrait={portrait}")["data"]![
+                "userInfo"
+            ]!;
+        var guest = SignIn(name, portrait);
+        Assert.Equal(keepsName, (string)guest["nickname"]! == name);
+        Assert.Equal(keepsPortrait, ((string)guest["avtarUrl"]!).EndsWith("/face-hao.png", StringComparison.Ordinal));
+        Assert.True(Profile.MayChange(desk.Server.Accounts.Find((long)guest["uid"]!)!, Profile.NameMonth, desk.Server.Accounts));
+        Assert.Equal((string)guest["nickname"]!, (string)SignIn("阿强", "face-bo")["nickname"]!);
     }
 
     [Fact]
