@@ -3,10 +3,14 @@ namespace Lumora.Client;
 /// <summary>Entry point of the game on a fresh stage, shared by the program, the tools and the tests.</summary>
 public static class GameStart
 {
+    /// <summary>Seconds after which a move to another server shows the login screen's progress.</summary>
+    const float MoveTime = 5;
+
     /// <summary>Opens the login screen, which continues by itself.</summary>
     /// <param name="server">Base address of the game server; its own when empty.</param>
     /// <param name="isRemote">It is somebody else's server, which must not learn what signs the player in on his own.</param>
-    public static void Begin(string server = "", bool isRemote = false)
+    /// <param name="move">What has led here from another server; null when the program starts.</param>
+    public static void Begin(string server = "", bool isRemote = false, Move? move = null)
     {
         var settings = Stage.Current.Single<ClientSettings>();
         (settings.ServerAddress, settings.IsRemote) = (server, isRemote);
@@ -14,6 +18,20 @@ public static class GameStart
         foreach (var name in (string[])[SceneName.LoadingScene, SceneName.NewHallScene, SceneName.GameScene3D])
             scenes.Register(name, () => Templates.Instantiate(name));
         scenes.Load(SceneName.LoadingScene);
+        if (move == null)
+            return;
+        Visits.Current.Begin(move);
+        scenes.Register(
+            SceneName.LoadingScene,
+            () =>
+            {
+                Templates.Instantiate(SceneName.LoadingScene);
+                // The player has not left the game, so he does not see it start: the last picture leads to the lobby or the table.
+                if (move != null)
+                    scenes.CompleteWhen(() => App.WindowManager.IsShow(WindowConst.SmallPopWindow), MoveTime);
+                move = null; // he may sign out later
+            }
+        );
     }
 
     /// <summary>Called on exit: sends the remaining analytics events.</summary>

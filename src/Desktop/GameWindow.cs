@@ -33,7 +33,8 @@ public sealed class GameWindow : IDisposable
     readonly WindowMemory? memory;
     Stage? shown;
     string scene = "";
-    bool curtainMade;
+    bool curtainMade,
+        keepsPicture;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt,
@@ -120,6 +121,13 @@ public sealed class GameWindow : IDisposable
             stage.Frame(.005f);
             stage.EndFrame();
         }
+    }
+
+    /// <summary>The picture on the screen stays until the next stage can be shown, and then fades out over it.</summary>
+    public void KeepPicture()
+    {
+        painter.KeepForFade();
+        keepsPicture = true;
     }
 
     /// <summary>Runs one frame, using the duration of the previous one.</summary>
@@ -231,7 +239,9 @@ public sealed class GameWindow : IDisposable
     {
         (shown, drawn, curtainMade) = (stage, (-1, 0, 0), false);
         loadingScreen.End();
-        painter.Fade.Clear();
+        if (!keepsPicture)
+            painter.Fade.Clear();
+        keepsPicture = false;
         screen.Camera = () =>
         {
             using SKBitmap picture = Photograph(stage);

@@ -1,10 +1,6 @@
-using Lumora.Client;
 using Lumora.Client.Framework;
-using Lumora.Client.Platform;
 using Lumora.Desktop;
-using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
-using Lumora.Engine;
 using Lumora.TableServer;
 
 AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
@@ -52,43 +48,12 @@ try
         Console.WriteLine("On Windows the line begins with play instead of ./play.");
     }
     using var window = new GameWindow("翠岭广东麻将", options.Size, new WindowMemory(folder));
-    var machine = new DesktopMachine(options.Profile);
+    using var log = new FileLog(folder);
+    serverLog.SendTo(log);
+    var session = new GameSession(options, settings, window, log, starting);
     // A log-out must end the game as closing its window does, or the server would not store its last state.
-    quitSignals = new QuitSignals(machine.System.Quit);
-    serverLog.SendTo(machine.Log);
-    using var stage = new Stage(machine);
-    settings.Apply(stage);
-    GlobalConst.IsDebug = options.Debug;
-    if (options.Debug)
-        Templates.Watch();
-    GameServer? ownServer = null;
-    try
-    {
-        if (starting != null)
-            ownServer = starting.GetAwaiter().GetResult();
-    }
-    catch (IOException e)
-    {
-        machine.Log.Write(LogLevel.Error, e.Message);
-        FailureNotice.Tell(window, stage, e);
-        return 1;
-    }
-    var host = new DesktopHost(options.Debug, settings.Host) { Microphone = new Microphone() };
-    if (options.Link != null)
-        host.OpenLink(options.Link);
-    if (ownServer != null)
-    {
-        host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
-        host.OwnServer = ownServer;
-        host.Watch(ownServer);
-        HeadStart.WarmAfterFirstPicture(window, ownServer);
-    }
-    var server = options.Server ?? ownServer?.BaseAddress ?? settings.Server;
-    machine.System.IsServerHere = ownServer != null || server?.IsLoopback == true;
-    GameStart.Begin(server?.ToString() ?? "", isRemote: ownServer == null);
-    window.Run(stage, new ExitQuestion(machine.Input, ownServer).MayClose);
-    GameWindow.Leave(stage);
-    return 0;
+    quitSignals = new QuitSignals(session.Quit);
+    return session.Play();
 }
 catch (ProfileInUseException)
 {

@@ -49,6 +49,46 @@ public sealed class TwoProgramsTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_plays_a_match_at_a_friends_and_is_at_home_again()
+    {
+        using var host = new RunningProgram(Path.Combine(home, "host"), "--serve", $"127.0.0.2:{FreePorts()}");
+        host.PlaceAt(0);
+        SignIn(host);
+        foreach (var name in "Card_CreateRoom 创建房间 知道了 100张 极速(省时约30%) 2人 翻鬼 CreateBtn inviteBtn".Split(' '))
+            host.Click(name);
+        host.Await("has 邀请已复制，粘贴给好友即可");
+
+        using var guest = new RunningProgram(Path.Combine(home, "guest"));
+        guest.PlaceAt(640);
+        SignIn(guest);
+        guest.Click("去打牌");
+        PlayMatch(host, guest);
+        guest.Await("has Card_CreateRoom");
+        guest.Await("has ID 178360"); // the first player of his own server, as the host is of his
+    }
+
+    /// <summary>The guest sits in the host's room. They begin the match, end it by a vote and leave its result.</summary>
+    static void PlayMatch(RunningProgram host, RunningProgram guest)
+    {
+        guest.Await("has 回到自己的游戏");
+        guest.ClickAway("readyBtn");
+        host.ClickAway("readyBtn");
+        guest.Await("has cardNumBg");
+        var (own, other) = (host.Await("seat").Split(' '), guest.Await("seat").Split(' '));
+        Assert.Equal((own[0], "178360", "178361"), (other[0], own[1], other[1]));
+        foreach (var name in "exitBtn quitBtn sureBtn".Split(' '))
+            guest.Click(name);
+        host.Click("btnYes");
+        foreach (var program in (RunningProgram[])[guest, host])
+        {
+            program.Click("sureBtn");
+            program.Await("has FinalResultWindow");
+            program.Click("closeBtn");
+            program.Click("leaveBtnGroup");
+        }
+    }
+
+    [Fact]
     public void A_port_in_use_ends_the_program_with_one_line()
     {
         var port = FreePorts();

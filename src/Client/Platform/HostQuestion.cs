@@ -10,13 +10,28 @@ public sealed class HostQuestion : BaseBehaviour
     public SceneObject hostYes = null!;
     public Text noText = null!;
 
-    Action? yes;
+    Action? yes,
+        no;
 
-    public static HostQuestion Ask(string question, string detail, string yesText, Action yes)
+    /// <param name="question">The heading.</param>
+    /// <param name="detail">What the player should know before he answers.</param>
+    /// <param name="yesText">On the red button, since most questions are about a loss.</param>
+    /// <param name="yes">Runs when the player agrees.</param>
+    /// <param name="no">Runs when he does not.</param>
+    public static HostQuestion Ask(string question, string detail, string yesText, Action yes, Action? no = null)
     {
         var panel = Templates.Instantiate<HostQuestion>("host/HostQuestion");
         panel.Object.KeepOnLoad();
-        (panel.question.Value, panel.detail.Value, panel.yesText.Value, panel.yes) = (question, detail, yesText, yes);
+        (panel.question.Value, panel.detail.Value, panel.yesText.Value) = (question, detail, yesText);
+        (panel.yes, panel.no) = (yes, no);
+        return panel;
+    }
+
+    /// <summary>An offer, at which nothing can be lost.</summary>
+    public static HostQuestion Offer(string question, string detail, string yesText, Action yes, Action? no = null)
+    {
+        var panel = Ask(question, detail, yesText, yes, no);
+        panel.hostYes.GetComponent<Button>()!.Style = "primary";
         return panel;
     }
 
@@ -29,16 +44,14 @@ public sealed class HostQuestion : BaseBehaviour
         return panel;
     }
 
-    public void Dismiss()
-    {
-        yes = null;
-        Object.Destroy();
-    }
+    public void Dismiss() => Answer(no);
 
-    void OnYes()
+    void OnYes() => Answer(yes);
+
+    void Answer(Action? then)
     {
-        var then = yes;
-        Dismiss();
+        (yes, no) = (null, null);
+        Object.Destroy();
         then?.Invoke();
     }
 }

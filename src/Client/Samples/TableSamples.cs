@@ -11,6 +11,7 @@ static class TableSamples
     [WindowSample("GameUIView", "friends, long names, every mark")]
     static void Friends()
     {
+        Visits.Current.Visit = new(new("http://192.168.1.5:9100"), 123456, "荔湾阿梅不打烊茶楼");
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
         overlay.seatBadges.ShowPartnersReady([Own, Own + 1, Own + 3]);
         overlay.seatBadges.ShowStatus(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);

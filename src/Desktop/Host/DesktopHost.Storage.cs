@@ -9,6 +9,8 @@ namespace Lumora.Desktop.Host;
 /// <summary>Tells the player about damaged files and a full disk.</summary>
 public sealed partial class DesktopHost
 {
+    GameServer? watched;
+
     /// <summary>Names the player to the local server, and reports problems with its data, at its start and later.</summary>
     public void Watch(GameServer server)
     {
@@ -19,7 +21,8 @@ public sealed partial class DesktopHost
             server.SetOwner(code, NameOf(Identity));
             homeIdentity = OwnIdentity;
         }
-        server.StorageFailed += () => stage.Post(() => Toast(SocketMessageHandler.CannotSave));
+        watched = server;
+        server.StorageFailed += TellStorageFault;
         if (server.Recovery is { BackupTime: { } time })
             Notify(
                 "存档已恢复",
@@ -28,6 +31,11 @@ public sealed partial class DesktopHost
         else if (server.Recovery is not null)
             Notify("存档已损坏", "没有可用的备份，已为你新建存档。损坏的文件已保留在存档目录中");
     }
+
+    void TellStorageFault() => stage.Post(() => Toast(SocketMessageHandler.CannotSave));
+
+    /// <summary>The server outlives this host, and would keep it and its whole stage in memory.</summary>
+    public void Dispose() => watched?.StorageFailed -= TellStorageFault;
 
     void ReportIdentity()
     {

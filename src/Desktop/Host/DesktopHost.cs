@@ -12,7 +12,7 @@ namespace Lumora.Desktop.Host;
 /// Asynchronous answers are never delivered during a call, but in a later frame when the game is ready. This file: command dispatch
 /// and the answer queue.
 /// </summary>
-public sealed partial class DesktopHost : IHostBridge
+public sealed partial class DesktopHost : IHostBridge, IDisposable
 {
     readonly Stage stage = Stage.Current;
     readonly Dictionary<string, Func<JsonNode?, string>> commands;

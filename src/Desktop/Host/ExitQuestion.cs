@@ -18,13 +18,15 @@ public sealed class ExitQuestion
     readonly Stage stage = Stage.Current;
     readonly BackKeyFilter input;
     readonly GameServer? server;
+    readonly bool playsHere;
     HostQuestion? question;
 
     /// <param name="input">The stage's input.</param>
-    /// <param name="server">The local server; null when playing on a remote one.</param>
-    public ExitQuestion(BackKeyFilter input, GameServer? server)
+    /// <param name="server">The local server; null when there is none.</param>
+    /// <param name="isGuest">The player is on a friend's server. His own still runs.</param>
+    public ExitQuestion(BackKeyFilter input, GameServer? server, bool isGuest = false)
     {
-        (this.input, this.server) = (input, server);
+        (this.input, this.server, playsHere) = (input, server, server != null && !isGuest);
         input.Escape = OnEscape;
     }
 
@@ -47,12 +49,13 @@ public sealed class ExitQuestion
 
     bool OthersPlayHere =>
         server != null
-        && server.Endpoints.All.Sum(endpoint => endpoint.Players) > (App.ConnManager.GetIsLogined(GameSocketType.Game) ? 1 : 0);
+        && server.Endpoints.All.Sum(endpoint => endpoint.Players)
+            > (playsHere && App.ConnManager.GetIsLogined(GameSocketType.Game) ? 1 : 0);
 
     /// <summary>Called when the player closes the window. False keeps it open while the question is shown.</summary>
     public bool MayClose()
     {
-        if (!OthersPlayHere && !(server != null && IsPlaying))
+        if (!OthersPlayHere && !(playsHere && IsPlaying))
             return true;
         Ask(stage.Host.System.Quit);
         return false;
@@ -79,8 +82,8 @@ public sealed class ExitQuestion
         var loss =
             OthersPlayHere ? "还有玩家连接在这台电脑上，退出后他们的房间和牌局都会结束"
             : !IsPlaying ? "金币和战绩都已保存，欢迎再来"
-            : server != null && IsWaiting ? "还没有开局，退出后这个房间不会保留"
-            : server != null ? "牌局还在进行，退出后这一局和房间都不会保留"
+            : playsHere && IsWaiting ? "还没有开局，退出后这个房间不会保留"
+            : playsHere ? "牌局还在进行，退出后这一局和房间都不会保留"
             : GameUtils.GetHomeType() == HomeType.FriendGame ? "五分钟内回来，座位还为您保留"
             : "牌局还在进行，退出后将由系统托管";
         question = HostQuestion.Ask("要退出游戏吗？", loss, "退出游戏", yes);

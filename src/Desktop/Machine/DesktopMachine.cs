@@ -10,14 +10,17 @@ public sealed class DesktopMachine : Engine.Platform.Host
 {
     readonly WindowInput devices = new();
     readonly FileLog log;
+    readonly bool ownsLog;
     readonly SoundThread sounds;
 
     /// <param name="profile">Names the folder of the player's data.</param>
-    public DesktopMachine(string profile)
+    /// <param name="log">The program's log; null makes one for this machine alone.</param>
+    public DesktopMachine(string profile, FileLog? log = null)
     {
         Input = new(devices);
         DataFolder = MakeDataFolder(profile);
-        log = new FileLog(DataFolder);
+        ownsLog = log == null;
+        this.log = log ??= new FileLog(DataFolder);
         sounds = new SoundThread(log);
     }
 
@@ -39,7 +42,8 @@ public sealed class DesktopMachine : Engine.Platform.Host
     {
         devices.Dispose();
         sounds.Dispose();
-        log.Dispose();
+        if (ownsLog)
+            log.Dispose();
     }
 
     /// <summary>The folder of a profile's settings and player data.</summary>

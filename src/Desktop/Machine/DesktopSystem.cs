@@ -14,7 +14,7 @@ public sealed class DesktopSystem : ISystem
     const string Batteries = "/sys/class/power_supply";
 
     /// <summary>Listing the network's interfaces is slow, and the first picture does not need them.</summary>
-    readonly Task<NetworkWatcher> network = Task.Run(() => new NetworkWatcher());
+    static readonly Task<NetworkWatcher> network = Task.Run(() => new NetworkWatcher());
 
     public string Clipboard
     {

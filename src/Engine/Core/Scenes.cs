@@ -24,7 +24,8 @@ public sealed class Scenes(Stage stage)
     readonly Dictionary<string, Action> builders = [];
     SceneLoad? loading;
     Func<bool>? isComplete;
-    float begun;
+    float begun,
+        patience = Patience;
 
     public string Current { get; private set; } = "";
 
@@ -38,8 +39,13 @@ public sealed class Scenes(Stage stage)
     /// For a scene, or a window that covers it, that is built over several frames: it is first shown when the condition holds and all
     /// requests are answered.
     /// </summary>
-    public void CompleteWhen(Func<bool> condition) =>
-        (IsComplete, isComplete, begun) = (false, () => condition() && stage.Single<Web>().Pending == 0, stage.Clock.Time);
+    /// <param name="condition">What the scene still waits for.</param>
+    /// <param name="patience">After so many seconds it is shown as it is.</param>
+    public void CompleteWhen(Func<bool> condition, float patience = Patience)
+    {
+        (IsComplete, isComplete) = (false, () => condition() && stage.Single<Web>().Pending == 0);
+        (begun, this.patience) = (stage.Clock.Time, patience);
+    }
 
     public void Register(string name, Action build) => builders[name] = build;
 
@@ -53,7 +59,7 @@ public sealed class Scenes(Stage stage)
 
     internal void Step()
     {
-        if (!IsComplete && (Current != "" || loading == null) && (isComplete?.Invoke() != false || stage.Clock.Time - begun > Patience))
+        if (!IsComplete && (Current != "" || loading == null) && (isComplete?.Invoke() != false || stage.Clock.Time - begun > patience))
             IsComplete = true;
         if (loading is not { } load)
             return;
@@ -69,7 +75,7 @@ public sealed class Scenes(Stage stage)
             if (!root.Persistent)
                 root.DestroyNow();
         Current = load.Name;
-        (IsComplete, isComplete, begun) = (false, null, stage.Clock.Time);
+        (IsComplete, isComplete, begun, patience) = (false, null, stage.Clock.Time, Patience);
         try
         {
             builders[load.Name]();

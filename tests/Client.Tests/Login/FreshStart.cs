@@ -18,11 +18,13 @@ public sealed class FreshStart : IDisposable
     /// <summary>The paths asked over HTTP so far, without the event log.</summary>
     public string[] Paths => [.. Game.Road.Asked.Select(asked => PathOf(asked.What)).Where(path => path != "statistic/event")];
 
+    /// <param name="before">Runs before the login screen opens.</param>
     /// <param name="isRemote">The server counts as somebody else's.</param>
-    public void Again(Action<OnlineGame>? before = null, bool isRemote = false)
+    /// <param name="move">The game comes from another server.</param>
+    public void Again(Action<OnlineGame>? before = null, bool isRemote = false, Move? move = null)
     {
         Game.Dispose();
-        Game = Open(before, isRemote);
+        Game = Open(before, isRemote, move);
     }
 
     /// <summary>Ticks the consent box and clicks the login button, as a new player does.</summary>
@@ -49,7 +51,7 @@ public sealed class FreshStart : IDisposable
         Directory.Delete(data, true);
     }
 
-    OnlineGame Open(Action<OnlineGame>? before, bool isRemote = false)
+    OnlineGame Open(Action<OnlineGame>? before, bool isRemote = false, Move? move = null)
     {
         var game = new OnlineGame(data, serverData: Path.Combine(data, "server"));
         before?.Invoke(game);
@@ -59,7 +61,7 @@ public sealed class FreshStart : IDisposable
         };
         if (!isRemote)
             Host.Watch(game.Server);
-        GameStart.Begin(game.Server.BaseAddress.ToString(), isRemote);
+        GameStart.Begin(game.Server.BaseAddress.ToString(), isRemote, move);
         game.Until(() => App.ViewManager.GetView<LoadingView>(ViewConst.Loading) is { Ready: true }, "the login screen");
         return game;
     }

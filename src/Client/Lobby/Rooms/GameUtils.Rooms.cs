@@ -1,14 +1,10 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Lumora.Client.Helpers;
 
 /// <summary>Entering, joining and leaving rooms, and logging out.</summary>
 public static partial class GameUtils
 {
-    const string RoomMark = "房号：",
-        InvitationMark = "长按复制此消息，加入房间自动识别房间号；";
-
     public static bool GetHasNetwork() => Stage.Current.Host.System.NetworkReachable;
 
     /// <summary>True while a match that the player left still runs; it then offers to return there.</summary>
@@ -194,7 +190,7 @@ public static partial class GameUtils
 
     /// <summary>
     /// Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once. While the player sits at a
-    /// table it waits there until he comes to the lobby.
+    /// table it waits there until he comes to the lobby. One from another server is first asked about.
     /// </summary>
     public static void JoinRoomByClipboard() => Stage.Current.Host.System.ReadClipboard(FollowCopiedInvitation);
 
@@ -202,13 +198,14 @@ public static partial class GameUtils
     {
         if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true } || text == PlatformUtils.CopiedHere)
             return;
-        var at = text.IndexOf(RoomMark, StringComparison.Ordinal);
-        if (at < 0 || !text.Contains(InvitationMark))
+        if (Invitation.Read(text) is not { } invitation)
             return;
-        at += RoomMark.Length;
-        if (text.Length < at + 6 || !int.TryParse(text.AsSpan(at, 6), NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+        if (Visits.Current.IsElsewhere(invitation))
+        {
+            Visits.Current.Offer(invitation, text);
             return;
-        JoinRoomWithNumber(number);
+        }
+        JoinRoomWithNumber(invitation.Room);
         Stage.Current.Host.System.Clipboard = "";
         WaitForJoinRoom = false;
     }

@@ -62,9 +62,9 @@ public sealed class PlayerReturn
     {
         Session.isInResult = false;
         GameUtils.DropConnectFunc();
-        if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited))
+        if (invited >= 0 && room.HomeId != invited)
             GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
-        if (status != (int)PlayerStatus.PlayerStatusExit)
+        if (status != (int)PlayerStatus.PlayerStatusExit || Visits.Current.IsGuest) // a guest comes for nothing else
             MahjongSocketCmd.GameReload(room.HomeId);
         else if (WatchesReplay)
             Log.Debug("A replay goes on, and so does the match that the player has left.");

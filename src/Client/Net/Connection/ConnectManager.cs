@@ -169,6 +169,11 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         // The kick has its own dialog.
         if (App.Socket.IsKick())
             return;
+        if (Visits.Current.IsGuest)
+        {
+            Visits.Current.LoseHost();
+            return;
+        }
         if (AsksToRetry)
             return;
         App.WindowManager.Open(

@@ -20,6 +20,8 @@ public static partial class MahjongHttpCmd
         };
         if (PlatformUtils.GetInviterId() is var inviter and not -1)
             values["invited_by"] = inviter;
+        if (Visits.Current.Visit is { } visit)
+            (values["nickname"], values["portrait"]) = (visit.Nickname, visit.Portrait);
         switch (request.type)
         {
             case LoginRequestType.Doz:

@@ -67,7 +67,7 @@ public static partial class GameUtils
         return new()
         {
             ["title"] =
-                $"{PlayerInfoMgr.Instance.loginData?.userInfo.nickname}邀请你打{GetCategroyDes((GameType)(room?.Category ?? 0))} {RoomMark}{room?.HomeId ?? 0} ({rounds})",
+                $"{PlayerInfoMgr.Instance.loginData?.userInfo.nickname}{Invitation.Invites}{GetCategroyDes((GameType)(room?.Category ?? 0))} {Invitation.RoomMark}{room?.HomeId ?? 0} ({rounds})",
             ["des"] = string.Join('、', options.Where(option => option != "")),
             ["roomId"] = room?.HomeId ?? 0,
         };

@@ -1,0 +1,34 @@
+namespace Lumora.Client.Login;
+
+/// <summary>A move to another server, where the game begins anew, and what it takes along.</summary>
+public sealed record Move
+{
+    /// <summary>Null leads home, to the player's own server.</summary>
+    public Visit? Visit { get; init; }
+
+    /// <summary>Why the player is at home again, when he did not want to go; null otherwise.</summary>
+    public Setback? Setback { get; init; }
+
+    /// <inheritdoc cref="PlatformUtils.CopiedHere"/>
+    public string Copied { get; init; } = "";
+
+    /// <summary>A toast that is still to be read.</summary>
+    public string Toast { get; init; } = "";
+}
+
+/// <summary>A visit that failed, as the player reads it. He may try it again.</summary>
+public sealed record Setback(Visit Visit, string Title, string Advice, string Again)
+{
+    public static Setback Unreachable(Visit visit) =>
+        new(
+            visit,
+            "联系不上好友的电脑",
+            $"{visit.Server.Host} 没有回应，请检查：\n1. 两台电脑连着同一个网络\n2. 好友的游戏开着，并且让好友进来\n3. 好友电脑的防火墙允许这个游戏",
+            "再试一次"
+        );
+
+    public static Setback Left(Visit visit) => new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为你保留", "回到牌局");
+
+    public static Setback Lost(Visit visit) =>
+        new(visit, "和好友的游戏断开了", "你已经回到自己的游戏。如果好友的游戏还开着，五分钟内回去，座位还为你保留", "回到牌局");
+}

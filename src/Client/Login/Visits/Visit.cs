@@ -1,0 +1,15 @@
+namespace Lumora.Client.Login;
+
+/// <summary>A stay as a guest in a friend's game.</summary>
+/// <param name="Server">The friend's server.</param>
+/// <param name="Room">The room that the guest is invited to.</param>
+/// <param name="Host">Who has invited him; may be empty.</param>
+public sealed record Visit(Uri Server, int Room, string Host)
+{
+    /// <summary>The guest's name on his own server, and the name of his portrait there.</summary>
+    public string Nickname { get; init; } = "";
+    public string Portrait { get; init; } = "";
+
+    /// <summary>The copied message that led here; empty when he typed the room's number.</summary>
+    public string Message { get; init; } = "";
+}

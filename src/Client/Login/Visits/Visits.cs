@@ -1,0 +1,138 @@
+using System.Collections;
+
+namespace Lumora.Client.Login;
+
+/// <summary>
+/// Takes the player to a friend's server and home again. Each server gets a stage of its own, on which nothing of the one before is
+/// left. So a move ends this stage, and the program goes on with <see cref="Next"/>.
+/// </summary>
+public sealed class Visits
+{
+    /// <summary>Seconds until a server has to answer, and until the guest has to be at the table.</summary>
+    const float AnswerTime = 4,
+        ArrivalTime = 20;
+
+    HostQuestion? question;
+    Move? next;
+
+    public static Visits Current => Stage.Current.Single<Visits>();
+
+    /// <summary>Where the player is a guest; null on his own server.</summary>
+    public Visit? Visit { get; internal set; }
+
+    public bool IsGuest => Visit != null;
+
+    /// <summary>Hosts and ports by which friends reach the player's own server.</summary>
+    public List<string> OwnAddresses { get; } = [];
+
+    /// <summary>Where the game goes on after this stage; null when it ends.</summary>
+    public Move? Next =>
+        next is { } move
+            ? move with
+            {
+                Copied = PlatformUtils.CopiedHere,
+                Toast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "",
+            }
+            : null;
+
+    /// <summary>Continues on this stage what the player has done on the one before.</summary>
+    internal void Begin(Move move)
+    {
+        Visit = move.Visit;
+        PlatformUtils.CopiedHere = move.Copied;
+        if (Visit != null)
+        {
+            PlatformUtils.SetFriendRoomId(Visit.Room);
+            // He has agreed to go there, so he need not press the login button.
+            App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
+            App.MainController.StartRoutine(AwaitArrival(Visit));
+        }
+        else
+        {
+            GameUtils.openFriendRoom = false; // he comes to his lobby, whatever he has played elsewhere
+            if (move.Setback != null)
+                Tell(move.Setback);
+        }
+    }
+
+    // ---- to a friend ----
+
+    /// <summary>Whether the invitation leads to another server than the player's own, which listens to several addresses.</summary>
+    public bool IsElsewhere(Invitation invitation) =>
+        invitation.Server is { } server
+        && !OwnAddresses.Contains(server.Authority)
+        && server.Authority != new Uri(App.Http.serverUrl).Authority;
+
+    /// <summary>Asks the player whether to follow an invitation to another server. Nothing is sent there before he agrees.</summary>
+    /// <param name="invitation">It names the server.</param>
+    /// <param name="message">The copied text that it was read from; empty when it was found by its number.</param>
+    public void Offer(Invitation invitation, string message = "")
+    {
+        if (question.IsAlive() || next != null)
+            return;
+        var visit = new Visit(invitation.Server!, invitation.Room, invitation.Host) { Message = message };
+        var host = invitation.Host.Length > 0 ? invitation.Host : "好友";
+        question = HostQuestion.Offer(
+            "去好友的游戏里打牌？",
+            $"<b>{Text.Literal(host)}</b> 邀请你打 <b>{Text.Literal(invitation.Match)}</b>\n房号 {invitation.Room}\n地址 {visit.Server.Authority}",
+            "去打牌",
+            () => Go(visit),
+            () => PlatformUtils.CopiedHere = message // he has answered this one
+        );
+    }
+
+    void Go(Visit visit) => App.MainController.StartRoutine(Knock(visit));
+
+    /// <summary>The player stays at home until the friend's server has answered.</summary>
+    IEnumerator Knock(Visit visit)
+    {
+        GameUtils.ToastTips("正在联系好友的电脑…", AnswerTime);
+        var request = WebRequest.Get($"{visit.Server}{UrlData.HttpServerInfo}").WithTimeOut(AnswerTime).Send();
+        yield return request;
+        GameUtils.HideTips();
+        if (next != null)
+            yield break;
+        if (request.Fault != WebFault.None || Json.Parse(request.Text).Int("code", -1) != 0)
+        {
+            Tell(Setback.Unreachable(visit));
+            yield break;
+        }
+        if (visit.Message.Length > 0)
+            Stage.Current.Host.System.Clipboard = ""; // it is followed once
+        var user = PlayerInfoMgr.Instance.loginData.userInfo;
+        Leave(new() { Visit = visit with { Nickname = user.nickname, Portrait = Path.GetFileNameWithoutExtension(user.avatarUrl) } });
+    }
+
+    void Tell(Setback setback)
+    {
+        // The message is worth another try, also after the player has looked after his network.
+        if (setback.Visit.Message.Length > 0)
+            Stage.Current.Host.System.Clipboard = setback.Visit.Message;
+        question = HostQuestion.Offer(setback.Title, setback.Advice, setback.Again, () => Go(setback.Visit));
+    }
+
+    // ---- home ----
+
+    IEnumerator AwaitArrival(Visit visit)
+    {
+        yield return Wait.Seconds(ArrivalTime);
+        if (App.SceneController.GetCurSceneKey() != SceneConst.Game)
+            GoHome(Setback.Unreachable(visit));
+    }
+
+    /// <summary>The connection to the friend's server is lost, and cannot be made again.</summary>
+    public void LoseHost() => GoHome(Setback.Lost(Visit!));
+
+    /// <summary>The guest goes home while his match is running.</summary>
+    public void LeaveMatch() => GoHome(Setback.Left(Visit!));
+
+    public void GoHome(Setback? setback = null) => Leave(new() { Setback = setback });
+
+    void Leave(Move move)
+    {
+        if (next != null)
+            return;
+        next = move;
+        Stage.Current.Host.System.Quit();
+    }
+}

@@ -1,0 +1,38 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Tells a guest in whose game he plays, and takes him home to his own.</summary>
+public sealed class TableGuest : OverlayElement
+{
+    const int LongestName = 12;
+
+    public SceneObject guestPlate = null!;
+    public Text hostTxt = null!;
+
+    public override void Open()
+    {
+        guestPlate.SetActive(Visits.Current.IsGuest);
+        if (Visits.Current.Visit is { } visit)
+            hostTxt.Value =
+                visit.Host.Length > 0 ? Text.Literal(App.StringUtils.NameReplace(visit.Host, LongestName)) + "的游戏" : "好友的游戏";
+    }
+
+    /// <summary>Before and after the match he gives his seat back. During it the seat is kept for him.</summary>
+    void OnGoHome()
+    {
+        if (
+            Model is
+            { homeInfo: not null and not { Status: (int)HomeStatus.Uninit }, roundInfo: not { RoundStatus: (int)RoundStatus.Final } }
+        )
+            GameUtils.ShowSmallPop(
+                PopUpType.NORMAL,
+                "牌局还在进行。五分钟内回来，座位还为您保留",
+                sureCallBack: Visits.Current.LeaveMatch,
+                cancelCallBack: () => { },
+                sureLabel: "回到自己的游戏"
+            );
+        else
+            Overlay.OnExit();
+    }
+}

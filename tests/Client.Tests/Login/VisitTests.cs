@@ -1,0 +1,158 @@
+using Lumora.TableServer;
+
+namespace Lumora.Client.Tests.Login;
+
+/// <summary>The way to a friend's game and home again, up to the moves from one server to the other, which the program makes.</summary>
+public sealed class VisitTests : IDisposable
+{
+    const string Rest = "规则：2人。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间",
+        Yes = "HostQuestion/hostYes",
+        No = "HostQuestion/hostNo";
+
+    readonly FreshStart start = new();
+    OnlineGame Game => start.Game;
+
+    public void Dispose() => start.Dispose();
+
+    [Theory]
+    [InlineData(
+        $"阿明邀请你打推倒胡 房号：471078 (8局),{Rest}http://192.168.1.5:9100/share/share_6.html?a=1",
+        "阿明",
+        "推倒胡",
+        "http://192.168.1.5:9100/server1/"
+    )]
+    [InlineData(
+        $"快来！\n推倒胡 房号：471078 (8局),{Rest}\nhttp://home.example:9100/share/share_2.html?key=1",
+        "",
+        "推倒胡",
+        "http://home.example:9100/server1/"
+    )]
+    [InlineData($"推倒胡 房号：471078,{Rest}", "", "推倒胡", null)]
+    [InlineData($"推倒胡 房号：471078,{Rest}https://example.com/share/share_6.html", "", "推倒胡", null)]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5/share/share_6.html", "", "推倒胡", null)]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://me@192.168.1.5:9100/share/share_6.html", "", "推倒胡", null)]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5:99999/share/share_6.html", "", "推倒胡", null)]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5:9100/other/share/share_6.html", "", "推倒胡", null)]
+    public void An_invitation_names_a_server_only_in_the_form_of_the_games_own_links(
+        string text,
+        string host,
+        string match,
+        string? server
+    ) => Assert.Equal(new Invitation(471078, host, match, server == null ? null : new(server)), Invitation.Read(text));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("房号：471078")]
+    [InlineData($"推倒胡 房号：4710,{Rest}")]
+    [InlineData($"推倒胡,{Rest}")]
+    public void Other_texts_are_no_invitations(string text) => Assert.Null(Invitation.Read(text));
+
+    [Fact]
+    public void Nothing_is_sent_to_a_friends_server_before_the_player_agrees()
+    {
+        EnterLobby();
+        var message = Invite("<b>阿明", new("http://127.0.0.2:9/"));
+        Assert.Contains("127.0.0.2:9", Game.Text("HostQuestion/detail"));
+        Assert.Contains("<\u2060b>阿明", Game.Text("HostQuestion/detail"));
+        Game.Click(No);
+        Return();
+        Assert.Null(Game.Find(No));
+        Assert.Equal(message, Game.Host.System.Clipboard);
+        Assert.DoesNotContain(Game.Road.Asked, asked => asked.What.Contains("127.0.0.2"));
+    }
+
+    [Fact]
+    public void A_friend_out_of_reach_is_told_at_home_and_the_message_can_be_tried_again()
+    {
+        EnterLobby();
+        var message = Invite("阿明", new("http://127.0.0.2:9/"));
+        Game.Click(Yes);
+        Game.Until(
+            () => Game.Find("HostQuestion/question") != null && Game.Text("HostQuestion/question") == "联系不上好友的电脑",
+            "the advice"
+        );
+        Assert.Equal(message, Game.Host.System.Clipboard);
+        Game.Click(No);
+        Return();
+        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
+        Assert.Null(Visits.Current.Next);
+    }
+
+    [Fact]
+    public void The_guest_takes_his_name_and_portrait_along()
+    {
+        using var friend = new FriendsServer();
+        EnterLobby();
+        Invite("阿明", friend.Address);
+        Game.Click(Yes);
+        Game.Until(() => Game.Host.System.HasQuit, "the move");
+        var visit = Visits.Current.Next!.Visit!;
+        Assert.Equal((friend.Address, 471078, "阿明"), (visit.Server, visit.Room, visit.Host));
+        Assert.Equal("", Game.Host.System.Clipboard);
+
+        start.Again(isRemote: true, move: Visits.Current.Next);
+        Game.Until(() => GameContext.Uid != 0, "the sign-in");
+        var own = PlayerInfoMgr.Instance.loginData.userInfo;
+        Assert.Equal((visit.Nickname, visit.Portrait), (own.nickname, Path.GetFileNameWithoutExtension(own.avatarUrl)));
+    }
+
+    [Fact]
+    public void A_guest_whose_room_is_gone_is_at_home_again()
+    {
+        Visit(room: 471078);
+        Game.Until(() => Game.Host.System.HasQuit, "the way home", 30);
+        Assert.Null(Visits.Current.Next!.Visit);
+        Assert.Null(Visits.Current.Next.Setback);
+    }
+
+    [Fact]
+    public void A_guest_whose_friend_is_gone_may_return_from_home()
+    {
+        Visit(room: 100015); // the server itself invites to this one
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        Game.Road.Refuses = true;
+        Game.Road.Cut();
+        Game.Until(() => Game.Host.System.HasQuit, "the way home", 40);
+        Assert.Equal(100015, Visits.Current.Next!.Setback!.Visit.Room);
+    }
+
+    void EnterLobby()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        Game.Advance(1);
+    }
+
+    void Visit(int room)
+    {
+        EnterLobby(); // where he has agreed to the terms
+        start.Again(isRemote: true, move: new() { Visit = new(Game.Server.BaseAddress, room, "阿明") });
+    }
+
+    string Invite(string host, Uri server)
+    {
+        var message = $"{host}邀请你打推倒胡 房号：471078 (8局),{Rest}{server.GetLeftPart(UriPartial.Authority)}/share/share_6.html?a=1";
+        Game.Host.System.Clipboard = message;
+        Return();
+        return message;
+    }
+
+    /// <summary>A server with ports of its own. It starts and ends beside this thread, which would wait for the next frame.</summary>
+    sealed class FriendsServer : IDisposable
+    {
+        readonly GameServer server = Task.Run(() => GameServer.Start(new())).Result;
+
+        public Uri Address => server.BaseAddress;
+
+        public void Dispose() => Task.Run(() => server.DisposeAsync().AsTask()).Wait();
+    }
+
+    /// <summary>The player comes back from the chat program.</summary>
+    void Return()
+    {
+        Game.Host.System.Focused = false;
+        Game.Advance(0.1f);
+        Game.Host.System.Focused = true;
+        Game.Advance(0.5f);
+    }
+}
