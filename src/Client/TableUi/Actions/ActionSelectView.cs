@@ -97,15 +97,17 @@ public partial class ActionSelectView : BaseActionSelectView
     protected override void FixBtnPosition()
     {
         var x = FirstX;
-        var first = true;
+        Transform? right = null;
         for (var i = btnsGroup.ChildCount - 1; i >= 0; i--)
         {
             var button = btnsGroup.Child(i);
             if (!button.Object.ActiveSelf)
                 continue;
-            if (first && button != btnPass.Transform && button != btnCancel.Transform)
+            if (right == null && button != btnPass.Transform && button != btnCancel.Transform)
                 x -= Inset;
-            first = false;
+            if (right == btnPass.Transform && IsWin(button))
+                x -= BesideWin;
+            right = button;
             App.DisplayUtils.SetLocalPosX(button, x);
             x -= offX;
             if (button == btnTumo.Transform && grp0.Object.ActiveSelf || button == btnRon.Transform && grp1.Object.ActiveSelf)

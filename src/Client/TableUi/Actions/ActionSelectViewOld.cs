@@ -64,6 +64,7 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
     protected override void FixBtnPosition()
     {
         float? last = null;
+        var isBesidePass = btnPass.Object.ActiveSelf;
         for (var i = btnsGroup.ChildCount - 1; i >= 0; i--)
         {
             var button = btnsGroup.Child(i);
@@ -74,8 +75,10 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
                 last = button.LocalPosition.X - (button == btnPass.Transform || button == btnCancel.Transform ? BesidePass : 0);
                 continue;
             }
-            App.DisplayUtils.SetLocalPosX(button, x - Pitch);
-            last = x - Pitch - RoomAfter(button);
+            var place = x - Pitch - (isBesidePass && IsWin(button) ? BesideWin : 0);
+            App.DisplayUtils.SetLocalPosX(button, place);
+            last = place - RoomAfter(button);
+            isBesidePass = false;
         }
     }
 

@@ -243,6 +243,11 @@ public abstract class BaseActionSelectView : BaseView
 
     protected abstract void FixBtnPosition();
 
+    /// <summary>More room between a win and the button that throws it away: a slip of the hand must not cost the win.</summary>
+    protected const float BesideWin = 130;
+
+    protected bool IsWin(Transform button) => button == btnTumo.Transform || button == btnRon.Transform;
+
     static Bean_Card_HandCardInfo? DrawnTile() =>
         Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && hand.Count % 3 == 2
             ? hand.Values.MaxBy(tile => tile.Wid)
