@@ -268,7 +268,7 @@ public sealed class HudSeatTests
             hud.Advance(1.01f);
             seen.Add(overlay.roundEnd.labNextRemain.Value);
         }
-        Assert.Equal(["开始游戏(2)", "开始游戏(1)", "开始游戏(0)", "开始游戏"], seen);
+        Assert.Equal(["继续游戏(2)", "继续游戏(1)", "继续游戏(0)", "继续游戏"], seen);
         Assert.Equal(0, overlay.roundEnd.startBtnGroup.Transform.LocalPosition.X);
         overlay.ShowChangeDesk();
         Assert.Equal(

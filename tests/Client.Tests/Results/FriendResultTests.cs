@@ -15,7 +15,7 @@ public sealed class FriendResultTests : FriendTable
         Assert.Equal("继续游戏(14)", Game.Text("replayTxt"));
         table.Advance(9.2f);
         Game.Click("BtnCloseBg");
-        Assert.Equal("开始游戏(5)", Game.Text("labNextRemain"));
+        Assert.Equal("继续游戏(5)", Game.Text("labNextRemain"));
 
         var soon = Win();
         soon.BalanceCountdown = 1900;

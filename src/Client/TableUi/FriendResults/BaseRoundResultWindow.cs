@@ -125,7 +125,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
         timer = null;
     }
 
-    void SetNextRemainText(string seconds) => replayTxt.Value = "继续游戏" + seconds;
+    void SetNextRemainText(string seconds) => replayTxt.Value = IsReplay ? "关闭" : "继续游戏" + seconds;
 
     void OnNextRound()
     {

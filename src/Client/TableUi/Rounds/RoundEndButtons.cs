@@ -7,7 +7,6 @@ namespace Lumora.Client.TableUi;
 public sealed class RoundEndButtons : OverlayElement
 {
     const float BesideEachOther = 150;
-    const string StartGame = "开始游戏";
 
     public SceneObject startBtnGroup = null!,
         changeDeskBtnGroup = null!,
@@ -51,7 +50,7 @@ public sealed class RoundEndButtons : OverlayElement
         SetNextRemainText("");
     }
 
-    void SetNextRemainText(string rest) => labNextRemain.Value = StartGame + rest;
+    void SetNextRemainText(string rest) => labNextRemain.Value = "继续游戏" + rest;
 
     public void HideStartBtn()
     {
