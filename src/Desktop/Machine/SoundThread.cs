@@ -76,6 +76,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     public void PlayVoice(short[] samples, int rate) => Order(() => StartVoice(samples, rate));
 
+    public void StopVoice() => Order(EndVoice);
+
     public void Step() { } // the thread keeps its own time
 
     public void Dispose()

@@ -49,7 +49,16 @@ public sealed class HeadlessAudio : IAudioDevice
 
     public void PlaySound(string file, float pitch = 1) => Sounds.Add(file);
 
-    public void PlayVoice(short[] samples, int rate) => Voices.Add((samples, rate));
+    /// <summary>Whether the last voice message may still be playing: nobody has stopped it.</summary>
+    public bool IsSpeaking { get; private set; }
+
+    public void PlayVoice(short[] samples, int rate)
+    {
+        Voices.Add((samples, rate));
+        IsSpeaking = true;
+    }
+
+    public void StopVoice() => IsSpeaking = false;
 
     public void Step() { }
 }

@@ -30,6 +30,13 @@ sealed class VoiceSteps(ScriptClient client)
             throw new ArgumentException($"played were: {string.Join(", ", played)}");
     }
 
+    [Step("voice-stopped", "the voice message that was played last has been cut short")]
+    void ExpectSilence(string _)
+    {
+        if (client.Game.Stage.Host.Audio is HeadlessAudio { IsSpeaking: true })
+            throw new ArgumentException("it plays on");
+    }
+
     static (double Hertz, double Seconds) Measure(short[] samples, int rate)
     {
         var seconds = (double)samples.Length / rate;
