@@ -19,7 +19,7 @@ public static partial class GameUtils
             ),
         ];
         Add(data.NoGhost, NoGhostName(Room?.Category ?? 0), "x");
-        Add(data.SevenPair, "七对加倍", "x");
+        Add(data.SevenPair, SevenPairsName(data), "x");
         Add(data.LastTileWin, "海底捞月加倍", "x");
         Add(data.ExtraTileWin, "杠开加倍", "x");
         Add(data.RobKongWin, "抢杠加倍", "x");
@@ -43,6 +43,16 @@ public static partial class GameUtils
         category == (int)GameType.TypeZhuanZhuan ? "无红中加倍"
         : IsHongZhongXueLiuType(category) ? "素胡"
         : "无鬼加倍";
+
+    /// <summary>The bonus for seven pairs, which is doubled for each four equal tiles.</summary>
+    public static string SevenPairsName(Bean_Desk_BaseMultiInfo data) =>
+        data.QiduiKongCount switch
+        {
+            < 1 => "七对加倍",
+            1 => "豪华七对加倍",
+            2 => "双豪华七对加倍",
+            _ => "三豪华七对加倍",
+        };
 
     /// <summary>
     /// One player's extra gains and payments. <paramref name="contractor"/>, if above 0, pays for the others;

@@ -87,7 +87,7 @@ public sealed class RoundSummary
 
     void AddBonuses(Bean_Desk_BaseMultiInfo worth, GameType game, int redDragons)
     {
-        AddIf(worth.SevenPair, "七对加倍");
+        AddIf(worth.SevenPair, GameUtils.SevenPairsName(worth));
         AddIf(worth.NoGhost, GameUtils.NoGhostName((int)game));
         AddIf(worth.LastTileWin, "海底捞月");
         if (game is GameType.TypeHongZhongMj or GameType.TypeHongZhongBao)
