@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 public sealed partial class ScmjGameControllerCompt
 {
     const int ForSuit = 2;
-    const string CannotWin = "缺一门，才能胡",
+    const string CannotWin = "选一门打掉，缺一门才能胡",
         Wait = "等待其他玩家选择...";
 
     /// <summary>The tiles of the given-up suit that the local player still holds, by kind.</summary>
