@@ -15,6 +15,9 @@ sealed class TableDifferences(GameView3D view, GameModel model, Board board, Sea
 {
     const float Near = 1e-3f;
 
+    /// <summary>The own tile under the pointer stands a little higher.</summary>
+    const float UnderPointer = 0.0065f;
+
     /// <summary>The tiles that belong somewhere.</summary>
     readonly HashSet<BaseCard3D> placed = [];
 
@@ -139,10 +142,14 @@ sealed class TableDifferences(GameView3D view, GameModel model, Board board, Sea
                 || MathF.Abs(t.LocalPosition.Z) > Near
                 || Vector3.Distance(t.LocalScale, Vector3.One) > Near
                 || MathF.Abs(t.LocalRotation.X - row[0].Transform.LocalRotation.X) > 0.01f
-                || MathF.Abs(t.LocalPosition.Y - hand.GetCardBaseY()) > Near && hand.UpCard != row[i]
+                || MathF.Abs(t.LocalPosition.Y - hand.GetCardBaseY()) > UnderPointer && hand.UpCard != row[i]
                 || row[i].Object.Layer != LayerTag.Hand
             )
-                yield return Misplaced($"own tile", Direction.Front, row[i]);
+                yield return Misplaced(
+                    "own tile",
+                    FormattableString.Invariant($"{i + 1} of {row.Count}, {gap / width:0.00} widths after the last one"),
+                    row[i]
+                );
         }
     }
 

@@ -95,7 +95,9 @@ sealed class RandomPlayer(RecordedClient client, WayFinder way, ButtonEffects bu
             client.Do("window minimised", $"advance {random.Next(1, 90)}", "window restored");
         else if (dice < 19)
             client.Do($"minutes-pass {random.Next(60, 1500)}");
-        else if (dice < 24)
+        else if (dice < 21)
+            client.Do($"freeze {random.Next(1, 6)}");
+        else if (dice < 25)
             client.Do("key Escape");
         else if (dice < 32)
             client.Do($"click {random.Next(1280)},{random.Next(720)}");
