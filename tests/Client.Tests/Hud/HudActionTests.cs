@@ -51,7 +51,7 @@ public sealed class HudActionTests : IDisposable
     {
         hud.Tell(new() { PushDeskHuMultiInfo = new() { Multi = 3 } });
         Claim(15, 2, 4);
-        Assert.Equal("PengBtn@420 HuBtn@700 PassBtn@880", Shown);
+        Assert.Equal("PengBtn@290 HuBtn@570 PassBtn@880", Shown);
         Assert.Equal("3倍", Panel.grp1.num.Value);
         Assert.Equal(15, Panel.grp1.card.GetCardCid());
         hud.Game.Play("click HuBtn\nclick 640,20");
@@ -102,7 +102,7 @@ public sealed class HudActionTests : IDisposable
         Assert.Equal("", Shown);
         HudTable.Overlay.SetAutoPlayIcon(false);
         Claim(15, 2, 4);
-        Assert.Equal("PengBtn@520 HuBtn@700 PassBtn@880", Shown);
+        Assert.Equal("PengBtn@390 HuBtn@570 PassBtn@880", Shown);
     }
 
     /// <summary>The buttons are there in the frame of the offer, above the tiles of the player's own hand.</summary>

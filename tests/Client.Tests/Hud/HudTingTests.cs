@@ -57,13 +57,13 @@ public sealed class HudTingTests
         hud.Game.Click("Ting");
         Assert.Equal(["1: 8倍 0张 lit", "3: 8倍 1张 lit", "5: 2倍 2张"], Cells);
         Assert.Equal("3", Panel.HuCount.Value);
-        Assert.Equal((448, 300), (Panel.Transform.Width, Panel.Transform.Height));
+        Assert.Equal((496, 300), (Panel.Transform.Width, Panel.Transform.Height));
         hud.Game.Click("Ting");
         Assert.False(Panel.Object.Active);
         Tell(hud, [.. Enumerable.Range(1, 7).Select(cid => (cid, 1, 2))]);
         hud.Game.Click("Ting");
         Assert.Equal(
-            (448, 458, 252, 438),
+            (496, 536, 300, 516),
             (Panel.Transform.Width, Panel.Transform.Height, Panel.ScrollView.Width, Panel.ScrollView.Height)
         );
         // The wait is over.
