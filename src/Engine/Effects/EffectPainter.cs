@@ -153,8 +153,25 @@ public sealed partial class EffectPainter
     }
 
     /// <summary>Wider than the picture, or a shake would uncover its edges.</summary>
-    void DrawVeil(SKCanvas canvas, in Moment m) =>
-        canvas.DrawRect(SKRect.Inflate(new(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y), FarthestShake, FarthestShake), Paint(m.Colour));
+    /// <summary>Darkens the picture, but for what "clear" leaves free above its lower edge.</summary>
+    void DrawVeil(SKCanvas canvas, in Moment m)
+    {
+        const int steps = 24;
+        const float step = 5;
+        var (size, clear, colour) = (m.Place.Lens.Size, m["clear"], m.Colour);
+        if (clear == 0)
+        {
+            canvas.DrawRect(SKRect.Inflate(new(0, 0, size.X, size.Y), FarthestShake, FarthestShake), Paint(colour));
+            return;
+        }
+        var top = size.Y - clear - steps * step;
+        canvas.DrawRect(new(-FarthestShake, -FarthestShake, size.X + FarthestShake, top), Paint(colour));
+        for (var i = 0; i < steps; i++, top += step)
+            canvas.DrawRect(
+                new(-FarthestShake, top, size.X + FarthestShake, top + step),
+                Paint(colour.WithAlpha((byte)(colour.Alpha * (steps - i) / (steps + 1))))
+            );
+    }
 
     void DrawPicture(SKCanvas canvas, in Moment m)
     {

@@ -43,8 +43,25 @@ public partial class BaseHandView3D
                     AddSequence(Stage.Tweens.Play(TileTravel.From(winning, seen, winningTileTime, new(0, 0.1f, 0))));
             }
         }
-        if (isAni && poses.Count > 0)
-            Table3D?.handController.ShowOpenCard(direction, poses, 1);
+        if (isAni && poses.Count > 0 && Table3D is { } table)
+            MarkAfter(table.handController.ShowOpenCard(direction, poses, 1));
+    }
+
+    /// <summary>The marks of wild tiles are drawn over the 3D picture, so they would shine through the arms that open the hand.</summary>
+    void MarkAfter(float seconds)
+    {
+        foreach (var card in cardList)
+            card.HideGhostFlag();
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(seconds)
+                .Set(() =>
+                {
+                    foreach (var card in cardList)
+                        card.CheckGhostFlag();
+                })
+        );
     }
 
     public override void MarkWinningTile()
