@@ -140,7 +140,6 @@ public sealed partial class GameController
     public void InnerActionPickup(float countdownTime, Push_Desk_ActionPickupInfo info)
     {
         View?.dashBoard?.StartCountdown(countdownTime / 1000);
-        View?.GetIFrontHandView()?.SperateRightCard(); // the dealer of a Sichuan round has drawn no tile before this
         View?.ShowActionSelectPanel(info);
         Model.roundStatus = IsCoinMatch ? ERoundStatus.PickUpWaitActionConfirm : ERoundStatus.WaitActionConfirm;
     }

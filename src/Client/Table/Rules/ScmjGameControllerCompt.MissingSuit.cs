@@ -62,6 +62,9 @@ public sealed partial class ScmjGameControllerCompt
             return;
         Close(WindowConst.ScmjMissCardType);
         UpdateShortCard(push.Result);
+        // The dealer begins, and may be offered a call before he is asked to discard.
+        if (View?.GetIFrontHandView() is { } hand && hand.GetCardCount() % 3 == 2)
+            hand.SperateRightCard();
         Overlay?.startTips.HideStartTips();
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
     }
