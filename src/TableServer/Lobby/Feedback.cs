@@ -29,7 +29,7 @@ sealed class Feedback(AccountStore accounts, Database database, Configurations c
             return Paths.Refuse(1);
         var count = days.Count(request.Player!, "feedback") + 1;
         if (!days.Use(request.Player!, "feedback", (int)configurations[Form][0]!["dailyCount"]!))
-            return Paths.Refuse(LimitReached);
+            return Paths.Refuse(LimitReached, "今天的评价次数已经用完，明天再来吧");
         var now = accounts.Now / 1000;
         var sent = new Evaluation(now, (int)stars, Field("ids"), Field("content"), Field("wechatId"));
         evaluations.Set(request.Uid, [.. evaluations.Get(request.Uid).Append(sent).TakeLast(MostKept)]);

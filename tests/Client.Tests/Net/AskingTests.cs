@@ -21,6 +21,21 @@ public sealed class AskingTests : IDisposable
         take.Listen(this, gift => heard.Add($"gift {gift.id}"), failed: () => heard.Add("no gift"));
     }
 
+    /// <summary>Requests that the player presses, and after which nothing on the screen shows that they were refused.</summary>
+    static readonly Dictionary<string, Action> presses = new()
+    {
+        ["vmr/user/cancel-destory-account"] = () => MahjongHttpCmd.CancelDestroyAccount("", ""),
+        ["vmr/game/evaluate-commit"] = () => MahjongHttpCmd.CommitFeedback(new() { ["star"] = 3 }),
+        ["vmr/video-record/watch-video"] = () => MahjongHttpCmd.UnlockTotalScore("0", 1, 0),
+        ["vmr/shop/ticket-exchange-bean"] = () => MahjongHttpCmd.TicketToBean(14101),
+        ["vmr/shop-ticket/purchase"] = () => MahjongHttpCmd.BuyRoundGps(17001, 1),
+        ["vmr/score/set-see-my-record"] = () => MahjongHttpCmd.SeeMyRecord(1),
+        ["vmr/user/modify-header"] = () => MahjongHttpCmd.SelectAvatar(0, "avatar1"),
+        ["vmr/noble/get"] = () => NobleModel.Current.RequestNobleReward(1),
+    };
+
+    public static TheoryData<string> Presses => [.. presses.Keys];
+
     public void Dispose() => game.Dispose();
 
     string? Told => game.Find("ToastWindow") == null ? null : game.Text("ToastWindow/tipsText");
@@ -38,6 +53,16 @@ public sealed class AskingTests : IDisposable
         game.Advance(1);
         Assert.Equal(told, Told);
         Assert.Equal(["no gift", "2 left"], heard);
+    }
+
+    [Theory]
+    [MemberData(nameof(Presses))]
+    public void A_refused_press_is_told_in_the_servers_words(string path)
+    {
+        game.TestControls.Answer(path, Json.Parse("""{"code":8,"msg":"今天不行"}"""));
+        presses[path]();
+        game.Advance(1);
+        Assert.Equal("今天不行", Told);
     }
 
     [Fact]

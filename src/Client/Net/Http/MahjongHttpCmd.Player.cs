@@ -62,7 +62,7 @@ public static partial class MahjongHttpCmd
     public static void ReqTotalScore() => Ask(HttpMsg.REQ_TOTAL_SCORE_INFO, UrlData.HTTP_GET_TOTAL_SCORE_INFO);
 
     public static void UnlockTotalScore(string date, float expire, long productId) =>
-        Ask(
+        AskAloud(
             HttpMsg.REQ_UNLOCK_TOTAL_SCORE_INFO,
             UrlData.HTTP_UNLOCK_TOTAL_SCORE_INFO,
             ("date", date),

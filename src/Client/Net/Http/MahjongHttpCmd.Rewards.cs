@@ -68,7 +68,7 @@ public static partial class MahjongHttpCmd
     public static void GetFeedbackConfig() => Ask(HttpMsg.FEEDBACK_CONFIG, UrlData.HTTP_FEEDBACK_CONFIG);
 
     public static void CommitFeedback(Dictionary<string, object?> data) =>
-        App.Http.Send(HttpMsg.FEEDBACK_COMMIT, UrlData.HTTP_FEEDBACK_COMMIT, data, true);
+        AskAloud(HttpMsg.FEEDBACK_COMMIT, UrlData.HTTP_FEEDBACK_COMMIT, [.. data.Select(field => (field.Key, field.Value))]);
 
     public static void GiftPackage()
     {

@@ -111,5 +111,5 @@ public static partial class MahjongHttpCmd
 
     public static void BuyCloth(int id, int pid) => UserClothMgr.Purchase.Ask(("id", id), ("pid", pid));
 
-    public static void SetDefaultSkin() => Ask(HttpMsg.SetDefaultSkin, UrlData.SetDefaultSkin);
+    public static void SetDefaultSkin() => AskAloud(HttpMsg.SetDefaultSkin, UrlData.SetDefaultSkin);
 }

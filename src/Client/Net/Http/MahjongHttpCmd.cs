@@ -14,6 +14,10 @@ public static partial class MahjongHttpCmd
     static void Ask(HttpPriority priority, string msg, string path, params (string Key, object? Value)[] values) =>
         App.Http.Send(msg, path, Map(values), true, priority);
 
+    /// <summary>For what the player has pressed and nothing on the screen would show to be refused.</summary>
+    static void AskAloud(string msg, string path, params (string Key, object? Value)[] values) =>
+        new Request<JsonNode>(path, msg).Ask(values);
+
     static void Claim(string msg, string path, params (string Key, object? Value)[] values) => new Claim<JsonNode>(path, msg).Ask(values);
 
     /// <summary>Sends a request that needs no signed-in player.</summary>
@@ -106,7 +110,7 @@ public static partial class MahjongHttpCmd
     public static void Logout(string phone, string code) => LogoutWindow.Deletion.Ask();
 
     public static void CancelDestroyAccount(string phone, string code) =>
-        Ask(HttpMsg.CANCEL_DESTROT_ACCOUNT, UrlData.CANCEL_DESTROT_ACCOUNT);
+        AskAloud(HttpMsg.CANCEL_DESTROT_ACCOUNT, UrlData.CANCEL_DESTROT_ACCOUNT);
 
     public static void GetRealNameInfo() => Ask(HttpMsg.REAL_NAME_INFO, UrlData.REAL_NAME_INFO, ("channelid", Android.GetChannel()));
 
