@@ -18,7 +18,7 @@ public class SchemaTests
             { DbLogGameMessageReflection.Descriptor, 1, 267 },
             { ApiDeskMessageReflection.Descriptor, 66, 7886 },
             { BeanCardMessageReflection.Descriptor, 11, 1804 },
-            { BeanDeskMessageReflection.Descriptor, 83, 21220 },
+            { BeanDeskMessageReflection.Descriptor, 83, 21241 },
             { ApiStageMessageReflection.Descriptor, 168, 14425 },
             { BeanStageMessageReflection.Descriptor, 31, 6502 },
             { ApiHomeMessageReflection.Descriptor, 46, 7348 },

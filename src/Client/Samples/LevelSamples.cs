@@ -34,6 +34,13 @@ static class LevelSamples
         App.WindowManager.Open(WindowConst.GetLifeWindow);
     }
 
+    [WindowSample("GetLifeWindow", "no video left")]
+    static void NoVideoLeft()
+    {
+        Progress(power: 0, noVideoLeft: true);
+        App.WindowManager.Open(WindowConst.GetLifeWindow);
+    }
+
     [WindowSample("GetLifeWindow", "full")]
     static void FullStamina()
     {
@@ -122,7 +129,7 @@ static class LevelSamples
         App.WindowManager.Open(WindowConst.LevelResultWindow, result);
     }
 
-    static void Progress(int power)
+    static void Progress(int power, bool noVideoLeft = false)
     {
         var levels = App.LevelManager;
         levels.levelInfo.SetLevelInfo(new() { CurLevel = 13, LevelScore = { [12] = 128_000 } });
@@ -133,6 +140,7 @@ static class LevelSamples
                 MaxPower = 5,
                 Cd = 600,
                 UpdateTime = GameUtils.GetTimestamp() / 1000 - 50,
+                NoVideoLeft = noVideoLeft,
             }
         );
     }

@@ -17,6 +17,7 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
     const int MostPower = 5,
         SecondsForOne = 600,
         Videos = 5;
+    const string VideoCounter = "powerVideo";
 
     readonly LevelPlan[] plans = LevelPlan.ReadAll(configurations);
 
@@ -45,7 +46,7 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
             "stage.player.power_award",
             (player, _) =>
             {
-                if (!days.Use(accounts.Find(player.Uid)!, "powerVideo", Videos))
+                if (!days.Use(accounts.Find(player.Uid)!, VideoCounter, Videos))
                 {
                     // An error code would send the player to the lobby without an explanation.
                     player.Send(new PbMessage { PushShowMessage = new() { Str = { "今日看视频领体力的次数已用完" } } });
@@ -136,6 +137,7 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
             MaxPower = MostPower,
             Cd = SecondsForOne,
             UpdateTime = power == MostPower ? now : since + (now - since) / SecondsForOne * SecondsForOne,
+            NoVideoLeft = days.Count(player, VideoCounter) >= Videos,
         };
     }
 

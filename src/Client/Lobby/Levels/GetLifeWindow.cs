@@ -15,12 +15,23 @@ public sealed class GetLifeWindow : BaseWindow
     {
         base.Open(data);
         Listen(SocketMsg.SocketPowerAward, OnResGetLife);
+        Listen(EventConst.UpdatePower, _ => Refresh());
+        Refresh();
+        MahjongSocketCmd.ReqPlayerPowerInfo(); // videos may have been used up, or a new day has begun
+    }
+
+    void Refresh()
+    {
         var full = Power.IsFull();
-        artNumber.SetText(full ? $"{Power.GetMaxPower()}/{Power.GetMaxPower()}" : "x1");
-        word.Value = full ? "当前体力值是满的哦~" : "看视频可以免费获得体力哦!";
+        var offers = !full && !Power.NoVideoLeft;
+        artNumber.SetText(offers ? "x1" : $"{Power.GetNowPower()}/{Power.GetMaxPower()}");
+        word.Value =
+            full ? "当前体力值是满的哦~"
+            : offers ? "看视频可以免费获得体力哦!"
+            : "今天的视频已看完，请等体力恢复~";
         App.DisplayUtils.SetLocalPosY(word.Transform, full ? -80 : -117);
-        App.DisplayUtils.SetLocalPosY(offer, full ? -10 : 50); // without the button there is room below
-        getLifeBtn.SetActive(!full);
+        App.DisplayUtils.SetLocalPosY(offer, offers ? 50 : -10); // without the button there is room below
+        getLifeBtn.SetActive(offers);
         stamina.SetActive(!full);
     }
 
