@@ -46,6 +46,11 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
     /// <summary>Whether a player who has entered could win in the current period.</summary>
     public bool TakesPart(long uid) => HasEntered(uid) && HasPlayed(uid, Current.Fid);
 
+    /// <summary>The current draw has been held, and a player who took part has not looked for his prize yet.</summary>
+    public bool HasNews(long uid) => Now >= Current.DrawStart && TakesPart(uid) && !draws.Get(Current.Fid).Informed.Contains(uid);
+
+    public void MarkInformed(long uid) => draws.Update(Current.Fid, draw => draw.Informed.Add(uid));
+
     /// <summary>A period's prize pool: the weekly prizes plus the previous week's unclaimed big prizes.</summary>
     public List<(int Award, int Level, int Count)> LevelsOf(int fid)
     {
@@ -120,7 +125,14 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
             (former.Uid, former.Status, former.Mobile, former.Details) = (wanted.Uid, wanted.Status, "", "");
         (wanted.Uid, wanted.Status) = (uid, PrizeStatus.Drawn);
         draws.Update(fid, draw => draw.Prizes = prizes);
-        draws.Update(fid, draw => draw.Entrants.Add(uid));
+        draws.Update(
+            fid,
+            draw =>
+            {
+                draw.Entrants.Add(uid);
+                draw.Informed.Remove(uid);
+            }
+        );
     }
 
     List<Prize> DrawAmong(HashSet<long> people, int fid)
@@ -156,6 +168,9 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
     internal sealed class Draw
     {
         public HashSet<long> Entrants = [];
+
+        /// <summary>Those who have checked their code since the draw.</summary>
+        public HashSet<long> Informed = [];
         public List<Prize> Prizes = [];
     }
 }

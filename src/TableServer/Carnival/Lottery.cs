@@ -8,6 +8,10 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
 {
     public const string Awards = "festival_award_config";
     public const int NoCarnival = 5204;
+
+    /// <summary>Tells the client that the result of a draw waits for the player.</summary>
+    public const string News = "has_news";
+
     const int AlreadyEntered = 1202,
         UnknownInvitation = 5201,
         EntryClosed = 5206;
@@ -70,7 +74,14 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
             ["client_refresh_hz"] = 5,
             ["award_config"] = new JsonArray([.. levels]),
         };
-        return Paths.Ok(new JsonObject { ["cfg"] = cfg, ["award_items"] = JsonNode.Parse(configurations.Text(Awards)) });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["cfg"] = cfg,
+                ["award_items"] = JsonNode.Parse(configurations.Text(Awards)),
+                [News] = draws.HasNews(uid),
+            }
+        );
     }
 
     JsonObject Winners(WebRequest request)

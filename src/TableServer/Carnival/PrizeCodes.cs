@@ -44,6 +44,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
                 ["err_code"] = outcome,
                 ["err_num"] = tried.Wrong,
                 ["err_rest"] = Math.Max(0, tried.BlockedUntil - draws.Now),
+                [Lottery.News] = draws.HasNews(uid),
                 ["my_records"] = prize is { Status: not PrizeStatus.Drawn } ? prize.ForWinner(period) : null,
             }
         );
@@ -58,6 +59,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
             return WrongCode;
         }
         tried.Wrong = 0;
+        draws.MarkInformed(uid);
         if (prize == null)
             return draws.TakesPart(uid) ? NoPrize : NotEntered;
         if (prize.Status == PrizeStatus.Drawn)

@@ -322,7 +322,7 @@ public sealed class LobbyTests : IDisposable
     {
         Enter();
         game.Advance(3);
-        Assert.Equal(["BtnSign", "FreeGold", "NoticeBtn", "NoviceWelfare", "WelfareCenterBtn"], Pointed());
+        Assert.Equal(["BtnSign", "CarnivalIcon", "FreeGold", "NoticeBtn", "NoviceWelfare", "WelfareCenterBtn"], Pointed());
     }
 
     IEnumerable<string> Pointed() =>

@@ -116,7 +116,9 @@ public sealed class CarnivalTests : IAsyncDisposable
             }
         );
         desk.Await(message => message.PushDeskRoundEndInfo);
+        Assert.False(HasNews());
         desk.Loop.SetClock(FridayAfterDraw);
+        Assert.True(HasNews());
         var people = Enumerable
             .Range(0, 3)
             .SelectMany(page => Ask("festiva/award-records", $"fid=7&fs={20 * page}")["data"]!["records"]!.AsArray())
@@ -125,6 +127,9 @@ public sealed class CarnivalTests : IAsyncDisposable
         Assert.DoesNotContain(people, uid => uid != desk.Uid);
         const int NotEntered = 5222;
         Assert.NotEqual(NotEntered, (int)Check(desk.Uid)["err_code"]!);
+        Assert.False(HasNews());
+
+        bool HasNews() => (bool)Ask("festiva/get")["data"]!["has_news"]!;
     }
 
     [Theory]

@@ -18,6 +18,9 @@ public sealed class CarnivalInfo
     /// <summary>Seconds between two polls for the end of the draw; below 1 there are none.</summary>
     public int clientRefreshHz;
 
+    /// <summary>The draw has been held, and the player who took part has not looked for his prize yet.</summary>
+    public bool hasNews;
+
     /// <summary>The customer service contact.</summary>
     public string kefu = "";
     public List<CarnivalRewardInfo> reward = [];
@@ -42,6 +45,7 @@ public sealed class CarnivalInfo
             clientRefreshHz = cfg.Int("client_refresh_hz"),
             hideRankSec = cfg.Long("hide_rank_sec") * 1000,
             kefu = cfg.Text("kefu"),
+            hasNews = data.Bool("has_news"),
             rewardConfig = items,
             reward = [.. cfg.Items("award_config").Select(level => CarnivalRewardInfo.Read(level, items))],
         };

@@ -44,6 +44,8 @@ public sealed partial class CarnivalMgr
     void TakeExchangeInfo(JsonObject data)
     {
         exchangeInfo = new() { errNum = data.Int("err_num"), errCode = data.Int("err_code") };
+        if (carnivalInfo != null)
+            carnivalInfo.hasNews = data.Bool("has_news");
         if (data.Has("err_rest"))
             exchangeInfo.errorTimestemp = GetTimestamp(false) + data.Long("err_rest") * 1000;
         if (data.Object("my_records") is { } record)

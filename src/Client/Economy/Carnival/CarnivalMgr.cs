@@ -5,6 +5,8 @@ namespace Lumora.Client.Economy;
 /// <summary>The weekly lottery: holds the current period and opens its entrance. The other files add code checks, claims and dialogs.</summary>
 public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
 {
+    public const string VisitedKey = "OpenCarnivalEntranceWindow";
+
     public CarnivalInfo? carnivalInfo;
 
     /// <summary>The period whose draw the server has reported as done.</summary>
@@ -18,7 +20,15 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     /// <summary>The entrance waits for fresh records.</summary>
     Press? entrancePress;
 
-    public bool showCarnivalIconRed => CurrentRecord is { IsClaimable: true } || HasClaimablePrize;
+    /// <summary>The held period was asked for before its draw, so it lacks the result.</summary>
+    bool isFromBeforeDraw;
+
+    /// <summary>From the draw until the player's prize is claimed, and on a device where nobody has opened the carnival yet.</summary>
+    public bool showCarnivalIconRed =>
+        GameUtils.GetLocalStorage(VisitedKey) != "1"
+        || carnivalInfo is { hasNews: true }
+        || CurrentRecord is { IsClaimable: true }
+        || HasClaimablePrize;
 
     static CarnivalEntranceWindow? Entrance => App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow);
 
@@ -36,6 +46,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     {
         (exchangeInfo, carnivalInfo, receiveTelephoneBillData) = (null, null, null);
         drawEndFid = 0;
+        TimerManager.Instance.clearTimer(AskForResult);
         myRewardRecordDatas.Clear();
     }
 
@@ -56,8 +67,21 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
 
     public void PullInfo(bool isForce)
     {
-        if (isForce || !IsCarnivalVaild())
+        if (isForce || !IsCarnivalVaild() || isFromBeforeDraw && IsDrawn)
             MahjongHttpCmd.GetCarnivalInfo();
+    }
+
+    bool IsDrawn => carnivalInfo is { } info && GetTimestamp(true) >= info.drawStart;
+
+    void AskForResult() => PullInfo(false);
+
+    /// <summary>The draw may be held while the player is in the lobby.</summary>
+    void AwaitDraw(CarnivalInfo info)
+    {
+        TimerManager.Instance.clearTimer(AskForResult);
+        isFromBeforeDraw = !IsDrawn;
+        if (isFromBeforeDraw)
+            TimerManager.Instance.doOnce((int)(info.drawStart - GetTimestamp(true)) + 1000, AskForResult);
     }
 
     public void UpdateCarnivalRed() => App.MessageCenter.Dispatch(EventConst.ShowCarnivalIconRedPoint);
@@ -73,6 +97,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
                 return;
             }
             carnivalInfo = info;
+            AwaitDraw(info);
             if (myRewardRecordDatas.Count == 0)
                 PullMyRewardRecords();
             CheckOpenEntance();

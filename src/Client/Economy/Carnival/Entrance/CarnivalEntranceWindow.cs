@@ -57,6 +57,8 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         curShowState = None;
         UpdateNumList();
         CheckCurState();
+        GameUtils.SetLocalStorage(CarnivalMgr.VisitedKey, "1");
+        Manager.UpdateCarnivalRed();
         CheckPullDrawDoneInfo(true);
         CheckShowCombineBtn();
         CombineMgr.Instance.GetCombineInfo();
