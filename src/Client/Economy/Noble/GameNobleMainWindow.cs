@@ -20,6 +20,9 @@ public sealed class GameNobleMainWindow : BaseWindow
     Routine? levelupAnimationCor;
     int curDisplayLevel = 1;
 
+    /// <summary>The rank that the player had when he last saw it.</summary>
+    int formerLevel;
+
     /// <summary>Button ids as reported to analytics.</summary>
     enum Clicked
     {
@@ -46,7 +49,11 @@ public sealed class GameNobleMainWindow : BaseWindow
     {
         base.Open([]);
         NobleModel.LogMainWindow(1, 0, 0);
-        (fromType, isLevelUpAnimationNeedDisplay) = (Args(datas).Optional(0, NobleFromType.None), Args(datas).Optional(1, false));
+        fromType = Args(datas).Optional(0, NobleFromType.None);
+        // Wherever he opens it, a player who sees his new rank here need not be told of it again.
+        isLevelUpAnimationNeedDisplay = Args(datas).Optional(1, false) || Noble.IsAnimationNeedDisplay;
+        formerLevel = Noble.GetPriviousLevel();
+        Noble.MarkRankSeen();
         Listen(EventConst.NOBLE_REWARD_CLAIM_SUCCESS, OnNobleRewardClaimed);
         Listen(EventConst.NOBLE_DATA_UPDATE, OnModelDataUpdate);
         // Over a round's result the shop lies in the top layer.
@@ -79,7 +86,7 @@ public sealed class GameNobleMainWindow : BaseWindow
     IEnumerator PlayLevelUp()
     {
         isLevelUpAnimationNeedDisplay = false;
-        view.ShowBadge(Noble.GetPriviousLevel());
+        view.ShowBadge(formerLevel);
         var end = Noble.GetCurExpPercentage();
         view.ShowBar(0);
         for (var value = 0f; value < end; )

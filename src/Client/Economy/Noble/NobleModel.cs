@@ -25,8 +25,10 @@ public sealed partial class NobleModel : BaseModel
 
     public static NobleModel Current => UIModelManager.Instance.GetModel<NobleModel>();
 
-    /// <summary>A new rank is still to be celebrated; the lobby clears it.</summary>
-    public bool IsAnimationNeedDisplay { get; set; }
+    /// <summary>The rank has risen since the player last saw it.</summary>
+    public bool IsAnimationNeedDisplay => previousLevel < curLevel && curLevel >= 2;
+
+    public void MarkRankSeen() => previousLevel = Math.Max(previousLevel, curLevel);
 
     public static void LogMainWindow(int type, int clickContent, int fromType) =>
         Statistic.SendEvent(MainWindowEvent, [$"{type}", $"{clickContent}", $"{fromType}", "1"]);
@@ -43,7 +45,7 @@ public sealed partial class NobleModel : BaseModel
 
     public override void Logout(object?[] data)
     {
-        (gotapp, curLevel, previousLevel, curLevelExp, curSumExp, IsAnimationNeedDisplay) = (0, -1, -1, 0, 0, false);
+        (gotapp, curLevel, previousLevel, curLevelExp, curSumExp) = (0, -1, -1, 0, 0);
         privilegeLevelDataDict.Clear();
         privilegeDescDataDict.Clear();
         foreach (var name in payEvents)
@@ -93,8 +95,6 @@ public sealed partial class NobleModel : BaseModel
         if (isFirstTimeRequest && rank.Has("level"))
             previousLevel = curLevel;
         (curLevelExp, curSumExp, gotapp) = (rank.Int("cur_exp", curLevelExp), rank.Int("sum_exp", curSumExp), rank.Int("gotapp", gotapp));
-        if (previousLevel < curLevel && curLevel >= 2)
-            (previousLevel, IsAnimationNeedDisplay) = (curLevel, true);
         UpdateRedPoint();
         App.MessageCenter.Dispatch(EventConst.NOBLE_DATA_UPDATE);
     }

@@ -73,16 +73,22 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
         App.WindowManager.GetWindow<NoticeWindow>(WindowConst.NoticeWindow)?.UpdateRed();
     }
 
+    /// <summary>The first board whose text the player has not been shown yet.</summary>
+    public CommonBoardData? UnseenBoard => boardDataList?.Find(board => board.IsUnseen);
+
+    /// <summary>Opens the window on what the lobby's red point tells of.</summary>
     public void OpenNoticeWindow(ActivityVO? vo)
     {
         if (boardDataList != null)
         {
-            GameUtils.OpenNoticeWindow(vo?.title ?? VersionTitle);
+            Open();
             return;
         }
         GameUtils.ShowRequstMask();
         GetBoardInfo();
-        Press.Then(HttpMsg.APP_BOARD_GET, () => GameUtils.OpenNoticeWindow(VersionTitle));
+        Press.Then(HttpMsg.APP_BOARD_GET, Open);
+
+        void Open() => GameUtils.OpenNoticeWindow(vo?.title ?? UnseenBoard?.title ?? VersionTitle);
     }
 
     public void GetBoardInfo()
@@ -96,6 +102,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
         var answer = Json.Parse(body);
         var boards = answer.Int("code", -1) == 0 ? answer.Get("data").Items("boards") : [];
         boardDataList = [.. boards.Select(node => new CommonBoardData(node)).OrderByDescending(board => board.sort)];
+        UpdateRed();
         if (isPopCheck)
             CheckPopNotice(false);
     }

@@ -25,14 +25,7 @@ public sealed class NoticeTab : BaseBehaviour
         };
     }
 
-    public void SetSelect(bool selected)
-    {
-        TabBg.SetActive(selected);
-        if (!selected || data == null)
-            return;
-        data.MarkSeen();
-        SetRed(false);
-    }
+    public void SetSelect(bool selected) => TabBg.SetActive(selected);
 
     public void SetRed(bool red) => Red.SetActive(red);
 

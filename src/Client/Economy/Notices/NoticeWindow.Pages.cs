@@ -55,7 +55,6 @@ public sealed partial class NoticeWindow
         {
             var boards = Boards(title);
             ShowText(title, string.Join("\n\n", boards.Select(board => board.content)), boards.Find(board => board.copy != "")?.copy ?? "");
-            boards.ForEach(board => board.MarkSeen());
         }
     }
 

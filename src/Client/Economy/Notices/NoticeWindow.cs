@@ -60,9 +60,8 @@ public sealed partial class NoticeWindow : BaseWindow
         // The notice side comes last, so it wins a title that both sides have.
         BuildSide(ActivitySide, activityTabList, ActivityTabContent, TabsOf(ActivityVO.Activity), firstTitle);
         BuildSide(NoticeSide, noticeTabList, NoticeTabContent, notices.OrderBy(tab => tab.order), firstTitle);
-        OnTab(shownSide);
         UpdateContent();
-        MarkSelection();
+        OnTab(shownSide);
 
         IEnumerable<NoticeTabData> TabsOf(int type) =>
             Notices.Entries(config, type).Select(vo => new NoticeTabData(vo.title, vo.order, vo));
@@ -98,6 +97,7 @@ public sealed partial class NoticeWindow : BaseWindow
         }
         TabTxtImg[ActivitySide].Sprite = index == ActivitySide ? "pic_hd02" : "pic_hd01";
         TabTxtImg[NoticeSide].Sprite = index == NoticeSide ? "pic_gg02" : "pic_gg01";
+        MarkSelection();
     }
 
     public void OnLeftTab(int index)
@@ -110,10 +110,18 @@ public sealed partial class NoticeWindow : BaseWindow
         MarkSelection();
     }
 
+    /// <summary>Marks the selected tabs. Only what is on the screen counts as seen.</summary>
     void MarkSelection()
     {
         activityTabList.ForEach(tab => tab.SetSelect(tab.index == selectedTab[ActivitySide]));
         noticeTabList.ForEach(tab => tab.SetSelect(tab.index == selectedTab[NoticeSide]));
+        var tabs = shownSide == ActivitySide ? activityTabList : noticeTabList;
+        if (tabs.ElementAtOrDefault(selectedTab[shownSide]) is { } shown)
+        {
+            shown.data?.MarkSeen();
+            if (shown.data == null)
+                Boards(shown.GetTabTxt()).ForEach(board => board.MarkSeen());
+        }
         Notices.UpdateRed();
     }
 
@@ -121,6 +129,7 @@ public sealed partial class NoticeWindow : BaseWindow
     {
         noticeTabList.ForEach(tab => tab.SetRed(IsRed(tab)));
         TabRed[NoticeSide].SetActive(noticeTabList.Exists(IsRed));
+        activityTabList.ForEach(tab => tab.SetRed(tab.data is { IsUnseen: true }));
         TabRed[ActivitySide].SetActive(activityTabList.Exists(tab => tab.data is { IsUnseen: true }));
     }
 

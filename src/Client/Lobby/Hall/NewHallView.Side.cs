@@ -178,7 +178,7 @@ public sealed partial class NewHallView
         );
     }
 
-    /// <summary>The notice button lights up for an activity that nobody has looked at, and opens it.</summary>
+    /// <summary>The notice button lights up for whatever has a red point in its window, and opens it there.</summary>
     public override void UpdateRed() =>
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.ActivityCenter,
@@ -187,7 +187,9 @@ public sealed partial class NewHallView
                 if (!this.IsAlive())
                     return;
                 RedVO = FirstNew(ActivityVO.Notice) ?? FirstNew(ActivityVO.Activity);
-                NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(App.NoticeManager.IsShowRed() || RedVO != null);
+                NoticeBtn
+                    .Transform.Find("redPoint")
+                    ?.Object.SetActive(App.NoticeManager.IsShowRed() || App.NoticeManager.UnseenBoard != null || RedVO != null);
 
                 ActivityVO? FirstNew(int type) => App.NoticeManager.Entries(text, type).Find(entry => entry.IsUnseen);
             }
@@ -285,9 +287,7 @@ public sealed partial class NewHallView
     /// <summary>Runs every second: celebrates a new rank as soon as no window covers the lobby.</summary>
     void OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed()
     {
-        if (!Object.Active || BaseWindow.CurDisplayWindowCount != 0 || !Noble.IsAnimationNeedDisplay)
-            return;
-        Noble.IsAnimationNeedDisplay = false;
-        App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.None, true);
+        if (Object.Active && BaseWindow.CurDisplayWindowCount == 0 && Noble.IsAnimationNeedDisplay)
+            App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.None, true);
     }
 }
