@@ -46,6 +46,33 @@ public sealed class PopQueueTests : IDisposable
     }
 
     [Fact]
+    public void Two_windows_greet_the_player_and_the_third_comes_on_his_next_visit()
+    {
+        List<PopWindowType> remembered = [];
+        Assert.Equal(["SignWindow", "TimedOnlineRewardWindow", ""], Visit());
+        Assert.Equal([PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow], remembered);
+        Assert.Equal(["CarnivalTaskWindow", "", ""], Visit());
+
+        List<string> Visit()
+        {
+            RegisterAll();
+            PopWindowType[] due = [PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow, PopWindowType.CarnivalTaskWindow];
+            foreach (var type in due.Except(remembered))
+                Queue.Greet(type, () => remembered.Add(type));
+            game.Advance(2);
+            List<string> shown = [];
+            foreach (var _ in due)
+            {
+                shown.Add(Shown);
+                if (Shown != "")
+                    Close(Shown, Enum.Parse<PopWindowType>(Shown));
+                game.Advance(0.5f);
+            }
+            return shown;
+        }
+    }
+
+    [Fact]
     public void A_question_lies_above_the_reward_that_shows()
     {
         App.WindowManager.Open(WindowConst.ShopWindow);

@@ -25,6 +25,7 @@ public sealed class NoticeTests : IDisposable
         NoticeManager.ClearInstance();
         PlayerInfoMgr.Instance.loginData.isNew = false;
         App.NoticeManager.versionInfo = new() { version = "3.3.6" };
+        App.PopWindowManager.StartCountDown(PopWindowManager.MaxWaitTime);
         App.NoticeManager.CheckPopNotice(true);
         game.Advance(1);
         return game.Find("NoticeWindow") == null ? null : game.Text(game.Find("VerBtnTxt") != null ? "VerBtnTxt" : "CommonTitle");

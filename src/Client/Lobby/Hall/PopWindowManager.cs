@@ -23,6 +23,9 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 {
     public const float MaxWaitTime = 1.5f;
 
+    /// <summary>So many windows greet the player on one visit to the lobby. The others wait for the next.</summary>
+    const int MostGreetings = 2;
+
     /// <summary>None of these opens over another.</summary>
     static readonly string[] windowNames =
     [
@@ -56,6 +59,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>The next pop-up waits until the player has closed a window outside the queue.</summary>
     bool waitsForOther;
 
+    int greetings;
+
     /// <summary>Which recharge window the fifth entry opens.</summary>
     public string currentRechargeType = "";
 
@@ -68,7 +73,12 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         activityQueue.Enqueue(type);
     }
 
-    public void StartCountDown(float delay) => InvokeLater(ResetState, delay);
+    /// <summary>Gives the registered pop-ups this time to become due, at the beginning of a visit.</summary>
+    public void StartCountDown(float delay)
+    {
+        greetings = 0;
+        InvokeLater(ResetState, delay);
+    }
 
     /// <summary>Starts a pop-up that is due now. It waits for those before it in the queue.</summary>
     public void StartActivity(PopWindowType type, params object?[] data)
@@ -119,13 +129,17 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
             .AppendInterval(0.1f)
             .AppendCallback(() =>
             {
-                if (activityQueue.Contains(type))
-                {
-                    Entry(type).State = PopState.End;
-                    RemoveEndActivity();
-                }
+                End(type);
                 UpdateActivity();
             });
+
+    void End(PopWindowType type)
+    {
+        if (!activityQueue.Contains(type))
+            return;
+        Entry(type).State = PopState.End;
+        RemoveEndActivity();
+    }
 
     /// <summary>Opens the pop-up that had to wait for a window outside the queue.</summary>
     public void OnWindowClosed()
@@ -230,12 +244,20 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         {
             var windows = App.WindowManager;
             var entry = Entry(type);
-            if (IsOtherShown() || entry.IsGreeting && IsBusy && !IsPopUpShown())
+            if (entry.IsGreeting && greetings >= MostGreetings)
+            {
+                End(type);
+                UpdateActivity();
+            }
+            else if (IsOtherShown() || entry.IsGreeting && IsBusy && !IsPopUpShown())
                 waitsForOther = true;
             else if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
             {
                 windows.Open(key, data);
-                entry.OnShown?.Invoke();
+                if (!entry.IsGreeting)
+                    return;
+                greetings++;
+                entry.OnShown!();
             }
         }
     }
