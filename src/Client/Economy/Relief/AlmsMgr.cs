@@ -64,18 +64,21 @@ public sealed class AlmsMgr
     }
 
     /// <summary>A free relief is left, and the player is poor enough for it.</summary>
-    public bool CanGetReward()
+    public bool CanGetReward() => Due().Free > 0;
+
+    /// <summary>The reliefs in coins that the player can claim now: without any condition, and for a video.</summary>
+    public (long Free, long Video) Due()
     {
         if (reliefData == null)
         {
             GetReliefInfo();
-            return false;
+            return default;
         }
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig))
-            return false;
+            return default;
         var rooms = Json.Parse<BeanHomeRes>(ConfigCenter.Instance.GetConfigStr(ConfigConst.HomeConfig))?.data ?? [];
         var cheapest = rooms.Count() < 2 ? 0 : rooms.Where((room, i) => i == 0 || room.minEnterCoin != 0).Min(room => room.minEnterCoin);
-        return reliefData.Left(false).Free > 0 && cheapest > PlayerInfoMgr.Instance.loginData.userInfo.coin;
+        return cheapest > PlayerInfoMgr.Instance.loginData.userInfo.coin ? reliefData.Left(false) : default;
     }
 
     /// <summary>Forgets the counters at logout; they belong to the account.</summary>

@@ -32,7 +32,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
         noteText.Value = Note();
         var due = data.rewardState == WelfareCenterRewardState.canGety;
         canGet.SetActive(due);
-        redPoint.SetActive(due && data.type != ActivityType.FreeGold); // that one costs a video
+        redPoint.SetActive(due && !CostsVideo);
         Txt.Colour = due ? Palette.Get("wood-700") : GetColor();
         if (data.rewardState != WelfareCenterRewardState.hasGet)
             Txt.Value = due ? "立即领取" : "暂不可领";
@@ -41,13 +41,22 @@ public sealed class WelfareCenterItem : BaseBehaviour
     /// <summary>The colour of the state when there is nothing to claim.</summary>
     public Colour GetColor() => (data.rewardState == WelfareCenterRewardState.hasGet ? Meaning.Done : Meaning.Waiting).OnDark();
 
+    bool CostsVideo => data.type == ActivityType.FreeGold || data.type == ActivityType.Relief && Relief?.Left(false).Free < 1;
+
+    static string ReliefsLeft(ReliefData relief) =>
+        relief.Left(false) switch
+        {
+            { Free: > 0 and var free } => $"今日剩余 {free} 次",
+            { Video: > 0 and var videos } => $"看视频还可领 {videos} 次",
+            _ => "今日已领完",
+        };
+
     string Note() =>
         data.type switch
         {
             ActivityType.Sign => $"已签到 {App.SignManager.signInfo?.award_num ?? 0} 天\n第 7 天领大奖",
             ActivityType.FreeGold => "看一段视频\n就能领取金币",
-            ActivityType.Relief => $"金币低于 {data.minEnterGold} 可领"
-                + (Relief == null ? "" : $"\n今日剩余 {Math.Max(0, Relief.Left(false).Free)} 次"),
+            ActivityType.Relief => $"金币低于 {data.minEnterGold} 可领" + (Relief == null ? "" : "\n" + ReliefsLeft(Relief)),
             ActivityType.OnlineReward => string.Join(
                 '\n',
                 TimedOnlineRewardMgr.Instance.rewardDatas.Take(2).Select(each => $"{each.mainTitle} {each.Hours}")
@@ -67,6 +76,9 @@ public sealed class WelfareCenterItem : BaseBehaviour
                 Statistic.WelfareChosen(Statistic.WelfareActivity.Video);
                 App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.OnGetCoinByRewardVideo();
                 break;
+            case ActivityType.FreeGold:
+                GameUtils.ToastTips("今天没有可看的视频了，明天再来吧！");
+                break;
             case ActivityType.OnlineReward:
                 Statistic.WelfareChosen(Statistic.WelfareActivity.OnlineReward);
                 TimedOnlineRewardMgr.Instance.OpenRewardWindow();
@@ -83,7 +95,9 @@ public sealed class WelfareCenterItem : BaseBehaviour
         var login = PlayerInfoMgr.Instance.loginData;
         if (login.userInfo.coin >= data.minEnterGold)
             GameUtils.ToastTips($"低于{App.StringUtils.ConvertToChineseUnit(data.minEnterGold)}金币才能领取哦~");
-        else if (Relief != null && App.AlmsMgr.CanGetReward())
+        else if (data.rewardState != WelfareCenterRewardState.canGety)
+            GameUtils.ToastTips(Relief == null ? "正在加载，请稍后再试" : "今天的救济金已领完，明天再来吧！");
+        else
         {
             var game = login.lastGame != 0 ? login.lastGame : (int)QuickStartNewMgr.Instance.GetQuickTypeByDefault();
             ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, CategoryInfo.CreateWithSubType(game), ClaimRelief);

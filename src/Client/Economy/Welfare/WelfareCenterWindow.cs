@@ -103,7 +103,7 @@ public sealed class WelfareCenterWindow : BaseWindow
         {
             ActivityType.Sign => App.SignManager.RewardState(),
             ActivityType.FreeGold when App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.CheckVideoRewardIcon() == true => canGety,
-            ActivityType.Relief when App.AlmsMgr.reliefData != null && App.AlmsMgr.CanGetReward() => canGety,
+            ActivityType.Relief when App.AlmsMgr.reliefData != null && App.AlmsMgr.Due() is { Free: > 0 } or { Video: > 0 } => canGety,
             ActivityType.OnlineReward when TimedOnlineRewardMgr.Instance.CheckCanGetAward() => canGety,
             ActivityType.OnlineReward when TimedOnlineRewardMgr.Instance.CheckAllClaimed() => hasGet,
             _ => noGet,

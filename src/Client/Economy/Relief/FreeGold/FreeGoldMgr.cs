@@ -82,12 +82,16 @@ public sealed partial class FreeGoldMgr
             offer.buyNum = count;
     }
 
-    public bool CanGetFreeGold() => Offers.Any(offer => offer.cfg.IsFree && offer.buyNum < 1);
+    public bool CanGetFreeGold() => CanGetFreeGold(beans: false) || CanGetFreeGold(beans: true);
+
+    bool CanGetFreeGold(bool beans) => Offers.Any(offer => offer.cfg.IsFree && offer.cfg.IsBean == beans && offer.Left > 0);
 
     [CalledByPatches]
     public bool CanBuyGold() => Offers.Any(offer => offer.Left > 0);
 
-    public void OpenFreeGoldView(bool isBean) => App.WindowManager.Open(WindowConst.FreeGoldWindow, isBean);
+    /// <summary>Opens the coins or the beans, or the other page when only that one still has something free.</summary>
+    public void OpenFreeGoldView(bool isBean) =>
+        App.WindowManager.Open(WindowConst.FreeGoldWindow, CanGetFreeGold(isBean) || !CanGetFreeGold(!isBean) ? isBean : !isBean);
 
     [CalledByPatches]
     public void CloseFreeGoldView() => App.WindowManager.Close(WindowConst.FreeGoldWindow);
