@@ -22,9 +22,11 @@ static class BenchMatches
         wait NewResultWindow 900
         advance 4
         click btnLeave
-        wait NewHallScene 20
-        advance 15
+        advance 0.5
         """;
+
+    /// <summary>Rounds in a row may have filled the task's chest.</summary>
+    const string EmptyChest = "领取并返回";
 
     public static void Run()
     {
@@ -37,6 +39,9 @@ static class BenchMatches
         for (var i = 1; i <= Matches; i++)
         {
             driver.Run(Match, "match");
+            if (driver.Find(EmptyChest) != null)
+                driver.Run($"click {EmptyChest}");
+            driver.Run("wait NewHallScene 20\nadvance 15");
             Tell($"after match {i}", game);
         }
     }

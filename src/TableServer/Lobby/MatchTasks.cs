@@ -8,7 +8,7 @@ namespace Lumora.TableServer.Lobby;
 
 /// <summary>
 /// The daily coin-table tasks, done in order; each needs a number of consecutive rounds, which a long break interrupts. A finished task
-/// can be claimed at once and until the day ends. Claiming the last one gives a bonus.
+/// waits until it is claimed, and the next day's tasks with it. Claiming the last one gives a bonus.
 /// </summary>
 sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
     : IFeature
@@ -47,7 +47,7 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
         var hadBreak = accounts.Now - own.LastRoundEnd > LongestBreakMs;
         // The day rolls over only during a break, so that midnight does not reset a task in progress. A later day than today was stored
         // while the clock ran ahead.
-        if (own.Day > days.Today || hadBreak && own.Day < days.Today)
+        if (own.Day > days.Today || hadBreak && own.Day < days.Today && !IsFinished(own))
             (own.Day, own.Claimed, own.Rounds) = (days.Today, 0, 0);
         else if (hadBreak && !IsFinished(own))
             own.Rounds = 0;

@@ -18,6 +18,8 @@ public sealed class CoinMatchTests
         Press("btnChangeDesk");
         UntilResult();
         game.Click("NewResultWindow/btnLeave");
+        game.Advance(0.5f);
+        game.Click("领取并返回"); // the rounds have filled the task's chest
         game.Quickly(() => TableGame.InScene(SceneConst.Hall), "the hall");
 
         void Press(string button)

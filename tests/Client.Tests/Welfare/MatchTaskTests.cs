@@ -100,7 +100,7 @@ public sealed class MatchTaskTests : IDisposable
     [Theory]
     [InlineData(1, 1, 0, "还差2局得500金币奖励")]
     [InlineData(1, 3, 0, "现在退出将损失500金币奖励，下一局开局可领哦！")]
-    [InlineData(1, 3, 1, "宝箱里的500金币奖励还没有领取，今天回到牌桌也能领哦！")]
+    [InlineData(1, 3, 1, "宝箱里的500金币奖励还没有领取，回到牌桌也能领哦！")]
     [InlineData(-1, 1, 0, null)]
     public void Quitting_between_rounds_warns_of_the_task(int id, int progress, int state, string? warning)
     {

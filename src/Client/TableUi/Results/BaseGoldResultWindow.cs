@@ -138,8 +138,14 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>Back to the hall.</summary>
     protected void OnLeave()
     {
-        if (continuePress.Accept())
-            GameUtils.HomeQuit(false);
+        if (!continuePress.Accept())
+            return;
+        if (Overlay is { } overlay)
+            overlay.matchTask.EmptyBefore(Quit);
+        else
+            Quit();
+
+        static void Quit() => GameUtils.HomeQuit(false);
     }
 
     /// <summary>Back to the table, whose buttons offer the same.</summary>

@@ -154,6 +154,28 @@ public sealed class MatchTask : OverlayElement
             ShowClose();
         else
             ShowOpen();
+        Claim();
+    }
+
+    /// <summary>A result covers the chest: a full one is emptied before the player leaves for the lobby.</summary>
+    public void EmptyBefore(Action leave)
+    {
+        if (matchTaskInfo is { CanClaim: true } task)
+            SmallPopWindow.ShowNotice(
+                $"对局任务完成，宝箱里有{task.RewardText}！",
+                "领取并返回",
+                () =>
+                {
+                    Claim();
+                    leave();
+                }
+            );
+        else
+            leave();
+    }
+
+    void Claim()
+    {
         if (matchTaskInfo is not { CanClaim: true } task)
             return;
         Log.Debug("领取对局任务奖励");

@@ -21,13 +21,14 @@ public sealed record MatchTaskInfo(
     {
         get
         {
-            var amount = App.StringUtils.ConvertToChineseUnit(Reward_num);
-            var reward = Highlighted(amount + (Reward_id == (int)RewardType.Coin ? "金币" : "")) + "奖励";
-            return CanClaim ? $"宝箱里的{reward}还没有领取，今天回到牌桌也能领哦！"
-                : IsDone ? $"现在退出将损失{reward}，下一局开局可领哦！"
-                : Tips.Replace("[round]", Highlighted(Limit - Progress)).Replace("[gold]", reward);
+            return CanClaim ? $"宝箱里的{RewardText}还没有领取，回到牌桌也能领哦！"
+                : IsDone ? $"现在退出将损失{RewardText}，下一局开局可领哦！"
+                : Tips.Replace("[round]", Highlighted(Limit - Progress)).Replace("[gold]", RewardText);
         }
     }
+
+    public string RewardText =>
+        Highlighted(App.StringUtils.ConvertToChineseUnit(Reward_num) + (Reward_id == (int)RewardType.Coin ? "金币" : "")) + "奖励";
 
     public static MatchTaskInfo Read(Push_AppTask2_Info push)
     {
