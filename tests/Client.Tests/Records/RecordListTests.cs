@@ -150,6 +150,36 @@ public sealed class RecordListTests : IDisposable
     }
 
     [Fact]
+    public void After_a_replay_the_list_stands_where_it_stood()
+    {
+        replay.PlayMatch(GameType.TypeTuiDaoHu, new() { PlayerNum = 4 });
+        var server = game.Server;
+        for (var later = 1; later <= 30; later++)
+        {
+            PlayedSeat[] seats = [new(GameContext.Uid, 6, true), new(server.Accounts.Persona(100_001).Uid, -6, false)];
+            var ended = server.Loop.Now + later;
+            server.History.Write(new(1000 + later, 1, 123456, 2, 2, 21002, 0, ended, ended, "{}", "[]", seats, [], []));
+        }
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+        game.Until(() => View.Source.cacheData.Count == 12, "the first page");
+        foreach (var loaded in (int[])[24, 31])
+        {
+            PullPastEnd(6);
+            game.Until(() => View.Source.cacheData.Count == loaded, "the next page");
+        }
+        game.Advance(1);
+        var stood = View.scroll.Content.AnchoredPosition.Y;
+        replay.Watch(() => View.StartReplay(View.Source.cacheData[^1]));
+        game.Click("RecordWindow/exitBtn");
+        game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
+        App.WindowManager.Open(WindowConst.HistoryRecord);
+        game.Until(() => View.Source.cacheData.Count == 31, "the records again");
+        game.Advance(0.2f);
+        Assert.Equal(stood, View.scroll.Content.AnchoredPosition.Y, 1f);
+        Assert.Null(game.Find("HistoryRecordDetailWindow"));
+    }
+
+    [Fact]
     public void A_row_waits_for_the_unlock_answer_of_its_own_match()
     {
         OpenWithoutServer();
