@@ -67,6 +67,7 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
             host.OwnServer = own;
             host.Watch(own);
         }
+        (Visits.Current.IsOwn, Visits.Current.FindRoom) = (host.IsOwn, host.FindRoom);
         if (arrival == null)
             BeginProgram(host, own);
         var server = visit?.Server ?? options.Server ?? own?.BaseAddress ?? settings.Server;

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Lumora.Desktop;
 using Microsoft.Data.Sqlite;
 
@@ -48,23 +49,67 @@ public sealed class TwoProgramsTests : IDisposable
         again.Await("has RoundResultWindow");
     }
 
+    /// <summary>Nobody types an option or a command: the settings only stand for the network that the games would find by themselves.</summary>
     [Fact]
-    public void A_guest_plays_a_match_at_a_friends_and_is_at_home_again()
+    public void Friends_meet_by_a_copied_message_and_by_a_number_and_nobody_else_comes_in()
     {
-        using var host = new RunningProgram(Path.Combine(home, "host"), "--serve", $"127.0.0.2:{FreePorts()}");
+        using var host = InNetwork("host", "127.0.0.2");
         host.PlaceAt(0);
         SignIn(host);
-        foreach (var name in "Card_CreateRoom 创建房间 知道了 100张 极速(省时约30%) 2人 翻鬼 CreateBtn inviteBtn".Split(' '))
-            host.Click(name);
-        host.Await("has 邀请已复制，粘贴给好友即可");
+        Invite(host);
 
-        using var guest = new RunningProgram(Path.Combine(home, "guest"));
+        using var guest = InNetwork("guest", "127.0.0.3");
         guest.PlaceAt(640);
         SignIn(guest);
         guest.Click("去打牌");
         PlayMatch(host, guest);
-        guest.Await("has Card_CreateRoom");
-        guest.Await("has ID 178360"); // the first player of his own server, as the host is of his
+        AwaitOwnLobby(guest);
+
+        CreateRoom(host, "backBtn", "Card_CreateRoom", "创建房间");
+        var number = Regex.Match(host.Await("texts"), "房号 ([0-9]{3}) ([0-9]{3})");
+        EnterNumber(guest, number.Groups[1].Value + number.Groups[2].Value);
+        guest.Click("去打牌");
+        guest.Click("回到自己的游戏");
+        AwaitOwnLobby(guest);
+
+        EnterNumber(guest, "111111");
+        guest.Await("has 该房间不存在，快去重新创建对局吧！");
+    }
+
+    RunningProgram InNetwork(string player, string address)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(home, player, "Lumora", "default")).FullName;
+        File.WriteAllText(Path.Combine(folder, SettingsFile.Name), $$"""{ "NetworkAddress": "{{address}}:{{FreePorts()}}" }""");
+        return new(Path.Combine(home, player));
+    }
+
+    static void CreateRoom(RunningProgram host, params string[] way)
+    {
+        foreach (var name in (string[])[.. way, "100张", "极速(省时约30%)", "2人", "翻鬼", "CreateBtn"])
+            host.Click(name);
+        host.Await("has inviteBtn");
+    }
+
+    static void Invite(RunningProgram host)
+    {
+        CreateRoom(host, "Card_CreateRoom", "创建房间", "知道了");
+        host.Click("inviteBtn");
+        host.Click("打开并邀请");
+        host.Await("has 邀请已复制，粘贴给好友即可");
+    }
+
+    static void EnterNumber(RunningProgram player, string number)
+    {
+        player.Click("加入房间");
+        foreach (var digit in number)
+            player.Click($"Key{digit}");
+    }
+
+    /// <summary>He is the first player of his own server, and a later one of any other.</summary>
+    static void AwaitOwnLobby(RunningProgram player)
+    {
+        player.Await("has Card_CreateRoom");
+        player.Await("has ID 178360");
     }
 
     /// <summary>The guest sits in the host's room. They begin the match, end it by a vote and leave its result.</summary>

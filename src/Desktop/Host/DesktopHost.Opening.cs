@@ -39,6 +39,26 @@ public sealed partial class DesktopHost
     /// <summary>Only this computer reaches the game: nobody could follow an invitation.</summary>
     bool IsPrivate => OwnServer is { IsOpen: false };
 
+    /// <summary>Whether friends reach the player's own server there, or have done so before.</summary>
+    public bool IsOwn(Uri server) =>
+        server.Authority == OwnServer?.OpenAddress?.Authority
+        || server.Authority
+            == (
+                settings.NetworkAddress.Length > 0
+                    ? settings.NetworkAddress
+                    : $"{LocalNetwork.Address()}:{App.LocalStorage.GetInt(PortKey, FirstPort)}"
+            );
+
+    /// <summary>Asks the neighbours in the network for the room with this number.</summary>
+    public async Task<Client.Login.Invitation?> FindRoom(int number)
+    {
+        var own = settings.NetworkAddress.Length > 0 ? IPEndPoint.Parse(settings.NetworkAddress).Address : null;
+        var found = await Task.Run(async () =>
+            (own ?? LocalNetwork.Address()) is { } address ? await RoomFinder.Find(number, address, CancellationToken.None) : null
+        );
+        return found == null ? null : new(number, found.Host, GameUtils.GetCategroyDes(found.Game), found.Server);
+    }
+
     void ShowWhetherOpen() => stage.Single<OpenGame>().IsOpen = OwnServer is { IsOpen: true };
 
     void OfferToOpen(JsonNode? share)

@@ -148,7 +148,7 @@ public static partial class GameUtils
         switch (code)
         {
             case SocketErrno.E_HOME_NOT_EXIST:
-                OfferNewRoom("该房间不存在，快去重新创建对局吧！");
+                _ = Visits.Current.Search(roomId, () => OfferNewRoom("该房间不存在，快去重新创建对局吧！"));
                 break;
             case SocketErrno.E_HOME_STATUS_DISBAND:
                 OfferNewRoom("该房间已解散！\n是否重新创建房间？");

@@ -22,8 +22,11 @@ public sealed class Visits
 
     public bool IsGuest => Visit != null;
 
-    /// <summary>Hosts and ports by which friends reach the player's own server.</summary>
-    public List<string> OwnAddresses { get; } = [];
+    /// <summary>Whether an address is one by which friends reach the player's own server.</summary>
+    public Func<Uri, bool> IsOwn { get; set; } = _ => false;
+
+    /// <summary>Asks the neighbours in the network for the room with a number. A game without a network has no neighbours.</summary>
+    public Func<int, Task<Invitation?>> FindRoom { get; set; } = _ => Task.FromResult<Invitation?>(null);
 
     /// <summary>Where the game goes on after this stage; null when it ends.</summary>
     public Move? Next =>
@@ -31,6 +34,7 @@ public sealed class Visits
             ? move with
             {
                 Copied = PlatformUtils.CopiedHere,
+                Refusal = IsGuest && move.Setback == null ? PlayerInfoMgr.Instance.errorCode : -1,
                 Toast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "",
             }
             : null;
@@ -50,6 +54,7 @@ public sealed class Visits
         else
         {
             GameUtils.openFriendRoom = false; // he comes to his lobby, whatever he has played elsewhere
+            PlayerInfoMgr.Instance.errorCode = move.Refusal;
             if (move.Setback != null)
                 Tell(move.Setback);
         }
@@ -59,9 +64,7 @@ public sealed class Visits
 
     /// <summary>Whether the invitation leads to another server than the player's own, which listens to several addresses.</summary>
     public bool IsElsewhere(Invitation invitation) =>
-        invitation.Server is { } server
-        && !OwnAddresses.Contains(server.Authority)
-        && server.Authority != new Uri(App.Http.serverUrl).Authority;
+        invitation.Server is { } server && !IsOwn(server) && server.Authority != new Uri(App.Http.serverUrl).Authority;
 
     /// <summary>Asks the player whether to follow an invitation to another server. Nothing is sent there before he agrees.</summary>
     /// <param name="invitation">It names the server.</param>
@@ -79,6 +82,27 @@ public sealed class Visits
             () => Go(visit),
             () => PlatformUtils.CopiedHere = message // he has answered this one
         );
+    }
+
+    /// <summary>
+    /// The player's own server does not know a room. A friend's may have it, so the neighbours in the network are asked before the player
+    /// reads that it does not exist.
+    /// </summary>
+    /// <param name="room">The room's number.</param>
+    /// <param name="notFound">Tells the player so.</param>
+    public async Task Search(int room, Action notFound)
+    {
+        var search = FindRoom(room);
+        if (!search.IsCompleted)
+            GameUtils.ToastTips("正在附近找这个房间…", AnswerTime);
+        var found = await search;
+        if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
+            return; // he plays elsewhere by now
+        GameUtils.HideTips();
+        if (found != null)
+            Offer(found);
+        else
+            notFound();
     }
 
     void Go(Visit visit) => App.MainController.StartRoutine(Knock(visit));
@@ -108,7 +132,19 @@ public sealed class Visits
         // The message is worth another try, also after the player has looked after his network.
         if (setback.Visit.Message.Length > 0)
             Stage.Current.Host.System.Clipboard = setback.Visit.Message;
-        question = HostQuestion.Offer(setback.Title, setback.Advice, setback.Again, () => Go(setback.Visit));
+        question = HostQuestion.Offer(setback.Title, setback.Advice, setback.Again, TryAgain);
+
+        void TryAgain()
+        {
+            if (!setback.AsksForLocation)
+                Go(setback.Visit);
+            else
+                GameUtils.AuthLocation(granted =>
+                {
+                    if (granted)
+                        Go(setback.Visit);
+                });
+        }
     }
 
     // ---- home ----

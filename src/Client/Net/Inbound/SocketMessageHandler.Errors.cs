@@ -99,6 +99,8 @@ public sealed partial class SocketMessageHandler
             case SocketErrno.E_HOME_NO_DINGWEI:
                 if (IsInLobby)
                     GameUtils.TellRefusedJoin();
+                else if (Visits.Current.Visit is { } visit)
+                    Visits.Current.GoHome(Setback.NeedsLocation(visit));
                 else
                 {
                     Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
