@@ -140,7 +140,7 @@ public sealed partial class FrontHandView3D
         if (to < order.Count - 1)
         {
             hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y + size.Y, 0.1f));
-            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.25f));
+            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.25f).With(Eases.InOutSine)); // a wild tile passes the whole row
             hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y, 0.1f));
         }
         else
