@@ -68,13 +68,16 @@ public sealed class ExitTests : IDisposable
         Assert.Equal(1, closed);
     }
 
-    [Fact]
-    public void Escape_asks_over_a_notice_that_can_only_be_answered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_presses_the_only_button_of_a_notice_but_asks_before_one_that_quits(bool quits)
     {
-        SmallPopWindow.ShowNotice("no server", "again", () => { });
+        var pressed = false;
+        SmallPopWindow.ShowNotice("no server", "again", quits ? game.Stage.Host.System.Quit : () => pressed = true);
         game.Advance(1);
         Assert.False(Frame(true) | Frame(false));
-        Assert.True(Asking);
+        Assert.Equal((quits, !quits), (Asking, pressed));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.Platform;
 using Lumora.Engine.World;
 
 namespace Lumora.Client.Tests.TableView;
@@ -54,6 +55,32 @@ public sealed class TableFaultTests : IDisposable
             CardManager.Instance.Object.GetComponentsInChildren<BaseCard3D>(inactive: true),
             tile => Assert.Equal(0, tile.Transform.ChildCount)
         );
+    }
+
+    /// <summary>Not while others think about his discard, though the light is still his.</summary>
+    [Fact]
+    public void Only_who_has_to_act_hears_and_reads_that_his_time_runs_out()
+    {
+        var warning = view.clockView!.clockGroup;
+        Assert.True(Beeps());
+        Assert.True(warning.ActiveSelf);
+        // An answer to a press takes its place.
+        TableNow.Overlay!.notices.Say(NoticeRank.Action, "?");
+        Assert.False(warning.ActiveSelf);
+        Discard(Direction.Front);
+        Assert.False(Beeps());
+        Assert.False(warning.ActiveSelf);
+        view.ShowActionSelectPanel(new Push_Desk_ActionPollingInfo { ActionMap = { [(int)ActionType.Pon] = true } });
+        Assert.True(Beeps());
+
+        bool Beeps()
+        {
+            var sounds = ((HeadlessAudio)table.Game.Stage.Host.Audio).Sounds;
+            sounds.Clear();
+            view.dashBoard!.StartCountdown(3);
+            table.Advance(0.5f);
+            return sounds.Exists(sound => sound.Contains("SfxGameCountdown2"));
+        }
     }
 
     [Fact]
