@@ -16,8 +16,12 @@ public sealed class TimerTests : IDisposable
 
     void Add(int a, string b) => calls.Add(a + b.Length);
 
-    /// <summary>One frame that ends at that time.</summary>
-    void At(int ms) => game.Frame((ms + 0.5f) / 1000 - game.Stage.Clock.Time);
+    /// <summary>One step of the clock that ends at that time, however long it is.</summary>
+    void At(int ms)
+    {
+        game.Stage.Frame((ms + 0.5f) / 1000 - game.Stage.Clock.Time);
+        game.Stage.EndFrame();
+    }
 
     [Fact]
     public void A_loop_catches_up_and_keeps_its_phase()
