@@ -58,16 +58,22 @@ public static partial class GameUtils
     /// One player's extra gains and payments. <paramref name="contractor"/>, if above 0, pays for the others;
     /// <paramref name="myUid"/> 0 is the signed-in player, from whom all seats are named. Records without a known label are skipped.
     /// </summary>
-    public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid, bool robbedKong = false)
+    /// <param name="round">Tells whether a kong was robbed, and how many birds were caught.</param>
+    public static List<BeanResultMap> ParseExtralMulti(
+        Bean_Desk_ResultItemInfo data,
+        long contractor,
+        long myUid,
+        Bean_Desk_RoundItemInfo? round = null
+    )
     {
         if (myUid == 0)
             myUid = GameContext.Uid;
         var category = Room?.Category ?? 0;
         var rows = new List<BeanResultMap>();
         foreach (var income in data.BaseIncomeResult)
-            if (IncomeLabel(income, category, myUid, robbedKong) is { } label)
+            if (IncomeLabel(income, category, myUid, round?.RobbedKong == true) is { } label)
                 rows.Add(new(label, Signed(income.Multi) + "倍"));
-        AddHits(rows, data, contractor, category);
+        AddHits(rows, data, contractor, category, round);
         if (data.PiaoFenIncomResult is { } stake)
             rows.Add(new("打漂", Signed(stake.Multi) + "倍"));
         foreach (var kong in data.KongResult)
@@ -108,15 +114,24 @@ public static partial class GameUtils
     /// <summary>These games turn up birds after a win, where others bet on horses.</summary>
     public static bool HasBirds(int category) => (GameType)category is GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj;
 
-    static void AddHits(List<BeanResultMap> rows, Bean_Desk_ResultItemInfo data, long contractor, int category)
+    /// <summary>How many birds this player has caught.</summary>
+    public static int CaughtBirds(Bean_Desk_RoundItemInfo round, long owner) =>
+        round.BirdInfo.GetValueOrDefault(owner)?.HorseList.Count(bird => bird.Hit == 1) ?? 0;
+
+    static void AddHits(
+        List<BeanResultMap> rows,
+        Bean_Desk_ResultItemInfo data,
+        long contractor,
+        int category,
+        Bean_Desk_RoundItemInfo? round
+    )
     {
         var birds = HasBirds(category);
         foreach (var (source, target, win, multi) in BeanResultHourseInfo.Fold(birds ? data.TieBirdResult : data.OpenHorseResult))
         {
             var label = SeatName(source);
-            // The result window counts the birds and puts their number in.
             if (birds)
-                label += $"抓%s鸟#{source}";
+                label += round == null ? "抓鸟" : $"抓{CaughtBirds(round, source)}鸟";
             else
             {
                 label += $"买中{(win ? "赢" : "输")}家（{SeatName(target)}）";

@@ -227,6 +227,16 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal(winsOnEachKind.Sum(), shown + more);
     }
 
+    [Fact]
+    public void A_line_counts_the_birds_that_its_player_has_caught()
+    {
+        table.Deal(GameType.TypeZhuanZhuan, HomeType.GoldGame, 1, 2, 3);
+        var round = End(EndType.Tumo, (Own, -4, -400), (Right, 4, 400)).BeanDeskRoundItemInfo;
+        round.BirdInfo[Right] = new() { HorseList = { ((int[])[1, 0, 1]).Select(hit => new Bean_Desk_HorseItemInfo { Hit = hit }) } };
+        round.ResultList[0].TieBirdResult.Add(new Bean_Desk_HorseWinInfo { SourceUid = Right, Multi = -4 });
+        Assert.Equal(new("下家抓2鸟", "-4倍"), Assert.Single(CoinRound.GuangdongLines(round, round.ResultList[0])));
+    }
+
     /// <summary>A losing player first sees the winning hand.</summary>
     [Fact]
     public void A_lost_round_shows_the_winner_first()
@@ -243,7 +253,7 @@ public sealed class CoinResultTests : IDisposable
                 Multi = 4,
             }
         );
-        Assert.Equal("本家点炮", Assert.Single(CoinRound.GuangdongLines(end.BeanDeskRoundItemInfo, winner, 14)).key);
+        Assert.Equal("本家点炮", Assert.Single(CoinRound.GuangdongLines(end.BeanDeskRoundItemInfo, winner)).key);
         Handle(ResultConst.HandleResult, end);
         table.Advance(2);
         Assert.StartsWith("对家明细 · ", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);

@@ -113,7 +113,7 @@ public abstract partial class BaseGoldResultWindow
 
     void DrawDetailList(Transform content, Bean_Desk_ResultItemInfo result)
     {
-        foreach (var line in CoinRound.GuangdongLines(round.Guangdong!, result, category))
+        foreach (var line in CoinRound.GuangdongLines(round.Guangdong!, result))
             lineTemplate.Instantiate<ResultFanItemRender>(content).SetValue(line.key, line.value);
     }
 

@@ -113,37 +113,13 @@ public sealed class CoinRound
     public List<ResultLine> Lines(CoinShare share, int category) =>
         share switch
         {
-            { Guangdong: { } result } =>
-            [
-                .. GuangdongLines(Guangdong!, result, category).Select(line => new ResultLine(line.key, line.value, [])),
-            ],
+            { Guangdong: { } result } => [.. GuangdongLines(Guangdong!, result).Select(line => new ResultLine(line.key, line.value, []))],
             { Sichuan: { } result } => ScmjScoreLines.Apart(result, share.Uid, category),
             _ => [],
         };
 
-    public static List<BeanResultMap> GuangdongLines(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, int category)
-    {
-        var lines = GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid, round.RobbedKong);
-        if (!GameUtils.HasBirds(category))
-            return lines;
-        // "下家抓%s鸟#178360": the id after "#" is the player whose birds are counted.
-        return
-        [
-            .. lines.Select(line =>
-                line.key.Split('#') is [var words, var owner] && words.Contains("抓%s鸟")
-                    ? line with
-                    {
-                        key = words.Replace("%s", Birds(owner).ToString()),
-                    }
-                    : line
-            ),
-        ];
-
-        int Birds(string owner) =>
-            long.TryParse(owner, out var uid) && round.BirdInfo.TryGetValue(uid, out var birds)
-                ? birds.HorseList.Count(bird => bird.Hit == 1)
-                : 0;
-    }
+    public static List<BeanResultMap> GuangdongLines(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result) =>
+        GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid, round);
 
     /// <summary>The coins of the signed-in player's own seat.</summary>
     public CoinShare? Own => Shares.FirstOrDefault(share => Model?.GetPlayerRelativeDirection(share.Uid) == Direction.Front);

@@ -1,5 +1,3 @@
-using static Lumora.Client.Table.TableNow;
-
 namespace Lumora.Client.TableUi;
 
 /// <summary>One player's scoring in a Guangdong coin round, opened from the older result windows.</summary>
@@ -39,7 +37,7 @@ public sealed class ResultDetailWindow : BaseWindow
             Log.Debug($"baseMulti[k].key {line.key}");
         Fill(baseMultiTrans, baseMulti);
         list.Transform.Height = Math.Min(baseMultiTrans.ChildCount, MostBaseLines) * LineHeight;
-        Fill(extralMultiTrans, CoinRound.GuangdongLines(info, popData, Room?.category ?? 0));
+        Fill(extralMultiTrans, CoinRound.GuangdongLines(info, popData));
         emptyText.SetActive(extralMultiTrans.ChildCount == 0);
     }
 
