@@ -1,5 +1,7 @@
 using System.Numerics;
 using Lumora.TableServer.Rules;
+using Protocol;
+using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Robots;
 
@@ -32,8 +34,8 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
         Add(PlanKind.Sets, allowed, plain);
         if (pongs > plain)
             Add(PlanKind.Pongs, allowed, pongs);
-        if (rules.FanValue(2) > plain)
-            Add(PlanKind.Chows, allowed, rules.FanValue(2));
+        if (rules.FanValue(PingHu) > plain)
+            Add(PlanKind.Chows, allowed, rules.FanValue(PingHu));
         Add(PlanKind.Pairs, allowed, pairs);
         foreach (var suit in Tile.Suits[1..])
         {
@@ -72,14 +74,14 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
 
     static (double Plain, double Pongs, double Pairs, double Mixed, double Pure) Values(GameRules rules)
     {
-        double Fan(int id) => rules.FanValue(id);
+        double Fan(YakuType pattern) => rules.FanValue(pattern);
         return rules.Family switch
         {
             Family.Blood => (1, 2, 4, 0, 4),
             // Patterns multiply in the crazy games, so even a plain hand is worth something.
             Family.Crazy => (4, 14, 10, 8, 24),
-            _ when rules.FlatValue > 0 => (2, 2, 2 * Math.Max(1, rules.SevenPairs), 2, 2 * Math.Max(1, Fan(7))),
-            _ => (1, Fan(4), Math.Max(1, Fan(6)), Fan(5), Fan(7)),
+            _ when rules.FlatValue > 0 => (2, 2, 2 * Math.Max(1, rules.SevenPairs), 2, 2 * Math.Max(1, Fan(QingYiShe))),
+            _ => (1, Fan(PengHu), Math.Max(1, Fan(QiXiaoDui)), Fan(HunYiShe), Fan(QingYiShe)),
         };
     }
 }

@@ -15,17 +15,20 @@ sealed partial class CrazyScorer
     static readonly ulong High = Tile.Ranks(7, 8, 9),
         Above5 = Tile.Ranks(6, 7, 8, 9),
         Fives = Tile.Ranks(5);
-    static readonly ulong Turned = Mask(11, 12, 13, 14, 15, 18, 19, 22, 24, 25, 26, 28, 29, 37);
-    static readonly ulong Green = Mask(22, 23, 24, 26, 28, 36);
-    static readonly ulong MoonAndSnow = Mask(11, 15, 37);
 
-    static ulong Mask(params ReadOnlySpan<int> cids)
-    {
-        ulong mask = 0;
-        foreach (var cid in cids)
-            mask |= Tile.Bit(cid);
-        return mask;
-    }
+    /// <summary>The tiles that look the same upside down.</summary>
+    static readonly ulong Symmetric =
+        Tile.Dots & Tile.Ranks(1, 2, 3, 4, 5, 8, 9) | Tile.Bamboo & Tile.Ranks(2, 4, 5, 6, 8, 9) | Tile.Bit(Tile.White);
+
+    static readonly ulong Green = Tile.Bamboo & Tile.Ranks(2, 3, 4, 6, 8) | Tile.Bit(Tile.Green);
+
+    /// <summary>The moon (1 dot), flowers (5 dots) and snow (white), to which a wind belongs.</summary>
+    static readonly ulong FlowerMoonAndSnow = Tile.Dots & Tile.Ranks(1, 5) | Tile.Bit(Tile.White);
+
+    const ulong East = 1UL << Tile.East,
+        South = 1UL << Tile.South,
+        West = 1UL << Tile.West,
+        North = 1UL << Tile.North;
 
     void See(YakuType pattern) => seen |= Bit(pattern);
 
@@ -164,21 +167,23 @@ sealed partial class CrazyScorer
             See((pair & Tile.Winds & ~pongs) != 0 ? XiaoSiXi : CZ_sanfengke);
         else if (winds == 2)
             See(
-                (pongs >> 31 & 0xF) switch
+                (pongs & Tile.Winds) switch
                 {
-                    0b1010 => CZ_ZouNanChuangBei,
-                    0b0101 => CZ_WuWenDongXi,
-                    0b1100 => CZ_XiBeiDaBiaoKe,
-                    0b0011 => CZ_KongQueNanFei,
+                    South | North => CZ_ZouNanChuangBei,
+                    East | West => CZ_WuWenDongXi,
+                    West | North => CZ_XiBeiDaBiaoKe,
+                    East | South => CZ_KongQueNanFei,
                     _ => None,
                 }
             );
-        if (winds == 1 && (pongs & ~Tile.Winds) == MoonAndSnow)
+        if (winds == 1 && (pongs & ~Tile.Winds) == FlowerMoonAndSnow)
             See(CZ_FengHuaXueYue);
     }
 
     void SeeChows()
     {
+        const uint outer = 1u << 1 | 1u << 7; // 123 and 789
+        const uint straight = outer | 1u << 4; // and 456
         // Chow counts: one number for each suit, with 4 bits for each starting rank.
         Span<ulong> suits = stackalloc ulong[3];
         Span<uint> starts = stackalloc uint[3];
@@ -204,9 +209,9 @@ sealed partial class CrazyScorer
             }
             if ((own & own >> 3) != 0)
                 See(CZ_lianliu);
-            if ((own & 0x82) == 0x82)
+            if ((own & outer) == outer)
                 See(CZ_laoshaofu);
-            if ((own & 0x92) == 0x92)
+            if ((own & straight) == straight)
                 See(CZ_qinglong);
             if ((own & own >> 1 & own >> 2 & own >> 3) != 0 || (own & own >> 2 & own >> 4 & own >> 6) != 0)
                 See(CZ_yisesibugao);
@@ -304,7 +309,7 @@ sealed partial class CrazyScorer
             else if ((tiles & Tile.Suited & ~Odd) == 0)
                 See(CZ_HunDan);
         }
-        if ((tiles & ~Turned) == 0)
+        if ((tiles & ~Symmetric) == 0)
             See(CZ_TuiBuDao);
         if ((tiles & ~Green) == 0)
             See(CZ_lvyise);

@@ -8,7 +8,11 @@ namespace Lumora.TableServer.Rules;
 /// </summary>
 public static class Tile
 {
-    public const int Red = 35,
+    public const int East = 31,
+        South = 32,
+        West = 33,
+        North = 34,
+        Red = 35,
         Green = 36,
         White = 37,
         FirstFlower = 41,
