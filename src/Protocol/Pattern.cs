@@ -39,9 +39,9 @@ public sealed record Pattern(int Id, string Name)
         // The columns of values are headed by game types.
         var values = new Dictionary<int, int>();
         for (var column = 2; row.Columns[column] != "replaces"; column++)
-            if (row.Cells[column] != "")
-                foreach (var type in TableRow.NumbersIn(row.Columns[column]))
-                    values[type] = int.Parse(row.Cells[column]);
+            foreach (var type in TableRow.NumbersIn(row.Columns[column]))
+                if (TableRow.Choose(TableRow.Pairs(row.Cells[column]), type) is { } value)
+                    values[type] = int.Parse(value);
         return new(int.Parse(row["no."]), row["name"])
         {
             Values = values,

@@ -67,11 +67,11 @@ public sealed record RoomOption(string Key, string Title)
                 Control = row["control"],
                 Values = row.Numbers("values"),
                 VariesByGame = ofKey.Exists(other => other["values"] != row["values"]),
-                Default = int.Parse(Choose(Pairs(row["default"]), gameType) ?? "0"),
-                OffWhile = [.. Pairs(row["off while"]).Select(pair => (pair.Name, int.Parse(pair.Text)))],
+                Default = int.Parse(TableRow.Choose(TableRow.Pairs(row["default"]), gameType) ?? "0"),
+                OffWhile = [.. TableRow.Pairs(row["off while"]).Select(pair => (pair.Name, int.Parse(pair.Text)))],
                 Heading = row["heading"],
                 Explanation = row["rule sheet"],
-                words = Pairs(row["words"]),
+                words = TableRow.Pairs(row["words"]),
             };
     }
 
@@ -79,13 +79,5 @@ public sealed record RoomOption(string Key, string Title)
     public int Accept(int asked) => Values.Contains(asked) ? asked : Default;
 
     /// <summary>What the form writes beside a value; null if it has no words for it.</summary>
-    public string? TextOf(int value) => Choose(words, value)?.Replace("*", $"{value}");
-
-    /// <summary>The words of a cell: "name=text", or a text without a name.</summary>
-    static List<(string Name, string Text)> Pairs(string cell) =>
-        [.. TableRow.Words(cell).Select(word => word.Split('=')).Select(parts => (parts.Length > 1 ? parts[0] : "", parts[^1]))];
-
-    /// <summary>The text that a number names, or else the one without a name.</summary>
-    static string? Choose(IReadOnlyList<(string Name, string Text)> pairs, int number) =>
-        pairs.Where(pair => pair.Name == $"{number}" || pair.Name == "").OrderByDescending(pair => pair.Name.Length).FirstOrDefault().Text;
+    public string? TextOf(int value) => TableRow.Choose(words, value)?.Replace("*", $"{value}");
 }

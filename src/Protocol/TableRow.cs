@@ -13,6 +13,14 @@ sealed record TableRow(string[] Columns, string[] Cells)
 
     public static string[] Words(string cell) => cell.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>The words of a cell: "name=text", or a text without a name.</summary>
+    public static List<(string Name, string Text)> Pairs(string cell) =>
+        [.. Words(cell).Select(word => word.Split('=')).Select(parts => (parts.Length > 1 ? parts[0] : "", parts[^1]))];
+
+    /// <summary>The text that a number names, or else the one without a name.</summary>
+    public static string? Choose(IReadOnlyList<(string Name, string Text)> pairs, int number) =>
+        pairs.Where(pair => pair.Name == $"{number}" || pair.Name == "").OrderByDescending(pair => pair.Name.Length).FirstOrDefault().Text;
+
     public static List<TableRow> ReadAll(string file)
     {
         var rows = Lines(file).Select(line => line.Split('|', StringSplitOptions.TrimEntries)).ToList();

@@ -62,8 +62,9 @@ public sealed class PatternTests
     public void A_pattern_without_a_row_is_an_error_in_the_log()
     {
         using var game = new Game();
-        game.Expect("patterns.txt has no row 72");
-        Assert.Equal("", GameView.GetEndImgSource((YakuType)72));
+        var missing = YakuType.Duanyaojiu - 1; // no row will ever come near the client's own numbers
+        game.Expect($"patterns.txt has no row {(int)missing}");
+        Assert.Equal("", GameView.GetEndImgSource(missing));
         Assert.Equal("", GameView.GetEndImgSource(YakuType.JiHu));
     }
 
