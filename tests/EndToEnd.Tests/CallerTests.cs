@@ -7,10 +7,11 @@ using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Lumora.Client.Framework;
 using Lumora.Engine.World;
+using Lumora.TableServer.Rules;
 
 namespace Lumora.EndToEnd.Tests;
 
-/// <summary>Tells the client's dead code from what is kept for callers outside the repository.</summary>
+/// <summary>Finds what no code uses: members of the client that are not kept for callers outside the repository, and rules of a room.</summary>
 public sealed class CallerTests
 {
     const BindingFlags Declared =
@@ -43,6 +44,23 @@ public sealed class CallerTests
         Assert.Empty(uncalled);
     }
 
+    /// <summary>A room option ends up as a rule. If the table never asks for that rule, the option changes nothing.</summary>
+    [Fact]
+    public void Every_rule_that_an_option_can_set_is_acted_on()
+    {
+        // These only carry the rules from the option to the table and to the client's text.
+        string[] carriers = ["Overlay", "OverlayHorses", "PrintMembers", "Equals", "GetHashCode", ".ctor", "Describe"];
+        ReadCalls(typeof(GameRules).Assembly.Location, caller => !carriers.Contains(caller.Split('.', 2)[1]));
+        Assert.Empty(
+            from type in (Type[])[typeof(GameRules), typeof(HorseRule)]
+            from rule in type.GetProperties()
+            // Whether there are options at all.
+            where rule.Name != nameof(GameRules.IsFriendRoom)
+            where !used.Contains($"{type.Name}.get_{rule.Name}")
+            select $"{type.Name}.{rule.Name}"
+        );
+    }
+
     /// <summary>By the attribute, by another one that finds the member, or by the compiler that has made it.</summary>
     static bool IsMarked(MemberInfo member) =>
         member.CustomAttributes.Any(mark =>
@@ -69,7 +87,7 @@ public sealed class CallerTests
             used.Add(word.Value);
     }
 
-    void ReadCalls(string assembly)
+    void ReadCalls(string assembly, Func<string, bool>? counts = null)
     {
         using var file = new PEReader(File.OpenRead(assembly));
         var names = file.GetMetadataReader();
@@ -78,7 +96,9 @@ public sealed class CallerTests
             var method = names.GetMethodDefinition(handle);
             if (method.RelativeVirtualAddress == 0)
                 continue;
-            var self = NameOf(names, handle);
+            var self = NameOf(names, handle)!;
+            if (counts?.Invoke(self) == false)
+                continue;
             var code = file.GetMethodBody(method.RelativeVirtualAddress).GetILReader();
             while (code.RemainingBytes > 0)
                 if (ReadOperand(ref code) is { } operand)
