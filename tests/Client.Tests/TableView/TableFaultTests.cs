@@ -84,6 +84,23 @@ public sealed class TableFaultTests : IDisposable
     }
 
     [Fact]
+    public void An_enlarged_discard_leaves_the_waits_free()
+    {
+        App.LocalStorage.SetBool(LocalStorageKey.ZoomEnable, true);
+        var waits = new Bean_Card_Ting_List();
+        foreach (var cid in (int[])[1, 4, 7])
+            waits.BeanCardTingInfo.Add(new Bean_Card_TingInfo { Cid = cid, RemainCount = 2 });
+        table.Model.handCardTingInfo = new() { TingListMap = { [0] = waits } };
+        App.ViewManager.Open(ViewConst.CardTing, 0);
+        Discard(Direction.Left);
+        table.Advance(1);
+        var enlarged = table.Game.Stage.Find("UICanvas")!.Transform.Find("Ground")!.Object.GetComponentsInChildren<ShowCardItem>()[^1];
+        var panel = App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)!;
+        Assert.True(panel.Object.Active);
+        Assert.InRange(enlarged.Transform.Position.X - enlarged.Transform.Width * 0.6f, panel.RightEdge, panel.RightEdge + 60);
+    }
+
+    [Fact]
     public void The_own_tiles_burn_only_while_the_hand_is_played_open()
     {
         int Flames() => table.Hand.Object.GetComponentsInChildren<EffectModel>().Count(effect => effect.Clip == "fire");
