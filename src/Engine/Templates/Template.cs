@@ -21,6 +21,15 @@ public sealed class Template
     internal List<TemplateHandler> Handlers { get; } = [];
     internal Dictionary<string, Template> Inner { get; } = [];
 
+    /// <summary>The value that the file gives to a property of the root, or null. It is known before anything is built.</summary>
+    public object? OfRoot(string property)
+    {
+        foreach (var assignment in Nodes[0].Assignments)
+            if (assignment.Member.Name == property)
+                return assignment.Value;
+        return null;
+    }
+
     /// <summary>Builds the tree below the parent, positioned as the template says.</summary>
     public SceneObject Instantiate(Transform? parent = null)
     {

@@ -24,6 +24,9 @@ sealed class TemplateLibrary : IDisposable
     {
         if (compiled.TryGetValue(key, out var known))
             return known;
+        // "Prefabs/Window/SettingWindow" is the template "SettingWindow", which is compiled once.
+        if (!files.Has(key) && LastPart(key) is var file && files.Has(file))
+            return compiled[key] = Get(file);
         var problems = new TemplateProblems();
         var made = Compile(key, problems);
         problems.ThrowIfAny();

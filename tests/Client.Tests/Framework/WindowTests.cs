@@ -54,7 +54,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Listed_windows_slide_and_fade_in_and_out()
+    public void An_animated_window_slides_and_fades_in_and_out()
     {
         Windows.Open("SettingWindow");
         game.Advance(0.3f);

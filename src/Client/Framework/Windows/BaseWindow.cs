@@ -22,11 +22,30 @@ public class BaseWindow : BaseBehaviour
 
     public WindowActionType windowActionType;
 
+    // ---- how the window behaves, written at the root of its template ----
+
+    /// <summary>What becomes of the other windows when it opens, and of it when they do.</summary>
+    public WindowType windowType;
+
+    public WindowLayer windowLayer;
+
+    /// <summary>A higher number is stacked higher in the layer; a window without one goes on top.</summary>
+    public int showPriority;
+
+    /// <summary>The panel slides in and out; others only fade, and can be used at once.</summary>
+    public bool m_animation;
+
+    /// <summary>It fills the screen, and the player goes back from it. It fades as a whole, over the scenery or the table.</summary>
+    public bool coversScreen;
+
+    /// <summary>It shows by itself and leaves the player where he is.</summary>
+    public bool isNotice;
+
+    /// <summary>While it is open, the masks of the other windows stay as they are.</summary>
+    public bool keepsMasks;
+
     /// <summary>A tap on the mask closes the window.</summary>
     public bool ClickBgClose = true;
-
-    /// <summary>Animates opening and closing even if <see cref="WindowConst.IsShowAnimation"/> does not list the window.</summary>
-    public bool m_animation;
 
     /// <summary>Keeps the mask's colour as the template has it.</summary>
     public bool m_useInspectorMaskBgColor;
@@ -156,7 +175,7 @@ public class BaseWindow : BaseBehaviour
 
     public virtual void AppearAction()
     {
-        if (WindowConst.IsPlace(Object.Name))
+        if (coversScreen)
         {
             FadeIn(Sheet).Set(OnCovering);
             return;
@@ -165,7 +184,7 @@ public class BaseWindow : BaseBehaviour
             return;
         if (!CheckHasOtherWindow())
             FadeIn(GroupOf(mask.Object));
-        if (!Moves)
+        if (!m_animation)
         {
             FadeIn(group);
             return;
@@ -193,7 +212,7 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Plays the close animation. Must call <paramref name="done"/> exactly once, when the window may be destroyed.</summary>
     public virtual void CloseAction(Action done)
     {
-        if (WindowConst.IsPlace(Object.Name))
+        if (coversScreen)
         {
             FadeAway(done);
             return;
@@ -205,7 +224,7 @@ public class BaseWindow : BaseBehaviour
         }
         if (!CheckHasOtherWindow())
             Play(Tween.FadeGroup(GroupOf(mask.Object), 0, AnimationTime));
-        if (!Moves)
+        if (!m_animation)
         {
             Sheet.BlocksPresses = false;
             AddSequence(Stage.Tweens.Play(Tween.FadeGroup(group, 0, AnimationTime)).AppendCallback(done));
@@ -273,9 +292,6 @@ public class BaseWindow : BaseBehaviour
         Uncount();
         base.OnDestroy();
     }
-
-    /// <summary>The panel slides in and out; others only fade, and can be used at once.</summary>
-    bool Moves => m_animation || WindowConst.IsShowAnimation(Object.Name);
 
     protected CanvasGroup Sheet => GroupOf(Object);
 

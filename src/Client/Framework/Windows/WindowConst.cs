@@ -1,6 +1,9 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Window keys (also the names of their templates and objects) and per-window settings.</summary>
+/// <summary>
+/// Window keys, which are also the names of their templates and objects. How a window behaves stands at the root of its template, with
+/// the names that <see cref="BaseWindow"/> gives; the functions here read it there.
+/// </summary>
 public static class WindowConst
 {
     public const string RoleInfoWindow = "NewRoleInfoWindow",
@@ -164,83 +167,17 @@ public static class WindowConst
         GPSBuyTipWindow = "GPSBuyTipWindow",
         GPSTipWindow = "GPSTipWindow";
 
-    /// <summary>A higher number is stacked higher in its layer; a window without one goes on top.</summary>
-    static readonly Dictionary<string, int> priorities = new()
-    {
-        [AppGuideLoginWindow] = 2,
-        [AppGuideAwardWindow] = 3,
-        [MiniGoldAwardWindow] = 4,
-        [SignWindow] = 5,
-        [TimedOnlineRewardWindow] = 6,
-        [NoticeWindow] = 7,
-        [NoviceWelfareWindow] = 8,
-        [NoLoseWindow] = 9,
-        [DoubleWindow] = 10,
-        [FirePowerWindow] = 11,
-        [AdvancedRechargeWindow] = 12,
-        [FirstRechargeWindow] = 13,
-        [CrazyRechargeWindow] = 14,
-        [GratiaRechargeWindow] = 15,
-        [FirePowerHzslWindow] = 16,
-        [GPSBuyTipWindow] = 17,
-        [CarnivalTaskWindow] = 90,
-        [ClaimReward] = 97,
-        [SmallPopTipsWindow] = 98,
-        [RealNameWindow] = 99,
-        [ToastWindow] = 100,
-    };
+    /// <returns>A <see cref="WindowType"/>.</returns>
+    public static int GetWindowType(string key) => (int)Read(key, nameof(BaseWindow.windowType), WindowType.Default);
 
-    static readonly HashSet<string> animated =
-    [
-        SettingWindow,
-        GameRuleWindow,
-        AlmsWindow,
-        GoldBrokenWindow,
-        RealNameWindow,
-        JoinRoomWindow,
-        FriendRule,
-        FeedBack,
-        HistoryRecordDetail,
-        MiniGoldAwardWindow,
-        BrokeBuyWindow,
-        BrokeExchangeWindow,
-        NoticeWindow,
-        FanShuangGuiWindow,
-        ZuoPaiTuiDaoHuWindow,
-        RuleHelpWindow,
-    ];
+    public static int GetWindowShowPriority(string key) => Read(key, nameof(BaseWindow.showPriority), 0);
 
-    /// <summary>These fill the screen, and the player goes back from them.</summary>
-    static readonly HashSet<string> places =
-    [
-        HallMainWindow,
-        NewHallMainWindow,
-        SelectCategoryWindow,
-        HistoryRecord,
-        CreateFriendRoomWindow,
-        WelfareCenterWindow,
-        ShopWindow,
-        CarnivalEntranceWindow,
-    ];
+    [CalledByPatches]
+    public static bool IsShowAnimation(string key) => Read(key, nameof(BaseWindow.m_animation), false);
 
-    /// <returns>A <see cref="WindowType"/>, or a number that makes no difference.</returns>
-    public static int GetWindowType(string key) =>
-        key switch
-        {
-            // What the player has opened for a round ends with it.
-            MatchWindow or NewMatchWindow or StartEffWindow => WindowType.ClosesOthers,
-            Result or NewResult or LevelResultWindow or RoundResult or ScmjRoundResult or LiuJuWindow or Kaima => WindowType.ClosesOthers,
-            ChangeSceneWindow or DisbandVote or Invitation or Record => WindowType.StaysOpen,
-            ClaimReward => 3,
-            _ => 0,
-        };
-
-    public static int GetWindowShowPriority(string key) => priorities.GetValueOrDefault(key);
-
-    public static bool IsShowAnimation(string key) => animated.Contains(key);
-
-    /// <summary>The window fades in and out as a whole, over the scenery or the table that it covers.</summary>
-    public static bool IsPlace(string key) => places.Contains(key);
+    /// <summary>What the template of that name says of its window's behaviour, also before the window exists.</summary>
+    internal static T Read<T>(string template, string property, T otherwise) =>
+        Templates.Has(template) && Templates.Get(template).OfRoot(property) is T written ? written : otherwise;
 
     /// <summary>The only scene a window may open in; no window is restricted.</summary>
     public static SceneConst GetWindowScene(string key) => SceneConst.Default;

@@ -8,23 +8,7 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed partial class WindowManager : MonoSingleton<WindowManager>
 {
-    /// <summary>These open on top of the map and leave its mask alone.</summary>
-    static readonly string[] notMaskBgWindow =
-    [
-        WindowConst.GPSTipWindow,
-        WindowConst.GPSBuyWindow,
-        WindowConst.GPSBuyTipWindow,
-        WindowConst.GPSMapNewWindow,
-    ];
-
-    /// <summary>What shows by itself and leaves the player where he is.</summary>
-    static readonly string[] notices =
-    [
-        WindowConst.ToastWindow,
-        WindowConst.NetToastWindow,
-        WindowConst.RequstMaskWindow,
-        WindowConst.Hint,
-    ];
+    static readonly string[] layerNames = [.. Enum.GetValues<WindowLayer>().Select(NameOf)];
 
     readonly List<SceneObject> hideViews = [];
     readonly List<string> openViews = [];
@@ -44,7 +28,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         }
         if (GetRoot(key) is not { } root)
             return;
-        if (!notices.Contains(key))
+        if (!WindowConst.Read(WindowConst.ConvertPath(key), nameof(BaseWindow.isNotice), false))
             Openings++;
         if (!HandleExistWindow(key, data))
             Create(key, root, data);
@@ -65,8 +49,17 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>A window that is closing counts as closed, so its key can be opened again.</summary>
     public SceneObject? GetWindowObject(string key)
     {
-        if (GetRoot(key) is not { } root)
+        if (FindCanvas() is not { } root)
             return null;
+        // In every layer: the window's own stands in its template, which takes long to compile if the window has never been open.
+        foreach (var name in layerNames)
+            if (root.Find(name) is { } layer && FindWindow(layer, key) is { } found)
+                return found;
+        return FindWindow(root, key);
+    }
+
+    static SceneObject? FindWindow(Transform root, string key)
+    {
         for (var i = root.ChildCount - 1; i >= 0; i--)
             if (
                 root.Child(i).Object is var found
@@ -176,23 +169,21 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         openViews.Clear();
     }
 
-    /// <summary>The canvas layer that a window belongs in.</summary>
-    Transform? GetRoot(string key)
+    /// <summary>The layer that the window's template names, or the canvas itself where a scene has no such layer.</summary>
+    Transform? GetRoot(string key) => FindCanvas() is { } root ? root.Find(GetLayerName(key)) ?? root : null;
+
+    static string GetLayerName(string key) =>
+        NameOf(WindowConst.Read(WindowConst.ConvertPath(key), nameof(BaseWindow.windowLayer), WindowLayer.Default));
+
+    static string NameOf(WindowLayer layer) => $"Layer{layer}";
+
+    Transform? FindCanvas()
     {
         // Cached: this is called many times per frame, and the table's object tree is large.
         if (canvas is not { Object: { Destroyed: false, Active: true } })
             canvas = Stage.FindTag("UICanvas")?.Transform;
-        return canvas?.Find(GetLayerName(key)) ?? canvas;
+        return canvas;
     }
-
-    static string GetLayerName(string key) =>
-        WindowConst.ConvertPath(key) switch
-        {
-            WindowConst.TipsWindow or WindowConst.RequstMaskWindow or WindowConst.SmallPopTipsWindow => "LayerTips",
-            WindowConst.ToastWindow or WindowConst.Invitation or WindowConst.Record => "LayerToast",
-            WindowConst.ScmjChangeCard or WindowConst.ScmjMissCardType => "LayerUI",
-            _ => "LayerDefault",
-        };
 
     bool HandleExistWindow(string key, object?[] data)
     {
@@ -230,7 +221,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     void PutInOpenList(string key)
     {
-        if (WindowConst.GetWindowType(key) == WindowType.ClosesOthers)
+        if (WindowConst.GetWindowType(key) == (int)WindowType.ClosesOthers)
             CloseOthers(key);
         if (!openViews.Contains(key))
             openViews.Add(key);
@@ -245,7 +236,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             if (other == key)
                 continue;
             var type = WindowConst.GetWindowType(other);
-            if (type == WindowType.StaysOpen)
+            if (type == (int)WindowType.StaysOpen)
                 Log.Debug($"排除类型============={other} type:{type}");
             else
             {
@@ -257,7 +248,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     void CheckMaskBg(string key)
     {
-        if (notMaskBgWindow.Contains(key) || IsShow(WindowConst.GPSMapNewWindow) || IsShow(WindowConst.GPSBuyWindow))
+        if (KeepsMasks(key) || openViews.Exists(other => KeepsMasks(other) && IsShow(other)))
             return;
         if (GetRoot(key) is not { } root)
             return;
@@ -272,6 +263,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
                 found = window.CheckShowMaskBg();
         }
     }
+
+    static bool KeepsMasks(string key) => WindowConst.Read(key, nameof(BaseWindow.keepsMasks), false);
 
     void CloseInner(string key, bool forced, object?[] data)
     {

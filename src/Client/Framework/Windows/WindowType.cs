@@ -1,11 +1,16 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>How a window and the others that are open get along.</summary>
-public static class WindowType
+public enum WindowType
 {
+    Default,
+
     /// <summary>It closes the others when it opens.</summary>
-    public const int ClosesOthers = 1;
+    ClosesOthers,
 
     /// <summary>It is not closed by such a window.</summary>
-    public const int StaysOpen = 2;
+    StaysOpen,
+
+    /// <summary>Like <see cref="Default"/>; only code patches tell it apart.</summary>
+    Reward,
 }
