@@ -235,6 +235,18 @@ public sealed partial class LobbyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_client_is_told_when_no_video_gives_stamina_any_more()
+    {
+        bool NoneLeft() => desk.Say(new PbMessage { ReqCmd = "stage.player.power_info" }).ResStagePowerInfo.Info.NoVideoLeft;
+        for (var video = 1; video <= 5; video++)
+        {
+            Assert.False(NoneLeft());
+            Assert.NotNull(desk.Say(new PbMessage { ReqCmd = "stage.player.power_award" }).ResPowerAward);
+        }
+        Assert.True(NoneLeft());
+    }
+
+    [Fact]
     public void Every_level_can_be_won_by_its_rules()
     {
         for (var level = 1; level <= 100; level++)

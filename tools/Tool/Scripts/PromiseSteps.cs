@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Login;
+using Lumora.Client.Net;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
 using Protocol;
@@ -60,6 +61,32 @@ sealed class PromiseSteps(ScriptClient client)
         client.Do("purse");
         client.Do("click RewardWindow/claimBtn");
         client.Do("gone RewardWindow");
+    }
+
+    [Step("nothing-due", "the player asks the server for each reward that the lobby can offer without a video, and gets none")]
+    void NothingDue(string _)
+    {
+        (string Path, string Key, int[] Values)[] claims =
+        [
+            (UrlData.APP_DAILY_SIGNIN_GET_REWARD, "video", [0]),
+            (UrlData.GET_NEW_USER_AWARD, "day", [.. Enumerable.Range(1, 7)]),
+            (UrlData.GetFreeGoldAward, "", [0]),
+            (UrlData.GetFreeBeanAward, "", [0]),
+            (UrlData.GetReliefAward, "gettype", [0]),
+            (UrlData.GetNobleReward, "level", [.. Enumerable.Range(1, 5)]),
+            (UrlData.CarnivalGetReward, "", [0]),
+        ];
+        foreach (var (path, key, values) in claims)
+        foreach (var value in values)
+        {
+            ownedThen = Owned();
+            var answered = false;
+            Dictionary<string, object?> arguments = key == "" ? [] : new() { [key] = value };
+            App.Http.Send("nothing-due", path, arguments, true, HttpPriority.Click, _ => answered = true);
+            client.Driver.Until(() => answered, 5);
+            if (Changes() is [var (goods, amount), ..])
+                throw new ArgumentException($"{path} {key} {value} still gave {amount} of {goods}");
+        }
     }
 
     [Step("red-points [NAME…]", "there are red points on these buttons, and on no others")]
