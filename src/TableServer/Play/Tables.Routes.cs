@@ -129,7 +129,14 @@ public sealed partial class Tables
                 if (FindSeat(link.Uid) is not ({ Round: { } round } room, var player))
                     Refuse(link, Refusal.NoSuchRoom);
                 // A move can arrive just after the round has ended; it is refused as out of turn.
-                else if ((round.IsOver ? Refusal.NotYourTurn : handler(round, player, request)) is { } reason)
+                else if (
+                    (
+                        round.IsOver ? Refusal.NotYourTurn
+                        : round.IsUnseen(player, request.ResServerTime) ? Refusal.NothingOffered
+                        : handler(round, player, request)
+                    ) is
+                    { } reason
+                )
                     Refuse(link, reason);
                 else
                     room.PresenceChanged(player, online: true);

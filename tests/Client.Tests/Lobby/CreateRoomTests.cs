@@ -66,6 +66,7 @@ public sealed class CreateRoomTests : IDisposable
         var before = Game.Road.SentOn("stage.home.create").Count();
         Game.Click("CreateBtn");
         Game.Advance(1);
+        GameUtils.HideRequstMask(); // no table takes the answer here
         Assert.DoesNotContain(Game.Road.Received, heard => heard.What.ResCode == (int)SocketErrno.E_HOME_NOT_ALLOW_CHANGE_RULER);
         return Game.Road.SentOn("stage.home.create").Skip(before).Single().What.ReqStageHomeCreate;
     }

@@ -26,7 +26,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_dropped_connection_is_tried_four_times_and_then_the_player_is_asked()
+    public void A_dropped_connection_is_tried_four_times_then_the_player_is_told_and_it_is_tried_on()
     {
         App.MainController.Init();
         game.SignIn();
@@ -42,16 +42,15 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal("连接服务器失败，请重试", Question);
         Assert.Equal("重 试", game.Text("SmallPopWindow/sureText"));
         Assert.Null(game.Find("SmallPopWindow/cancelText"));
-        game.Advance(20);
-        Assert.Equal(4, game.Road.Tried.Count);
+        game.Advance(13);
+        Assert.Equal([4, 4, 4], game.Road.Tried.Skip(3).Zip(game.Road.Tried.Skip(4), (a, b) => MathF.Round(b.Time - a.Time)));
 
-        App.SceneController.EnterHall(false); // and the question goes with the scene
-        game.Until(() => Question.Length == 0, "another scene");
-        MahjongSocketCmd.ReqMoreItems();
+        game.Click("SmallPopWindow/sureBtn");
+        game.Advance(1);
+        Assert.Equal(("与服务器断开连接，正在努力连接中...", ""), (Toast, Question));
         game.Until(() => Question.Length > 0, "the question again", 20);
 
         game.Road.Refuses = false;
-        game.Click("SmallPopWindow/sureBtn");
         game.Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the new sign-in");
         game.Advance(1);
         Assert.Equal(("", ""), (Toast, Question));

@@ -103,6 +103,42 @@ public sealed class RequestTests
         (int, bool) Played() => (Own.Discards, Own.Player.Trustee);
     }
 
+    /// <summary>On a line that has stalled an answer comes after the server has answered for the player.</summary>
+    [Fact]
+    public void A_late_answer_does_not_decide_what_the_player_has_not_seen()
+    {
+        const string others = "147m 258p 369s 1234z";
+        house.Tables.PresetWalls[guest.Uid] = new(["1111p 258m 369s 1234z", others, others, others], "6z 888m 5z 888s 6z 444p 5z 777s");
+        guest.Match(2);
+        var seen = AwaitOffer();
+        house.Loop.Advance(17_000);
+        var next = AwaitOffer();
+        Assert.Equal((int)Refusal.NothingOffered, Pass(seen));
+        Assert.Equal(Ask.OwnTurn, Round.Questions.To(Own)!.Kind);
+        Assert.Equal(0, Pass(next));
+        Assert.Equal(Ask.Discard, Round.Questions.To(Own)!.Kind);
+
+        long AwaitOffer()
+        {
+            house.Until(
+                () =>
+                    house.Tables.RoomWhereSeated(guest.Uid)!.Round is { IsDealt: true } && Round.Questions.To(Own) is { Kind: Ask.OwnTurn },
+                60
+            );
+            return guest.Last(message => message.PushDeskActionPickupInfo) != null ? guest.Heard[^1].ResServerTime : 0;
+        }
+
+        int Pass(long seenUntil) =>
+            Answer(
+                "home.desk.licence_pickup_action_do",
+                request =>
+                {
+                    request.ReqDeskLicencePickupActionDo = new() { LicenceType = (int)Act.Pass };
+                    request.ResServerTime = seenUntil;
+                }
+            );
+    }
+
     /// <summary>Nobody waits for a player who has asked the server to play for him.</summary>
     [Fact]
     public void Auto_play_gives_three_tiles_and_names_a_suit_at_once()

@@ -28,6 +28,9 @@ public sealed class SignManager : Singleton<SignManager>
     /// <summary>The check whether the window is due today waits for the server's answer.</summary>
     bool popsWhenKnown;
 
+    /// <summary>The server's time, in seconds, of the last lobby entry.</summary>
+    long enteredAt;
+
     public bool IsOpen() => GameUtils.isShareOpen() && signInfo is { isopen: true };
 
     public bool IsRed() => IsOpen() && signInfo!.award_num < signInfo.signin_num;
@@ -57,13 +60,19 @@ public sealed class SignManager : Singleton<SignManager>
         if (data == null)
             return;
         if (popsWhenKnown)
-            CheckPop();
+            Pop();
         App.WindowManager.GetWindow<SignWindow>(WindowConst.SignWindow)?.ShowState();
         OnGetSignAward();
     }
 
     /// <summary>Opens the window at lobby entry, at most once a day on this device.</summary>
     public void CheckPop()
+    {
+        enteredAt = PlayerInfoMgr.ServerSeconds;
+        Pop();
+    }
+
+    void Pop()
     {
         popsWhenKnown = signInfo == null;
         if (popsWhenKnown)
@@ -76,6 +85,8 @@ public sealed class SignManager : Singleton<SignManager>
         if (
             App.PopWindowManager.IsShowActivity(PopWindowType.NoviceWelfareWindow)
             || App.WindowManager.IsShow(WindowConst.NoviceWelfareWindow)
+            // On a slow line the player may have closed it before the answer about the sign-in.
+            || StoredTime.Get(LocalStorageKey.NoviceWelfare, now) >= enteredAt
         )
             return;
         App.PopWindowManager.Greet(PopWindowType.SignWindow, () => StoredTime.Set(PopTimeKey, PlayerInfoMgr.ServerSeconds));

@@ -26,6 +26,10 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>So many windows greet the player on one visit to the lobby. The others wait for the next.</summary>
     const int MostGreetings = 2;
 
+    /// <summary>Seconds for which a slow line may hold the pop-ups up after that, and between two looks at it.</summary>
+    const float LongestWait = 10,
+        BusyStep = 0.25f;
+
     /// <summary>None of these opens over another.</summary>
     static readonly string[] windowNames =
     [
@@ -61,6 +65,9 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     int greetings;
 
+    /// <summary>Seconds for which the expected pop-ups still wait for a busy line.</summary>
+    float patience;
+
     /// <summary>Which recharge window the fifth entry opens.</summary>
     public string currentRechargeType = "";
 
@@ -76,7 +83,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>Gives the registered pop-ups this time to become due, at the beginning of a visit.</summary>
     public void StartCountDown(float delay)
     {
-        greetings = 0;
+        (greetings, patience) = (0, LongestWait);
         InvokeLater(ResetState, delay);
     }
 
@@ -188,8 +195,14 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => { });
     }
 
+    /// <summary>Drops those that had nothing to say in time. On a slow line the answers on which they depend take longer.</summary>
     void ResetState()
     {
+        if (App.Http.IsBusy && (patience -= BusyStep) > 0)
+        {
+            InvokeLater(ResetState, BusyStep);
+            return;
+        }
         foreach (var type in activityQueue)
             if (Entry(type) is { State: PopState.Wait } late)
                 late.State = PopState.End;
@@ -244,6 +257,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         {
             var windows = App.WindowManager;
             var entry = Entry(type);
+            if (entry.IsGreeting && App.SceneController.GetCurSceneKey() != SceneConst.Hall)
+                return; // what it waited for came after the player had left
             if (entry.IsGreeting && greetings >= MostGreetings)
             {
                 End(type);

@@ -10,7 +10,8 @@ public class RecordsView : BaseBehaviour
         GoldTab = 1;
     protected const string Loading = "正在加载中...";
     const string NoMatches = "暂无战绩，快找小伙伴来一局吧！",
-        NoRounds = "暂无战绩，快来一局吧！";
+        NoRounds = "暂无战绩，快来一局吧！",
+        Failed = "战绩加载失败，请稍后再试";
     const float PullForMore = 5,
         PagePatience = 10;
 
@@ -43,7 +44,8 @@ public class RecordsView : BaseBehaviour
     Routine? patience;
     (int Matches, float Scrolled)? place;
     bool firstOpenFriend,
-        firstOpenGold;
+        firstOpenGold,
+        goldFailed;
 
     /// <summary>The friend list has been filled again.</summary>
     public event Action? Filled;
@@ -204,8 +206,20 @@ public class RecordsView : BaseBehaviour
     protected virtual void LoadGold()
     {
         Listen(HttpMsg.HttpGoldHistoryRecord, answer => UpdateGoldData(GoldHistoryRecord.ListFrom(Json.Parse(answer))));
+        Listen(HttpMsg.HttpError, OnHttpError);
+        goldFailed = false;
         GameUtils.ShowRequstMask();
         MahjongHttpCmd.GoldHistoryRecord(0);
+    }
+
+    /// <summary>The next look at the tab loads the rounds again.</summary>
+    void OnHttpError(object? command)
+    {
+        if (command is not HttpMsg.HttpGoldHistoryRecord)
+            return;
+        (goldFailed, firstOpenGold) = (true, true);
+        if (tab == GoldTab)
+            ShowRoundsTip();
     }
 
     protected void UpdateGoldData(List<GoldHistoryRecord> rounds)
@@ -219,7 +233,8 @@ public class RecordsView : BaseBehaviour
 
     void ShowRoundsTip() =>
         ShowTip(
-            goldCacheData == null ? Loading
+            goldFailed ? Failed
+            : goldCacheData == null ? Loading
             : goldCacheData.Count == 0 ? NoRounds
             : null
         );
@@ -279,7 +294,7 @@ public class RecordsView : BaseBehaviour
                 if (!Source.GiveUpWaiting())
                     return;
                 GameUtils.HideRequstMask();
-                GameUtils.ToastTips("战绩加载失败，请稍后再试");
+                GameUtils.ToastTips(Failed);
             },
             PagePatience
         );

@@ -65,7 +65,7 @@ public sealed partial class MainController
         App.ConnManager.SetServerList(list.AllServers());
         if (isLogin)
             App.LoginManager.CheckLogin();
-        else
+        else if (!App.ConnManager.GetIsLogined(GameSocketType.Game))
             App.Socket.Reconnect(true);
     }
 
@@ -260,7 +260,9 @@ public sealed partial class MainController
             case HttpMsg.HttpGetServer:
                 OnGetServerFail(true);
                 break;
-            case HttpMsg.HttpServerInfoForReconnect or HttpMsg.HttpServerInfo or HttpMsg.HttpServerInfoForExtend:
+            case HttpMsg.HttpServerInfoForReconnect:
+                break; // the socket goes on trying, and asks the player
+            case HttpMsg.HttpServerInfo or HttpMsg.HttpServerInfoForExtend:
                 OnGetServerFail(false);
                 break;
             case HttpMsg.HttpBindAccount:

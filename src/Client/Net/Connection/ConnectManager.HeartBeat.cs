@@ -9,6 +9,10 @@ public sealed partial class ConnectManager
     const int BeatSeconds = 10;
     const float WatchStep = 0.5f;
 
+    /// <summary>Seconds from a move to the heart-beat that asks for a sign of life, and to the word that none has come.</summary>
+    const float AfterMove = 1,
+        MovePatience = 3;
+
     /// <summary>A gap of this many milliseconds between two checks means the machine was asleep.</summary>
     const int Asleep = 30_000;
 
@@ -44,6 +48,28 @@ public sealed partial class ConnectManager
         heartBeatTimer.Remove(type);
         SendHeartBeat(type);
     }
+
+    /// <summary>
+    /// Tells the player when the line does not answer after his move at the table. The server may answer the move itself only after those
+    /// of others, but a heart-beat at once.
+    /// </summary>
+    public void WatchMove() =>
+        InvokeLater(
+            () =>
+            {
+                SendHeartBeat(GameSocketType.Game);
+                var beat = lastSendTime;
+                InvokeLater(
+                    () =>
+                    {
+                        if (heartBeatSendArray.GetValueOrDefault(GameSocketType.Game)?.Contains(beat) == true)
+                            GameUtils.NetToastTips("网络不佳，您的操作还没有得到回应");
+                    },
+                    MovePatience - AfterMove
+                );
+            },
+            AfterMove
+        );
 
     public void AddSendAck(GameSocketType type, long time)
     {

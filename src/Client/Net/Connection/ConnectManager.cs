@@ -48,6 +48,9 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     public bool GetIsLogined(GameSocketType type) => isLoginedDic.GetValueOrDefault(type);
 
+    /// <summary>Whether the game server hears the player now.</summary>
+    public bool IsOnline => App.Socket.IsConnected() && GetIsLogined(GameSocketType.Game);
+
     public void CheckStartConnectSocket()
     {
         if (App.Socket.IsConnected())
@@ -150,8 +153,10 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         ClearConnectTimeout((GameSocketType)body!);
         GameUtils.HideNetToastTips(); // the two toasts would overlap
         if (!AsksToRetry)
-            GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", 15);
+            TellAttempt();
     }
+
+    static void TellAttempt() => GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", 15);
 
     bool AsksToRetry => App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true;
 
@@ -191,9 +196,10 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     static void TryAgain(GameSocketType type)
     {
+        TellAttempt();
+        App.GetSocketByType(type).Reconnect(true);
+        // The server may have moved.
         if (type == GameSocketType.Game)
             MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
-        else
-            App.GetSocketByType(type).Reconnect(true);
     }
 }

@@ -38,6 +38,9 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     public string serverUrl { get; private set; } = "";
 
+    /// <summary>Whether an answer is awaited.</summary>
+    public bool IsBusy => isRequesting;
+
     /// <summary>The number of the request whose answer is being raised. What has changed since that request is newer than the answer.</summary>
     public int AnsweredRequest => answered?.postId ?? int.MaxValue;
 
@@ -167,18 +170,18 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         // A late answer must not be dispatched.
         postRoutine?.Stop();
         request?.Abort();
-        OnHttpError("no answer in time");
+        OnHttpError(data, "no answer in time");
     }
 
     void OnLoaderComplete(WebRequest sent, RequstData data)
     {
-        GameUtils.HideRequstMask();
+        EndWait(data);
         needRetryRequst.RemoveAll(waiting => waiting.postId == data.postId);
         if (sent.Fault != WebFault.None)
         {
             if (data.priority == HttpPriority.Click)
                 GameUtils.ToastTips("当前网络不佳");
-            OnHttpError(sent.Error);
+            OnHttpError(data, sent.Error);
             return;
         }
         var text = sent.Text;
@@ -196,12 +199,19 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         NextPost();
     }
 
-    void OnHttpError(string error)
+    void OnHttpError(RequstData data, string error)
     {
         Log.Debug($"{requstingType}: {error}");
         App.MessageCenter.Dispatch(HttpMsg.HttpError, requstingType);
         NextPost();
-        GameUtils.HideRequstMask();
+        EndWait(data);
+    }
+
+    /// <summary>What loads in the background while more is to come does not end the player's wait.</summary>
+    void EndWait(RequstData data)
+    {
+        if (data.priority > HttpPriority.Default || cacheRequst.Count == 0)
+            GameUtils.HideRequstMask();
     }
 
     void NextPost()

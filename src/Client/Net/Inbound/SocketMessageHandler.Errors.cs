@@ -60,6 +60,7 @@ public sealed partial class SocketMessageHandler
     /// <summary>Acts on the result code alone; the message's other fields are ignored.</summary>
     public void HandleError(PbMessage message, GameSocketType type)
     {
+        GameUtils.HideRequstMask();
         var code = (SocketErrno)message.ResCode;
         PlayerInfoMgr.Instance.errorCode = message.ResCode;
         SocketRepeatMgr.Instance.CheckHandleError(code);

@@ -51,6 +51,9 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
             list.Add(work);
     }
 
+    /// <summary>When the server sent the last message that has changed the table. Later ones may wait behind an animation.</summary>
+    public long ShownUntil { get; private set; }
+
     // ---- receiving ----
 
     public void Handle(PbMessage message, GameSocketType type)
@@ -122,6 +125,8 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     {
         if (IsReloadMsg(message))
             Clear();
+        if (message.ResServerTime != 0 && (IsActionMessage(message) || IsReloadMsg(message)))
+            ShownUntil = message.ResServerTime;
         Countdowns.TakeOffWait(message);
         if (message.ResGateTick == null)
             Log.Debug($"SocketMessageHandler handle start {LogText.Of(message)}");

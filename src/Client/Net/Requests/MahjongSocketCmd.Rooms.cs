@@ -92,6 +92,7 @@ public static partial class MahjongSocketCmd
             ReqStageHomeCreate = mode,
         };
         Log.Debug($"createRoom {LogText.Of(message)}");
+        GameUtils.ShowRequstMask();
         App.ConnManager.SendPbMsg(message, GameSocketType.Game);
     }
 
@@ -123,6 +124,7 @@ public static partial class MahjongSocketCmd
         if (homeId < 0)
             return;
         PlayerInfoMgr.Instance.hasEmitReadyGo = false;
+        GameUtils.ShowRequstMask();
         Send(
             "stage.home.join",
             new()

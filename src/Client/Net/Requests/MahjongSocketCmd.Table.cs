@@ -12,7 +12,7 @@ public static partial class MahjongSocketCmd
 
     public static void Putdown(int sid, int homeId)
     {
-        Send("home.desk.putdown", new() { ReqDeskPutdown = new() { Sid = sid } }, homeId);
+        Move("home.desk.putdown", new() { ReqDeskPutdown = new() { Sid = sid } }, homeId);
         App.ViewManager.GetView<BaseActionSelectView>(ViewConst.ActionSelect)?.HideAllBtns();
     }
 
@@ -41,8 +41,18 @@ public static partial class MahjongSocketCmd
             GameUtils.OnDataError();
             return;
         }
-        Send(route, message, desk.HomeId);
+        Move(route, message, desk.HomeId);
         model.roundStatus = ERoundStatus.Idle;
+    }
+
+    /// <summary>
+    /// Sends a move with the server's time of what the player has seen last. One that comes late then answers no offer that he has not seen.
+    /// </summary>
+    static void Move(string route, PbMessage message, int homeId)
+    {
+        message.ResServerTime = App.SocketMessageHandler.ShownUntil;
+        Send(route, message, homeId);
+        App.ConnManager.WatchMove();
     }
 
     public static void SetMyShortCard(int type) =>

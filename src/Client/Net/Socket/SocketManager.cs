@@ -11,6 +11,8 @@ public sealed partial class SocketManager : BaseBehaviour
 {
     /// <summary>Connect time-out in seconds; each reconnection attempt adds one second.</summary>
     const int ConnectTimeout = 3;
+
+    /// <summary>The attempt from which on the player is told. The game goes on trying.</summary>
     const int maxReconnectCount = 5;
 
     string hostUrl = "";
@@ -96,7 +98,7 @@ public sealed partial class SocketManager : BaseBehaviour
         socket.Received += OnReceiveMessage;
         socket.Closed += OnSocketClose;
         socket.Failed += OnError;
-        connectErrorCor = StartRoutine(OnConnectError(ConnectTimeout + reconnectCount));
+        connectErrorCor = StartRoutine(OnConnectError(ConnectTimeout + Math.Min(reconnectCount, maxReconnectCount)));
         socket.Open();
     }
 
@@ -165,7 +167,12 @@ public sealed partial class SocketManager : BaseBehaviour
 
     // ---- closing ----
 
-    public void Close() => CloseCurrentSocket();
+    /// <summary>Closes the connection and makes no new one.</summary>
+    public void Close()
+    {
+        reconnectCor?.Stop();
+        CloseCurrentSocket();
+    }
 
     void OnSocketClose(WebLine line, int code, string reason)
     {
@@ -212,15 +219,10 @@ public sealed partial class SocketManager : BaseBehaviour
         Log.Trace($"Socket 重连次数:{reconnectCount}");
         CloseCurrentSocket();
         reconnectCor?.Stop();
-        if (reconnectCount < maxReconnectCount)
-        {
-            // The first attempt starts at once, each later one a second later than the one before.
-            reconnectCor = StartRoutine(ReconnectCor(resetCount, reconnectCount - 1));
-            return;
-        }
-        reconnectCount = 0;
-        isReconnecting = false;
-        Tell(SocketConst.SocketNoconnect);
+        // The first attempt starts at once, each later one a second later than the one before.
+        reconnectCor = StartRoutine(ReconnectCor(resetCount, Math.Min(reconnectCount, maxReconnectCount) - 1));
+        if (reconnectCount == maxReconnectCount)
+            Tell(SocketConst.SocketNoconnect);
     }
 
     IEnumerator ReconnectCor(bool resetCount, float seconds)

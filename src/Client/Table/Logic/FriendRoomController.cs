@@ -15,6 +15,7 @@ public sealed class FriendRoomController : BaseController
 
     void CreateFriendRoom(object? body)
     {
+        GameUtils.HideRequstMask();
         if (body is not PbMessage { ResStageHomeCreate: { HomeInfo: { HomeId: > 0 } room } answer } || Model is not { } model)
             return;
         TakeRoom(model, room);
@@ -25,6 +26,7 @@ public sealed class FriendRoomController : BaseController
 
     void JoinFriendRoom(object? body)
     {
+        GameUtils.HideRequstMask();
         if (body is PbMessage { ResStageHomeJoin.HomeInfo: { HomeId: > 0 } room })
             JoinFriendRoomWithHomeInfo(room);
     }

@@ -26,6 +26,11 @@ public sealed partial class GameController
         var target = datas.Length > 2 ? Convert.ToInt64(datas[2]) : -1;
         var count = datas.Length > 3 ? Convert.ToInt32(datas[3]) : -1;
         var text = datas.Length > 4 ? datas[4] as string ?? "" : "";
+        if (!App.ConnManager.IsOnline)
+        {
+            GameUtils.ToastTips("网络已断开，消息没有发出");
+            return null;
+        }
         Close(WindowConst.ChatWindow);
         var free = type is ChatType.ChatTypeInteractionEmotion or ChatType.ChatTypePrayEmotion;
         if (!canChat && !free)

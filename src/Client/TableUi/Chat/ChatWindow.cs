@@ -149,7 +149,6 @@ public sealed class ChatWindow : BaseWindow
             return;
         }
         ChatMgr.Say(ChatType.ChatTypeInput, -1, -1L, 0, text);
-        App.WindowManager.Close(WindowConst.ChatWindow);
     }
 
     static void EnterDeveloperMode()

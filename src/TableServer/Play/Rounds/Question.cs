@@ -23,6 +23,9 @@ sealed class Question(Ask kind, Seat seat, long until)
     /// <summary>When it was asked, by the clocks of <see cref="Questions"/>.</summary>
     public long AskedAt { get; set; }
 
+    /// <summary>The server's time then, which its messages name.</summary>
+    public long AskedOn { get; set; }
+
     /// <summary>Asked before the first turn. Who is late there goes on playing himself.</summary>
     public bool IsOfOpening => Kind is Ask.ThreeTiles or Ask.MissingSuit;
 

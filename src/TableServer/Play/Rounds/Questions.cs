@@ -62,7 +62,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
 
     public void Add(Question question)
     {
-        question.AskedAt = Now;
+        (question.AskedAt, question.AskedOn) = (Now, room.Loop.Now);
         open.Add(question);
         RestartTimers(question);
     }

@@ -105,6 +105,18 @@ sealed partial class Round
     // The actions offered after a draw.
 
     /// <summary>Handles the player's answer to the offer.</summary>
+    /// <summary>Whether the player moved before he could see what he is asked now: his move was meant for something older.</summary>
+    /// <param name="seenUntil">The server's time of the last message that he had seen; 0 when his game does not tell.</param>
+    public bool IsUnseen(Player player, long seenUntil)
+    {
+        // A question and the messages about it come at about the same time.
+        const int together = 1000;
+        return seenUntil > 0
+            && board.SeatOf(player) is { } seat
+            && questions.To(seat) is { } question
+            && question.AskedOn > seenUntil + together;
+    }
+
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
         if (board.SeatOf(player) is not { } seat)
