@@ -17,6 +17,10 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     bool hasPoped;
 
     public bool isOpen { get; private set; }
+
+    /// <summary>The check whether the window is due waits for the server's data.</summary>
+    bool popsWhenKnown;
+
     public List<TimedOnlineRewardData> rewardDatas { get; } = [];
 
     static long ServerTime => PlayerInfoMgr.Instance.GetServerTime();
@@ -58,6 +62,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     /// <summary>Opens the window by itself, once in a run of the program.</summary>
     public void CheckAutoPop()
     {
+        popsWhenKnown = rewardDatas.Count == 0;
         if (!PlayerInfoMgr.Instance.loginData.isNew && isOpen && !hasPoped && CheckCanGetAward())
             App.PopWindowManager.Greet(PopWindowType.TimedOnlineRewardWindow, () => hasPoped = true);
     }
@@ -120,6 +125,8 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
             if (push.Data.TryGetValue(reward.tid, out var state))
                 reward.state = (TimedOnlineRewardState)state;
         App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
+        if (popsWhenKnown)
+            CheckAutoPop();
     }
 
     /// <summary>The states stay as they are: the server follows its answer with a data push.</summary>
