@@ -79,7 +79,7 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
         if (next == null || isEnding)
             GameWindow.Leave(stage);
         else
-            window.KeepPicture();
+            window.KeepPicture(stage);
         return next;
     }
 

@@ -34,7 +34,8 @@ public sealed class GameWindow : IDisposable
     Stage? shown;
     string scene = "";
     bool curtainMade,
-        keepsPicture;
+        keepsPicture,
+        isSceneShown;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt,
@@ -123,10 +124,16 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>The picture on the screen stays until the next stage can be shown, and then fades out over it.</summary>
-    public void KeepPicture()
+    /// <summary>The stage's last picture stays until the next stage can be shown, and then fades out over it.</summary>
+    public void KeepPicture(Stage stage)
     {
-        painter.KeepForFade();
+        // A stage that was never shown leaves the picture of the one before.
+        if (CanShow(stage))
+        {
+            painter.Fade.Clear(); // it may stay for seconds, so nothing half faded may be on it
+            Draw(stage);
+            painter.KeepForFade();
+        }
         keepsPicture = true;
     }
 
@@ -217,7 +224,8 @@ public sealed class GameWindow : IDisposable
             ShaderProgram.ReleaseCompiler();
             MemoryUse.Release();
         }
-        loadingScreen.IsNeedless = scene == SceneName.LoadingScene;
+        loadingScreen.IsNeedless = scene == SceneName.LoadingScene && isSceneShown;
+        isSceneShown = false;
         scene = name;
         painter.Fade.Start();
     }
@@ -292,6 +300,7 @@ public sealed class GameWindow : IDisposable
     void Draw(Stage stage)
     {
         Pictures++;
+        isSceneShown = true;
         Raylib.BeginDrawing();
         int width = Raylib.GetRenderWidth(),
             height = Raylib.GetRenderHeight();

@@ -30,7 +30,7 @@ sealed class LoadingScreen(Painter painter) : IDisposable
         if (IsNeedless || waited < Patience || waited < drawnAt + Apart || !painter.Fade.IsRunning)
             return;
         drawnAt = waited;
-        if (sheet == null)
+        if (!sheet.IsAlive()) // also after another change of scene, which has destroyed it
             Make();
         veil!.Alpha = MathF.Min(1, (waited - Patience) / FadeTime);
         Raylib.BeginDrawing();
