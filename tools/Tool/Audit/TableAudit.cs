@@ -13,7 +13,7 @@ sealed class TableAudit
     const float LookEvery = 0.2f;
 
     /// <summary>Longer than any pause within an animation, in seconds. A win is celebrated before the hands are opened.</summary>
-    const float Quiet = 1.2f,
+    const float Quiet = 1.8f,
         QuietEnd = 3.5f;
 
     readonly BoxedGame game;
