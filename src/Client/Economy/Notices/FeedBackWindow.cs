@@ -88,7 +88,7 @@ public sealed class FeedBackWindow : BaseWindow
         Comment.Value = Form.GetStarContext().ElementAtOrDefault(selectStar - 1) ?? "请您点击星星评价！";
         for (var i = 0; i < StarBtns.Length; i++)
             StarBtns[i].Sprite = i < selectStar ? "pic_xing" : "bg_xing";
-        labelItems.ForEach(item => item.Object.DestroyNow());
+        App.DisplayUtils.RemoveAllChild(FeedItemList);
         labelItems.Clear();
         remarksHint.SetActive(selectStar == 0);
         if (selectStar == 0)

@@ -69,7 +69,7 @@ public sealed partial class NoticeWindow : BaseWindow
 
     void BuildSide(int side, List<NoticeTab> tabs, Transform column, IEnumerable<NoticeTabData> wanted, string firstTitle)
     {
-        tabs.ForEach(tab => tab.Object.DestroyNow());
+        App.DisplayUtils.RemoveAllChild(column);
         tabs.Clear();
         selectedTab[side] = 0;
         foreach (var each in wanted)

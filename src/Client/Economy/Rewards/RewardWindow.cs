@@ -30,8 +30,7 @@ public sealed class RewardWindow : BaseWindow
         InitItemDescDictConfig();
         isQuickStart = false;
         ShowDesc("");
-        while (ItemContent.ChildCount > 0)
-            ItemContent.Child(0).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(ItemContent);
         if (datas is [RewardInfo one])
         {
             AddCell(one, 0, 0);

@@ -78,11 +78,7 @@ public sealed class WelfareCenterWindow : BaseWindow
         contentRect.Width = entries.Count < 4 ? NarrowestRow : CardPitch * entries.Count;
     }
 
-    public void RemoveAllListViewItem()
-    {
-        while (parentTransForm.ChildCount > 0)
-            parentTransForm.Child(0).Object.DestroyNow();
-    }
+    public void RemoveAllListViewItem() => App.DisplayUtils.RemoveAllChild(parentTransForm);
 
     void AddCard(WelfareCenterItemData entry) => Prefab.Instantiate<WelfareCenterItem>(parentTransForm).UpdateShow(entry);
 

@@ -49,8 +49,7 @@ public abstract class BaseFuuroView : BaseBehaviour
 
     public virtual void Clear()
     {
-        for (var i = Transform.ChildCount - 1; i >= 0; i--)
-            Transform.Child(i).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(Transform);
         fuuroList.Clear();
     }
 

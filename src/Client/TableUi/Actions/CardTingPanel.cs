@@ -131,8 +131,7 @@ public class CardTingPanel : BaseView
     {
         using var sampler = PerformanceUtils.StartSampler(nameof(RemoveAllListViewItem));
         shownTiles.Clear();
-        while (parentTransForm.ChildCount > 0)
-            parentTransForm.Child(0).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(parentTransForm);
     }
 
     bool GetTingInfo(Bean_Desk_HandCardTingInfo ting, int cid)

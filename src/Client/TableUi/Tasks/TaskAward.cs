@@ -48,8 +48,7 @@ public sealed class TaskAward : OverlayElement
     public void ClearGoldAward()
     {
         HideGoldAwardTips();
-        while (GoldFlyGrp.ChildCount > 0)
-            GoldFlyGrp.Child(0).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(GoldFlyGrp);
     }
 
     /// <summary>Coins fly one after another from the tip to the player's seat.</summary>

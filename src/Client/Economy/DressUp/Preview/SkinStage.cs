@@ -50,8 +50,7 @@ public sealed class SkinStage : Component
     {
         StopRoutine(loop);
         rotateObj = null;
-        while (Transform.ChildCount > 0)
-            Transform.Child(0).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(Transform);
     }
 
     /// <param name="inRoom">Seen from further away, with its room, and turned by dragging.</param>

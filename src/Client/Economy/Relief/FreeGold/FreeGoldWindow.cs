@@ -63,11 +63,7 @@ public sealed class FreeGoldWindow : BaseWindow
         window.Width = Edge + CardWidth * Math.Clamp(Content.ChildCount, FewestVisible, MostVisible);
     }
 
-    void RemoveAllItem()
-    {
-        while (Content.ChildCount > 0)
-            Content.Child(0).Object.DestroyNow();
-    }
+    void RemoveAllItem() => App.DisplayUtils.RemoveAllChild(Content);
 
     /// <summary>Most purchases left first, then the free offer, then by price. One-yuan packs are for those who never paid.</summary>
     static IEnumerable<FreeGoldMgr.FreeGoldItem> SortItems(bool beans) =>

@@ -53,8 +53,7 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
     /// <summary>Wild tiles first, the missing suit last, then the melds.</summary>
     internal void ShowHand(IEnumerable<Bean_Card_HandCardInfo> hand, IReadOnlyList<Bean_Card_FuuroCardInfo> melds)
     {
-        while (CardGroup.ChildCount > 0)
-            CardGroup.Child(0).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(CardGroup);
         var missing = TableNow.Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
         var wild = TableNow.Model?.wallInfo?.GhostList ?? [];
         var tiles = hand.OrderBy(tile => missing != 0 ? tile.Type == missing : !wild.Contains(tile.Cid)).ThenBy(tile => tile.Sid).ToList();

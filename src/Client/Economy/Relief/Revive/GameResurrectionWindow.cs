@@ -107,8 +107,7 @@ public sealed class GameResurrectionWindow : BaseWindow
     void SetItems()
     {
         noOffer.SetActive(itemDatas.Count == 0);
-        while (itemRoot.ChildCount > 0)
-            itemRoot.Child(0).Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(itemRoot);
         foreach (var (index, pack) in itemDatas.Index())
         {
             pack.index = index;

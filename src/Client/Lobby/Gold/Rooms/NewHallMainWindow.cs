@@ -264,8 +264,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     void UpdateList()
     {
-        foreach (var item in hallMainItems)
-            item.Object.DestroyNow();
+        App.DisplayUtils.RemoveAllChild(Content);
         hallMainItems.Clear();
         var all = data?.homeList ?? [];
         var rooms = all.FindAll(room => !room.locked);
