@@ -2,24 +2,16 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Supplies the cells and data of a recycling list and tracks the selection.</summary>
-public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSource
+/// <summary>Shows data in a recycling list whose cells carry an <see cref="ItemRender"/>, and tracks the selection.</summary>
+public sealed class LoopScrollComponent : CellPool
 {
-    public RecyclingList list = null!;
-
-    /// <summary>A cell; it carries an <see cref="ItemRender"/>.</summary>
-    public Template itemTemplate = null!;
-
-    readonly Stack<Transform> pool = [];
-    SceneObject? cycle;
     Action<object?, int>? selectAction;
     IList datas = Array.Empty<object>();
 
     public void SetData(IList data)
     {
         datas = data;
-        (list.Count, list.ItemSource, list.DataSource) = (data.Count, this, this);
-        list.Refill();
+        Refill(data.Count);
     }
 
     public void SetSelectListener(Action<object?, int>? cb) =>
@@ -33,23 +25,7 @@ public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSourc
     [CalledByPatches]
     public void Select(int index) => selectAction?.Invoke(datas[index], index);
 
-    public SceneObject GetObject(int index)
-    {
-        if (!pool.TryPop(out var cell))
-            return itemTemplate.Instantiate(list.Content);
-        cell.Object.SetActive(true);
-        return cell.Object;
-    }
-
-    public void ReturnObject(Transform cell)
-    {
-        cycle ??= new SceneObject("cycle", Transform);
-        cell.Object.SetActive(false);
-        cell.SetParent(cycle.Transform);
-        pool.Push(cell);
-    }
-
-    public void ProvideData(Transform cell, int index)
+    public override void ProvideData(Transform cell, int index)
     {
         if (cell.Object.GetComponent<ItemRender>() is not { } render)
             return;

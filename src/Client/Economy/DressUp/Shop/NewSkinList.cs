@@ -1,15 +1,10 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The skin shop's grid of single items; it recycles its cells.</summary>
-public sealed class NewSkinList : Component, IItemSource, IDataSource
+/// <summary>The skin shop's grid of single items.</summary>
+public sealed class NewSkinList : CellPool
 {
     const float CellHeight = 176;
 
-    public RecyclingList list = null!;
-    public Template itemTemplate = null!;
-    public Transform parking = null!;
-
-    readonly Stack<Transform> parked = [];
     List<UserClothItemData> items = [];
     NewSkinWindow attachment = null!;
 
@@ -19,8 +14,7 @@ public sealed class NewSkinList : Component, IItemSource, IDataSource
         var columnNum = type is ClothType.Frame or ClothType.Bubble ? 3 : 2;
         list.Columns = columnNum;
         list.CellSize = new((list.Transform.Width - list.Gap * (columnNum - 1)) / columnNum, CellHeight);
-        (list.Count, list.ItemSource, list.DataSource) = (items.Count, this, this);
-        list.Refill();
+        Refill(items.Count);
         FitScrolling();
     }
 
@@ -41,22 +35,7 @@ public sealed class NewSkinList : Component, IItemSource, IDataSource
             row.Select(item);
     }
 
-    public SceneObject GetObject(int index)
-    {
-        if (!parked.TryPop(out var row))
-            return itemTemplate.Instantiate(list.Content);
-        row.Object.SetActive(true);
-        return row.Object;
-    }
-
-    public void ReturnObject(Transform row)
-    {
-        row.Object.SetActive(false);
-        row.SetParent(parking);
-        parked.Push(row);
-    }
-
-    public void ProvideData(Transform row, int index)
+    public override void ProvideData(Transform row, int index)
     {
         row.SizeDelta = list.CellSize;
         row.Object.GetComponent<NewSkinRender>()!.SetData(items[index], attachment);
