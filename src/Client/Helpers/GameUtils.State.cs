@@ -64,10 +64,11 @@ public static partial class GameUtils
         set => Kept.IsSetPlayMode = value;
     }
 
-    public static object? selectReplayInfo
+    /// <summary>The replay being watched, from which the lobby leads back to the records.</summary>
+    public static ReplayInfo? selectReplayInfo
     {
-        get => Kept.SelectReplayInfo;
-        set => Kept.SelectReplayInfo = value;
+        get => App.HistoryRecordManager.ReplayReturn.Round;
+        set => App.HistoryRecordManager.ReplayReturn.Round = value;
     }
 
     [CalledByPatches]
@@ -155,8 +156,7 @@ public static partial class GameUtils
             ClubConnect,
             EnterGame;
         public Action<bool>? AuthLocation;
-        public object? SelectReplayInfo,
-            ReplayInfoFromQun;
+        public object? ReplayInfoFromQun;
         public GameType CreatingGameType,
             GameType;
         public bool HandCardIsPressed,

@@ -172,7 +172,7 @@ public sealed class RecordListTests : IDisposable
         replay.Watch(() => View.StartReplay(View.Source.cacheData[^1]));
         game.Click("RecordWindow/exitBtn");
         game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
-        App.WindowManager.Open(WindowConst.HistoryRecord);
+        App.WindowManager.Open(WindowConst.HistoryRecord, App.HistoryRecordManager.TakeReplayReturn());
         game.Until(() => View.Source.cacheData.Count == 31, "the records again");
         game.Advance(0.2f);
         Assert.Equal(stood, View.scroll.Content.AnchoredPosition.Y, 1f);

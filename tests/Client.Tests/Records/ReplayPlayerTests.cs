@@ -192,6 +192,14 @@ public sealed class ReplayPlayerTests : IDisposable
         Assert.Equal((15, HomeType.None), (PlayerInfoMgr.Instance.curServerConfigInfo.category, GameUtils.GetHomeType()));
     }
 
+    [Fact]
+    public void Whoever_sits_down_at_a_table_after_asking_for_a_replay_does_not_come_back_from_one()
+    {
+        GameUtils.selectReplayInfo = new();
+        game.SitDownWithFriends(GameType.TypeTuiDaoHu);
+        Assert.Null(App.HistoryRecordManager.TakeReplayReturn());
+    }
+
     static byte[] Pack(byte[] plain)
     {
         using var packed = new MemoryStream();
@@ -244,10 +252,11 @@ public sealed class ReplayPlayerTests : IDisposable
     {
         BattleRoundReplay[] rounds = [Round(Changed(_ => { })), Round([1, 2, 3, 4])];
         RecordManager.Instance.longRecordList = rounds;
+        GameUtils.selectReplayInfo = new();
         replay.Watch(() => ReplayLoader.OpenPacked(rounds[0]));
         Player.OnItemClick(1);
         game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
-        App.WindowManager.Open(WindowConst.HistoryRecord);
+        App.WindowManager.Open(WindowConst.HistoryRecord, App.HistoryRecordManager.TakeReplayReturn());
         game.Advance(0.3f);
         Assert.Equal(ReplayLoader.Damaged, game.Text("ToastWindow/tipsText"));
     }

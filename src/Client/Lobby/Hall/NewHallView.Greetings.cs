@@ -140,32 +140,27 @@ public sealed partial class NewHallView
     void CheckRecordWindow()
     {
         Log.Debug("CheckRecordWindow :: 1");
-        if (GameUtils.selectReplayInfo == null)
+        if (App.HistoryRecordManager.TakeReplayReturn() is not { } back)
             return;
-        GameUtils.selectReplayInfo = null;
         Log.Debug("CheckRecordWindow :: 2");
         isReturning = true;
         InvokeLater(
             () =>
             {
-                ReturnFromReplay();
+                ReturnFromReplay(back);
                 isReturning = false;
             },
             0.5f
         );
     }
 
-    void ReturnFromReplay()
+    void ReturnFromReplay(ReplayReturn back)
     {
-        var records = App.HistoryRecordManager;
-        var from = records.recordType;
-        Log.Debug($"CheckRecordWindow :: 3 {from}");
-        if (from is not (RecordBackType.None or RecordBackType.Club))
-            records.recordType = RecordBackType.None;
-        switch (from)
+        Log.Debug($"CheckRecordWindow :: 3 {back.From}");
+        switch (back.From)
         {
             case RecordBackType.RoleInfo:
-                App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+                App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None, back);
                 return;
             case RecordBackType.FriendRoom:
                 OnCreateRoom();
@@ -173,12 +168,11 @@ public sealed partial class NewHallView
             case RecordBackType.HistoryRecord:
                 break;
             default:
-                if (!HistoryRecordComponentItem.ShowRecordDetail)
+                if (!back.ToDetails)
                     return;
-                records.recordType = RecordBackType.None;
                 break;
         }
-        App.WindowManager.Open(WindowConst.HistoryRecord);
+        App.WindowManager.Open(WindowConst.HistoryRecord, back);
     }
 
     // ---- notices of the server ----

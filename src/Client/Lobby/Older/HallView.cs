@@ -237,9 +237,7 @@ public sealed partial class HallView : LobbyView
 
     void CheckRecordWindow()
     {
-        if (GameUtils.selectReplayInfo == null)
-            return;
-        GameUtils.selectReplayInfo = null;
-        InvokeLater(() => App.WindowManager.Open(WindowConst.HistoryRecord), 0.2f);
+        if (App.HistoryRecordManager.TakeReplayReturn() is { } back)
+            InvokeLater(() => App.WindowManager.Open(WindowConst.HistoryRecord, back), 0.2f);
     }
 }

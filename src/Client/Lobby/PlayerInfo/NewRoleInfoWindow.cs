@@ -30,6 +30,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
             tab.StartSweep();
         InfoGroup ??= Load<RoleInfoComponent>();
         RecordGroup ??= Load<RoleHistoryRecordComponent>();
+        RecordGroup.Return = Args(data).Optional<ReplayReturn>(1);
         RecordGroup.InitUI();
         RecordGroup.OnShownPlayer.AddListener(() => OnTab(0));
         InfoGroup.InitData();

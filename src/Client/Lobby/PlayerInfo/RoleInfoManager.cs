@@ -28,7 +28,10 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
 
     static MessageCenter Events => App.MessageCenter;
 
-    public void OpenRoleInfo(long uid, RoleInfoScene scene)
+    /// <param name="uid">The player.</param>
+    /// <param name="scene">Where the window is opened from.</param>
+    /// <param name="back">After a replay that was started in this window, the way back to its records.</param>
+    public void OpenRoleInfo(long uid, RoleInfoScene scene, ReplayReturn? back = null)
     {
         App.WindowManager.CloseAtOnce(WindowConst.RoleInfoWindow);
         StopListening();
@@ -36,7 +39,7 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         App.HistoryRecordManager.recordType = RecordBackType.None;
         PlayerInfoMgr.Instance.ScoreData = new() { userInfo = Known(uid) };
         IsLoading = true;
-        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid, back);
         Events.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
         Events.AddListener(HttpMsg.HttpError, OnHttpError);
         MahjongHttpCmd.GetScoreInfo(uid);

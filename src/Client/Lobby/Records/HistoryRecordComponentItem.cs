@@ -41,10 +41,11 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     RecordsView? view;
 
     /// <summary>The round details of the match opened last are to open again, after a replay that was started there.</summary>
+    [CalledByPatches]
     public static bool ShowRecordDetail
     {
-        get => Opened.ShowsAgain;
-        set => Opened.ShowsAgain = value;
+        get => App.HistoryRecordManager.ReplayReturn.ToDetails;
+        set => App.HistoryRecordManager.ReplayReturn.ToDetails = value;
     }
 
     public static int ClickType => Opened.Purpose;
@@ -129,7 +130,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
             App.WindowManager.Open(WindowConst.HistoryRecordDetail, record.BattleId, match.Caption.Names(), match.Caption.Uids(), record);
     }
 
-    void OnDetailClick() => OpenDetails(new(ItemData, isRoleInfo));
+    void OnDetailClick() => View?.OpenDetails(ItemData);
 
     void OnRuleBtnClick()
     {
@@ -214,6 +215,5 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         public int BattleId = -1,
             Purpose = ForDetail;
         public long StartTime = -1;
-        public bool ShowsAgain;
     }
 }

@@ -47,15 +47,14 @@ public sealed class HistoryRecordDetailItemRender : BaseScrollerListRender
     {
         var (replay, records) = (RecordManager.Instance, App.HistoryRecordManager);
         replay.recordIndex = itemIndex;
-        records.RememberOrigin();
-        HistoryRecordComponentItem.ShowRecordDetail = records.recordType is RecordBackType.HistoryRecord or RecordBackType.FriendRoom;
-        HistoryRecordWindow.showCreateFriendRoom = false;
+        records.BeginReplay(inDetails: true);
         if (ThirtyDayMatch?.ItemData is { } match)
         {
             records.ShowReplay(match.startTime, match.record.HomeId);
             return;
         }
-        GameUtils.selectReplayInfo = Window.canShare ? new ReplayInfo().SetData(Round.Time, Round.PlayCode, replay.battleId) : null;
-        ReplayLoader.Pull(Round.PlayCode, replay.battleId);
+        ReplayLoader.Pull(new ReplayInfo().SetData(Round.Time, Round.PlayCode, replay.battleId));
+        if (!Window.canShare)
+            records.ForgetReplay();
     }
 }

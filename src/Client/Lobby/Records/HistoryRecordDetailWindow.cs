@@ -40,7 +40,6 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
 
     public override void Open(object?[] data)
     {
-        HistoryRecordComponentItem.ShowRecordDetail = false;
         base.Open(data);
         var args = Args(data);
         if (!args.Require(0, out battleId) || !args.Require(1, out List<string>? names) || !args.Require(2, out List<long>? players))

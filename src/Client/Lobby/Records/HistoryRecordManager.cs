@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>What the records views remember between openings: the chosen day, and the way back from a replay.</summary>
+/// <summary>What the records views remember between openings: the chosen day, and the way back from the current replay.</summary>
 public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
 {
     const int LastDayOption = 5;
@@ -10,14 +10,15 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
 
     int lastChooseDayIndex;
 
+    /// <summary>The way back from the replay that the player has asked for or is watching.</summary>
+    public ReplayReturn ReplayReturn { get; private set; } = new();
+
     /// <summary>Where the running replay was started.</summary>
-    public RecordBackType recordType;
-
-    /// <summary>Where the list of friend matches stood when the replay began. The view that opens after it takes it.</summary>
-    public (int Matches, float Scrolled)? listPlace;
-
-    /// <summary>Why a replay ended early; the records view that opens next says it.</summary>
-    public string? pendingNotice;
+    public RecordBackType recordType
+    {
+        get => ReplayReturn.From;
+        set => ReplayReturn.From = value;
+    }
 
     /// <summary>The kind of table played last.</summary>
     public HomeType LastHomeType
@@ -50,14 +51,26 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
     /// <summary>Asks the record server for the replay file of a thirty-day record.</summary>
     public void ShowReplay(long startTime, int homeId) => MahjongHttpCmd.GetLongRecordReplay(startTime, homeId);
 
-    /// <summary>Notes which of the windows that list records the replay is started from.</summary>
-    public void RememberOrigin()
+    /// <summary>The player presses a replay: afterwards the lobby leads back to where he is now.</summary>
+    public void BeginReplay(bool inDetails)
     {
-        if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
-            recordType = RecordBackType.RoleInfo;
-        else if (GameUtils.friendRoomIsOpen)
-            recordType = RecordBackType.FriendRoom;
-        else if (App.WindowManager.IsShow(WindowConst.HistoryRecord))
-            recordType = RecordBackType.HistoryRecord;
+        var from =
+            App.WindowManager.IsShow(WindowConst.RoleInfoWindow) ? RecordBackType.RoleInfo
+            : GameUtils.friendRoomIsOpen ? RecordBackType.FriendRoom
+            : App.WindowManager.IsShow(WindowConst.HistoryRecord) ? RecordBackType.HistoryRecord
+            : recordType;
+        ReplayReturn = new() { From = from, ToDetails = inDetails && from is (RecordBackType.HistoryRecord or RecordBackType.FriendRoom) };
+        HistoryRecordWindow.showCreateFriendRoom = false;
+    }
+
+    /// <summary>No replay was opened, or the player has gone elsewhere: the lobby must not treat this as a return from one.</summary>
+    public void ForgetReplay() => ReplayReturn = new();
+
+    /// <summary>Hands over the way back from the replay that has ended; none if the player does not come from one.</summary>
+    public ReplayReturn? TakeReplayReturn()
+    {
+        var taken = ReplayReturn;
+        ForgetReplay();
+        return taken.Round != null ? taken : null;
     }
 }

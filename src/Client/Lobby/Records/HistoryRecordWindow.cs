@@ -2,7 +2,7 @@ namespace Lumora.Client.Lobby;
 
 /// <summary>
 /// The player's own records, with ticks for a summary of friend matches. It opens with true when its close button is to lead
-/// back to room creation.
+/// back to room creation, and after a replay with its <see cref="ReplayReturn"/> or with nothing.
 /// </summary>
 public sealed class HistoryRecordWindow : BaseWindow
 {
@@ -42,15 +42,14 @@ public sealed class HistoryRecordWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        var backFromDetails = HistoryRecordComponentItem.ShowRecordDetail;
-        showCreateFriendRoom = !backFromDetails && Args(data).Optional(0, showCreateFriendRoom);
+        Group.Return = data is [] ? new() : data[0] as ReplayReturn;
+        if (Group.Return == null)
+            showCreateFriendRoom = Args(data).Optional(0, showCreateFriendRoom);
         Group.Begin(new(0));
         Group.Refresh(downGroup.SetActive);
         CountTicks();
-        // A replay is always of a friend match, whatever was played last.
-        var backFromReplay = data.Length == 0 && GameUtils.isFriendRoomHistoryOpen();
         Group.TapGroup.SetActive(!GameUtils.friendRoomIsOpen);
-        if (GameUtils.friendRoomIsOpen || backFromReplay)
+        if (GameUtils.friendRoomIsOpen)
             Group.OpenFriend();
         else
             Group.OpenFirstTab();
@@ -69,15 +68,12 @@ public sealed class HistoryRecordWindow : BaseWindow
         if (!clickClose)
             return;
         clickClose = false;
-        // The match to come back to was not among those loaded.
-        var backFromDetails = HistoryRecordComponentItem.ShowRecordDetail;
-        HistoryRecordComponentItem.ShowRecordDetail = false;
         if (TableNow.Model is { isExitStatus: true })
         {
             if (GameUtils.GetHomeType() != HomeType.REPLAY)
                 GameUtils.PopInGameHint();
         }
-        else if (showCreateFriendRoom && !backFromDetails)
+        else if (showCreateFriendRoom)
             GameUtils.OFRoom(GameType.TypeNone, false);
     }
 

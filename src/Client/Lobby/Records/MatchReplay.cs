@@ -12,13 +12,12 @@ public sealed class MatchReplay
     /// <param name="place">The list's number in the statistics.</param>
     public void Start(MyFriendRoomRecord match, bool inProfile)
     {
-        App.HistoryRecordManager.RememberOrigin();
         var record = match.record;
         if (record.BattleId == 0)
         {
             if (match.startTime < 1)
                 return;
-            HistoryRecordWindow.showCreateFriendRoom = false;
+            App.HistoryRecordManager.BeginReplay(inDetails: false);
             RecordManager.Instance.recordIndex = 0;
             App.HistoryRecordManager.ShowReplay(match.startTime, record.HomeId);
             return;
@@ -26,7 +25,7 @@ public sealed class MatchReplay
         Statistic.RecordsClick(Statistic.RecordsButton.Replay, inProfile);
         if (!HistoryRecordComponentItem.CheckGameType(record))
             return;
-        HistoryRecordWindow.showCreateFriendRoom = false;
+        App.HistoryRecordManager.BeginReplay(inDetails: false);
         awaitedBattle = record.BattleId;
         MahjongSocketCmd.LookHistoryRecordDetail(record.BattleId, match.Caption.Uids(), ForReplay);
     }
@@ -45,8 +44,7 @@ public sealed class MatchReplay
             ReplayLoader.Refuse(ReplayLoader.Unavailable);
             return;
         }
-        GameUtils.selectReplayInfo = new ReplayInfo().SetData(first.Time, first.PlayCode, battle);
-        ReplayLoader.Pull(first.PlayCode, battle);
+        ReplayLoader.Pull(new ReplayInfo().SetData(first.Time, first.PlayCode, battle));
     }
 
     /// <summary>Hands a match's rounds to the replay engine, earliest first.</summary>
@@ -78,11 +76,13 @@ public sealed class MatchReplay
             {
                 var code = view.videoPlaycode;
                 view.videoPlaycode = -1;
-                GameUtils.selectReplayInfo = new ReplayInfo { playCode = code, battleId = battle };
-                if (code != -1)
-                    ReplayLoader.Pull(code, battle);
-                else
+                if (code == -1)
+                {
                     Start(unlocked, view.IsInProfile);
+                    return;
+                }
+                App.HistoryRecordManager.BeginReplay(inDetails: false);
+                ReplayLoader.Pull(new() { playCode = code, battleId = battle });
             }
         );
     }

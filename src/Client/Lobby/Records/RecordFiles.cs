@@ -91,7 +91,6 @@ public sealed class RecordFiles
         if (replay.recordIndex < 0 || replay.recordIndex >= file.RoundReplay.Count)
             replay.recordIndex = 0;
         GameUtils.selectReplayInfo = new ReplayInfo { endTime = replay.recordTime };
-        HistoryRecordWindow.showCreateFriendRoom = false;
         ReplayLoader.OpenPacked(file.RoundReplay[replay.recordIndex]);
     }
 }

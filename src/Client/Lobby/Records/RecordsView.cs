@@ -42,13 +42,15 @@ public class RecordsView : BaseBehaviour
     readonly MatchReplay replay = new();
     List<GoldHistoryRecord>? goldCacheData;
     Routine? patience;
-    (int Matches, float Scrolled)? place;
     bool firstOpenFriend,
         firstOpenGold,
         goldFailed;
 
     /// <summary>The friend list has been filled again.</summary>
     public event Action? Filled;
+
+    /// <summary>After a replay the list opens as the player left it.</summary>
+    public ReplayReturn? Return { get; set; }
 
     /// <summary>The server allows summaries and totals; none until its configuration is there.</summary>
     public bool? AllowsSums { get; private set; }
@@ -92,9 +94,9 @@ public class RecordsView : BaseBehaviour
         (firstOpenFriend, firstOpenGold) = (true, true);
         chooseTxt.Value = Source.Days.Label;
         totalScoreGroup.Reset();
-        if (App.HistoryRecordManager.pendingNotice is { } notice)
+        if (Return?.Notice is { } notice)
             GameUtils.ToastTips(notice);
-        App.HistoryRecordManager.pendingNotice = null;
+        Return?.Notice = null;
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.AppFunction,
             text =>
@@ -118,7 +120,7 @@ public class RecordsView : BaseBehaviour
         if (Source == null)
             return;
         if (App.SceneController.IsChanging && App.HistoryRecordManager.recordType != RecordBackType.None)
-            App.HistoryRecordManager.listPlace = (Source.cacheData.Count, scroll.Content.AnchoredPosition.Y);
+            App.HistoryRecordManager.ReplayReturn.ListPlace = (Source.cacheData.Count, scroll.Content.AnchoredPosition.Y);
         Source.StopPost();
         Source.Changed -= ShowMatches;
         GameUtils.HideRequstMask();
@@ -133,6 +135,12 @@ public class RecordsView : BaseBehaviour
 
     public void StartReplay(MyFriendRoomRecord match) => replay.Start(match, IsInProfile);
 
+    public void OpenDetails(MyFriendRoomRecord match)
+    {
+        Return?.ToDetails = false;
+        HistoryRecordComponentItem.OpenDetails(new(match, IsInProfile));
+    }
+
     // ---- tabs ----
 
     /// <summary>Opens the tab of the kind of table played last, or the coin tab alone where friend records are switched off.</summary>
@@ -140,7 +148,8 @@ public class RecordsView : BaseBehaviour
     {
         var both = GameUtils.isFriendRoomHistoryOpen();
         TapGroup.SetActive(both);
-        if (both && PreferredTab == FriendTab)
+        // A replay is always of a friend match, whatever was played last.
+        if (both && (Return != null || PreferredTab == FriendTab))
             OpenFriend();
         else
             OpenGold();
@@ -162,11 +171,7 @@ public class RecordsView : BaseBehaviour
     {
         SelectTab(FriendTab);
         if (firstOpenFriend)
-        {
-            place = App.HistoryRecordManager.listPlace;
-            App.HistoryRecordManager.listPlace = null;
             LoadDays(Source.Days.index);
-        }
         else
             ShowMatchesTip();
         firstOpenFriend = false;
@@ -258,7 +263,7 @@ public class RecordsView : BaseBehaviour
     void LoadDays(int index)
     {
         Source.TicksNewMatches = false;
-        Source.ReqRecord(index, place?.Matches ?? 0);
+        Source.ReqRecord(index, Return?.ListPlace?.Matches ?? 0);
         AwaitPage();
         chooseTxt.Value = Source.Days.Label;
         totalScoreGroup.Reset();
@@ -313,11 +318,11 @@ public class RecordsView : BaseBehaviour
     /// <summary>After a replay the list stands again where it stood, once it has loaded as many matches.</summary>
     void ReturnToPlace()
     {
-        if (place is not { } stood || Source.IsLoading)
+        if (Return?.ListPlace is not { } stood || Source.IsLoading)
             return;
         if (Source.cacheData.Count >= stood.Matches)
             scroll.Content.AnchoredPosition = scroll.Content.AnchoredPosition with { Y = stood.Scrolled };
-        place = null;
+        Return.ListPlace = null;
     }
 
     void ShowMatchesTip() =>
@@ -331,12 +336,8 @@ public class RecordsView : BaseBehaviour
     void ReopenDetails()
     {
         if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
-            HistoryRecordComponentItem.ShowRecordDetail = false;
-        if (
-            !HistoryRecordComponentItem.ShowRecordDetail || Source.cacheData.Find(HistoryRecordComponentItem.WasOpenedLast) is not { } match
-        )
-            return;
-        HistoryRecordComponentItem.ShowRecordDetail = false;
-        HistoryRecordComponentItem.OpenDetails(new(match, false));
+            Return?.ToDetails = false;
+        if (Return is { ToDetails: true } && Source.cacheData.Find(HistoryRecordComponentItem.WasOpenedLast) is { } match)
+            OpenDetails(match);
     }
 }

@@ -203,8 +203,7 @@ public sealed partial class RecordWindow
         RestoreCategory();
         if (Replay.recordList?.ElementAtOrDefault(PickedRound) is { } round)
         {
-            GameUtils.selectReplayInfo = new ReplayInfo().SetData(round.Time, round.PlayCode, Replay.battleId);
-            ReplayLoader.Pull(round.PlayCode, Replay.battleId);
+            ReplayLoader.Pull(new ReplayInfo().SetData(round.Time, round.PlayCode, Replay.battleId));
             TableNow.View?.GetCompt()?.ClearSequences();
         }
         else if (Replay.longRecordList?.ElementAtOrDefault(PickedRound) is { } packed)

@@ -16,6 +16,7 @@ public sealed partial class RecordWindow : BaseWindow
     public Transform blackBg = null!;
 
     static RecordManager Replay => RecordManager.Instance;
+    static ReplayReturn Return => App.HistoryRecordManager.ReplayReturn;
 
     public override void InitUI()
     {
@@ -43,7 +44,7 @@ public sealed partial class RecordWindow : BaseWindow
         ShowTableMarks();
         Replay.recordIndex = 0;
         // Without round details to go back to, both buttons would lead to the list.
-        returnBtn.Object.SetActive(HistoryRecordComponentItem.ShowRecordDetail);
+        returnBtn.Object.SetActive(Return.ToDetails);
     }
 
     /// <summary>Only the two leave buttons end a replay.</summary>
@@ -135,7 +136,7 @@ public sealed partial class RecordWindow : BaseWindow
     public void OnReturnBtn()
     {
         Inner();
-        HistoryRecordComponentItem.ShowRecordDetail = false;
+        Return.ToDetails = false;
     }
 
     /// <summary>
@@ -143,7 +144,7 @@ public sealed partial class RecordWindow : BaseWindow
     /// </summary>
     public void LeaveBecause(string reason)
     {
-        App.HistoryRecordManager.pendingNotice = reason;
+        Return.Notice = reason;
         OnExitBtn();
     }
 

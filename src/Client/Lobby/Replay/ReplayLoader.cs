@@ -12,8 +12,11 @@ public static class ReplayLoader
     const int ZlibHeader = 2;
 
     /// <summary>Asks the game server for a round, which then opens unless the player has gone on meanwhile.</summary>
-    public static void Pull(long playCode, long battleId) =>
-        Press.Ask(ref RecordManager.Instance.press, () => MahjongSocketCmd.PullReplay(playCode, battleId));
+    public static void Pull(ReplayInfo round)
+    {
+        GameUtils.selectReplayInfo = round;
+        Press.Ask(ref RecordManager.Instance.press, () => MahjongSocketCmd.PullReplay(round.playCode, round.battleId));
+    }
 
     /// <summary>A round as the game server sends it.</summary>
     public static void OpenPlain(ByteString data)
@@ -43,10 +46,7 @@ public static class ReplayLoader
             player.LeaveBecause(reason);
             return;
         }
-        // No replay was opened, so the lobby must not treat this as a return from one.
-        GameUtils.selectReplayInfo = null;
-        HistoryRecordComponentItem.ShowRecordDetail = false;
-        App.HistoryRecordManager.recordType = RecordBackType.None;
+        App.HistoryRecordManager.ForgetReplay();
         GameUtils.ToastTips(reason);
     }
 

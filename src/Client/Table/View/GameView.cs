@@ -110,6 +110,8 @@ public partial class GameView : BaseView
         InitCardRiverPos();
         UpdateBaseScore();
         GameUtils.OnEnterGame();
+        if (GameUtils.GetHomeType() is not (HomeType.None or HomeType.REPLAY))
+            App.HistoryRecordManager.ForgetReplay();
         GameUtils.SetLastHomeType(GameUtils.GetHomeType());
         // Every rebuild opens the view again; a text that is running must survive that.
         if (!marqueeStarted)
