@@ -29,9 +29,10 @@ static class ResultCheck
                 + item.OpenHorseResult.Sum(line => line.Multi)
                 + item.KongResult.Sum(line => line.Multi)
                 + item.FollowDealerMulti;
-            if (!room.HousePaysForLosers && !record.ResultList.Any(any => any.LoseOverHoldCoin || any.WinOverHoldCoin))
+            if (!record.ResultList.Any(any => any.LoseOverHoldCoin || any.WinOverHoldCoin))
             {
-                Same(item.FanNum, lines, "sum of the lines", item.Uid);
+                if (!room.HousePaysForLosers)
+                    Same(item.FanNum, lines, "sum of the lines", item.Uid);
                 Same(item.FanNum * room.BasePoint, item.ActualCoinIncome64, "income in coins", item.Uid);
             }
         }

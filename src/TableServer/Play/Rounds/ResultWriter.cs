@@ -46,10 +46,10 @@ sealed class ResultWriter(Room room, Board board, Ledger ledger)
 
     /// <summary>
     /// The sum of a player's multiples, by which the client tells a win from a loss. Where players were broke or capped, the coins can have
-    /// another sign, and then they decide.
+    /// another sign, and then they decide. So they do where the house pays for the losers: what a player lost there costs him nothing.
     /// </summary>
     public int Multiple(int points, long earned) =>
-        Math.Sign(points) == Math.Sign(earned)
+        !room.HousePaysForLosers && Math.Sign(points) == Math.Sign(earned)
             ? points
             : Records.Narrow(Math.Sign(earned) * ((Math.Abs(earned) + room.BasePoint - 1) / room.BasePoint));
 }
