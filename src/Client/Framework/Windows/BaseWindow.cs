@@ -122,6 +122,19 @@ public class BaseWindow : BaseBehaviour
         }
     }
 
+    /// <summary>
+    /// Lies under a list or a hint that has opened over this window, which a tap anywhere closes. No other button reaches beyond the screen.
+    /// </summary>
+    Button? SheetBelowList
+    {
+        get
+        {
+            var screen = new Vector2(App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
+            var met = Stage.Single<FlatWorld>().HitTest(screen / 2 + Vector2.One);
+            return met?.GetComponentInParents<BaseWindow>() == this ? met.GetComponentInParents<Button>() : null;
+        }
+    }
+
     /// <summary>A menu or a bubble, which closes at any tap beside it.</summary>
     protected internal virtual bool IsPassing => false;
 
@@ -135,7 +148,7 @@ public class BaseWindow : BaseBehaviour
             if (!isAnimating && button.Interactable)
             {
                 App.AudioManager.PlaySound(AudioPath.WinCloseNew);
-                button.OnClick.Invoke();
+                (SheetBelowList ?? button).OnClick.Invoke();
             }
             return true;
         }

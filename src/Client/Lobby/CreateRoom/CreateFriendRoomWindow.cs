@@ -91,6 +91,18 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
             HideList();
     }
 
+    /// <summary>So does the back key, which closes the form only when nothing lies open on it.</summary>
+    protected internal override bool PressClose()
+    {
+        if (!dingweiTip.Active && !onlyGroupTip.Active && createRoomList.OpenFrame == null)
+            return base.PressClose();
+        dingweiTip.SetActive(false);
+        onlyGroupTip.SetActive(false);
+        HideList();
+        App.AudioManager.PlaySound(AudioPath.WinCloseNew);
+        return true;
+    }
+
     /// <summary>On a wider screen the tabs and the form move apart.</summary>
     void Place()
     {
