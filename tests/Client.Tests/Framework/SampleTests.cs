@@ -49,13 +49,16 @@ public sealed class SampleTests
     {
         // The first two ask the server; a sample knows only the rules of Guangdong, so that no Sichuan result closes there.
         string[] excused = ["MatchWindow", "NewMatchWindow", "ScmjResultWindow", "NewResultWindow · Sichuan"],
-            refuses = [WindowConst.LiuJuWindow, nameof(DisbandVoteWindow), WindowConst.LevelResultWindow];
+            refuses = [WindowConst.LiuJuWindow, nameof(DisbandVoteWindow), WindowConst.LevelResultWindow],
+            beginsWithHint = ["CreateFriendRoomWindow · first visit"];
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
         foreach (var sample in Samples.Where(sample => WindowConst.All.Contains(sample.Key) && !excused.Any(sample.Title.StartsWith)))
         {
             using var shown = new Showcase(sample, Game.Assets, Width, Height, art, scene: "").Wait(0.3f);
             var before = Open(shown.Stage);
+            if (beginsWithHint.Contains(sample.Title) && App.WindowManager.CloseTop() && before != Open(shown.Wait(0.5f).Stage))
+                faults.Add($"{sample.Title} closes before its hint");
             var closes = App.WindowManager.CloseTop();
             if (closes ? before == Open(shown.Wait(0.5f).Stage) : sample.Key == nameof(RewardWindow))
                 faults.Add($"{sample.Title} stays open");
