@@ -80,9 +80,11 @@ sealed class CoinTable : Room
             Close();
             return;
         }
+        // Whoever looked like the one who has just left would seem to be him, under another name.
+        Player[] before = [.. Round?.Seats.Select(seat => seat.Player) ?? []];
         while (Players.Count < Rules.Seats)
         {
-            var robot = Tables.RobotPool.Hire(Players);
+            var robot = Tables.RobotPool.Hire([.. Players, .. before]);
             Tables.RobotPool.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
             Seat(robot);
         }

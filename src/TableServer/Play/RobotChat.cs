@@ -25,6 +25,7 @@ sealed class RobotChat(Room room)
 
     long silentUntil;
     (int, int) lastWord;
+    (long, int, int, long) lastHeard;
 
     public void Greet() => Maybe(4, room.Players, Greetings);
 
@@ -47,24 +48,27 @@ sealed class RobotChat(Room room)
             Maybe(4, payers, Regret, winners[0]);
     }
 
-    /// <summary>Often answers what a person has said to the table or thrown at a robot.</summary>
+    /// <summary>Answers what a person has said to the table or thrown at a robot; who repeats himself is answered now and then.</summary>
     public void Reply(Player person, Req_Home_ShortcutText said)
     {
+        var words = (person.Uid, said.Type, said.Id, said.TargetUid);
+        var oneIn = words == lastHeard ? 3 : 1;
+        lastHeard = words;
         var target = room.Players.Where(player => player.Uid == said.TargetUid);
         silentUntil = 0;
         switch (said.Type, said.Id)
         {
             case (Phrase, 1) or (Emotion, 201):
-                Maybe(2, room.Players, Greetings);
+                Maybe(oneIn, room.Players, Greetings);
                 break;
             case (Phrase, 2):
-                Maybe(2, room.Players, Calm);
+                Maybe(oneIn, room.Players, Calm);
                 break;
             case (Thrown, Tea):
-                Maybe(2, target, Thanks, person);
+                Maybe(oneIn, target, Thanks, person);
                 break;
             case (Thrown, _):
-                Maybe(2, target, Anger, person);
+                Maybe(oneIn, target, Anger, person);
                 break;
         }
     }
@@ -78,11 +82,9 @@ sealed class RobotChat(Room room)
         if (robots.Length == 0)
             return;
         var speaker = robots[room.Chance.Next(robots.Length)];
-        var word = words[room.Chance.Next(words.Length)];
-        var (type, id) = word;
-        if (word == lastWord || type == Thrown && (target is null || !room.AllowsThrownEmotions))
-            return;
-        lastWord = word;
+        var throws = target is not null && room.AllowsThrownEmotions;
+        (int Type, int)[] fitting = [.. words.Where(word => word != lastWord && (throws || word.Item1 != Thrown))];
+        var (type, id) = lastWord = fitting[room.Chance.Next(fitting.Length)];
         silentUntil = room.Loop.Uptime + Quiet;
         room.After(
             room.Chance.Next(800, 2500),

@@ -62,6 +62,61 @@ public sealed class CoinMatchTests
     }
 
     [Fact]
+    public void Who_takes_the_chair_of_another_does_not_look_like_him()
+    {
+        for (var seed = 0; seed < 4; seed++)
+        {
+            var house = new House(seed);
+            var guest = house.Welcome();
+            guest.Match(2);
+            house.Until(() => guest.Count(message => message.PushDeskPutdownReady) > 0);
+            var first = Faces();
+            // Too rich for the room, the robots leave after the round.
+            foreach (var uid in first.Keys.Where(uid => uid != guest.Uid))
+                house.Settle(Currency.Coin, new Dictionary<long, long> { [uid] = 1_000_000_000 }, "luck");
+            house.Until(() => guest.Count(message => message.PushStageHomeGo) == 2);
+            Assert.Equal([guest.Uid], first.Keys.Intersect(Faces().Keys));
+            Assert.Single(first.Values.Intersect(Faces().Values));
+
+            Dictionary<long, string> Faces() =>
+                guest
+                    .Last(message => message.PushStageHomeGo)
+                    .HomeInfo.JoinPlayerMap.ToDictionary(seat => seat.Key, seat => seat.Value.AvtarUrl);
+        }
+    }
+
+    [Fact]
+    public void Robots_answer_a_greeting_a_complaint_and_what_is_thrown_at_them()
+    {
+        const int Phrase = 1,
+            Thrown = 3;
+        for (var seed = 0; seed < 6; seed++)
+        {
+            var house = new House(seed);
+            var guest = house.Welcome();
+            guest.Match(2);
+            house.Until(() => guest.Count(message => message.PushDeskPutdownReady) > 0);
+            var robot = house.Tables.RoomWhereSeated(guest.Uid)!.Players.First(player => player.IsRobot).Uid;
+            foreach (var (type, id, target) in new[] { (Phrase, 1, -1), (Phrase, 2, -1), (Thrown, 312, robot), (Thrown, 303, robot) })
+            {
+                var heard = guest.Count(message => message.ResHomeShortcutText);
+                guest.Ask(
+                    "home.home.shortcut",
+                    request =>
+                        request.ReqHomeShortcutText = new()
+                        {
+                            Type = type,
+                            Id = id,
+                            TargetUid = target,
+                        }
+                );
+                house.Loop.Advance(2500);
+                Assert.InRange(guest.Count(message => message.ResHomeShortcutText), heard + 1, heard + 2);
+            }
+        }
+    }
+
+    [Fact]
     public void Who_has_won_need_not_wait_for_the_others()
     {
         var house = new House(4);
