@@ -36,7 +36,8 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         App.WindowManager.CloseAtOnce(WindowConst.RoleInfoWindow);
         StopListening();
         (CurScoreUid, CurScene, CurGoldCacheData) = (uid, scene, []);
-        App.HistoryRecordManager.recordType = RecordBackType.None;
+        if (GameUtils.GetHomeType() != HomeType.REPLAY)
+            App.HistoryRecordManager.recordType = RecordBackType.None;
         PlayerInfoMgr.Instance.ScoreData = new() { userInfo = Known(uid) };
         IsLoading = true;
         App.WindowManager.Open(WindowConst.RoleInfoWindow, uid, back);
