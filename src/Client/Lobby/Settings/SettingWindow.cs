@@ -107,10 +107,11 @@ public sealed class SettingWindow : BaseWindow
 
     void BtnClose() => App.WindowManager.Close(WindowConst.SettingWindow);
 
+    /// <summary>The settings show again when the rules are closed.</summary>
     void OnRule()
     {
         Statistic.SettingsRules();
-        BtnClose();
+        App.WindowManager.HideWindow(WindowConst.SettingWindow);
         App.WindowManager.Open(WindowConst.GameRuleWindow);
         Statistic.RulesShown(Statistic.RulesButton.Settings, GameType.Type100);
     }
