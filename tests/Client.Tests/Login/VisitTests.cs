@@ -58,6 +58,9 @@ public sealed class VisitTests : IDisposable
         Return();
         Assert.Null(Game.Find(No));
         Assert.Equal(message, Game.Host.System.Clipboard);
+        App.WindowManager.Open(WindowConst.JoinRoomWindow);
+        Game.Advance(0.1f);
+        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
         Assert.DoesNotContain(Game.Road.Asked, asked => asked.What.Contains("127.0.0.2"));
     }
 

@@ -19,6 +19,7 @@ public sealed partial class JoinRoomWindow : BaseWindow
     {
         base.Open(data);
         ResetNum();
+        GameUtils.ReconsiderCopiedInvitation();
     }
 
     /// <summary>Also accepts digits from the keyboard, and a copied number.</summary>

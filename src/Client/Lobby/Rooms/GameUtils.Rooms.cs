@@ -194,6 +194,14 @@ public static partial class GameUtils
     /// </summary>
     public static void JoinRoomByClipboard() => Stage.Current.Host.System.ReadClipboard(FollowCopiedInvitation);
 
+    /// <summary>Offers a friend's invitation again that the player has declined: he may have changed his mind.</summary>
+    public static void ReconsiderCopiedInvitation() =>
+        Stage.Current.Host.System.ReadClipboard(text =>
+        {
+            if (Invitation.Read(text) is { } invitation && Visits.Current.IsElsewhere(invitation))
+                Visits.Current.Offer(invitation, text);
+        });
+
     static void FollowCopiedInvitation(string text)
     {
         if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true } || text == PlatformUtils.CopiedHere)
