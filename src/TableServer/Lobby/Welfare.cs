@@ -147,8 +147,12 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
     {
         var day = (int)request.Number("day");
         var info = Novice(request.Player!);
-        if (!(bool)info["isopen"]! || day < 1 || day > (int)info["day"]! || (int)info["res"]![day]! == 1)
-            return Paths.Refuse(1, "这一天的奖励已经领过，或还没有到时间");
+        if (day is >= 1 and <= Cycle && (int)info["res"]![day]! == 1)
+            return Paths.Refuse(1, "这一天的奖励已经领过了");
+        if (!(bool)info["isopen"]! || day is < 1 or > Cycle)
+            return Paths.Refuse(1, "新手福利已经结束");
+        if (day > (int)info["day"]!)
+            return Paths.Refuse(1, $"登录满{day}天才能领取这份奖励");
         var reward = JsonNode.Parse((string)configurations["app_activity"][0]!["newUserloginAward"]!)!["awards"]![day - 1]![0]!;
         var awards = new JsonArray(new JsonObject { ["type"] = (int)reward["type"]!, ["num"] = (long)reward["num"]! });
         var claimed = request.Player!.Notes["noviceDays"]?.DeepClone().AsArray() ?? [];
