@@ -6,8 +6,6 @@ namespace Lumora.Client.Lobby;
 public sealed class GameFiguresCard : BaseBehaviour
 {
     const string NoData = "暂无数据";
-    const int TabsInView = 5;
-    const float TabWidth = 146;
 
     /// <summary>Rounds, win rate, best multiple and best pattern of the selected game.</summary>
     public Text Txt0 = null!,
@@ -16,17 +14,13 @@ public sealed class GameFiguresCard : BaseBehaviour
         Txt3 = null!;
     public Image gamePicture = null!;
     public WinningHandView winningHand = null!;
-    public Transform parentTransForm = null!;
-    public Template TabTemplate = null!;
+    public TabStrip GameTabList = null!;
 
     /// <summary>Writes large multiples with 万 and 亿.</summary>
     public bool shortMultiple;
 
-    readonly List<SScrollerBarRender> GameTabList = [];
     List<int> GameTabIds = [];
     Func<int, ScoreInfo?> entryOf = _ => null;
-    int CurTab;
-    Sequence? scroll;
 
     /// <summary>The player has chosen this game.</summary>
     public UiEvent<int> OnGameChosen { get; } = new();
@@ -42,64 +36,32 @@ public sealed class GameFiguresCard : BaseBehaviour
     public void Show(IEnumerable<int> games, Func<int, ScoreInfo?> entryOfGame)
     {
         (GameTabIds, entryOf) = ([.. games], entryOfGame);
-        BuildTabs();
+        GameTabList.SetData(GameTabIds.Select(game => GameUtils.GetCategroyDes((GameType)game)));
         SetSelectIndex(TableNow.Overlay != null && TableNow.Room is { } room ? Math.Max(0, GameTabIds.IndexOf((int)room.category)) : 0);
     }
 
     /// <summary>Brings the selected tab back into view.</summary>
-    public void Reselect() => SetSelectIndex(CurTab);
+    public void Reselect() => SetSelectIndex(GameTabList.Selected);
 
-    void BuildTabs()
+    void OnLeft() => GameTabList.Step(-1);
+
+    void onRight() => GameTabList.Step(1);
+
+    void OnTab(int index)
     {
-        App.DisplayUtils.RemoveAllChild(parentTransForm);
-        GameTabList.Clear();
-        var changed = new UiEvent<int>();
-        changed.AddListener(ChooseGame);
-        foreach (var (i, game) in GameTabIds.Index())
-        {
-            var tab = TabTemplate.Instantiate<SScrollerBarRender>(parentTransForm);
-            tab.InitWithData(
-                new Dictionary<string, string> { ["des"] = GameUtils.GetCategroyDes((GameType)game), ["index"] = $"{i}" },
-                changed
-            );
-            GameTabList.Add(tab);
-        }
-    }
-
-    void OnLeft() => ChooseGame(CurTab - 1);
-
-    void onRight() => ChooseGame(CurTab + 1);
-
-    void ChooseGame(int index)
-    {
-        if (GameTabIds.Count == 0)
-            return;
-        SetSelectIndex((index + GameTabIds.Count) % GameTabIds.Count);
-        OnGameChosen.Invoke(GameTabIds[CurTab]);
+        UpdateGameInfoUI();
+        OnGameChosen.Invoke(GameTabIds[index]);
     }
 
     void SetSelectIndex(int index)
     {
-        CurTab = index;
-        foreach (var (i, tab) in GameTabList.Index())
-        {
-            tab.SetSelect(i == index);
-            tab.Txt.Colour = OfTab(i == index);
-        }
-        ScrolllToIdx(index + 1);
+        GameTabList.Select(index);
         UpdateGameInfoUI();
-    }
-
-    void ScrolllToIdx(int idx)
-    {
-        scroll?.Kill();
-        var place = parentTransForm.AnchoredPosition with { X = Math.Min(0, TabsInView - idx) * TabWidth };
-        AddSequence(scroll = Stage.Tweens.Play(Tween.MoveAnchored(parentTransForm, place, 0.5f)));
     }
 
     void UpdateGameInfoUI()
     {
-        var game = GameTabIds.ElementAtOrDefault(CurTab);
+        var game = GameTabIds.ElementAtOrDefault(GameTabList.Selected);
         gamePicture.Sprite = gamePicture.World.Art.Has($"game-{game}") ? $"game-{game}" : "game-0";
         var entry = entryOf(game);
         winningHand.Show(entry);

@@ -5,23 +5,16 @@ namespace Lumora.Client.Economy;
 /// <summary>The winners of every period so far, and the player's own prizes.</summary>
 public sealed class CarnivalRewardHistoryWindow : BaseWindow
 {
-    const float TabWidth = 174;
-    const int TabsInView = 5;
-
     public CarnivalRewardHistoryTab[] LeftTabList = null!;
     public SceneObject[] ContentList = null!;
-    public Transform periodStrip = null!,
-        myRecordList = null!;
-    public Template tabTemplate = null!,
-        myRecordTemplate = null!;
+    public TabStrip GameTabList = null!;
+    public Transform myRecordList = null!;
+    public Template myRecordTemplate = null!;
     public CarnivalRewardListCompt rewardListCompt = null!;
     public SceneObject TipsGroup = null!;
 
-    readonly List<SScrollerBarRender> GameTabList = [];
-
-    /// <summary>The newest period listed, and the selected tab counted from it.</summary>
-    int topTapNum,
-        CurTopTab;
+    /// <summary>The newest period, which has the first tab.</summary>
+    int topTapNum;
     bool isRequestMyRewardRecording;
 
     static CarnivalMgr Manager => CarnivalMgr.Instance;
@@ -57,38 +50,16 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
         var entrance = App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow);
         var notDrawnYet = entrance?.curShowState is CarnivalEntranceShowState.None or CarnivalEntranceShowState.WaitForOpen;
         topTapNum = Math.Max(0, (Manager.GetCurrentCarnivalInfo()?.fid ?? 0) - (notDrawnYet ? 1 : 0));
-        App.DisplayUtils.RemoveAllChild(periodStrip);
-        GameTabList.Clear();
-        var changed = new UiEvent<int>();
-        changed.AddListener(index => SelectPeriod(topTapNum - 1 - index));
-        for (var index = topTapNum - 1; index >= 0; index--)
-        {
-            var tab = tabTemplate.Instantiate<SScrollerBarRender>(periodStrip);
-            tab.InitWithData(new Dictionary<string, string> { ["des"] = $"第{index + 1}期", ["index"] = $"{index}" }, changed);
-            GameTabList.Add(tab);
-        }
-        SelectPeriod(0);
+        GameTabList.SetData(Enumerable.Range(0, topTapNum).Select(position => $"第{topTapNum - position}期"));
+        GameTabList.Select(0);
+        ShowPeriod(0);
     }
 
-    void SelectPeriod(int position)
-    {
-        CurTopTab = position;
-        var x = Math.Min(0, TabsInView - (position + 1)) * TabWidth;
-        foreach (var (index, tab) in GameTabList.Index())
-            tab.SetSelect(index == position);
-        AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(periodStrip, periodStrip.AnchoredPosition with { X = x }, 0.5f)));
-        rewardListCompt.SetFid(topTapNum - position);
-    }
+    void ShowPeriod(int position) => rewardListCompt.SetFid(topTapNum - position);
 
-    void OnLeft() => Step(-1);
+    void OnLeft() => GameTabList.Step(-1);
 
-    void onRight() => Step(1);
-
-    void Step(int by)
-    {
-        if (topTapNum > 0)
-            SelectPeriod((CurTopTab + by + topTapNum) % topTapNum);
-    }
+    void onRight() => GameTabList.Step(1);
 
     // ---- own prizes ----
 
