@@ -57,6 +57,9 @@ public sealed class SampleTests
         {
             using var shown = new Showcase(sample, Game.Assets, Width, Height, art, scene: "").Wait(0.3f);
             var before = Open(shown.Stage);
+            foreach (var window in shown.Stage.FindComponents<BaseWindow>())
+                if (window.CloseButton is BaseButton { isCloseBtn: false, Style: not ("close" or "back") } button)
+                    faults.Add($"{sample.Title}: {button.Object.Name} closes with the sound of opening");
             if (beginsWithHint.Contains(sample.Title) && App.WindowManager.CloseTop() && before != Open(shown.Wait(0.5f).Stage))
                 faults.Add($"{sample.Title} closes before its hint");
             var closes = App.WindowManager.CloseTop();
