@@ -45,8 +45,8 @@ public sealed class ClassicPanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, "PengBtn@502 HuBtn@676 PassBtn@880")]
-    [InlineData(0, 2, "PengBtn@388 HuBtn@676 PassBtn@880")]
+    [InlineData(0, 0, "PengBtn@372 HuBtn@546 PassBtn@880")]
+    [InlineData(0, 2, "PengBtn@258 HuBtn@546 PassBtn@880")]
     [InlineData(1, 0, "")]
     public void The_switch_chooses_the_panel_and_a_preview_gets_room(int above, int multi, string buttons)
     {

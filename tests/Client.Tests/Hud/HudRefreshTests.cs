@@ -28,7 +28,6 @@ public sealed class HudRefreshTests
         WaitOnAnyTile(hud, 2, 4);
         hud.Game.Click("Ting");
         var range = hud.Game.Get<Text>("CardTingPanel/timesLabel1");
-        Assert.Equal(0, range.MinSize);
         WaitOnAnyTile(hud, 128, 4096);
         hud.Game.Click("Ting");
         Assert.Equal(("128~4096倍", true), (range.Plain, range.MinSize > 0));

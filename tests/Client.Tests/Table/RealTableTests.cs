@@ -66,7 +66,8 @@ public sealed class RealTableTests : IDisposable
             if (message.PushDeskPutdownReady?.Uid != TableGame.Own)
                 return;
             var hand = game.Model.handCardMap![TableGame.Own].HandCardMap.Values;
-            if (hand.LastOrDefault(game.Logic.CheckCanPutDownCard) is { } tile)
+            var wild = game.Model.wallInfo!.GhostList;
+            if (hand.LastOrDefault(tile => game.Logic.CheckCanPutDownCard(tile) && !wild.Contains(tile.Cid)) is { } tile)
                 MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
         }
     }

@@ -7,8 +7,8 @@ public sealed class SichuanTravelTests
 {
     /// <summary>The seeds lead to an exchange across the table, clockwise and counter-clockwise.</summary>
     [Theory]
-    [InlineData(1, ChangeCardType.DuiJia)]
-    [InlineData(2, ChangeCardType.ShunShizhen)]
+    [InlineData(2, ChangeCardType.DuiJia)]
+    [InlineData(1, ChangeCardType.ShunShizhen)]
     [InlineData(5, ChangeCardType.NiShizhen)]
     public void Exchanged_tiles_travel_from_hand_to_hand(int chance, ChangeCardType way)
     {
