@@ -63,14 +63,17 @@ public sealed class TwoProgramsTests : IDisposable
         SignIn(guest);
         guest.Click("去打牌");
         PlayMatch(host, guest);
-        AwaitOwnLobby(guest);
+        AwaitOwnLobby(guest, "3万");
+        // From now on he has other coins at home than at his friend's.
+        foreach (var name in "新手福利 点击领取 收下".Split(' '))
+            guest.Click(name);
 
         CreateRoom(host, "backBtn", "Card_CreateRoom", "创建房间");
         var number = Regex.Match(host.Await("texts"), "房号 ([0-9]{3}) ([0-9]{3})");
         EnterNumber(guest, number.Groups[1].Value + number.Groups[2].Value);
         guest.Click("去打牌");
         guest.Click("回到自己的游戏");
-        AwaitOwnLobby(guest);
+        AwaitOwnLobby(guest, "3.5万");
 
         EnterNumber(guest, "111111");
         guest.Await("has 该房间不存在，快去重新创建对局吧！");
@@ -106,10 +109,11 @@ public sealed class TwoProgramsTests : IDisposable
     }
 
     /// <summary>He is the first player of his own server, and a later one of any other.</summary>
-    static void AwaitOwnLobby(RunningProgram player)
+    static void AwaitOwnLobby(RunningProgram player, string coins)
     {
         player.Await("has Card_CreateRoom");
         player.Await("has ID 178360");
+        player.Await($"has {coins}");
     }
 
     /// <summary>The guest sits in the host's room. They begin the match, end it by a vote and leave its result.</summary>
