@@ -119,6 +119,39 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(100015, Visits.Current.Next!.Setback!.Visit.Room);
     }
 
+    [Fact]
+    public void A_guest_whose_room_was_closed_reads_so_at_home()
+    {
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        var room = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.homeInfo!;
+        room.Status = (int)HomeStatus.Uninit;
+        GameUtils.OnDisassembleRoom(
+            new()
+            {
+                PushHomeDisbanded = new() { HomeId = room.HomeId, Type = (int)DisbandReason.ByOwner },
+            }
+        );
+        Game.Until(() => Game.Host.System.HasQuit, "the way home");
+        start.Again(move: Visits.Current.Next);
+        start.UntilHall();
+        Game.Until(() => App.WindowManager.IsShow(WindowConst.ToastWindow), "the reason");
+        Assert.Equal("房主已解散房间", Game.Text("ToastWindow/tipsText"));
+    }
+
+    [Fact]
+    public void A_guest_whose_program_has_ended_is_asked_at_home_whether_to_return()
+    {
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        Game.Advance(1);
+        start.Again();
+        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "阿明", "推倒胡", new("http://127.0.0.2:9/")));
+        start.UntilHall();
+        Game.Until(() => Game.Find(Yes) != null, "the question");
+        Assert.Contains("100015", Game.Text("HostQuestion/detail"));
+    }
+
     void EnterLobby()
     {
         start.TickAndClick();

@@ -40,6 +40,7 @@ public sealed class HallScene : BaseScene
             openRecordCor = StartRoutine(OnOpenRecord());
         HallController.Current?.FollowOnlineNums();
         GameUtils.JoinRoomByClipboard();
+        _ = Visits.Current.EnterLobby();
     }
 
     IEnumerator OnOpenRecord()

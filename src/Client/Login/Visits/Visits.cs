@@ -12,8 +12,12 @@ public sealed class Visits
     const float AnswerTime = 4,
         ArrivalTime = 20;
 
+    /// <summary>Under this key the number of the room in which the player is a guest outlasts the program.</summary>
+    const string RoomKey = "visit.room";
+
     HostQuestion? question;
     Move? next;
+    string toast = "";
 
     public static Visits Current => Stage.Current.Single<Visits>();
 
@@ -57,6 +61,8 @@ public sealed class Visits
             PlayerInfoMgr.Instance.errorCode = move.Refusal;
             if (move.Setback != null)
                 Tell(move.Setback);
+            else
+                toast = move.Toast;
         }
     }
 
@@ -103,6 +109,30 @@ public sealed class Visits
             Offer(found);
         else
             notFound();
+    }
+
+    /// <summary>The guest is in this room now. A rematch has a new number.</summary>
+    public void Remember(int room)
+    {
+        if (IsGuest && next == null)
+            App.LocalStorage.SetInt(RoomKey, room);
+    }
+
+    /// <summary>
+    /// The player is in his own lobby, where he reads why he is at home again. If the program has ended while he was a guest, he may go
+    /// back as long as his friend's game has the room.
+    /// </summary>
+    public async Task EnterLobby()
+    {
+        if (toast.Length > 0)
+            GameUtils.ToastTips(toast);
+        toast = "";
+        if (!App.LocalStorage.HasKey(RoomKey))
+            return;
+        var room = App.LocalStorage.GetInt(RoomKey);
+        App.LocalStorage.DeleteKey(RoomKey);
+        if (await FindRoom(room) is { } found && App.SceneController.GetCurSceneKey() != SceneConst.Game)
+            Offer(found);
     }
 
     void Go(Visit visit) => App.MainController.StartRoutine(Knock(visit));
@@ -169,6 +199,7 @@ public sealed class Visits
         if (next != null)
             return;
         next = move;
+        App.LocalStorage.DeleteKey(RoomKey);
         Stage.Current.Host.System.Quit();
     }
 }

@@ -18,6 +18,12 @@ public sealed class TableGuest : OverlayElement
                 visit.Host.Length > 0 ? Text.Literal(App.StringUtils.NameReplace(visit.Host, LongestName)) + "的游戏" : "好友的游戏";
     }
 
+    public override void Refresh()
+    {
+        if (Model?.homeInfo is { } room)
+            Visits.Current.Remember(room.HomeId);
+    }
+
     /// <summary>Before and after the match he gives his seat back. During it the seat is kept for him.</summary>
     void OnGoHome()
     {
