@@ -55,6 +55,7 @@ public class BaseWindow : BaseBehaviour
 
     protected bool isAnimating;
     float bgAlpha = -1;
+    double openedAt;
     Vector3? rest;
     bool counted,
         maskClickBound;
@@ -91,16 +92,24 @@ public class BaseWindow : BaseBehaviour
     public virtual void Open(object?[] data)
     {
         Count();
+        openedAt = Stage.Current.Clock.Time;
         if (maskClickBound || MaskImage is not { } mask)
             return;
         maskClickBound = true;
         mask.TakesPresses = true;
         var trigger = mask.Object.GetComponent<EventTrigger>() ?? mask.Object.AddComponent<EventTrigger>();
-        trigger.Add(PointerKind.Click, _ => OnCloseBkg());
+        trigger.Add(PointerKind.Click, _ => OnMaskTapped());
     }
 
     /// <summary>Unpacks the arguments of <see cref="Open"/> and logs wrong ones.</summary>
     protected WindowArgs Args(object?[] data) => new(Object.Name, data);
+
+    /// <summary>A window may open just as the player taps. That tap was meant for what lay there before, and he has not seen the window yet.</summary>
+    void OnMaskTapped()
+    {
+        if (Stage.Current.Clock.Time - openedAt >= AnimationTime)
+            OnCloseBkg();
+    }
 
     /// <summary>A tap on the dimmed background closes the window as its cross does.</summary>
     public virtual void OnCloseBkg()
