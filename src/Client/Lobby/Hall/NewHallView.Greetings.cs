@@ -131,7 +131,12 @@ public sealed partial class NewHallView
             return;
         App.PopWindowManager.Greet(
             PopWindowType.NoviceWelfareWindow,
-            () => StoredTime.Set(LocalStorageKey.NoviceWelfare, PlayerInfoMgr.ServerSeconds)
+            () =>
+            {
+                StoredTime.Set(LocalStorageKey.NoviceWelfare, PlayerInfoMgr.ServerSeconds);
+                // It stands in for the sign-in, whose answer may have been the first.
+                App.PopWindowManager.End(PopWindowType.SignWindow);
+            }
         );
     }
 

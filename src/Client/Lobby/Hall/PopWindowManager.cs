@@ -140,7 +140,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
                 UpdateActivity();
             });
 
-    void End(PopWindowType type)
+    /// <summary>Also for a pop-up that another one stands in for.</summary>
+    public void End(PopWindowType type)
     {
         if (!activityQueue.Contains(type))
             return;
@@ -198,7 +199,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>Drops those that had nothing to say in time. On a slow line the answers on which they depend take longer.</summary>
     void ResetState()
     {
-        if (App.Http.IsBusy && (patience -= BusyStep) > 0)
+        if (App.Http.AwaitsGreetings && (patience -= BusyStep) > 0)
         {
             InvokeLater(ResetState, BusyStep);
             return;
@@ -257,8 +258,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         {
             var windows = App.WindowManager;
             var entry = Entry(type);
-            if (entry.IsGreeting && App.SceneController.GetCurSceneKey() != SceneConst.Hall)
-                return; // what it waited for came after the player had left
+            if (entry.IsGreeting && !inHall)
+                return; // the player has left, or is just leaving
             if (entry.IsGreeting && greetings >= MostGreetings)
             {
                 End(type);

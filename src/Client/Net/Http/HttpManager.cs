@@ -38,8 +38,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     public string serverUrl { get; private set; } = "";
 
-    /// <summary>Whether an answer is awaited.</summary>
-    public bool IsBusy => isRequesting;
+    /// <summary>Whether an answer is awaited that decides which windows greet the player.</summary>
+    public bool AwaitsGreetings => isRequesting && HttpMsg.IsForGreeting(requstingType) || cacheRequst.Exists(data => data.isForGreeting);
 
     /// <summary>The number of the request whose answer is being raised. What has changed since that request is newer than the answer.</summary>
     public int AnsweredRequest => answered?.postId ?? int.MaxValue;

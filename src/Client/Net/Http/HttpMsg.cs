@@ -118,6 +118,10 @@ public static class HttpMsg
         GET_CITYBYQQ = "GET_CITYBYQQ",
         REQ_GEO_LOCATION = "REQ_GEO_LOCATION";
 
+    /// <summary>True for what decides which windows greet the player in the lobby.</summary>
+    public static bool IsForGreeting(string msg) =>
+        msg is REAL_NAME_INFO or GET_NEW_USER_AWARD_INFO or APP_DAILY_SIGNIN_INFO or GifePackage or APP_BOARD_GET or HTTP_CONFIG;
+
     /// <summary>True for the reward claims that are resent after a time-out.</summary>
     public static bool IsMsgNeedRetry(string msg) => msg is VIDEO_AWARD or APP_DAILY_SIGNIN_GET_REWARD;
 }

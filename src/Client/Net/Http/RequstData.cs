@@ -9,7 +9,10 @@ public enum HttpPriority
     System = 999,
 }
 
-/// <summary>A queued HTTP request. Sorts by priority, highest first, then by fewest time-outs.</summary>
+/// <summary>
+/// A queued HTTP request. Sorts by priority, highest first, then by fewest time-outs. Of the others, those go first that decide how the
+/// player is greeted: on a slow line he is busy by the time the last one is answered.
+/// </summary>
 public sealed class RequstData(
     int postId,
     string type,
@@ -20,7 +23,8 @@ public sealed class RequstData(
 ) : IComparable<RequstData>
 {
     public readonly int postId = postId;
-    public readonly bool needRetry = HttpMsg.IsMsgNeedRetry(type);
+    public readonly bool needRetry = HttpMsg.IsMsgNeedRetry(type),
+        isForGreeting = HttpMsg.IsForGreeting(type);
     public readonly string type = type,
         httpSubUrl = httpSubUrl;
     public readonly Dictionary<string, object?>? gameParams = gameParams;
@@ -50,5 +54,6 @@ public sealed class RequstData(
     public int CompareTo(RequstData? other) =>
         other == null ? -1
         : priority != other.priority ? other.priority.CompareTo(priority)
-        : failTimes.CompareTo(other.failTimes);
+        : failTimes != other.failTimes ? failTimes.CompareTo(other.failTimes)
+        : other.isForGreeting.CompareTo(isForGreeting);
 }
