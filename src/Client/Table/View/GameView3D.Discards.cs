@@ -4,25 +4,18 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Discard animations, the discard marker, and the dealt-in and win effects.</summary>
+/// <summary>Discard animations, and the marker on the last discard.</summary>
 public sealed partial class GameView3D
 {
-    const float EffectTime = 3.5f;
-
     /// <summary>Running arm and flight animations.</summary>
     readonly List<Sequence> handActionSeq = [];
 
     /// <summary>For each seat, the running animation of the arm that lays a discard down.</summary>
     readonly Dictionary<Direction, Sequence> laying = [];
 
-    /// <summary>Idle dealt-in effects, kept for reuse.</summary>
-    readonly Queue<SceneObject> paoEffects = [];
-
     SceneObject point = null!;
     EffectModel chuPaiEffect = null!;
     BaseRiverItem3D? marked;
-
-    bool ShowsEffects => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
 
     void BuildMarks()
     {
@@ -79,6 +72,7 @@ public sealed partial class GameView3D
 
     float ByArm(Bean_Card_RiverCardInfo data, BaseRiverItem3D item, Direction direction, Action callback, out int outIndex)
     {
+        const float soundDelay = 0.5f;
         // In a quick room the last arm may still lie over the table.
         laying.GetValueOrDefault(direction)?.Complete();
         var place = item.Object.Transform.Position;
@@ -91,15 +85,17 @@ public sealed partial class GameView3D
         var ground = place with { Y = 0 };
         if (aside)
             ground += BesidePlace(direction);
+        // The second clip pushes the tile to its place after laying it down, and the marker waits for that.
+        var (effectDelay, markerDelay) = aside ? (0.18f, 0.7f) : (0.2f, 0.4f);
         Track(
             Stage
                 .Tweens.Sequence()
-                .AppendInterval(aside ? 0.18f : 0.2f)
+                .AppendInterval(effectDelay)
                 .AppendCallback(() => Land(ground))
-                .AppendInterval(aside ? 0.7f : 0.4f)
+                .AppendInterval(markerDelay)
                 .AppendCallback(() => Mark(item))
         );
-        Track(Stage.Tweens.Sequence().AppendInterval(0.5f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
+        Track(Stage.Tweens.Sequence().AppendInterval(soundDelay).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
         Track(
             laying[direction] = Stage
                 .Tweens.Sequence()
@@ -196,73 +192,5 @@ public sealed partial class GameView3D
             action.Complete();
         handActionSeq.Clear();
         handController.StopAllHand();
-    }
-
-    // ---- wins ----
-
-    /// <summary>Where the player sees the tile if it is the last discard of whoever discarded it.</summary>
-    internal Matrix4x4? InRiver(Bean_Card_HandCardInfo tile) => LastDiscard(tile)?.Seen;
-
-    /// <summary>The winning tile sets off from its river, which keeps the place until the dealt-in effect is over.</summary>
-    internal Matrix4x4? TakeFromRiver(Bean_Card_HandCardInfo tile)
-    {
-        if (LastDiscard(tile) is not { } taken)
-            return null;
-        var place = taken.Seen;
-        taken.Take();
-        return place;
-    }
-
-    BaseRiverItem3D? LastDiscard(Bean_Card_HandCardInfo tile) =>
-        Model?.GetPlayerRelativeDirection(tile.Uid) is { } seat
-        && cardRiverViewMap.GetValueOrDefault(seat)?.GetLastCard() is BaseRiverItem3D last
-        && last.CardInfo.Sid == tile.Sid
-            ? last
-            : null;
-
-    /// <summary>Where the tiles of a seat's new meld are seen as long as river and hand still have them.</summary>
-    internal MeldOrigin OriginOf(Bean_Card_FuuroCardInfo meld, Direction seat) =>
-        new(
-            meld.CardList.Select(InRiver).FirstOrDefault(place => place != null),
-            handCardViewMap.GetValueOrDefault(seat) is BaseHandView3D hand ? [.. hand.PlacesOf(meld)] : []
-        );
-
-    /// <summary>Plays the dealt-in effect over the discard that another player wins on.</summary>
-    public void Add3DPaoEffect(Vector3 pos)
-    {
-        if (ShowsEffects)
-            PlayEffect(paoEffects.TryDequeue(out var idle) ? idle : MakeEffect("ray"), pos, 0, paoEffects.Enqueue);
-    }
-
-    /// <summary>Plays the win effect over a winning tile.</summary>
-    public override void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos)
-    {
-        if (ShowsEffects)
-            PlayEffect(MakeEffect(App.AdornManager.HuPaiEffect), pos, 0.6f, ended => ended.Destroy());
-    }
-
-    SceneObject MakeEffect(string clip)
-    {
-        var effect = Make<EffectModel>(clip);
-        effect.Clip = clip;
-        effect.Object.SetActive(false);
-        return effect.Object;
-    }
-
-    void PlayEffect(SceneObject effect, Vector3 pos, float delay, Action<SceneObject> ended)
-    {
-        effect.Transform.LocalPosition = pos;
-        AddSequence(
-            Stage
-                .Tweens.Sequence()
-                .AppendInterval(delay)
-                .Set(() => effect.SetActive(true))
-                .AppendInterval(EffectTime)
-                .Set(() =>
-                {
-                    effect.SetActive(false);
-                    ended(effect);
-                })
-        );
     }
 }
