@@ -10,7 +10,7 @@ public sealed class CompositionFilter
 {
     int composing;
 
-    /// <summary>A letter key was struck that produced no text.</summary>
+    /// <summary>A letter key was pressed that produced no text.</summary>
     public void AddLetter() => composing++;
 
     /// <summary>Text has arrived.</summary>

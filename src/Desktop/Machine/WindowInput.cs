@@ -1,68 +1,19 @@
 using System.Numerics;
-using System.Text;
 using Lumora.Engine.Platform;
 using Raylib_cs;
 
 namespace Lumora.Desktop.Machine;
 
-/// <summary>Mouse, wheel, keys and typed text of the window. The left button is also touch 0.</summary>
+/// <summary>The window's mouse and keyboard. The left button is also touch 0.</summary>
 public sealed class WindowInput : IInput, IDisposable
 {
-    static readonly (KeyboardKey From, Key To)[] Plain =
-    [
-        (KeyboardKey.Escape, Key.Escape),
-        (KeyboardKey.Enter, Key.Enter),
-        (KeyboardKey.KpEnter, Key.Enter),
-        (KeyboardKey.Backspace, Key.Backspace),
-        (KeyboardKey.Delete, Key.Delete),
-        (KeyboardKey.Left, Key.Left),
-        (KeyboardKey.Right, Key.Right),
-        (KeyboardKey.Up, Key.Up),
-        (KeyboardKey.Down, Key.Down),
-        (KeyboardKey.LeftShift, Key.Shift),
-        (KeyboardKey.RightShift, Key.Shift),
-        (KeyboardKey.Home, Key.Home),
-        (KeyboardKey.End, Key.End),
-        (KeyboardKey.Tab, Key.Tab),
-        (KeyboardKey.F1, Key.F1),
-        (KeyboardKey.F2, Key.F2),
-        (KeyboardKey.F3, Key.F3),
-        (KeyboardKey.F4, Key.F4),
-        (KeyboardKey.F5, Key.F5),
-        (KeyboardKey.F11, Key.F11),
-    ];
-
-    static readonly (KeyboardKey From, Key To)[] WithControl =
-    [
-        (KeyboardKey.A, Key.SelectAll),
-        (KeyboardKey.C, Key.Copy),
-        (KeyboardKey.X, Key.Cut),
-        (KeyboardKey.V, Key.Paste),
-    ];
-
-    /// <summary>Keys that repeat while they are held.</summary>
-    static readonly KeyboardKey[] repeating =
-    [
-        KeyboardKey.Backspace,
-        KeyboardKey.Delete,
-        KeyboardKey.Left,
-        KeyboardKey.Right,
-        KeyboardKey.Up,
-        KeyboardKey.Down,
-    ];
-
     /// <summary>Seconds for which the events and the button's state may differ before the state decides.</summary>
     const double Patience = .05;
 
     readonly MouseEvents? mouse = MouseEvents.Listen();
-    readonly Queue<(Rune? Sign, Key Key)> struck = [];
-    readonly Queue<Rune> signs = [];
     readonly PrimaryButton button = new();
-    readonly List<Key> keys = [];
-    readonly StringBuilder typed = new();
-    readonly CompositionFilter composition = new();
+    readonly WindowKeyboard keyboard = new();
     double? differsSince;
-    bool controlWasHeld;
 
     public Vector2 Pointer { get; private set; }
     public bool PrimaryDown => button.Down;
@@ -70,19 +21,10 @@ public sealed class WindowInput : IInput, IDisposable
     public bool PrimaryUp => button.Up;
     public Vector2 Wheel { get; private set; }
     public IReadOnlyList<Touch> Touches => button.Touches;
-    public IReadOnlyList<Key> Keys => keys;
-    public string Typed { get; private set; } = "";
+    public IReadOnlyList<Key> Keys => keyboard.Keys;
+    public string Typed => keyboard.Typed;
 
-    public bool Held(Key key)
-    {
-        foreach (var (from, to) in Plain)
-            if (to == key && Raylib.IsKeyDown(from))
-                return true;
-        foreach (var (from, to) in WithControl)
-            if (to == key && ControlHeld && Raylib.IsKeyDown(from))
-                return true;
-        return false;
-    }
+    public bool Held(Key key) => keyboard.IsHeld(key);
 
     /// <summary>
     /// More has happened than this frame shows. A frame shows one press or release and one key, so that a slow machine misses nothing.
@@ -92,8 +34,8 @@ public sealed class WindowInput : IInput, IDisposable
     public void Poll()
     {
         ReadMouse();
-        ReadKeys();
-        Waits = mouse?.IsEmpty == false || struck.Count > 0;
+        keyboard.Poll();
+        Waits = mouse?.IsEmpty == false || keyboard.Waits;
     }
 
     void ReadMouse()
@@ -143,87 +85,6 @@ public sealed class WindowInput : IInput, IDisposable
     /// </summary>
     public static Vector2 ToPixels(Vector2 mouse, Vector2 window, Vector2 pixels) =>
         new Vector2(mouse.X, window.Y - mouse.Y) * pixels / Vector2.Max(window, Vector2.One);
-
-    /// <summary>Text and keys keep the order in which they were struck: what follows a key waits for the next frame.</summary>
-    void ReadKeys()
-    {
-        Collect();
-        typed.Clear();
-        keys.Clear();
-        while (keys.Count == 0 && struck.TryDequeue(out var next))
-        {
-            if (next.Sign is { } sign)
-                typed.Append(sign);
-            else
-                keys.Add(next.Key);
-        }
-        Typed = typed.Length > 0 ? typed.ToString() : "";
-    }
-
-    void Collect()
-    {
-        for (int sign = Raylib.GetCharPressed(); sign != 0; sign = Raylib.GetCharPressed())
-            if (Rune.IsValid(sign))
-                signs.Enqueue(new(sign));
-        if (!Raylib.IsWindowFocused())
-            composition.End(); // the input method gives it up, too
-        // Control may be released before the frame that shows the letter. Letters typed without it bring text.
-        bool hasText = signs.Count > 0,
-            isControl = ControlHeld || controlWasHeld && !hasText;
-        controlWasHeld = ControlHeld;
-        // The queue also holds keys that were already released.
-        for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
-        {
-            isControl |= IsControl(key);
-            if (Find(key, isControl) is { } known)
-                Strike(known);
-            else if (isControl || !BringsText(key))
-                continue;
-            else if (signs.TryDequeue(out Rune sign))
-                struck.Enqueue((sign, default));
-            else if (!hasText && key is >= KeyboardKey.A and <= KeyboardKey.Z)
-                composition.AddLetter();
-        }
-        foreach (KeyboardKey key in repeating)
-            if (Raylib.IsKeyPressedRepeat(key) && Find(key, false) is { } held)
-                Strike(held);
-        // What an input method has finished, or a key that is held down.
-        while (signs.TryDequeue(out Rune sign))
-            struck.Enqueue((sign, default));
-        if (hasText)
-            composition.End();
-    }
-
-    void Strike(Key key)
-    {
-        if (composition.Passes(key))
-            struck.Enqueue((null, key));
-    }
-
-    static Key? Find(KeyboardKey key, bool isControl)
-    {
-        foreach (var (from, to) in Plain)
-            if (from == key)
-                return to;
-        if (isControl)
-            foreach (var (from, to) in WithControl)
-                if (from == key)
-                    return to;
-        return null;
-    }
-
-    /// <summary>The codes below 256 are those of letters, digits and signs.</summary>
-    static bool BringsText(KeyboardKey key) => (int)key < 256 || key is >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual;
-
-    static bool IsControl(KeyboardKey key) =>
-        OperatingSystem.IsMacOS()
-            ? key is KeyboardKey.LeftSuper or KeyboardKey.RightSuper
-            : key is KeyboardKey.LeftControl or KeyboardKey.RightControl;
-
-    static bool ControlHeld =>
-        OperatingSystem.IsMacOS()
-            ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
-            : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
 
     public void Dispose() => mouse?.Dispose();
 }
