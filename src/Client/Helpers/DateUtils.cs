@@ -28,12 +28,16 @@ public sealed class DateUtils : Singleton<DateUtils>
 
     // ---- timestamps in milliseconds ----
 
+    /// <summary>"2026-1-5 20:03:09"</summary>
     public string GetFormatBySecond2(long time) => GetFormatBySecondYMD(time, "-", true);
 
+    /// <summary>"2026/1/5 20:03:09"</summary>
     public string GetFormatBySecond9(long time) => GetFormatBySecondYMD(time, "/", true);
 
+    /// <summary>"2026.1.5"</summary>
     public string GetFormatBySecond21(long time) => GetFormatBySecondYMD(time, ".", false);
 
+    /// <summary>"2026/1/5 20:03:09", or the date alone.</summary>
     public string GetFormatBySecondYMD(long time, string slit, bool showSeconds)
     {
         var t = GameUtils.ConvertTimestampToDate(time);
@@ -41,6 +45,7 @@ public sealed class DateUtils : Singleton<DateUtils>
         return showSeconds ? $"{date} {t.Hour:00}:{t.Minute:00}:{t.Second:00}" : date;
     }
 
+    /// <summary>"1月5日"</summary>
     public string GetFormatBySecondMD(long time)
     {
         var t = GameUtils.ConvertTimestampToDate(time);
@@ -49,13 +54,14 @@ public sealed class DateUtils : Singleton<DateUtils>
 
     // ---- timestamps in seconds ----
 
+    /// <summary>"01/05  20:03"</summary>
     public string GetFormatBySecond7(long time)
     {
         var t = GameUtils.ConvertTimestampToDate(time * 1000);
         return $"{t.Month:00}/{t.Day:00}  {t.Hour:00}:{t.Minute:00}";
     }
 
-    /// <summary>Today, yesterday, the day before, or the date.</summary>
+    /// <summary>"今天", "昨天", "前天", or the date as "01/05".</summary>
     /// <param name="time">Unix seconds.</param>
     /// <param name="zone">The zone whose present midnight counts, summer time included; the device's by default.</param>
     public string GetFormatBySecond10(long time, TimeZoneInfo? zone = null)
@@ -74,17 +80,19 @@ public sealed class DateUtils : Singleton<DateUtils>
         return $"{t.Month:00}/{t.Day:00}";
     }
 
+    /// <summary>"2026/1/5"</summary>
     public string GetFormatBySecond18(long time) => GetFormatBySecondYMD(time * 1000, "/", false);
 
     // ---- durations in seconds ----
 
+    /// <summary>"3天", or within a day "20:03:09"</summary>
     public string GetFormatBySecond16(long time)
     {
         var (days, hours, minutes, seconds) = Split(time);
         return days >= 1 ? $"{days}天" : $"{hours:00}:{minutes:00}:{seconds:00}";
     }
 
-    /// <summary>The largest unit alone; minutes are rounded up.</summary>
+    /// <summary>"3天", "2小时" or "5分": the largest unit alone, with minutes rounded up.</summary>
     public string GetFormatBySecond17(long time)
     {
         var (days, hours, minutes, seconds) = Split(time);
@@ -96,8 +104,10 @@ public sealed class DateUtils : Singleton<DateUtils>
             : "";
     }
 
+    /// <summary>"75小时3分9秒"</summary>
     public string GetFormatBySecond19(long time) => $"{time / 3600}小时{time % 3600 / 60}分{time % 60}秒";
 
+    /// <summary>"3天02时03分09秒"</summary>
     public string GetFormatBySecond20(long time)
     {
         var (days, hours, minutes, seconds) = Split(time);

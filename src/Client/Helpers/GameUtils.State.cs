@@ -9,60 +9,24 @@ public static partial class GameUtils
     public const long EARTH_RADIUS = 6378137;
 
     /// <summary>The shop item of the last real-money order.</summary>
-    public static JsonNode? product
-    {
-        get => Kept.Product;
-        set => Kept.Product = value;
-    }
+    public static ref JsonNode? product => ref Kept.Product;
 
     /// <summary>The pending room entry; it runs once the client is connected to a suitable server.</summary>
-    public static Action? connectFunc
-    {
-        get => Kept.Connect;
-        set => Kept.Connect = value;
-    }
-    public static Action? ClubConnectFunc
-    {
-        get => Kept.ClubConnect;
-        set => Kept.ClubConnect = value;
-    }
+    public static ref Action? connectFunc => ref Kept.Connect;
+    public static ref Action? ClubConnectFunc => ref Kept.ClubConnect;
 
     /// <summary>Runs once, when the table has opened.</summary>
-    public static Action? enterGameFunc
-    {
-        get => Kept.EnterGame;
-        set => Kept.EnterGame = value;
-    }
-    public static Action<bool>? authLocationDelegate
-    {
-        get => Kept.AuthLocation;
-        set => Kept.AuthLocation = value;
-    }
+    public static ref Action? enterGameFunc => ref Kept.EnterGame;
+    public static ref Action<bool>? authLocationDelegate => ref Kept.AuthLocation;
 
-    public static bool handCardIsPressed
-    {
-        get => Kept.HandCardIsPressed;
-        set => Kept.HandCardIsPressed = value;
-    }
+    public static ref bool handCardIsPressed => ref Kept.HandCardIsPressed;
 
     /// <summary>Whose options the room-creation form shows.</summary>
-    public static GameType creatingGameType
-    {
-        get => Kept.CreatingGameType;
-        set => Kept.CreatingGameType = value;
-    }
+    public static ref GameType creatingGameType => ref Kept.CreatingGameType;
 
     /// <summary>The game type that the room-creation window opens for.</summary>
-    public static GameType gameType
-    {
-        get => Kept.GameType;
-        set => Kept.GameType = value;
-    }
-    public static bool isSetPlayMode
-    {
-        get => Kept.IsSetPlayMode;
-        set => Kept.IsSetPlayMode = value;
-    }
+    public static ref GameType gameType => ref Kept.GameType;
+    public static ref bool isSetPlayMode => ref Kept.IsSetPlayMode;
 
     /// <summary>The replay being watched, from which the lobby leads back to the records.</summary>
     public static ReplayInfo? selectReplayInfo
@@ -72,80 +36,32 @@ public static partial class GameUtils
     }
 
     [CalledByPatches]
-    public static object? replayInfoFromQun
-    {
-        get => Kept.ReplayInfoFromQun;
-        set => Kept.ReplayInfoFromQun = value;
-    }
-    public static bool showFrontHandGhost
-    {
-        get => Kept.ShowFrontHandGhost;
-        set => Kept.ShowFrontHandGhost = value;
-    }
+    public static ref object? replayInfoFromQun => ref Kept.ReplayInfoFromQun;
+    public static ref bool showFrontHandGhost => ref Kept.ShowFrontHandGhost;
 
     /// <summary>The launch configuration asks for greyscale.</summary>
-    public static bool Gray
-    {
-        get => Kept.Gray;
-        set => Kept.Gray = value;
-    }
+    public static ref bool Gray => ref Kept.Gray;
 
     /// <summary>Configurations come over the socket.</summary>
-    public static bool useSocketConfig
-    {
-        get => Kept.UseSocketConfig;
-        set => Kept.UseSocketConfig = value;
-    }
+    public static ref bool useSocketConfig => ref Kept.UseSocketConfig;
 
     [CalledByPatches]
-    public static bool GPSMapNewShowed
-    {
-        get => Kept.MapShowed;
-        set => Kept.MapShowed = value;
-    }
-    public static bool checkCzmjFanBubble
-    {
-        get => Kept.CheckFanBubble;
-        set => Kept.CheckFanBubble = value;
-    }
+    public static ref bool GPSMapNewShowed => ref Kept.MapShowed;
+    public static ref bool checkCzmjFanBubble => ref Kept.CheckFanBubble;
 
     /// <summary>The friend room last asked for.</summary>
-    public static int roomId
-    {
-        get => Kept.RoomId;
-        set => Kept.RoomId = value;
-    }
+    public static ref int roomId => ref Kept.RoomId;
 
     /// <summary>Server time of the last round's end, in milliseconds.</summary>
-    public static long roundEndTime
-    {
-        get => Kept.RoundEndTime;
-        set => Kept.RoundEndTime = value;
-    }
+    public static ref long roundEndTime => ref Kept.RoundEndTime;
     public static Dictionary<string, List<int>> extendRoundCfg => Kept.ExtendRoundCfg;
 
     /// <summary>The game came to the front before a player had signed in; a copied invitation may wait.</summary>
     [CalledByPatches]
-    public static bool WaitForJoinRoom
-    {
-        get => Kept.WaitForJoinRoom;
-        set => Kept.WaitForJoinRoom = value;
-    }
-    public static bool AutoExchange
-    {
-        get => Kept.AutoExchange;
-        set => Kept.AutoExchange = value;
-    }
-    public static bool openFriendRoom
-    {
-        get => Kept.OpenFriendRoom;
-        set => Kept.OpenFriendRoom = value;
-    }
-    public static bool friendRoomIsOpen
-    {
-        get => Kept.FriendRoomIsOpen;
-        set => Kept.FriendRoomIsOpen = value;
-    }
+    public static ref bool WaitForJoinRoom => ref Kept.WaitForJoinRoom;
+    public static ref bool AutoExchange => ref Kept.AutoExchange;
+    public static ref bool openFriendRoom => ref Kept.OpenFriendRoom;
+    public static ref bool friendRoomIsOpen => ref Kept.FriendRoomIsOpen;
 
     static State Kept => Stage.Current.Single<State>();
 

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Lumora.TableServer.Accounts;
 
 /// <summary>
-/// Logins by a clock that has gone back: it is wrong now, or it was wrong before. Until it has gone on for some days, no player loses
-/// anything by it.
+/// Logins on a computer whose clock has been set back. If it showed 2030 by mistake and was then corrected, days that count until 2030
+/// would end at once; and if it is wrong only now, they must not be lost. So for some days the later time is kept beside the present one.
 /// </summary>
 public sealed partial class AccountStore
 {

@@ -16,6 +16,7 @@ public sealed class CarnivalRewardConfig
         MembershipType = 3,
         BeanType = 7;
 
+    /// <summary>What is won (<see cref="BeanType"/> and the like), how many of it, and how it is delivered (<see cref="CarnivalReceiveType"/>).</summary>
     public int id,
         type,
         num,

@@ -36,7 +36,9 @@ public sealed class HallScene : BaseScene
         GameUtils.SetTempData(GameUtils.LastSeats, null);
         MahjongHttpCmd.ServerInfo(App.GlobalData.VerClient);
         openRecordCor?.Stop();
-        if (!GameUtils.TellRefusedJoin() && (data is [_, true] || GameUtils.GetTempData(GameUtils.ShowHistory) is true))
+        var showsRecords = data is [_, true] || GameUtils.GetTempData(GameUtils.ShowHistory) is true;
+        GameUtils.SetTempData(GameUtils.ShowHistory, false);
+        if (!GameUtils.TellRefusedJoin() && showsRecords)
             openRecordCor = StartRoutine(OnOpenRecord());
         HallController.Current?.FollowOnlineNums();
         GameUtils.JoinRoomByClipboard();
@@ -49,6 +51,5 @@ public sealed class HallScene : BaseScene
         openRecordCor = null;
         Statistic.HistoryRecordBtnClick();
         App.WindowManager.Open(WindowConst.HistoryRecord, false);
-        GameUtils.SetTempData(GameUtils.ShowHistory, false);
     }
 }

@@ -20,14 +20,14 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
         set => ReplayReturn.From = value;
     }
 
-    /// <summary>The kind of table played last.</summary>
+    /// <summary>The kind of table played last. Stored for patches, which alone read it.</summary>
     public HomeType LastHomeType
     {
         get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastHistoryHomeType, (int)HomeType.FriendGame);
         set => App.LocalStorage.SetInt(LocalStorageKey.LastHistoryHomeType, (int)value);
     }
 
-    /// <summary>The same, counting only coin and friend tables.</summary>
+    /// <summary>The last coin or friend table: the lobby opens the friends' rooms for who played with friends.</summary>
     public HomeType LastPlayHomeType
     {
         get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType2, (int)HomeType.GoldGame);

@@ -84,7 +84,6 @@ public static partial class GameUtils
 
     public static void SetEnterGameFunc(Action func) => enterGameFunc = func;
 
-    [CalledByPatches]
     public static void ClearEnterGameFunc() => enterGameFunc = null;
 
     public static void OnEnterGame()
@@ -339,6 +338,7 @@ public static partial class GameUtils
         App.ConnManager.SetIsLogined(GameSocketType.Game, false);
         Table?.LeftMatch.Forget();
         DropConnectFunc();
+        ClearEnterGameFunc();
         PlayerInfoMgr.ClearInstance();
         UserClothMgr.Instance.ClearData();
         CarnivalTaskMgr.Instance.ClearData();

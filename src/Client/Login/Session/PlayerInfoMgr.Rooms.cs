@@ -173,7 +173,10 @@ public sealed partial class PlayerInfoMgr
             return;
         room.HomeType = (int)HomeType.FriendGame;
         if (GameUtils.CheckHasRoom())
+        {
+            GameUtils.ClearEnterGameFunc(); // meant for this room's table, not for the next one
             return;
+        }
         SetGameType((GameType)room.Category, true);
         App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterFriendRoom(true));
     }

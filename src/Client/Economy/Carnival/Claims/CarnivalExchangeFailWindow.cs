@@ -1,6 +1,9 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Warns after a wrong prize code. Its arguments are the wrong codes so far and their limit.</summary>
+/// <summary>
+/// Warns after a wrong prize code. Its arguments are the wrong codes so far and their limit. The game itself shows the warning beside the
+/// code's field; only patches open this window.
+/// </summary>
 public sealed class CarnivalExchangeFailWindow : BaseWindow
 {
     public Text tipsLabel = null!,

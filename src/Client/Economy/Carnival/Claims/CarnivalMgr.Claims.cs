@@ -73,6 +73,8 @@ public sealed partial class CarnivalMgr
 
     static void ReceiveVirtualPropsApp() => MahjongHttpCmd.CarnivalGetReward("", "", "");
 
+    /// <summary>Shows how a claimed prize is delivered.</summary>
+    /// <param name="descInfo">"name|area|address", of a prize that comes by mail.</param>
     public void ViewReward(CarnivalRewardConfig cfg, int fid, string mobile, long uid, string descInfo)
     {
         string[]? details = cfg.receive_type switch
