@@ -8,7 +8,7 @@ namespace Lumora.Engine.Art;
 /// An animated, layered background (scenes.json). Every motion is a sine wave, rest + amount x sin(time / seconds + phase), so any moment
 /// can be drawn without state. A layer's static items are merged into one bitmap, and a frame only positions bitmaps.
 /// </summary>
-public sealed class Scenery : IDisposable
+public sealed partial class Scenery : IDisposable
 {
     public const float Width = 1680,
         Height = 720;
@@ -112,7 +112,7 @@ public sealed class Scenery : IDisposable
             }
             Items = [.. items];
             InSight = Number(n, "inSight");
-            Effect = part != SceneryPart.Still && (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
+            Effect = part != SceneryPart.Still && (string?)n["effect"] is { } name ? Particles.Load(art, effects[name]!) : null;
         }
 
         public IEnumerable<Stamp> Stamps => Items.Select(item => item.Stamp).Concat(Effect?.Stamps ?? []);
@@ -192,115 +192,6 @@ public sealed class Scenery : IDisposable
         }
 
         public void Dispose() => stamp.Dispose();
-    }
-
-    /// <summary>"fall": petals and snow. "burst": fireworks, one place after the other.</summary>
-    sealed class Particles : IDisposable
-    {
-        readonly record struct Grain(Stamp Stamp, float X, float Y, float Near, float Sway, float SwaySeconds, float Phase, float Turn);
-
-        readonly Stamp[] stamps;
-        readonly Grain[] grains;
-        readonly bool burst;
-        readonly float sway,
-            spin,
-            every,
-            life,
-            fall;
-        readonly (float From, float To) scale,
-            speed,
-            alpha;
-
-        public Particles(ArtLibrary art, JsonNode n)
-        {
-            burst = (string?)n["kind"] == "burst";
-            scale = Range("scale");
-            stamps = [.. n["art"]!.AsArray().Select(a => new Stamp(art.Get("scene/" + (string)a!).Drawing, new(scale.To, scale.To)))];
-            if (burst)
-            {
-                (every, life, fall) = (Number(n, "every"), Number(n, "seconds"), Number(n, "fall"));
-                grains =
-                [
-                    .. n["at"]!
-                        .AsArray()
-                        .Select((p, i) => new Grain(stamps[i % stamps.Length], (float)p![0]!, (float)p[1]!, 0, 0, 0, 0, 0)),
-                ];
-                return;
-            }
-            (speed, alpha, sway, spin) = (Range("speed"), Range("alpha"), Number(n, "sway"), Number(n, "spin"));
-            var (place, seconds) = (Range("x"), Range("seconds"));
-            var random = new Random(7);
-            grains = new Grain[(int)Number(n, "count")];
-            for (var i = 0; i < grains.Length; i++)
-            {
-                float near = random.NextSingle(),
-                    swaySeconds = Between(seconds, random.NextSingle()),
-                    phase = random.NextSingle(); // near ones are larger, faster and clearer
-                var y = random.NextSingle() * (Height + 60);
-                grains[i] = new(stamps[i % stamps.Length], Between(place, random.NextSingle()), y, near, sway, swaySeconds, phase, i * 40);
-            }
-
-            (float, float) Range(string key) => n[key] is JsonArray a ? ((float)a[0]!, (float)a[1]!) : default;
-        }
-
-        public IEnumerable<Stamp> Stamps => stamps;
-
-        public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
-        {
-            for (var i = 0; i < grains.Length; i++)
-            {
-                ref readonly var g = ref grains[i];
-                if (burst)
-                {
-                    var age = (time - i * every / grains.Length) % every / life; // 0: lit, 1: gone
-                    if (age is < 0 or >= 1)
-                        continue;
-                    var grown = 1 - MathF.Pow(1 - age, 3);
-                    Place(
-                        canvas,
-                        g.Stamp,
-                        g.X * scale,
-                        (g.Y + fall * age * age) * scale,
-                        Between(this.scale, grown),
-                        0,
-                        MathF.Min(1, 2.2f * (1 - age)),
-                        paint
-                    );
-                    continue;
-                }
-                var sway = MathF.Sin(MathF.Tau * (time / g.SwaySeconds + g.Phase)) * g.Sway;
-                var y = (g.Y + time * Between(speed, g.Near)) % (Height + 60) - 30;
-                Place(
-                    canvas,
-                    g.Stamp,
-                    (g.X + sway) * scale,
-                    y * scale,
-                    Between(this.scale, g.Near),
-                    time * spin + g.Turn,
-                    Between(alpha, g.Near),
-                    paint
-                );
-            }
-        }
-
-        public void Dispose()
-        {
-            foreach (var stamp in stamps)
-                stamp.Dispose();
-        }
-
-        void Place(SKCanvas canvas, Stamp stamp, float x, float y, float scale, float turn, float alpha, SKPaint paint)
-        {
-            canvas.Save();
-            canvas.Translate(x, y);
-            if (turn != 0)
-                canvas.RotateDegrees(turn);
-            canvas.Scale(scale / this.scale.To);
-            stamp.Draw(canvas, 0, 0, alpha, paint);
-            canvas.Restore();
-        }
-
-        static float Between((float From, float To) range, float part) => range.From + part * (range.To - range.From);
     }
 
     /// <summary>A picture's bitmap, cropped to its non-transparent area.</summary>
