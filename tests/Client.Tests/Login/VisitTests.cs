@@ -146,10 +146,11 @@ public sealed class VisitTests : IDisposable
         Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
         Game.Advance(1);
         start.Again();
-        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "阿明", "推倒胡", new("http://127.0.0.2:9/")));
+        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "他自己", "推倒胡", new("http://127.0.0.2:9/")));
         start.UntilHall();
         Game.Until(() => Game.Find(Yes) != null, "the question");
         Assert.Contains("100015", Game.Text("HostQuestion/detail"));
+        Assert.Contains("阿明", Game.Text("HostQuestion/detail"));
     }
 
     void EnterLobby()

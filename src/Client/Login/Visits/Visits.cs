@@ -12,8 +12,9 @@ public sealed class Visits
     const float AnswerTime = 4,
         ArrivalTime = 20;
 
-    /// <summary>Under this key the number of the room in which the player is a guest outlasts the program.</summary>
-    const string RoomKey = "visit.room";
+    /// <summary>Under these keys the room in which the player is a guest, and whose game it is, outlast the program.</summary>
+    const string RoomKey = "visit.room",
+        HostKey = "visit.host";
 
     HostQuestion? question;
     Move? next;
@@ -114,8 +115,10 @@ public sealed class Visits
     /// <summary>The guest is in this room now. A rematch has a new number.</summary>
     public void Remember(int room)
     {
-        if (IsGuest && next == null)
-            App.LocalStorage.SetInt(RoomKey, room);
+        if (Visit == null || next != null)
+            return;
+        App.LocalStorage.SetInt(RoomKey, room);
+        App.LocalStorage.SetString(HostKey, Visit.Host);
     }
 
     /// <summary>
@@ -132,7 +135,7 @@ public sealed class Visits
         var room = App.LocalStorage.GetInt(RoomKey);
         App.LocalStorage.DeleteKey(RoomKey);
         if (await FindRoom(room) is { } found && App.SceneController.GetCurSceneKey() != SceneConst.Game)
-            Offer(found);
+            Offer(found with { Host = App.LocalStorage.GetString(HostKey) }); // the room may be the guest's own
     }
 
     void Go(Visit visit) => App.MainController.StartRoutine(Knock(visit));
