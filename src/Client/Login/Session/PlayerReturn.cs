@@ -108,7 +108,10 @@ public sealed class PlayerReturn
         // What he has asked for was lost with the connection.
         if (GameMatchController.IsSearching && Session.curServerConfigInfo is { } wanted)
         {
-            MahjongSocketCmd.StartMatch(wanted.serverId);
+            if (App.WindowManager.GetWindow<NewMatchWindow>(WindowConst.NewMatchWindow)?.IsLeaving == true)
+                Session.EnterHall(); // he has given up the search since
+            else
+                MahjongSocketCmd.StartMatch(wanted.serverId);
             return;
         }
         if (WaitsForNextRound)

@@ -119,6 +119,9 @@ public sealed class NewMatchWindow : SearchWindow
         failed.SetActive(!any);
     }
 
+    /// <summary>The player has given up the search, and the server has yet to answer.</summary>
+    public bool IsLeaving => exitPress is { IsCurrent: true };
+
     void OnExitRoom()
     {
         Press.Ask(ref exitPress, MahjongSocketCmd.HomeMatchExit);
