@@ -214,7 +214,7 @@ public sealed class LocationCheckTests : IDisposable
         Assert.Equal("成功开启超级防作弊", Overlay.location._gpsUseTipLable.Value);
         Assert.Equal((0, 0), (ProtectMgr.Instance.RoundCardNum, Game.Server.Accounts.Item(GameContext.Uid, 100021)));
         Game.Advance(8);
-        Assert.Equal("GPSIcon_on", Overlay.location.GpsImg.Sprite);
+        Assert.Equal("GPSIcon_on", Overlay.location.GpsImg.Object.GetComponent<Image>()!.Sprite);
         OpenMap();
         Assert.Equal("本轮已开启", Map.ProtectTime.Value);
         Assert.StartsWith("IP:10.", Map.IpLabels[1].Value);

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The location check on the overlay: its icon, the card count, and which window opens.</summary>
+/// <summary>The location check on the overlay: when it shows, the card count, and which window opens.</summary>
 public sealed class LocationCheck : OverlayElement
 {
     const float UseTipTime = 3;
@@ -12,15 +12,12 @@ public sealed class LocationCheck : OverlayElement
         GpsRed = null!,
         GPSTipImgNew = null!,
         _gpsUseTipBg = null!;
-    public Image GpsImg = null!;
+    public LocationIcon GpsImg = null!;
     public Text GpsNum = null!,
         _gpsUseTipLable = null!;
     public PositionOnEntry positionOnEntry = null!;
 
-    /// <summary>The room for which the server was asked whether the full check is on; -1 until then.</summary>
-    int _checkGreenGpsHomeId = -1;
     int enteredHomeId;
-    bool _checkingGreenGps;
 
     /// <summary>The player has asked for the map, which needs the others' positions.</summary>
     Press? mapPress;
@@ -75,14 +72,14 @@ public sealed class LocationCheck : OverlayElement
             positionOnEntry.ReportGps(isGpsTest);
         }
         GPSGroup.SetActive(rules.positionSwitch || isGpsTest);
-        CheckGreenGPS();
+        GpsImg.Refresh();
     }
 
     /// <summary>At the start of a round and after a reload: only friend rooms keep the group.</summary>
     public void HideGPS()
     {
         GPSGroup.SetActive(Protection.IsRoundCard() && IsFriendRoom);
-        CheckGreenGPS();
+        GpsImg.Refresh();
     }
 
     public void ShowGPS()
@@ -101,7 +98,7 @@ public sealed class LocationCheck : OverlayElement
             var categories => Room is { } rules && categories.Contains(rules.category),
         };
 
-    // ---- count and icon ----
+    // ---- the card count ----
 
     void OnUpdateGpsRoundCard(object? ignored)
     {
@@ -118,41 +115,8 @@ public sealed class LocationCheck : OverlayElement
             GpsNum.Value = Protection.RoundCardNum.ToString(CultureInfo.InvariantCulture);
             GpsRed.SetActive(Protection.RoundCardNum >= 1 && !VipMgr.Instance.GetIsVip());
         }
-        CheckGreenGPS();
+        GpsImg.Refresh();
     }
-
-    /// <summary>The icon is lit with a card in the bag. Without one the server is asked, once, whether a card pays for this match.</summary>
-    void CheckGreenGPS() =>
-        WithGreenSwitch(green =>
-        {
-            if (!green || Protection.RoundCardNum >= 1)
-                SetGpsIcon(green);
-            else if (
-                _checkGreenGpsHomeId == -1
-                && !_checkingGreenGps
-                && (HomeStatus?)Model?.homeInfo?.Status is HomeStatus.DataLoaded or HomeStatus.Doing
-            )
-            {
-                _checkingGreenGps = true;
-                AskForOthers([GameContext.Uid]);
-            }
-        });
-
-    void WithGreenSwitch(Action<bool> use)
-    {
-        if (GPSGroup.ActiveSelf)
-            LocationConfig.Fetch(
-                this,
-                LocationConfig.GreenIcon,
-                entry =>
-                {
-                    if (entry != null)
-                        use(LocationConfig.DataOf(entry).Int("green") == 1);
-                }
-            );
-    }
-
-    void SetGpsIcon(bool lit) => GpsImg.Sprite = lit ? "GPSIcon_on" : "GPSicon";
 
     // ---- the map windows ----
 
@@ -186,13 +150,6 @@ public sealed class LocationCheck : OverlayElement
     void OnGetOthers(object? data)
     {
         var answer = data as PbMessage;
-        if (_checkingGreenGps)
-        {
-            _checkingGreenGps = false;
-            _checkGreenGpsHomeId = Model?.homeInfo?.HomeId ?? 0;
-            var isOpenCard = answer?.PushStagePlayMoreList?.IsOpenCard == true;
-            WithGreenSwitch(green => SetGpsIcon(green && (Protection.RoundCardNum >= 1 || isOpenCard)));
-        }
         var gpsOpen = Room is { positionSwitch: true };
         LocationConfig.Fetch(
             this,
