@@ -60,6 +60,7 @@ public sealed class PopQueueTests : IDisposable
             foreach (var type in due.Except(remembered))
                 Queue.Greet(type, () => remembered.Add(type));
             game.Advance(2);
+            game.Until(() => Shown != "", "the first greeting"); // it waits for the answers to what the last windows have asked
             List<string> shown = [];
             foreach (var _ in due)
             {
