@@ -79,7 +79,12 @@ sealed class RunningProgram : IDisposable
     }
 
     /// <summary>Clicks the object once it stands still; a pop-up that lies over it is closed.</summary>
-    public void Click(string name)
+    public void Click(string name) => ClickAt(PlaceOf(name));
+
+    /// <summary>Clicks the button that ends the program, which then gives no more answers.</summary>
+    public void ClickToEnd(string name) => PressAt(PlaceOf(name));
+
+    string PlaceOf(string name)
     {
         string place;
         do
@@ -87,7 +92,7 @@ sealed class RunningProgram : IDisposable
             place = Await($"where {name}", meanwhile: () => ClosePopUpOver(name));
             Thread.Sleep(300);
         } while (place != Ask($"where {name}"));
-        ClickAt(place);
+        return place;
     }
 
     /// <summary>Clicks a button again and again until it has gone, for one that works only when the other player is ready.</summary>
@@ -148,10 +153,13 @@ sealed class RunningProgram : IDisposable
             ClickAt(place);
     }
 
+    // A virtual display has no window manager that would give a clicked window the focus.
+    void PressAt(string place) =>
+        Xdotool($"windowfocus {window} mousemove --window {window} {place} sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
+
     void ClickAt(string place)
     {
-        // A virtual display has no window manager that would give a clicked window the focus.
-        Xdotool($"windowfocus {window} mousemove --window {window} {place} sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
+        PressAt(place);
         // Each answer takes a frame: after these the click has been handled.
         Ask("seat");
         Ask("seat");

@@ -157,7 +157,7 @@ public sealed class TwoProgramsTests : IDisposable
         using var second = new RunningProgram(home);
         second.PlaceAt(640);
         second.Await("has 游戏已经打开了");
-        second.Click("知道了");
+        second.ClickToEnd("知道了");
         var (code, errors) = second.End();
         Assert.Equal(1, code);
         Assert.Contains("--profile", Assert.Single(errors));

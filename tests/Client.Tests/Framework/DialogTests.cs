@@ -86,6 +86,9 @@ public sealed class DialogTests : IDisposable
         Ask();
         game.Click("SmallPopWindow/cancelBtn");
         Ask();
+        game.Click("20,20"); // the player cannot have seen the question yet
+        Assert.Equal(["sure", "cancel"], answers);
+        game.Advance(0.6f);
         game.Click("20,20");
         Assert.Equal(["sure", "cancel", "beside"], answers);
         Ask(clickBgClose: false);
