@@ -20,7 +20,7 @@ sealed class ProfileSteps(ScriptClient client)
         var rounds = history.RoundsOf(GameContext.Uid, (int)HomeType.GoldGame, 0, long.MaxValue, int.MaxValue);
         client.Do("click AvatarNode/avatar");
         client.Do("wait AllTxt0");
-        client.Do("advance 0.5");
+        client.Do("advance 2"); // on a slow line the figures come later
         Expect("AllTxt0", $"{rounds.Count}");
         Expect("AllTxt1", WinRate(rounds));
         Expect("AllTxt2", WinRate([.. rounds.Take(RecentRounds)]));
