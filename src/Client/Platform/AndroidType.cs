@@ -63,29 +63,3 @@ public static class AndroidType
         check_update = "check_update",
         check_file_exists = "check_file_exists";
 }
-
-/// <summary>The messages that the host sends asynchronously.</summary>
-public static class ReceiveType
-{
-    public const string PlayVideoAdSuccess = "PlayVideoAdSuccess",
-        PlayVideoAdFail = "PlayVideoAdFail",
-        SHAREURL_QUERY = "SHAREURL_QUERY",
-        OPEN_UPDATE_WINDOW = "OPEN_UPDATE_WINDOW",
-        PAY_SUCCESS = "PAY_SUCCESS",
-        AvatarPath = "AvatarPath",
-        OnVoiceBase64 = "OnVoiceBase64",
-        REQUEST_LOCATION_PERMISSION_CALLBACK = "REQUEST_LOCATION_PERMISSION_CALLBACK",
-        RESUME_MUSIC = "RESUME_MUSIC",
-        LEBIAN_UPDATE = "LEBIAN_UPDATE";
-}
-
-/// <summary>The stores in which the game is published.</summary>
-public static class AndroidChannel
-{
-    public const string OFFICIAL = "official",
-        HUAWEI = "huawei",
-        OPPO = "oppo",
-        VIVO = "vivo",
-        VIVOAD = "vivoad",
-        YINGYONGBAO = "yingyongbao";
-}

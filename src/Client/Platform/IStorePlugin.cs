@@ -9,17 +9,3 @@ public interface IStorePlugin
     /// <summary>The goods were delivered; the store need not report this transaction again.</summary>
     void Finish(string transactionId);
 }
-
-/// <summary>Holds the store of this device, if it has one.</summary>
-public sealed class StoreConnection
-{
-    public IStorePlugin? Plugin { get; set; }
-
-    public void Purchase(string productId, string param)
-    {
-        if (Plugin == null)
-            Log.Warn("This device has no app store: nothing was bought.");
-        else
-            Plugin.Purchase(productId, param);
-    }
-}

@@ -13,17 +13,22 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 {
     const string Path = "/statistic/event",
         NoUser = "0";
-    const int MaxWaiting = 50,
-        FullBatch = 10,
-        OldBatch = 10000;
+
+    /// <summary>So many events are kept until the player id is known.</summary>
+    const int MaxWaiting = 50;
+
+    /// <summary>Events are posted when there are so many, or so many milliseconds after the last batch.</summary>
+    const int FullBatch = 10,
+        OldBatch = 10_000;
 
     /// <summary>Server times before this, in milliseconds, mean that none is known.</summary>
     const long FirstHour = 3_600_000;
 
-    /// <summary>The start of the year 9999's last day, which a time zone cannot move beyond the calendar's end.</summary>
-    const long LastSecond = 253_402_214_400;
-    const float WatchStep = 0.5f,
-        BatchTimeOut = 4.9f,
+    /// <summary>The latest time that can be written, in Unix seconds: a day before the calendar's end, which no time zone moves beyond it.</summary>
+    const long LatestTime = 253_402_214_400;
+
+    /// <summary>Seconds until the next batch goes out although this one has no answer, and until the connection is given up.</summary>
+    const float BatchTimeOut = 5,
         TransportTimeOut = 10;
 
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -124,7 +129,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     /// <summary>Local time, always with the time zone's 1970 offset (no daylight saving). The server may send any value.</summary>
     static string GetTimeStr(long milliseconds) =>
         DateTimeOffset
-            .FromUnixTimeSeconds(Math.Clamp(milliseconds / 1000, 0, LastSecond))
+            .FromUnixTimeSeconds(Math.Clamp(milliseconds / 1000, 0, LatestTime))
             .ToOffset(TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UnixEpoch))
             .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
@@ -164,8 +169,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     IEnumerator CheckTimeout()
     {
-        for (var pastTime = 0f; pastTime <= BatchTimeOut; pastTime += WatchStep)
-            yield return GetWaitForSeconds(WatchStep);
+        yield return GetWaitForSeconds(BatchTimeOut);
         Log.Debug("mwstatistic stopByTimeOut");
         postRoutine?.Stop();
         NextPost();

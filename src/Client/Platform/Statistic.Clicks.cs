@@ -1,9 +1,9 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>One method per analytics event; each sends its arguments unchanged.</summary>
+/// <summary>One method per analytics event; each sends its arguments unchanged. The other files name what these values mean.</summary>
 public static partial class Statistic
 {
-    // ---- videos and blessings ----
+    // ---- videos ----
 
     public static void RewardVideoRetry() => Send(StatisticEnum.REWARD_VIDEO_RERTY);
 

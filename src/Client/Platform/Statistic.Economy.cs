@@ -101,7 +101,6 @@ public static partial class Statistic
 
     public static void FreeCoinsClaimed(bool beans, bool granted) => FreeGold(2, 2, 1, granted ? 1 : 2, beans ? 2 : 1);
 
-    /// <param name="pack">The pack's number among those of its currency.</param>
     /// <param name="beans">The pack holds beans, not coins.</param>
     /// <param name="pack">Its place by price, from 0; -1 for one that analytics do not know. They count from 2.</param>
     /// <param name="paid">False when the payment failed.</param>

@@ -2,21 +2,6 @@ using System.Globalization;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>The values of one event, kept from an offer until its purchase.</summary>
-public sealed class StatisticVO
-{
-    public int value1,
-        value2,
-        value3,
-        value4,
-        value5,
-        value6,
-        value7,
-        value8,
-        value9,
-        value10;
-}
-
 /// <summary>The game's own event log: what players see and do. This file holds the events that add values of their own.</summary>
 public static partial class Statistic
 {
@@ -72,6 +57,7 @@ public static partial class Statistic
 
     public static void HallTopClick(string value) => Send(StatisticEnum.HallTopClick, Clicked, value);
 
+    /// <param name="value1">Not sent: the event is always a click.</param>
     public static void VideoClick(string value1, string value2, string value3) => Send(StatisticEnum.VideoClick, Clicked, value2, value3);
 
     public static void ShareClick(string value) =>
@@ -81,6 +67,7 @@ public static partial class Statistic
 
     public static void HistoryRecordClick(string value1, string value2, string value3, string value4)
     {
+        // In a player's profile it also counts whose it is, and where it was opened.
         if (value2 == "2")
             (value3, value4) = (App.RoleInfoManager.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
         Send(StatisticEnum.HistoryRecordClick, value1, value2, value3, value4);

@@ -12,6 +12,7 @@ public sealed class WeChatController : Singleton<WeChatController>
 
     public void Init(string APPID) => APP_ID = APPID;
 
+    /// <summary>The desktop's host stands in for the messenger.</summary>
     public bool IsWeChatAppInstalled() => true;
 
     // ---- sharing ----
@@ -98,6 +99,7 @@ public sealed class WeChatController : Singleton<WeChatController>
 
     // ---- vibration and voice ----
 
+    /// <param name="type">0 short, 1 longer, 2 longest.</param>
     public void PhoneVibrate(int type)
     {
         if (type is >= 0 and <= 2)

@@ -32,7 +32,7 @@ public sealed partial class DesktopHost
             Notify("存档已损坏", "没有可用的备份，已为你新建存档。损坏的文件已保留在存档目录中");
     }
 
-    void TellStorageFault() => stage.Post(() => Toast(SocketMessageHandler.CannotSave));
+    void TellStorageFault() => stage.Post(() => Toast(RefusalTexts.CannotSave));
 
     /// <summary>The server outlives this host, and would keep it and its whole stage in memory.</summary>
     public void Dispose() => watched?.StorageFailed -= TellStorageFault;

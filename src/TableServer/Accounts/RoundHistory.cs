@@ -6,36 +6,6 @@ using Protocol;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>A player's statistics for one game type.</summary>
-public sealed record Score(
-    int HomeType,
-    int Category,
-    int Rounds,
-    int Wins,
-    int Losses,
-    int BestMultiple,
-    int BestFan,
-    string Ghosts,
-    int WinTile,
-    string Hand
-);
-
-/// <summary>A stored match or one round of it, as the record windows list it.</summary>
-public sealed record KeptRound(
-    long BattleId,
-    int RoundNumber,
-    int HomeId,
-    int HomeType,
-    int Category,
-    int ServerId,
-    long OwnerUid,
-    long Started,
-    long Ended,
-    string HomeConfig,
-    string FanConfig,
-    IReadOnlyDictionary<long, long> Changes
-);
-
 /// <summary>Stores finished rounds, their replays and the statistics derived from them.</summary>
 public sealed partial class RoundHistory : IRoundHistory
 {

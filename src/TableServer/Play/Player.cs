@@ -66,13 +66,3 @@ sealed class Player(Persona persona, int place)
             Ip = Ip,
         };
 }
-
-/// <summary>What the summary of a friend match counts for each player.</summary>
-sealed class Tally
-{
-    public int SelfDrawn,
-        OnDiscard,
-        RobbedKong,
-        Fed,
-        Horses;
-}

@@ -3,9 +3,6 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Robots;
 
-/// <summary>What a robot may know: its own hand, how many copies of each kind it has not seen, and the length of the wall.</summary>
-public sealed record SeatView(Holding Hand, IReadOnlyList<int> Unseen, int WallLeft, int Players);
-
 /// <summary>
 /// Evaluates a hand: each plan's distance from a win, the unseen tiles that improve it, and the expected value over the remaining draws.
 /// The strategy changes the tile counts to try a move, then restores them.

@@ -1,17 +1,16 @@
 namespace Lumora.Client.Net;
 
-/// <summary>The coin rooms of a game type, with their rules.</summary>
+/// <summary>
+/// The coin rooms of a game type, with their rules. The methods also take the configuration's name, as downloaded code passes it, but
+/// there is only one configuration of each.
+/// </summary>
 public sealed partial class ConfigCenter
 {
     public void GetHomeConfigByMainCategory(string configName, int type, Action<BeanHomeInfo> resDelegate) =>
         GetRooms(type, room => room.category == type && GameUtils.IsAvailableGameType((GameType)room.subType), resDelegate);
 
-    public void GetHomeConfigByCategory(string configName, CategoryInfo info, Action<BeanHomeInfo> resDelegate)
-    {
-        var type = info.subType;
-        Log.Debug($"testSubType GetHomeConfigByCategory {type}");
-        GetRooms(type, room => room.subType == type, resDelegate);
-    }
+    public void GetHomeConfigByCategory(string configName, CategoryInfo info, Action<BeanHomeInfo> resDelegate) =>
+        GetRooms(info.subType, room => room.subType == info.subType, resDelegate);
 
     void GetRooms(int type, Func<BeanHomeDetail, bool> fits, Action<BeanHomeInfo> resDelegate) =>
         GetConfigByName(
@@ -38,7 +37,6 @@ public sealed partial class ConfigCenter
             resDelegate(info);
             return;
         }
-        Log.Debug("czmjrule :: GetHomeConfig - 11");
         GetGoldRuleConfigByCategory(
             ConfigConst.gold_rule_config,
             type,

@@ -10,6 +10,7 @@ namespace Lumora.Client.Net;
 /// </summary>
 public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 {
+    /// <summary>Handling an answer for longer than this many milliseconds is reported.</summary>
     const int SlowHandling = 100;
 
     /// <summary>Delay in milliseconds before all that failed meanwhile is requested again, and the limit of retries in a row.</summary>
@@ -19,6 +20,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>Writes Chinese unescaped, so that the texts stay readable.</summary>
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    /// <summary>The built-in file of each configuration that has one.</summary>
     static readonly Dictionary<string, string> files = new()
     {
         [ConfigConst.HomeConfig] = "homeConfig",

@@ -1,6 +1,10 @@
 namespace Lumora.Client.Net;
 
-/// <summary>A room's rules, parsed from the JSON in its record. Missing values are zero.</summary>
+/// <summary>
+/// All rules of a room, parsed from the JSON in its record. Missing values are zero. The game itself reads the few that it needs from the
+/// JSON.
+/// </summary>
+[CalledByPatches]
 public sealed class HomeConfig
 {
     public int serverId,

@@ -2,9 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.Client.Net;
 
-/// <summary>Two flags derived from configurations: the crazy games' yiJiuWan rule and the new-year skin.</summary>
+/// <summary>
+/// Two facts that features ask for at once, before a configuration could be loaded: whether a crazy game is played with only the 1 and 9
+/// of the characters ("yijiuwan"), and whether the new-year skin is shown.
+/// </summary>
 public sealed class SpecialConfigMgr : Singleton<SpecialConfigMgr>
 {
+    /// <summary>The new year's row among the activities.</summary>
     public const int NewYearID = 10;
 
     readonly Dictionary<GameType, bool> yijiuwanDict = [];

@@ -7,11 +7,13 @@ namespace Lumora.Client.Net;
 public sealed partial class ConnectManager
 {
     const int BeatSeconds = 10;
+
+    /// <summary>How often the delay is looked at that the player sees, in seconds.</summary>
     const float WatchStep = 0.5f;
 
-    /// <summary>Seconds from a move to the heart-beat that asks for a sign of life, and to the word that none has come.</summary>
-    const float AfterMove = 1,
-        MovePatience = 3;
+    /// <summary>A move at the table is followed by a heart-beat after so many seconds, and by a warning if that has no answer by then.</summary>
+    const float BeatAfterMove = 1,
+        WarningAfterMove = 3;
 
     /// <summary>A gap of this many milliseconds between two checks means the machine was asleep.</summary>
     const int Asleep = 30_000;
@@ -19,8 +21,12 @@ public sealed partial class ConnectManager
     /// <summary>Unanswered beats at which the player is warned, and at which the socket reconnects.</summary>
     const int Warning = 4,
         Lost = 6;
-    const int NoPing = 999,
-        QuickAnswer = 500;
+
+    /// <summary>An answer within so many milliseconds tells the server's time well enough to set the clock by it.</summary>
+    const int QuickAnswer = 500;
+
+    /// <summary>What <see cref="SyncPing"/> gives for a server that does not answer, in milliseconds.</summary>
+    const int NoPing = 999;
 
     readonly Dictionary<GameSocketType, List<long>> heartBeatSendArray = [];
     readonly Dictionary<GameSocketType, Routine> heartBeatTimer = [];
@@ -30,11 +36,10 @@ public sealed partial class ConnectManager
 
     public void SendHeartBeat(GameSocketType type)
     {
-        Log.Debug($"SendHeartBeat {type}");
         if (type == GameSocketType.Game)
         {
             if (tickTimerCor == null && GetIsLogined(type))
-                tickTimerCor = StartRoutine(OnTickTimerCor(WatchStep));
+                tickTimerCor = StartRoutine(OnTickTimerCor());
             lastSendTime = GameUtils.GetTimestamp();
         }
         StopBeat(type);
@@ -65,10 +70,10 @@ public sealed partial class ConnectManager
                         if (heartBeatSendArray.GetValueOrDefault(GameSocketType.Game)?.Contains(beat) == true)
                             GameUtils.NetToastTips("网络不佳，您的操作还没有得到回应");
                     },
-                    MovePatience - AfterMove
+                    WarningAfterMove - BeatAfterMove
                 );
             },
-            AfterMove
+            BeatAfterMove
         );
 
     public void AddSendAck(GameSocketType type, long time)
@@ -77,7 +82,6 @@ public sealed partial class ConnectManager
             heartBeatSendArray[type] = unanswered = [];
         if (time > 0)
             unanswered.Add(time);
-        Log.Debug($"心跳 add  {type} {unanswered.Count}");
         if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning)
             GameUtils.NetToastTips("网络不佳，尝试重新连接");
         if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected())
@@ -101,9 +105,7 @@ public sealed partial class ConnectManager
     {
         if (!heartBeatSendArray.TryGetValue(type, out var unanswered))
             return;
-        Log.Debug($"心跳 ResAck before {time} {unanswered.Count}");
         unanswered.RemoveAll(sent => sent <= time);
-        Log.Debug($"心跳 ResAck after {unanswered.Count}");
         if (unanswered.Count == 0)
             GameUtils.HideNetToastTips();
         if (type != GameSocketType.Game)
@@ -133,12 +135,12 @@ public sealed partial class ConnectManager
     // ---- the delay that the player sees ----
 
     /// <summary>While an answer is late, the shown delay grows.</summary>
-    IEnumerator OnTickTimerCor(float step)
+    IEnumerator OnTickTimerCor()
     {
         var looked = GameUtils.GetTimestamp();
         while (true)
         {
-            yield return GetWaitForSeconds(step);
+            yield return GetWaitForSeconds(WatchStep);
             var slept = GameUtils.GetTimestamp() - looked > Asleep;
             looked = GameUtils.GetTimestamp();
             // After sleep the connection is probably dead, and the heart-beat would need a minute to notice.
@@ -162,7 +164,10 @@ public sealed partial class ConnectManager
         App.MessageCenter.Dispatch(SocketMsg.SocketNetDelay, delay);
     }
 
-    /// <summary>Milliseconds to an address and back, or 999 when it does not answer within a second.</summary>
+    /// <summary>
+    /// Milliseconds to an address and back, or 999 when it does not answer within a second. That second always passes, so that the result
+    /// comes on the game's own thread.
+    /// </summary>
     public async Task<int> SyncPing(string address)
     {
         if (address.Length == 0)

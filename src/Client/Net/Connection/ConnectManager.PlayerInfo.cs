@@ -13,6 +13,12 @@ public sealed partial class ConnectManager
 
     /// <summary>The last reload answer.</summary>
     public Res_Home_Reload? reloadInfo;
+    bool isTryMingpai;
+
+    /// <summary>True if an open-hand choice was pending when the connection broke.</summary>
+    public bool CheckTryMingpai() => isTryMingpai;
+
+    public void ResetTryMingpai() => isTryMingpai = false;
 
     void OnHomeReload(object? body)
     {
@@ -27,7 +33,6 @@ public sealed partial class ConnectManager
     {
         if (body is not PbMessage { PushStageGlobalInfo: { } info } message)
             return;
-        Log.Debug("OnStagePlayInfo  11");
         receivedPlayerInfo = message;
         if (PlayerInfoMgr.Instance.loginData is { } login)
             login.IPAddress = App.StringUtils.FormatIPAddress(info.PlayerInfo?.Area ?? "");
@@ -45,7 +50,6 @@ public sealed partial class ConnectManager
 
     static void HandlePlayerInfo(PbMessage message)
     {
-        Log.Debug("HandlePlayerInfo  11");
         App.LoginManager.UpdateLoginProgress(LoginProgressType.PlayerInfo, 100);
         GameUtils.HideNetToastTips();
         PlayerInfoMgr.Instance.isReloadStatus = false;
@@ -63,7 +67,7 @@ public sealed partial class ConnectManager
     {
         if (!App.AdManager.DoSuccess)
             return;
-        Log.Debug("OnStagePlayInfo 222 断线重连，领取奖励");
+        Log.Debug("The reward of a video that ended while the connection was down is claimed now.");
         App.AdManager.GiveWaiting();
     }
 }

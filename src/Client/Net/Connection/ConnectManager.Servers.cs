@@ -1,30 +1,13 @@
 namespace Lumora.Client.Net;
 
-public enum ServerType
-{
-    None,
-    Level,
-    Normal,
-}
-
-public enum ChangeServerRes
-{
-    Change,
-    Unchanged,
-    Error,
-}
-
 /// <summary>The list of game servers, and the choice of one by room, id or kind of play.</summary>
 public sealed partial class ConnectManager
 {
+    /// <summary>The values of a server's status that matter here.</summary>
     const int Open = 1,
         Closed = 3;
 
     List<BeanGetSeverInfo>? serverList;
-    bool isTryMingpai;
-
-    /// <summary>How the player signed in last.</summary>
-    public LoginRequestType LastLoginType { get; set; }
 
     public void SetServerList(List<BeanGetSeverInfo> servers)
     {
@@ -112,22 +95,4 @@ public sealed partial class ConnectManager
         // A refused server change brings no new connection, so anything waiting for one would wait forever.
         return server.Length > 0 && App.Socket.ChangeServer(server) ? ChangeServerRes.Change : ChangeServerRes.Error;
     }
-
-    // ---- other session state ----
-
-    /// <summary>Deletes the stored auto-login credentials.</summary>
-    public void ClearSession()
-    {
-        Log.Trace("Session is Clear!");
-        foreach (
-            var key in (string[])
-                [LocalStorageKey.WeixinRefresh, LocalStorageKey.AppleSession, LocalStorageKey.GuestCode, LocalStorageKey.DozLogin]
-        )
-            App.LocalStorage.DeleteKey(key);
-    }
-
-    /// <summary>True if an open-hand choice was pending when the connection broke.</summary>
-    public bool CheckTryMingpai() => isTryMingpai;
-
-    public void ResetTryMingpai() => isTryMingpai = false;
 }

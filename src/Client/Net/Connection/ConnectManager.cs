@@ -15,6 +15,9 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     /// <summary>How often the gate has refused the secret since the last login.</summary>
     int gateRefusals;
 
+    /// <summary>How the player signed in last.</summary>
+    public LoginRequestType LastLoginType { get; set; }
+
     public override void Init()
     {
         var events = App.MessageCenter;
@@ -32,11 +35,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         events.AddListener(SocketMsg.SocketGroupGateTick, OnClubGateTick);
     }
 
-    public void SendPbMsg(PbMessage message, GameSocketType type)
-    {
-        Log.Debug($"SendPbMsg socketType:{type} cmd:{message.ReqCmd} {LogText.Of(message)}");
-        App.GetSocketByType(type).Send(message);
-    }
+    public void SendPbMsg(PbMessage message, GameSocketType type) => App.GetSocketByType(type).Send(message);
 
     /// <summary>Clubs share the game socket, so they are logged out with it.</summary>
     public void SetIsLogined(GameSocketType type, bool logined)
@@ -62,30 +61,22 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     // ---- connection opened ----
 
-    void OnWebsocketOpen(object? body)
-    {
-        Log.Trace("websocket opened...... ");
-        SocketOpenHandler((GameSocketType)body!);
-    }
+    void OnWebsocketOpen(object? body) => SocketOpenHandler((GameSocketType)body!);
 
     void OnWebsocketReOpen(object? body)
     {
-        Log.Trace("websocket reopened...... ");
         GameUtils.HideNetToastTips();
         SocketOpenHandler((GameSocketType)body!);
-        Log.Debug("连接成功");
     }
 
     void SocketOpenHandler(GameSocketType type)
     {
-        Log.Debug("OnWebsocketOpen");
         GameUtils.HideRequstMask();
         GameUtils.HideTips();
         SetIsLogined(type, false);
         PlayerReturn.Current.ForgetQuestions();
         if (GameContext.loginSuccess)
         {
-            Log.Debug("MahjongSocketCmd login");
             if (type == GameSocketType.Game)
                 App.LoginManager.UpdateLoginProgress(LoginProgressType.ConnectSocket, 100);
             MahjongSocketCmd.login(PlayerInfoMgr.Instance.loginData?.socketSecret ?? "", type);
@@ -127,7 +118,18 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         );
     }
 
-    // ---- connection refused ----
+    // ---- the login ----
+
+    /// <summary>Deletes the stored auto-login credentials.</summary>
+    public void ClearSession()
+    {
+        Log.Trace("Session is Clear!");
+        foreach (
+            var key in (string[])
+                [LocalStorageKey.WeixinRefresh, LocalStorageKey.AppleSession, LocalStorageKey.GuestCode, LocalStorageKey.DozLogin]
+        )
+            App.LocalStorage.DeleteKey(key);
+    }
 
     /// <summary>The socket secret expires after some days. Logs in again once for a new one, then asks the player to sign in.</summary>
     public void RenewLogin()
@@ -149,7 +151,6 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     void OnWebsocketStartReConnect(object? body)
     {
-        Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
         GameUtils.HideNetToastTips(); // the two toasts would overlap
         if (!AsksToRetry)
@@ -166,7 +167,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     void SocketCloseHandler(GameSocketType type)
     {
-        Log.Debug($"websocket NoConnected...... {type}");
+        Log.Debug($"The connection {type} is lost.");
         GameUtils.HideRequstMask();
         ClearConnectTimeout(type);
         GameUtils.HideTips();

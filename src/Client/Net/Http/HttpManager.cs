@@ -10,9 +10,10 @@ namespace Lumora.Client.Net;
 /// </summary>
 public sealed class HttpManager : MonoSingleton<HttpManager>
 {
-    /// <summary>Check interval and time-out of a request, in seconds.</summary>
-    const float WatchStep = 0.5f,
-        WatchTimeout = 4.9f;
+    /// <summary>A request without an answer after so many seconds is given up, and told to the player.</summary>
+    const float AnswerTimeOut = 5;
+
+    /// <summary>The connection's own time-out, for requests that nobody watches any more.</summary>
     const float TransportTimeOut = 10;
 
     /// <summary>So many seconds after a click all requests are made for the player, also by the window that the click has opened.</summary>
@@ -157,8 +158,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     IEnumerator CheckTimeout(RequstData data)
     {
-        for (var pastTime = 0f; pastTime <= WatchTimeout; pastTime += WatchStep)
-            yield return GetWaitForSeconds(WatchStep);
+        yield return GetWaitForSeconds(AnswerTimeOut);
         GameUtils.ToastTips("当前网络不佳");
         if (needRetryRequst.Find(waiting => waiting.postId == data.postId) is { } waiting)
         {

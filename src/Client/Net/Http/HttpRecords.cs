@@ -54,37 +54,3 @@ public sealed class MaintenanceInfo
 {
     public string text = "";
 }
-
-public sealed class BeanGoldRuleRes
-{
-    public List<BeanGoldRule>? data;
-}
-
-/// <summary>The rules of one game type's coin rooms.</summary>
-public sealed class BeanGoldRuleInfo
-{
-    public int category;
-    public List<BeanGoldRule>? goldRuleList;
-}
-
-public sealed class BeanGoldRule
-{
-    public int category,
-        serverId,
-        openGhostType,
-        flowerCount,
-        winAfterKongMultiple,
-        tumoAddOne,
-        lasLtTileWinMultiple,
-        haidiGun,
-        robKongWinMultiple,
-        pointBar,
-        noneGhostMultiple,
-        menQing,
-        maxWin,
-        guoHu,
-        guoHuLimit,
-        noShuffle,
-        maxWinPriority;
-    public bool yiJiuWan;
-}

@@ -1,5 +1,6 @@
 namespace Lumora.Client.Net;
 
+/// <summary>The login.</summary>
 public static partial class MahjongHttpCmd
 {
     /// <summary>A stored session must stay valid this long to be used for a login.</summary>
@@ -10,36 +11,13 @@ public static partial class MahjongHttpCmd
     {
         Statistic.LoginFlow(Statistic.LoginStep.Login);
         App.ConnManager.LastLoginType = request.type;
-        var system = Stage.Current.Host.System;
-        var values = new Dictionary<string, object?>
+        if (request.type == LoginRequestType.Guest)
         {
-            ["tdDistinctId"] = TAUtils.GetDistinctId(),
-            ["loginAppChannel"] = Android.GetChannel(),
-            ["mobileOs"] = system.OperatingSystem,
-            ["model"] = system.Model,
-        };
-        if (PlatformUtils.GetInviterId() is var inviter and not -1)
-            values["invited_by"] = inviter;
-        if (Visits.Current.Visit is { } visit)
-            (values["nickname"], values["portrait"]) = (visit.Nickname, visit.Portrait);
-        switch (request.type)
-        {
-            case LoginRequestType.Doz:
-                values["clientData"] = request.clientData;
-                break;
-            case LoginRequestType.Guest:
-                Log.Debug("存储游客登录code");
-                App.ConnManager.ClearSession();
-                App.LocalStorage.SetString(LocalStorageKey.GuestCode, request.code);
-                break;
-            case LoginRequestType.Apple:
-                values["identifier"] = request.userId;
-                values["refresh"] = request.refresh;
-                values["authCode"] = request.authCode;
-                break;
+            App.ConnManager.ClearSession();
+            App.LocalStorage.SetString(LocalStorageKey.GuestCode, request.code);
         }
-        values["_t"] = App.LoginManager.ConvertLoginType(request);
-        values["code"] = request.code;
+        var values = new Dictionary<string, object?>();
+        AddPlayer(values, request);
         AddDevice(values);
 
         var player = PlayerInfoMgr.Instance;
@@ -54,6 +32,30 @@ public static partial class MahjongHttpCmd
             false,
             HttpPriority.System
         );
+    }
+
+    /// <summary>Who signs in, by which credentials, and who has invited him.</summary>
+    static void AddPlayer(Dictionary<string, object?> values, LoginRequest request)
+    {
+        var system = Stage.Current.Host.System;
+        values["tdDistinctId"] = TAUtils.GetDistinctId();
+        values["loginAppChannel"] = Android.GetChannel();
+        values["mobileOs"] = system.OperatingSystem;
+        values["model"] = system.Model;
+        if (PlatformUtils.GetInviterId() is var inviter and not -1)
+            values["invited_by"] = inviter;
+        if (Visits.Current.Visit is { } visit)
+            (values["nickname"], values["portrait"]) = (visit.Nickname, visit.Portrait);
+        if (request.type == LoginRequestType.Doz)
+            values["clientData"] = request.clientData;
+        else if (request.type == LoginRequestType.Apple)
+        {
+            values["identifier"] = request.userId;
+            values["refresh"] = request.refresh;
+            values["authCode"] = request.authCode;
+        }
+        values["_t"] = App.LoginManager.ConvertLoginType(request);
+        values["code"] = request.code;
     }
 
     public static bool IsUserCanSessionLogin()

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>Relief, free coins, sign-in, notices, configurations.</summary>
+/// <summary>Commands for relief, free coins and the rewards of the welfare windows.</summary>
 public static partial class MahjongHttpCmd
 {
     public static void GetReliefInfo() => Ask(HttpMsg.GetReliefInfo, UrlData.GetReliefInfo);
@@ -41,7 +41,7 @@ public static partial class MahjongHttpCmd
     public static void GetAppGuideCoin(string code) =>
         new Claim<JsonNode>(UrlData.GetAppGuideCoin, HttpMsg.GetAppGuideCoin).Load(("code", code));
 
-    // ---- welfare and notices ----
+    // ---- welfare ----
 
     public static void ReqAppDailySignInfo() => Ask(HttpMsg.APP_DAILY_SIGNIN_INFO, UrlData.APP_DAILY_SIGNIN_INFO);
 
@@ -57,31 +57,11 @@ public static partial class MahjongHttpCmd
     public static void GetVersionAward(string channel, string versionCode) =>
         Claim(HttpMsg.GET_VERSION_AWARD, UrlData.GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));
 
-    [CalledByPatches]
-    public static void RunMsgGet() => Ask(HttpMsg.HTTP_RUN_MSG_GET, UrlData.HTTP_RUN_MSG_GET);
-
-    public static void AppBoardGet(string channel) => Ask(HttpMsg.APP_BOARD_GET, UrlData.APP_BOARD_GET, ("channel", channel));
-
-    public static void AppBoardAward(string channel, int id) =>
-        Claim(HttpMsg.APP_BOARD_AWARD, UrlData.APP_BOARD_AWARD, ("channel", channel), ("id", id));
-
-    public static void GetFeedbackConfig() => Ask(HttpMsg.FEEDBACK_CONFIG, UrlData.HTTP_FEEDBACK_CONFIG);
-
-    public static void CommitFeedback(Dictionary<string, object?> data) =>
-        AskAloud(HttpMsg.FEEDBACK_COMMIT, UrlData.HTTP_FEEDBACK_COMMIT, [.. data.Select(field => (field.Key, field.Value))]);
-
     public static void GiftPackage()
     {
         if (SignedIn)
             Ask(HttpMsg.GifePackage, UrlData.GifePackage, ("uid", Uid));
     }
-
-    public static void GetCommonActivity(int id) =>
-        Ask(HttpPriority.Game, HttpMsg.GetCommonActivity, UrlData.GetCommonActivity, ("id", id));
-
-    /// <summary>Requests one configuration, or several with comma-separated names.</summary>
-    public static void Config(string name, HttpPriority priority) =>
-        Ask(priority, HttpMsg.HTTP_CONFIG, UrlData.HTTP_CONFIG, ("name", name));
 
     public static void GetBlessInfo(Action<string> onfinished) =>
         App.Http.Send(HttpMsg.BlessInfo, UrlData.GetBlessInfo, null, true, HttpPriority.Default, onfinished);

@@ -1,13 +1,5 @@
 namespace Lumora.Client.Net;
 
-public enum TicketExchangeScene
-{
-    EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN = 6,
-    EXCHANGE_FREE_TICKET_SCENE_RECEIVE_BEAN = 7,
-    EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_COIN = 8,
-    EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN = 9,
-}
-
 /// <summary>Commands for the shop, payments, exchanges and dress-up items.</summary>
 public static partial class MahjongHttpCmd
 {

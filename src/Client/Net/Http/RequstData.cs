@@ -1,14 +1,5 @@
 namespace Lumora.Client.Net;
 
-public enum HttpPriority
-{
-    Silence = -1,
-    Default = 0,
-    Click = 1,
-    Game = 2,
-    System = 999,
-}
-
 /// <summary>
 /// A queued HTTP request. Sorts by priority, highest first, then by fewest time-outs. Of the others, those go first that decide how the
 /// player is greeted: on a slow line he is busy by the time the last one is answered.

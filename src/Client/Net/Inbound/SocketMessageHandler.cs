@@ -7,6 +7,7 @@ namespace Lumora.Client.Net;
 /// </summary>
 public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHandler>
 {
+    /// <summary>For so many seconds after a request for the whole state, no other is sent.</summary>
     const float ReloadTimeout = 5;
 
     /// <summary>Queue limit. On overflow the queue is dropped and the state is reloaded.</summary>
@@ -23,7 +24,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     /// <summary>How many seconds the seats that a message concerns are still busy. Set by the table controller; used at Sichuan tables.</summary>
     public Func<PbMessage, float>? ActionLockTime { get; set; }
 
-    protected override void OnCreate() => RegisterOwnWork();
+    protected override void OnCreate() => RegisterHooks();
 
     // ---- hooks ----
 
@@ -134,8 +135,6 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         {
             if (!row.Fits(message))
                 continue;
-            if (row.Note != null)
-                Log.Debug(row.Note);
             var work = works.GetValueOrDefault(row.Field);
             Do(work?.Before, message);
             if (row.Name != null)

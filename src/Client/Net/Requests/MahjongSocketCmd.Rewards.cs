@@ -1,67 +1,11 @@
 namespace Lumora.Client.Net;
 
-/// <summary>Records of past rounds, rewards, items.</summary>
+/// <summary>Requests for rewards and items.</summary>
 public static partial class MahjongSocketCmd
 {
     /// <summary>Which kind of coin push pays a reward.</summary>
     const int PaidBySystem = 9,
         DoubledByShare = 10;
-
-    // ---- records ----
-
-    static bool IsOther(long uid) => uid != 0 && uid != Uid;
-
-    public static void ReqRecordList(int start, int len, int days, int category, long uid)
-    {
-        var request = new Req_Stage_FriendRoomRecord
-        {
-            Offset = start,
-            Count = len,
-            Days = days,
-            Category = category,
-        };
-        if (IsOther(uid))
-            request.TargetUid = uid;
-        Send(
-            IsOther(uid) ? "stage.player.friend_room_record_ex" : "stage.player.friend_room_record_new",
-            new() { ReqStageFriendRoomRecord = request }
-        );
-    }
-
-    public static void ReqGoldRecordLiuShui(long battleId, long timeStamp, long uid)
-    {
-        // The field is only 32 bits wide.
-        var request = new Req_Stage_GoldRoom_Record { BattleId = unchecked((int)battleId), TimeStamp = timeStamp };
-        if (IsOther(uid))
-            request.TargetUid = uid;
-        Send("stage.player.Coin_record", new() { ReqStageGoldRoomRecord = request });
-    }
-
-    public static void LookHistoryRecordDetail(int battleId, IEnumerable<long> uids, int reqType) =>
-        Send(
-            "stage.player.friend_room_record_splite",
-            new()
-            {
-                ReqStageFriendRoomRecordSplit = new()
-                {
-                    BattleId = battleId,
-                    Uids = { uids },
-                    ReqType = reqType,
-                },
-            }
-        );
-
-    public static void PullReplay(long playCode, long battleId)
-    {
-        if (Uid > 0)
-            Send(
-                "stage.player.replay",
-                new()
-                {
-                    ReqStageFriendRoomReplay = new() { PlayCode = playCode, BattleId = battleId },
-                }
-            );
-    }
 
     // ---- rewards that the server grants once ----
 
@@ -114,8 +58,7 @@ public static partial class MahjongSocketCmd
             }
         );
 
-    public static void ReqOnlineActivityGetAward(int tid)
-    {
+    public static void ReqOnlineActivityGetAward(int tid) =>
         Claim(
             SocketMsg.ResOnlineActivityGetAward,
             "stage.player.get_online_activity_awards",
@@ -130,14 +73,8 @@ public static partial class MahjongSocketCmd
             },
             TimedOnlineRewardMgr.Instance.PullData
         );
-        Log.Debug($"TimedOnlineRewardMgr data Req_OnlineActivity_GetAward {tid}");
-    }
 
-    public static void ReqOnlineData()
-    {
-        Send("stage.player.get_online_activity_data", new());
-        Log.Debug("TimedOnlineRewardMgr data getonlinedata ");
-    }
+    public static void ReqOnlineData() => Send("stage.player.get_online_activity_data", new());
 
     public static void CarnivalTaskInfo() => Send("stage.player.festival_gameinfo", new());
 

@@ -49,10 +49,7 @@ public static partial class MahjongSocketCmd
         if (type != GameSocketType.Game)
             return now;
         if (!App.Socket.IsConnected())
-        {
-            Log.Debug("sendAck IsConnected False");
             return 0;
-        }
         Send(
             Tick,
             new()
@@ -71,6 +68,7 @@ public static partial class MahjongSocketCmd
             return;
         if (App.Socket.IsConnected())
             PlayerReturn.Current.NoteQuestion();
+        // This request has no body, only this 2 in its header.
         Send("stage.player.info", new() { ResGroupId = 2 });
         App.MessageCenter.Dispatch(EventConst.RequstSocketPlayerInfo);
     }

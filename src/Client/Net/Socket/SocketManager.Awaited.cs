@@ -2,17 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Net;
 
-/// <summary>A sent request that is sent again until its answer comes.</summary>
-public sealed class SocketRequst(PbMessage msg, string respondType)
-{
-    public readonly PbMessage msg = msg;
-    public readonly string respondType = respondType;
-    public int failTimes;
-    public long nextRetryTime;
-
-    public void RefreshRetryTime(long now) => nextRetryTime = now + failTimes * 1000 + 1000;
-}
-
+/// <summary>Sends some requests again while the connection stands, until their answers come. After a new login <see cref="SocketRepeatMgr"/> does.</summary>
 public sealed partial class SocketManager
 {
     const int MaxRetries = 6;

@@ -111,7 +111,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnSocketOpen(WebLine line)
     {
-        Log.Debug("Socket OnOpen  123123123");
+        Log.Debug($"The connection {socketType} is open.");
         StopConnectTimeout();
         reconnectCount = 0;
         Tell(isReconnecting && needReconnect ? SocketConst.SocketReconnect : SocketConst.SocketConnect);
@@ -133,17 +133,12 @@ public sealed partial class SocketManager : BaseBehaviour
             loggedBadFrame = true;
             return;
         }
-        if (message.PushDeskCoinUpdate != null)
-            Log.Debug("收到飘分消息");
-        else if (message.PushDeskHuInfo != null)
-            Log.Debug("收到胡牌消息");
         App.SocketMessageHandler.Handle(message, socketType);
     }
 
     /// <summary>Sends at once or not at all; what must survive a lost connection is registered with <see cref="SocketRepeatMgr"/>.</summary>
     public void Send(PbMessage message)
     {
-        Log.Debug("start Send");
         if (IsConnected())
         {
             if (message.ReqCmd != MahjongSocketCmd.Tick)
@@ -154,10 +149,10 @@ public sealed partial class SocketManager : BaseBehaviour
             socket!.Send(ProtobufUtils.Serialize(message));
         }
         else if (isReconnecting)
-            Log.Trace("Socket 已断开socket，正在重连中。。。。。");
+            Log.Trace($"Socket 已断开socket，正在重连中: {message.ReqCmd}");
         else
         {
-            Log.Trace("Socket 已断开socket，进入重连");
+            Log.Trace($"Socket 已断开socket，进入重连: {message.ReqCmd}");
             Reconnect(false);
         }
     }
@@ -176,7 +171,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnSocketClose(WebLine line, int code, string reason)
     {
-        Log.Debug(reason);
+        Log.Debug($"The connection {socketType} was closed: {code} {reason}");
         StopConnectTimeout();
         if (needReconnect)
             Reconnect(false);
@@ -186,7 +181,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnError(WebLine line, int status, string reason)
     {
-        Log.Debug(status == 0 ? "" : $"Status Code from Server: {status} and Message: {reason}");
+        Log.Debug($"The connection {socketType} failed: status {status}, {reason}");
         StopConnectTimeout();
         OnSocketError();
     }
@@ -201,7 +196,6 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void CloseCurrentSocket()
     {
-        Log.Debug("closeCurrentSocket");
         StopConnectTimeout();
         Drop();
     }

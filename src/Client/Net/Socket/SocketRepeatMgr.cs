@@ -1,21 +1,5 @@
 namespace Lumora.Client.Net;
 
-/// <summary>Tells whether a message is the answer that a request waits for.</summary>
-public delegate bool SocketRepeatCompFuc(PbMessage answer);
-
-public sealed class SocketRepeatRequest
-{
-    public required PbMessage reqMsg;
-    public string targetMsg = "";
-    public SocketRepeatCompFuc? completeFuc;
-
-    /// <summary>The result code that also ends the resending.</summary>
-    public SocketErrno errorCode;
-    public int retryTimes;
-
-    public void Reset() => retryTimes = 0;
-}
-
 /// <summary>Resends requests for one-time rewards after each login, until they are answered.</summary>
 public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
 {

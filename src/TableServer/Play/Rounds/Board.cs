@@ -2,20 +2,6 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-enum Stage
-{
-    Gathering,
-    Dice,
-
-    /// <summary>The players look at their tiles before the next step; nobody has anything to do.</summary>
-    Dealt,
-    ThreeTiles,
-    MissingSuit,
-    Turns,
-    Claims,
-    Over,
-}
-
 /// <summary>What lies on the table in one round, and whose turn it is. It sends nothing and decides nothing.</summary>
 sealed class Board
 {
@@ -230,8 +216,3 @@ sealed class Board
         return counts;
     }
 }
-
-/// <summary>A round's position in its match.</summary>
-/// <param name="Number">From 1.</param>
-/// <param name="KeptDeals">How often this dealer has kept the deal.</param>
-sealed record RoundPlace(int Battle, int Id, int Number, int KeptDeals, long LastDealer);

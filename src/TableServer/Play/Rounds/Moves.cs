@@ -2,18 +2,6 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A kong that can be made now. The first tile identifies it.</summary>
-sealed record KongChoice(MeldKind Kind, Piece[] Tiles)
-{
-    public TableMeld ToMeld(Seat seat) =>
-        Kind == MeldKind.AddedKong && seat.Melds.Find(meld => meld.Kind == MeldKind.Pong && meld.Cid == Tiles[0].Cid) is { } pong
-            ? new TableMeld(Kind, pong.From, pong.Claimed, [.. pong.Tiles, (Tiles[0], seat)])
-            : new TableMeld(Kind, seat, null, [.. Tiles.Select(piece => (piece, seat))]);
-}
-
-/// <summary>The tile that is up for claims. A robbed kong takes it from a meld, everything else from a river.</summary>
-sealed record Claimable(Seat From, Piece Piece, TableMeld? RobbedFrom);
-
 /// <summary>Which moves the rules allow a player as the table stands.</summary>
 sealed class Moves(Board board)
 {

@@ -117,18 +117,3 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
             .Select(transfer => transfer.From == seat.Index ? transfer.To : transfer.From)
             .Distinct();
 }
-
-/// <summary>The kinds of lines in a Sichuan result.</summary>
-enum SettlementLine
-{
-    None,
-    WinOnDiscard = 1,
-    SelfDrawnWin = 2,
-    ExposedKong = 3,
-    ConcealedKong = 4,
-    NotReady = 5,
-    ThreeSuits = 6,
-    Refund = 7,
-    AddedKong = 8,
-    KongTransfer = 9,
-}

@@ -158,31 +158,3 @@ sealed class Seat(Player player, int index)
         };
     }
 }
-
-/// <summary>A discarded tile. It stays in the list after being claimed, because the client draws the rivers from that list.</summary>
-sealed class Discarded(Piece piece, int number)
-{
-    public Piece Piece { get; } = piece;
-    public int Number { get; } = number;
-    public Seat? TakenBy { get; set; }
-}
-
-/// <summary>A tile that a player has won with and laid in front of him.</summary>
-sealed record WonTile(Piece Piece, Seat From, bool RobbedKong);
-
-/// <summary>A meld as it lies on the table: which tiles, and who gave each.</summary>
-sealed class TableMeld(MeldKind kind, Seat from, Piece? claimed, IReadOnlyList<(Piece Piece, Seat Giver)> tiles)
-{
-    public MeldKind Kind { get; } = kind;
-
-    /// <summary>Whose tile was claimed; the owner himself for a concealed kong.</summary>
-    public Seat From { get; } = from;
-    public Piece? Claimed { get; } = claimed;
-    public IReadOnlyList<(Piece Piece, Seat Giver)> Tiles { get; } = tiles;
-    public int Cid => Tiles[0].Piece.Cid;
-
-    /// <summary>The tile that a winner robbed when it was added to this pong.</summary>
-    public Piece? Robbed { get; init; }
-
-    public Meld ForRules { get; } = new(kind, [.. tiles.Select(tile => tile.Piece.Cid).Order()], from.Index);
-}
