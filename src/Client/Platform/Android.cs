@@ -1,13 +1,8 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-
 namespace Lumora.Client.Platform;
 
 /// <summary>Sends JSON commands to the host application, as on a phone; the desktop host answers them.</summary>
 public static partial class Android
 {
-    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     static IHostBridge Host => Stage.Current.Single<HostConnection>().Bridge;
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
     static Deciphered Packages => Stage.Current.Single<Deciphered>();
@@ -68,7 +63,7 @@ public static partial class Android
     /// <summary>Sends a whole message. Commands and replies hold the device's id, orders and voices: only kind and length are logged.</summary>
     public static string SendToJava(JsonObject json)
     {
-        var reply = Host.Command(json.ToJsonString(plain));
+        var reply = Host.Command(json.ToPlainText());
         Log.Debug($"host {json.Text("type")}: {reply.Length}");
         return reply;
     }

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Text.Encodings.Web;
-using System.Text.Json;
 
 namespace Lumora.Client.Platform;
 
@@ -30,8 +28,6 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     /// <summary>Seconds until the next batch goes out although this one has no answer, and until the connection is given up.</summary>
     const float BatchTimeOut = 5,
         TransportTimeOut = 10;
-
-    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly Queue<JsonArray> cacheRequst = new();
     readonly List<JsonObject> emptyParams = [];
@@ -160,7 +156,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     IEnumerator Post(JsonArray batch)
     {
-        var request = WebRequest.Post(Address + Path, batch.ToJsonString(plain), "text").WithTimeOut(TransportTimeOut).Send();
+        var request = WebRequest.Post(Address + Path, batch.ToPlainText(), "text").WithTimeOut(TransportTimeOut).Send();
         yield return request;
         timeoutRoutine?.Stop();
         Log.Debug($"mwstatistic {request.Status} {request.Error}");

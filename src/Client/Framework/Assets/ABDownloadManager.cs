@@ -1,14 +1,10 @@
 using System.Collections;
-using System.Text.Encodings.Web;
-using System.Text.Json;
 
 namespace Lumora.Client.Framework;
 
 /// <summary>Downloads a batch of bundles in parallel and stores each one after verifying its MD5 digest.</summary>
 public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 {
-    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     readonly Dictionary<string, ABDownloadInfo> downloadMap = [];
     readonly List<JsonObject> downloadErrorList = [];
     bool needProgress,
@@ -80,7 +76,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         try
         {
             Directory.CreateDirectory(bundles.GetRootPath());
-            File.WriteAllText(bundles.GetConfigPath(), config.ToJsonString(Plain));
+            File.WriteAllText(bundles.GetConfigPath(), config.ToPlainText());
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

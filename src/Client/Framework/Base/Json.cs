@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -23,7 +24,12 @@ public static class Json
     // Some values are read in every frame: each is reported once.
     static readonly ConditionalWeakTable<JsonNode, object?> reported = [];
 
+    static readonly JsonSerializerOptions plainOptions = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     // ---- whole texts ----
+
+    /// <summary>The JSON text with Chinese characters and the like as they are, not as "\u" escapes.</summary>
+    public static string ToPlainText(this JsonNode node) => node.ToJsonString(plainOptions);
 
     /// <summary>Parses a text, such as the body of an event. Null when it is no string, is empty or is not JSON.</summary>
     public static JsonNode? Parse(object? text)

@@ -1,6 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-
 namespace Lumora.Client.Framework;
 
 public static class KeychainKey
@@ -34,18 +31,16 @@ public sealed class KeychainManager : Singleton<KeychainManager>
     public string GetData(string key)
     {
         Init();
-        return data.Get(key) is JsonValue value
-            ? value.Is(JsonValueKind.Number)
-                ? value.AsLong().ToString()
-                : value.ToString()
-            : "";
+        if (data.Get(key) is not JsonValue value)
+            return "";
+        return value.Is(JsonValueKind.Number) ? value.AsLong().ToString() : value.ToString();
     }
 
     public void SetData(string key, string value)
     {
         Init();
         data[key] = value;
-        var text = data.ToJsonString(Plain);
+        var text = data.ToPlainText();
         if (OnIos)
             PlatformUtils.SetKeychain(StoreKey, text);
         else
@@ -53,6 +48,4 @@ public sealed class KeychainManager : Singleton<KeychainManager>
     }
 
     static bool OnIos => App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios;
-
-    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 }

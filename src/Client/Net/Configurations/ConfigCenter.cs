@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Text.Encodings.Web;
-using System.Text.Json;
 
 namespace Lumora.Client.Net;
 
@@ -16,9 +14,6 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>Delay in milliseconds before all that failed meanwhile is requested again, and the limit of retries in a row.</summary>
     const int RetryDelay = 3000,
         MaxRetries = 5;
-
-    /// <summary>Writes Chinese unescaped, so that the texts stay readable.</summary>
-    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>The built-in file of each configuration that has one.</summary>
     static readonly Dictionary<string, string> files = new()
@@ -93,7 +88,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         if (ConfigStr.TryGetValue(name, out var text))
             return text;
-        return ConfigNode.TryGetValue(name, out var node) ? ConfigStr[name] = node.ToJsonString(plain) : "";
+        return ConfigNode.TryGetValue(name, out var node) ? ConfigStr[name] = node.ToPlainText() : "";
     }
 
     /// <summary>The row with that id.</summary>

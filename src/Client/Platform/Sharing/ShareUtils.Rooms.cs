@@ -1,14 +1,10 @@
 using System.Text;
-using System.Text.Encodings.Web;
-using System.Text.Json;
 
 namespace Lumora.Client.Platform;
 
 /// <summary>The two invitations to a friend room: a text to paste and a card with a picture.</summary>
 public static partial class ShareUtils
 {
-    static readonly JsonSerializerOptions unescaped = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     /// <summary>Shares the text with its short link, once the server has stored the room's data under a key.</summary>
     public static void ShareCopy(object? answer)
     {
@@ -64,7 +60,7 @@ public static partial class ShareUtils
         var info = new JsonObject();
         foreach (var key in form.Keys)
             info[key] = key == "nickname" ? Convert.ToBase64String(Encoding.UTF8.GetBytes(form.Text(key))) : form.Text(key);
-        MahjongHttpCmd.SaveCache(info.ToJsonString(unescaped), type == "friendRoomClub" ? 1 : -1);
+        MahjongHttpCmd.SaveCache(info.ToPlainText(), type == "friendRoomClub" ? 1 : -1);
     }
 
     static void ShareCard(ShareForm form)
