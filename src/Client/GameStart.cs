@@ -21,18 +21,23 @@ public static class GameStart
         if (move == null)
             return;
         Visits.Current.Begin(move);
+        HideFirstLogin(scenes);
+    }
+
+    /// <summary>
+    /// A player who only changes servers has not left the game, so he does not see it start: the last picture leads to the lobby or the
+    /// table. When he signs out later, he does see the login screen.
+    /// </summary>
+    static void HideFirstLogin(Scenes scenes) =>
         scenes.Register(
             SceneName.LoadingScene,
             () =>
             {
                 Templates.Instantiate(SceneName.LoadingScene);
-                // The player has not left the game, so he does not see it start: the last picture leads to the lobby or the table.
-                if (move != null)
-                    scenes.CompleteWhen(() => App.WindowManager.IsShow(WindowConst.SmallPopWindow), MoveTime);
-                move = null; // he may sign out later
+                scenes.CompleteWhen(() => App.WindowManager.IsShow(WindowConst.SmallPopWindow), MoveTime);
+                scenes.Register(SceneName.LoadingScene, () => Templates.Instantiate(SceneName.LoadingScene));
             }
         );
-    }
 
     /// <summary>Called on exit: sends the remaining analytics events.</summary>
     public static void End()
@@ -42,9 +47,9 @@ public static class GameStart
     }
 
     /// <summary>Sets up only a canvas and the timers, to show single windows without a scene or server.</summary>
-    public static void EmptySheet()
+    public static void BeginEmpty()
     {
         Templates.Instantiate("parts/ui-canvas");
-        _ = App.MainController;
+        _ = App.MainController; // it runs the timers once it has been asked for
     }
 }

@@ -22,7 +22,7 @@ public class Game : DrivenGame
     /// <param name="assets">Another folder of assets, for what the game does when files are missing.</param>
     /// <param name="begin">What begins the game; as a rule the canvas of windows and the timers alone.</param>
     public Game(string? data = null, string? assets = null, Action? begin = null)
-        : base(assets ?? Assets, _ => (begin ?? GameStart.EmptySheet)(), data)
+        : base(assets ?? Assets, _ => (begin ?? GameStart.BeginEmpty)(), data)
     {
         hand = new(this);
         TestStage.DisposeLeftover();

@@ -7,7 +7,7 @@ static class DialogSamples
         "由于玩家 荔湾阿梅 离线时间过长，本房间已自动解散，未打完的牌局不计入战绩，已支付的房费将在十分钟内退还到您的账户，请注意查收。";
 
     [SampleStage]
-    static void Begin() => GameStart.EmptySheet();
+    static void Begin() => GameStart.BeginEmpty();
 
     [WindowSample("SmallPopWindow")]
     static void Question() =>

@@ -10,7 +10,7 @@ public sealed class AddressTests : IDisposable
 
     public AddressTests()
     {
-        GameStart.EmptySheet();
+        GameStart.BeginEmpty();
         AddressMgr.Instance.InitWithKey("KEY");
         App.MessageCenter.AddListener(EventConst.OnSelectCityEnd, result => chosen = (JsonNode?)result);
     }

@@ -62,7 +62,7 @@ public sealed class AddressSettingsTests : IDisposable
     public void Bundles_come_from_the_bundle_host()
     {
         (Settings.UpdateBundles, Settings.BundleHost) = (true, "https://bundles.test");
-        GameStart.EmptySheet();
+        GameStart.BeginEmpty();
         Assert.True(AssetBundleMgr.Instance.CheckNeedUpdate(() => { }));
         game.Until(() => requests.Hosts.Contains("bundles.test"), "a download");
     }

@@ -38,6 +38,7 @@ public static partial class App
     }
 
     /// <summary>Closes the connection but keeps its scene object.</summary>
+    [CalledByPatches]
     public static void KillSocket(GameSocketType type)
     {
         var own = Own<Connections>();

@@ -14,7 +14,10 @@ public static partial class App
     public static MessageCenter MessageCenter => MessageCenter.Instance;
     public static ViewManager ViewManager => ViewManager.Instance;
     public static StringUtils StringUtils => StringUtils.Instance;
+
+    [CalledByPatches]
     public static UnicodeUtils UnicodeUtils => UnicodeUtils.Instance;
+
     public static DateUtils DateUtils => DateUtils.Instance;
     public static CommonUtils CommonUtils => CommonUtils.Instance;
 

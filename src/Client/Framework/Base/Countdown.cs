@@ -13,12 +13,21 @@ public static class Countdown
     /// <param name="isHeld">While it is true the time stands still.</param>
     public static IEnumerator Run(int seconds, Action<int> show, int last = 1, Func<bool>? isHeld = null)
     {
+        if (seconds <= 0)
+            yield break;
         var clock = Stage.Current.Clock;
-        var (end, shown) = (clock.RealTime + seconds, int.MaxValue);
-        while (seconds > 0 && (int)Math.Ceiling(end - clock.RealTime) is var left && left >= last)
+        var end = clock.RealTime + seconds;
+        var shown = int.MaxValue;
+        while (true)
         {
+            var left = (int)Math.Ceiling(end - clock.RealTime);
+            if (left < last)
+                yield break;
             if (left != shown)
-                show(shown = left);
+            {
+                shown = left;
+                show(left);
+            }
             var before = clock.RealTime;
             yield return null;
             if (isHeld?.Invoke() == true)

@@ -35,6 +35,8 @@ public static class GlobalConst
     }
 
     public static string Env => Settings.Environment;
+
+    /// <summary>The version and the store channel that a developer has chosen; empty for those of the build.</summary>
     public static string testVerClient
     {
         get => Now.TestVersion;

@@ -6,10 +6,15 @@ namespace Lumora.Client.Framework;
 public sealed class GlobalData
 {
     public string httpSvr = "",
-        domainSvr = "",
-        socketSvr = "",
-        env = "",
+        env = "";
+
+    /// <summary>The host of <see cref="httpSvr"/>, and its IP address once that is known.</summary>
+    public string domainSvr = "",
         mainIp = "";
+
+    /// <summary>The login asks <see cref="httpSvr"/> for the socket's address.</summary>
+    [CalledByPatches]
+    public string socketSvr = "";
 
     public GlobalData()
     {
@@ -51,36 +56,32 @@ public sealed class GlobalData
         httpSvr = GetDefaultServerAddr(env);
     }
 
+    /// <summary>Returns the address of an environment's server, and makes its host the <see cref="domainSvr"/>.</summary>
     public string GetDefaultServerAddr(string env)
     {
-        var address = env switch
-        {
-            EnvName.Prod => Address("https", Settings.ProductionHost),
-            EnvName.GameOuter => Address("https", Settings.OuterTestHost),
-            EnvName.LocalHost => Address("http", "127.0.0.1"),
-            EnvName.Velmorin => Address("http", Settings.DeveloperHost),
-            _ => "",
-        };
+        var address = AddressOf(env);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var server))
+            domainSvr = server.Host;
+        // To a developer's own server the client is newer than its build, so that it offers no update.
         if (env == EnvName.LocalHost)
             VerClient = OneStepAbove(GlobalConst.GetVerClient());
-        if (env == Settings.Environment && Settings.ServerAddress.Length > 0)
-        {
-            address = Settings.ServerAddress;
-            if (Uri.TryCreate(address, UriKind.Absolute, out var own))
-                domainSvr = own.Host;
-        }
         ResolveDomain();
         return address;
     }
 
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
 
-    string Address(string scheme, string host)
-    {
-        var address = $"{scheme}://{host}/server1/";
-        domainSvr = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : host;
-        return address;
-    }
+    static string AddressOf(string env) =>
+        env == Settings.Environment && Settings.ServerAddress.Length > 0
+            ? Settings.ServerAddress
+            : env switch
+            {
+                EnvName.Prod => $"https://{Settings.ProductionHost}/server1/",
+                EnvName.GameOuter => $"https://{Settings.OuterTestHost}/server1/",
+                EnvName.LocalHost => "http://127.0.0.1/server1/",
+                EnvName.Velmorin => $"http://{Settings.DeveloperHost}/server1/",
+                _ => "",
+            };
 
     /// <summary>"3.3.9" becomes "3.4.0": the digits are incremented as one number.</summary>
     static string OneStepAbove(string version) =>

@@ -14,6 +14,7 @@ public delegate void MsgListener(string messageType);
 /// </summary>
 public sealed class MessageCenter : Singleton<MessageCenter>
 {
+    /// <summary>A listener that takes longer, in milliseconds, is logged.</summary>
     const int SlowCall = 100;
 
     readonly Dictionary<string, Listeners> messageMap = [];
@@ -136,6 +137,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
             Log.Debug(text);
             App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), text);
         }
+        // Configurations arrive many at a time, which is not worth a report each.
         if (name != "OnConfig")
             Statistic.FuncRunTime(name, ms, "");
     }

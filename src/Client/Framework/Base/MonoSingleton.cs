@@ -15,7 +15,7 @@ public abstract class MonoSingleton<T> : Component
         get
         {
             var slot = Stage.Current.Single<Slot>();
-            return slot.Value ?? (slot.Value = Stage.Current.FindComponents<T>().FirstOrDefault()) ?? Create(slot);
+            return slot.Value ??= Stage.Current.FindComponents<T>().FirstOrDefault() ?? Create(slot);
         }
     }
 

@@ -1,5 +1,6 @@
 namespace Lumora.Client.Framework;
 
+/// <summary>A timer's callback.</summary>
 public delegate void Handler();
 public delegate void Handler<in T1>(T1 a);
 public delegate void Handler<in T1, in T2>(T1 a, T2 b);
@@ -103,7 +104,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         for (walk = 0; walk < _handlers.Count; walk++)
         {
             var handler = _handlers[walk];
-            var now = handler.userFrame ? _currFrame : currentTime;
+            var now = handler.inTicks ? _currFrame : currentTime;
             if (now < handler.exeTime)
                 continue;
             if (!handler.repeat)
@@ -124,7 +125,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         }
     }
 
-    void create(bool useFrame, bool repeat, int delay, Delegate? method, Action<Delegate, object?[]> call, object?[] args)
+    void create(bool inTicks, bool repeat, int delay, Delegate? method, Action<Delegate, object?[]> call, object?[] args)
     {
         if (method == null)
             return;
@@ -145,9 +146,9 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         handler.args = args;
         handler.call = call;
         handler.delay = delay;
-        handler.userFrame = useFrame;
+        handler.inTicks = inTicks;
         handler.repeat = repeat;
-        handler.exeTime = (useFrame ? _currFrame : currentTime) + delay;
+        handler.exeTime = (inTicks ? _currFrame : currentTime) + delay;
         _handlers.Add(handler);
     }
 
@@ -186,7 +187,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         public int delay,
             life;
         public bool repeat,
-            userFrame;
+            inTicks;
         public long exeTime;
         public Delegate? method;
         public object?[] args = [];
