@@ -18,6 +18,7 @@ public sealed class CategoryInfo
 
     public static CategoryInfo CreateWithSubType(int subType) => new(0, subType);
 
+    [CalledByPatches]
     public static CategoryInfo CreateWithCategory(int category) => new(category, 0);
 
     public int category =>

@@ -1,9 +1,8 @@
 using System.Numerics;
-using Lumora.Engine.Ui;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Frame effects, render layers, vibration and the battery level.</summary>
+/// <summary>Frame effects, and the golden bell of a shielded player.</summary>
 public static partial class GameUtils
 {
     static readonly (string Name, int Pictures, int Rate)[] frameEffects =
@@ -52,65 +51,34 @@ public static partial class GameUtils
             eff!.Destroy();
     }
 
-    [CalledByPatches]
-    public static ArmatureComponent? CreateDragonbone(string name, Transform parent, Vector3 pos)
+    public static void ShowJinZhongZhaoByWind(Wind wind, float delay)
     {
-        var made = new SceneObject(name, parent);
-        made.Transform.LocalPosition = pos;
-        return App.DragonManager.CreateAnimationObject(name + "_ske.dbbin", name + "_tex.json", made, true, true);
-    }
-
-    [CalledByPatches]
-    public static void ChangeObjLayer(SceneObject obj, int layerValue)
-    {
-        obj.Layer = layerValue;
-        foreach (var below in ActiveBelow(obj))
-            below.Layer = layerValue;
-    }
-
-    /// <summary>The shadows of tiles stay on the ground's layer.</summary>
-    [CalledByPatches]
-    public static void ChangeObjLayerExceptShadow(SceneObject obj, int layerValue)
-    {
-        obj.Layer = layerValue;
-        foreach (var below in ActiveBelow(obj))
-            below.Layer = below.Name is "mah_shadow01" or "mah_shadow02" ? 0 : layerValue;
-    }
-
-    static IEnumerable<SceneObject> ActiveBelow(SceneObject obj) => Descendants(obj.Transform).Select(t => t.Object).Where(o => o.Active);
-
-    public static void Vibrate(bool vLong)
-    {
-        Log.Debug("  Vibrate   1 ");
-        var platform = App.DeviceManager.GetRunningPlatform();
-        if (platform == RunningPlatform.Ios)
-        {
-            Log.Debug("    Vibrate   10 ");
+        if (Table is not { } table || table.GetPartnerInfoByWind(wind) is not { } partner)
             return;
-        }
-        if (!App.LocalStorage.GetBool(LocalStorageKey.Vibrate))
-            return;
-        Log.Debug("    Vibrate   2 ");
-        if (platform != RunningPlatform.Android)
-            return;
-        Log.Debug("    Vibrate   3  PhoneVibrate - OK");
-        WeChatController.Instance.PhoneVibrate(vLong ? 2 : 0);
+        var direction = table.GetPlayerRelativeDirection(partner.Uid, -1);
+        Log.Debug($"播放金钟罩特效 Direction:{direction}");
+        ShowJinZhongZhaoByDirection(direction, delay);
     }
 
-    public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");
-
-    /// <summary>Vibrates for the local player's win.</summary>
-    public static void VibrateOnWin()
-    {
-        if (App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))
-            Vibrator("150");
-    }
-
-    public static float GetBatteryLevel()
-    {
-        var system = Stage.Current.Host.System;
-        Log.Debug($"手机电量：{system.Battery}");
-        Log.Debug($"手机电池状态：{(system.Charging ? "Charging" : "Discharging")}");
-        return system.Battery;
-    }
+    public static void ShowJinZhongZhaoByDirection(Direction direction, float delay) =>
+        Stage
+            .Current.Tweens.Sequence()
+            .AppendInterval(delay)
+            .AppendCallback(() =>
+            {
+                if (View?.gameAniView is not { } effects)
+                    return;
+                if (AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.JinZhongZhao3D, AssetBundlePath.JZZ3D) is not { } bell)
+                    return;
+                // On the effect layer, so that the flat table shows it too. The bell removes itself.
+                bell.Instantiate(effects.ui).Transform.LocalPosition = direction switch
+                {
+                    Direction.Front => new(0, -20, 0),
+                    Direction.Right => new(380, 50, 0),
+                    Direction.Top => new(0, 220, 0),
+                    Direction.Left => new(-380, 50, 0),
+                    _ => Vector3.Zero,
+                };
+                effects.StartShowEffectCamera();
+            });
 }

@@ -1,8 +1,5 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>A row of the multiplier list.</summary>
-public sealed record BeanResultMap(string key, string value);
-
 /// <summary>Turns a round's scoring into rows of labels and multipliers.</summary>
 public static partial class GameUtils
 {
@@ -84,19 +81,15 @@ public static partial class GameUtils
         return rows;
     }
 
-    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
-    [CalledByPatches]
-    public static void ResetLiuShui() { }
-
-    /// <summary>Turns off the canvas's sorting override in the table scene.</summary>
-    public static void HandeGameoverrideSorting(Canvas canvas)
-    {
-        if (App.SceneController.GetCurSceneName() == SceneName.GameScene3D)
-            canvas.OverrideSorting = false;
-    }
-
     /// <summary>How a player came to give the tile that another one won on.</summary>
     public static string GaveTile(bool robbedKong) => robbedKong ? "被抢杠" : "点炮";
+
+    /// <summary>These games turn up birds after a win, where others bet on horses.</summary>
+    public static bool HasBirds(int category) => (GameType)category is GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj;
+
+    /// <summary>How many birds this player has caught.</summary>
+    public static int CaughtBirds(Bean_Desk_RoundItemInfo round, long owner) =>
+        round.BirdInfo.GetValueOrDefault(owner)?.HorseList.Count(bird => bird.Hit == 1) ?? 0;
 
     static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid, bool robbedKong) =>
         (EndType)income.EndType switch
@@ -110,13 +103,6 @@ public static partial class GameUtils
             EndType.Ron => SeatName(income.GunnerUid) + GaveTile(robbedKong),
             _ => null,
         };
-
-    /// <summary>These games turn up birds after a win, where others bet on horses.</summary>
-    public static bool HasBirds(int category) => (GameType)category is GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj;
-
-    /// <summary>How many birds this player has caught.</summary>
-    public static int CaughtBirds(Bean_Desk_RoundItemInfo round, long owner) =>
-        round.BirdInfo.GetValueOrDefault(owner)?.HorseList.Count(bird => bird.Hit == 1) ?? 0;
 
     static void AddHits(
         List<BeanResultMap> rows,

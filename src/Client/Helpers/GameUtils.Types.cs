@@ -1,15 +1,8 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>Game type families, display names and roll-out checks.</summary>
+/// <summary>The game types: their families, names and currencies.</summary>
 public static partial class GameUtils
 {
-    public enum TestModeType
-    {
-        Percent,
-        Range,
-        Enums,
-    }
-
     /// <summary>Display names, in the order in which a lookup by name searches them.</summary>
     public static readonly IReadOnlyDictionary<GameType, string> gameTypeString = new Dictionary<GameType, string>
     {
@@ -48,9 +41,17 @@ public static partial class GameUtils
         [GameType.TYPE_HONGZHONGXUELIU_BXP] = "红中不洗牌",
     };
 
-    public static bool IsSubGameType(int gameType) => gameType > 100000;
+    public static string GetCategroyDes(GameType type) => gameTypeString.GetValueOrDefault(type, "");
 
-    public static int ConvertGameType(int subType) => IsSubGameType(subType) ? subType / 100000 : subType;
+    public static GameType GetCategoryByDes(string des) => gameTypeString.FirstOrDefault(pair => pair.Value == des).Key;
+
+    /// <summary>A variant of a game is numbered from the game's number times this.</summary>
+    const int SubTypes = 100_000;
+
+    public static bool IsSubGameType(int gameType) => gameType > SubTypes;
+
+    /// <summary>The game that a variant belongs to; a game stays itself.</summary>
+    public static int ConvertGameType(int subType) => IsSubGameType(subType) ? subType / SubTypes : subType;
 
     public static bool IsHongZhongXueLiuType(int type) =>
         (GameType)type is GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP;
@@ -76,9 +77,6 @@ public static partial class GameUtils
     public static bool CanPlayGhostType(int type) =>
         (GameType)type is GameType.TypeJiHu or GameType.TypeQingYuan100 or GameType.TypeHongZhongBao;
 
-    [CalledByPatches]
-    public static bool IsCrazyFan(YakuType type) => (int)type is >= 77 and <= 116;
-
     public static PlayType GetPlayType(GameType gameType) =>
         gameType switch
         {
@@ -90,38 +88,6 @@ public static partial class GameUtils
             or GameType.TYPE_HONGZHONGXUELIU
             or GameType.TYPE_HONGZHONGXUELIU_BXP => PlayType.AreaSc,
             _ => PlayType.AreaGd,
-        };
-
-    public static string GetCategroyDes(GameType type) => gameTypeString.GetValueOrDefault(type, "");
-
-    public static GameType GetCategoryByDes(string des) => gameTypeString.FirstOrDefault(pair => pair.Value == des).Key;
-
-    public static string GetLevelName(int level) =>
-        level switch
-        {
-            0 => "免费场",
-            1 => "初级场",
-            2 => "中级场",
-            3 => "高级场",
-            4 => "大师场",
-            5 => "专家场",
-            6 => "至尊场",
-            _ => "",
-        };
-
-    /// <summary>A room's highest multiple for one win, in words; 0 is no limit. Up to five digits are written out.</summary>
-    public static string WinCap(long most) =>
-        most < 1 ? "不封顶"
-        : most <= 99_999 ? $"{most}倍封顶"
-        : $"{App.StringUtils.ConvertToChineseUnit(most, 0)}倍封顶";
-
-    [CalledByPatches]
-    public static int GetDefaultPlayerCount(GameType category) =>
-        category switch
-        {
-            GameType.TypeTwoDingGuai => 2,
-            GameType.TypeThreeDingGuai => 3,
-            _ => 0,
         };
 
     public static int[] GetAvailableGameType() =>
@@ -169,115 +135,22 @@ public static partial class GameUtils
         : IsBeanType(type) ? data.bean
         : data.userInfo.coin;
 
-    // ---- the open table ----
-
-    public static HomeType GetHomeType() => (HomeType)(Room?.HomeType ?? 0);
-
-    public static bool IsAreaScMj() => Room is { } room && GetPlayType((GameType)room.Category) == PlayType.AreaSc;
-
-    public static bool IsCrazyMj() => Room is { } room && IsCrazyMjType(room.Category);
-
-    public static bool IsWuXianHu() => Room is { } room && IsWuXianHuType(room.Category);
-
-    public static bool IsHongZhongXueLiu() => Room is { } room && IsHongZhongXueLiuType(room.Category);
-
-    public static bool IsQuickMode() => Table is { homeInfo: not null, isQuickMode: true };
-
-    public static int GetPlayerCount() => Table is { homeInfo: not null } table ? table.GetPlayerNums() : 0;
-
-    static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
-    static Bean_Home_HomeInfo? Room => Table?.homeInfo;
-
-    // ---- roll-outs: the last digit of a player's id decides ----
-
-    public static bool IsTestMode(TestModeType mode, IReadOnlyList<int> num, bool useWhitelist = false, long uid = 0)
-    {
-        if (num.Count == 0)
-            return false;
-        if (uid < 1)
-            uid = GameContext.Uid;
-        if (useWhitelist && PlayerInfoMgr.Instance.loginData?.WhiteList is { } list && list.Any(entry => entry.AsLong() == uid))
-            return true;
-        var digit = (int)(uid % 10);
-        return mode switch
+    public static string GetLevelName(int level) =>
+        level switch
         {
-            TestModeType.Enums => num.Contains(digit),
-            TestModeType.Range => num.Count == 2 && num[0] <= digit && digit <= num[1],
-            TestModeType.Percent => digit < num[0],
-            _ => false,
-        };
-    }
-
-    public static bool IsHongZhongXiuliuTest() => IsTestMode(TestModeType.Percent, [Functions?.hongZhongXueliu ?? 0]);
-
-    public static bool IsHongZhongXiuliuBXPTest() => IsTestMode(TestModeType.Percent, [Functions?.hongZhongXueliuBXP ?? 0]);
-
-    public static bool IsCrazyTest(long uid) => IsTestMode(TestModeType.Percent, [Functions?.zuoPaiWuXianHu ?? 0], false, Math.Max(0, uid));
-
-    /// <summary>True when the type is hidden from this player.</summary>
-    public static bool IsGameTypeNotBelongToGrayScaleTest(GameType type) =>
-        type == GameType.TYPE_CRAZYMJ && !IsCrazyTest(0) || !IsHongZhongXiuliuTest() && IsHongZhongXueLiuType(type);
-
-    [CalledByPatches]
-    public static bool GrayScaleTest(int gray) => gray >= GameContext.Uid % 10;
-
-    public static bool IsAvailableGameType(GameType type)
-    {
-        if (!GetAvailableGameType().Contains((int)type))
-            return false;
-        if (type == GameType.TYPE_HONGZHONGXUELIU_BXP && !IsHongZhongXiuliuBXPTest())
-            return false;
-        return Functions?.gameTypes is not { } switches || !switches.TryGetValue(type, out var open) || open;
-    }
-
-    public static GameType CheckGameTypeOpen(GameType type) =>
-        type switch
-        {
-            GameType.TypeHZTuiDaoHu when !IsAvailableGameType(type) => GameType.TypeTuiDaoHu,
-            GameType.TYPE_GUOHU100 when !IsAvailableGameType(type) => GameType.Type100,
-            _ => type,
+            0 => "免费场",
+            1 => "初级场",
+            2 => "中级场",
+            3 => "高级场",
+            4 => "大师场",
+            5 => "专家场",
+            6 => "至尊场",
+            _ => "",
         };
 
-    [CalledByPatches]
-    public static bool Is3DSceneOpen(bool onlyCheckSw = false)
-    {
-        var open = PlayerInfoMgr.Instance.loginData?.sw is not { } sw || GameContext.Uid % 10 < sw.newScene;
-        return open && (onlyCheckSw || App.LocalStorage.GetBool(LocalStorageKey.NewScnene));
-    }
-
-    public static bool isFriendRoomOpen() => IsFriendSwitchOn(sw => sw.friendGameOpen);
-
-    public static bool isFriendRoomHistoryOpen() => IsFriendSwitchOn(sw => sw.friendGameHistoryOpen);
-
-    public static bool CheckOpenFriendRoom() => App.HistoryRecordManager.LastPlayHomeType == HomeType.FriendGame && openFriendRoom;
-
-    /// <summary>Loads the rules and patterns of friend rooms, then goes on.</summary>
-    public static void GetRuleConfig(Action callback) =>
-        ConfigCenter.Instance.GetConfigByNameList(
-            [ConfigConst.FriendRoomConfig, ConfigConst.FanConfig],
-            texts =>
-            {
-                var (session, read) = (PlayerInfoMgr.Instance, (texts[ConfigConst.FriendRoomConfig], texts[ConfigConst.FanConfig]));
-                // They seldom change, and reading them at each opening of the form would hold up a frame.
-                if (session.ruleConfig == null || session.ruleConfigTexts != read)
-                {
-                    session.ruleConfigTexts = read;
-                    session.ruleConfig = new JsonObject
-                    {
-                        ["ruleConfig"] = Json.Parse(read.Item1).Get("data")?.DeepClone(),
-                        ["fanConfig"] = Json.Parse(read.Item2).Get("data")?.DeepClone(),
-                    };
-                }
-                callback();
-            },
-            false
-        );
-
-    static Fc? Functions => PlayerInfoMgr.Instance.loginData?.fc;
-
-    static bool IsFriendSwitchOn(Func<Sw, int> which) =>
-        App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios
-        || Android.GetChannel() is not (AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD)
-            && PlayerInfoMgr.Instance.loginData?.sw is { } sw
-            && which(sw) == 1;
+    /// <summary>A room's highest multiple for one win, in words; 0 is no limit. Up to five digits are written out.</summary>
+    public static string WinCap(long most) =>
+        most < 1 ? "不封顶"
+        : most <= 99_999 ? $"{most}倍封顶"
+        : $"{App.StringUtils.ConvertToChineseUnit(most, 0)}倍封顶";
 }

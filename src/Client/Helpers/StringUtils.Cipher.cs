@@ -8,6 +8,7 @@ public sealed partial class StringUtils
 {
     static byte[] Keys => Stage.Current.Single<ClientSettings>().CipherVector;
 
+    [CalledByPatches]
     public static string EncryptDES(string encryptString, string encryptKey)
     {
         try

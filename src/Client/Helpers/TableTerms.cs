@@ -9,12 +9,15 @@ public enum PlayType
     AreaUnknown = 999,
 }
 
+/// <summary>How a table is played at.</summary>
 public enum HomeType
 {
     None = 0,
     GoldGame = 1,
     FriendGame = 2,
     REPLAY = 4,
+
+    /// <summary>Looking on at a match.</summary>
     OB = 5,
     Level = 6,
 }
@@ -80,6 +83,7 @@ public enum ActionType
     LianHu = 37,
 }
 
+/// <summary>Kinds of meld.</summary>
 public enum FuuroType
 {
     Unknown,

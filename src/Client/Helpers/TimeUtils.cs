@@ -1,5 +1,6 @@
 namespace Lumora.Client.Helpers;
 
+/// <summary>Writes the time that a countdown has left.</summary>
 public static class TimeUtils
 {
     /// <summary>mm:ss, or hh:mm:ss when there are hours or they are asked for.</summary>

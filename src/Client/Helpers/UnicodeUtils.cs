@@ -7,6 +7,7 @@ namespace Lumora.Client.Helpers;
 /// <summary>Chinese characters and their "\u" sequences, and numbers in any base.</summary>
 public sealed partial class UnicodeUtils : Singleton<UnicodeUtils>
 {
+    [CalledByPatches]
     public string ToUnicode(string str)
     {
         var text = new StringBuilder(str.Length);
@@ -18,6 +19,7 @@ public sealed partial class UnicodeUtils : Singleton<UnicodeUtils>
         return text.ToString();
     }
 
+    [CalledByPatches]
     public string ToChinese(string str) =>
         Escape().Replace(str, m => ((char)ushort.Parse(m.ValueSpan[2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
 

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>Looks up the rows of the patterns that the server reports.</summary>
+/// <summary>Finds a scoring pattern's row in patterns.txt.</summary>
 static class YakuTypes
 {
     /// <summary>The pattern's row; null for the client's own numbers. A row that is missing would go unnoticed: nothing is shown.</summary>

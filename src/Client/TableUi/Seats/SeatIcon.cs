@@ -55,7 +55,7 @@ public sealed class SeatIcon : BaseBehaviour
     public void ShowBalance(long amount)
     {
         var beans = Room is { } room && GameUtils.IsBeanType(room.category);
-        CoinTxt.Value = beans ? App.StringUtils.Num4chn(amount) : App.StringUtils.NumberFormat(amount, true, 1, 5);
+        CoinTxt.Value = App.StringUtils.ConvertToChineseUnit(amount);
         unitIcon.Sprite =
             IsAmongFriends ? "icon/star@gold-400,gold-200"
             : beans ? "icon/bean"

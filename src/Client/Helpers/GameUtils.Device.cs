@@ -1,0 +1,40 @@
+namespace Lumora.Client.Helpers;
+
+/// <summary>Vibration and the battery level.</summary>
+public static partial class GameUtils
+{
+    public static void Vibrate(bool vLong)
+    {
+        Log.Debug("  Vibrate   1 ");
+        var platform = App.DeviceManager.GetRunningPlatform();
+        if (platform == RunningPlatform.Ios)
+        {
+            Log.Debug("    Vibrate   10 ");
+            return;
+        }
+        if (!App.LocalStorage.GetBool(LocalStorageKey.Vibrate))
+            return;
+        Log.Debug("    Vibrate   2 ");
+        if (platform != RunningPlatform.Android)
+            return;
+        Log.Debug("    Vibrate   3  PhoneVibrate - OK");
+        WeChatController.Instance.PhoneVibrate(vLong ? 2 : 0);
+    }
+
+    public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");
+
+    /// <summary>Vibrates for the local player's win.</summary>
+    public static void VibrateOnWin()
+    {
+        if (App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))
+            Vibrator("150");
+    }
+
+    public static float GetBatteryLevel()
+    {
+        var system = Stage.Current.Host.System;
+        Log.Debug($"手机电量：{system.Battery}");
+        Log.Debug($"手机电池状态：{(system.Charging ? "Charging" : "Discharging")}");
+        return system.Battery;
+    }
+}
