@@ -23,6 +23,7 @@ public sealed class DeviceLocation : Singleton<DeviceLocation>
     /// <summary>Where the host says the player is; null until it has said so.</summary>
     public LocationFix? LastFix { get; set; }
 
+    /// <summary>The accuracy and the distance between two reports, in metres, are for a phone's service.</summary>
     public void Start(float accuracy, float distance) => started = true;
 
     public void Stop() => started = false;

@@ -40,6 +40,9 @@ public enum ScreenSize
 /// <summary>The screen size in design units, the platform and the device level. The size follows window resizes.</summary>
 public sealed class DeviceManager
 {
+    /// <summary>Screens of this shape or wider are long. A 16:9 screen may miss its ratio by a pixel, so it is a little more than that.</summary>
+    const float LongShape = 1.7796667f;
+
     int width,
         height;
     float matchWidthOrHeight,
@@ -68,11 +71,11 @@ public sealed class DeviceManager
         return screenHeight;
     }
 
-    /// <summary>True for screens somewhat wider than 16:9.</summary>
+    /// <summary>True for screens wider than 16:9.</summary>
     public bool GetIsLongDevice()
     {
         Measure();
-        return screenWidth / screenHeight > 1.7796667f;
+        return screenWidth / screenHeight > LongShape;
     }
 
     /// <summary>The lobby's left safe margin.</summary>
@@ -119,9 +122,10 @@ public sealed class DeviceManager
         var answer = Android.SendToJava(AndroidType.GetDeviceLevel);
         if (answer.Length == 0)
             return DeviceLevel.Unknown;
-        // Every report of a listener's run time asks.
+        // Every report of a listener's run time asks, so that only a new answer is logged.
         if (answer != loggedLevel)
-            Log.Trace($"strLevel is {loggedLevel = answer}");
+            Log.Trace($"strLevel is {answer}");
+        loggedLevel = answer;
         return int.TryParse(answer, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level)
             ? (DeviceLevel)level
             : DeviceLevel.Unknown;
@@ -134,10 +138,12 @@ public sealed class DeviceManager
         if (w == width && h == height)
             return;
         (width, height) = (w, h);
-        if ((double)((float)w / h) + 0.001 > 1280.0 / 720)
-            (matchWidthOrHeight, screenWidth, screenHeight) = (1, 720f * w / h, 720);
+        const float designWidth = GlobalConst.DesignScreenWidth,
+            designHeight = GlobalConst.DesignScreenHeight;
+        if ((double)((float)w / h) + 0.001 > (double)designWidth / designHeight)
+            (matchWidthOrHeight, screenWidth, screenHeight) = (1, designHeight * w / h, designHeight);
         else
-            (matchWidthOrHeight, screenWidth, screenHeight) = (0, 1280, 1280f * h / w);
+            (matchWidthOrHeight, screenWidth, screenHeight) = (0, designWidth, designWidth * h / w);
         Log.Trace($"matchWidthOrHeight {matchWidthOrHeight} width {screenWidth} height {screenHeight}");
         Log.Trace($"screen width {w} height {h}");
     }

@@ -11,8 +11,10 @@ public static class DisplayManager
 
     public static bool IsLowQuality() => Now.IsLow;
 
+    /// <summary>Whether the games' cards in the lobby move: not on slow devices, nor in the build for one of the stores.</summary>
     public static bool ShowHallCardSpine() => !Now.IsLow && Android.GetChannel() != AndroidChannel.VIVO;
 
+    /// <summary>Whether a won pattern is shown as an animation: the player's own setting.</summary>
     public static bool ShowFanAnim() => App.LocalStorage.GetBool(LocalStorageKey.YakuAniSwitch);
 
     static Quality Now => Stage.Current.Single<Quality>();

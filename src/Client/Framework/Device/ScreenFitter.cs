@@ -25,23 +25,3 @@ public sealed class ScreenFitter : Component
         App.DisplayUtils.SetRectSize(Object, width, height);
     }
 }
-
-/// <summary>Scales its object down on screens narrower than 16:9.</summary>
-public sealed class WindowCameraScaler : Component
-{
-    float scale;
-
-    protected override void OnStart()
-    {
-        scale = Transform.LocalScale.X;
-        Fit();
-        this.WhenResized(Fit);
-    }
-
-    void Fit()
-    {
-        var device = App.DeviceManager;
-        var k = device.GetMatchWidthOrHeight() != 0 ? scale : device.GetScreenWidth() / device.GetScreenHeight() / 1280 * 720 * scale;
-        Transform.LocalScale = new(k, k, scale);
-    }
-}
