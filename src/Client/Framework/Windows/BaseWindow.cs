@@ -2,24 +2,17 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-public enum WindowActionType
-{
-    None,
-    Default,
-}
-
 /// <summary>
 /// Base of every window. Its template has the panel "Group" and, where the world behind is dimmed, the image "MaskBg".
 /// The manager calls, once: <see cref="AppearAction"/>, <see cref="InitUI"/>; at each opening: <see cref="Open"/>;
 /// at the end: <see cref="Close"/> and <see cref="CloseAction"/>.
 /// </summary>
-public class BaseWindow : BaseBehaviour
+public partial class BaseWindow : BaseBehaviour
 {
     /// <summary>Duration of the open and close animations, in seconds.</summary>
     public const float AnimationTime = 0.2f;
 
-    const float Drop = -100;
-
+    [CalledByPatches]
     public WindowActionType windowActionType;
 
     // ---- how the window behaves, written at the root of its template ----
@@ -53,12 +46,13 @@ public class BaseWindow : BaseBehaviour
     [SetByCode]
     public Image? maskBg;
 
+    /// <summary>The panel slides, and the window cannot be used.</summary>
     protected bool isAnimating;
-    float bgAlpha = -1;
-    double openedAt;
-    Vector3? rest;
-    bool counted,
-        maskClickBound;
+
+    bool maskClickBound;
+
+    /// <summary>Whether the window is among <see cref="CurDisplayWindowCount"/>, and since which scene.</summary>
+    bool counted;
     int generation;
 
     /// <summary>Number of open windows in this scene; some features delay their animations until it is zero.</summary>
@@ -85,6 +79,7 @@ public class BaseWindow : BaseBehaviour
         if (m_useInspectorMaskBgColor || MaskImage is not { } mask)
             return;
         maskBg = mask;
+        // The table stays easier to see than the lobby: play goes on there.
         mask.Alpha = App.SceneController.GetCurSceneKey() == SceneConst.Game ? 0.6f : 0.8f;
     }
 
@@ -104,76 +99,6 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Unpacks the arguments of <see cref="Open"/> and logs wrong ones.</summary>
     protected WindowArgs Args(object?[] data) => new(Object.Name, data);
 
-    /// <summary>A window may open just as the player taps. That tap was meant for what lay there before, and he has not seen the window yet.</summary>
-    void OnMaskTapped()
-    {
-        if (Stage.Current.Clock.Time - openedAt >= AnimationTime)
-            OnCloseBkg();
-    }
-
-    /// <summary>A tap on the dimmed background closes the window as its cross does.</summary>
-    public virtual void OnCloseBkg()
-    {
-        if (isAnimating || !ClickBgClose)
-            return;
-        OnClickClose();
-        App.AudioManager.PlaySound(AudioPath.WinCloseNew);
-    }
-
-    /// <summary>The button that closes this window: a cross, or else an arrow back or "cancel".</summary>
-    internal Button? CloseButton
-    {
-        get
-        {
-            var buttons = Object.GetComponentsInChildren<Button>();
-            return buttons.Find(button => button.Style == "close")
-                ?? buttons.Find(button => button is { Style: "back" } or { Object.Name: "cancelBtn" or "BtnCloseBg" });
-        }
-    }
-
-    /// <summary>
-    /// Lies under a list or a hint that has opened over this window, which a tap anywhere closes. No other button reaches beyond the screen.
-    /// </summary>
-    Button? SheetBelowList
-    {
-        get
-        {
-            var screen = new Vector2(App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
-            var met = Stage.Single<FlatWorld>().HitTest(screen / 2 + Vector2.One);
-            return met?.GetComponentInParents<BaseWindow>() == this ? met.GetComponentInParents<Button>() : null;
-        }
-    }
-
-    /// <summary>A menu or a bubble, which closes at any tap beside it.</summary>
-    protected internal virtual bool IsPassing => false;
-
-    /// <summary>
-    /// The back key. A window without a button for it closes as by a tap beside it. False for one that wants an answer, such as a vote.
-    /// </summary>
-    protected internal virtual bool PressClose()
-    {
-        if (CloseButton is { } button)
-        {
-            if (!isAnimating && button.Interactable)
-            {
-                App.AudioManager.PlaySound(AudioPath.WinCloseNew);
-                (SheetBelowList ?? button).OnClick.Invoke();
-            }
-            return true;
-        }
-        OnCloseBkg();
-        return isAnimating || IsClosing;
-    }
-
-    /// <summary>What the window asks or offers has been settled without it: it then closes by itself.</summary>
-    protected virtual bool IsSettled => false;
-
-    protected override void OnLateFrame()
-    {
-        if (!IsClosing && IsSettled)
-            App.WindowManager.CloseWindow(this);
-    }
-
     /// <summary>From here on the window hears no events, though it stays until its animation ends.</summary>
     public virtual void Close(object?[] data)
     {
@@ -188,98 +113,9 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Ends the running animations.</summary>
     public virtual void Clear() => ClearSequences();
 
-    /// <summary>Handles the close button.</summary>
-    public virtual void OnClickClose()
-    {
-        App.WindowManager.CloseWindow(this);
-        App.WindowManager.CheckShowHide();
-    }
-
-    public virtual void AppearAction()
-    {
-        if (coversScreen)
-        {
-            FadeIn(Sheet).Set(OnCovering);
-            return;
-        }
-        if (isAnimating || !HasPanel(out var group, out var mask))
-            return;
-        if (!CheckHasOtherWindow())
-            FadeIn(GroupOf(mask.Object));
-        if (!m_animation)
-        {
-            FadeIn(group);
-            return;
-        }
-        isAnimating = true;
-        var home = Rest(group);
-        group.Transform.LocalPosition = home with { Y = home.Y + Drop };
-        if (bgAlpha == -1)
-            bgAlpha = mask.Alpha;
-        group.Alpha = 0;
-        group.Interactable = false;
-        AddSequence(
-            Stage
-                .Tweens.Play(Tween.FadeGroup(group, 1, AnimationTime).With(Eases.InSine))
-                .Set(() =>
-                {
-                    isAnimating = false;
-                    group.Interactable = true;
-                })
-        );
-        Play(Tween.MoveLocalY(group.Transform, home.Y, AnimationTime).With(Eases.InSine));
-        Play(Tween.Fade(mask, bgAlpha, AnimationTime).With(Eases.InSine));
-    }
-
-    /// <summary>Plays the close animation. Must call <paramref name="done"/> exactly once, when the window may be destroyed.</summary>
-    public virtual void CloseAction(Action done)
-    {
-        if (coversScreen)
-        {
-            FadeAway(done);
-            return;
-        }
-        if (isAnimating || !HasPanel(out var group, out var mask))
-        {
-            done();
-            return;
-        }
-        if (!CheckHasOtherWindow())
-            Play(Tween.FadeGroup(GroupOf(mask.Object), 0, AnimationTime));
-        if (!m_animation)
-        {
-            Sheet.BlocksPresses = false;
-            AddSequence(Stage.Tweens.Play(Tween.FadeGroup(group, 0, AnimationTime)).AppendCallback(done));
-            return;
-        }
-        isAnimating = true;
-        var home = group.Transform.LocalPosition = Rest(group);
-        group.Interactable = false;
-        group.Alpha = 1;
-        AddSequence(
-            Stage
-                .Tweens.Play(Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine))
-                .AppendCallback(() =>
-                {
-                    isAnimating = false;
-                    done();
-                })
-        );
-        Play(Tween.MoveLocalY(group.Transform, home.Y + Drop, AnimationTime).With(Eases.OutSine));
-    }
-
-    /// <summary>Uncovers what lies below the window, which can be pressed at once.</summary>
-    protected void FadeAway(Action done)
-    {
-        Sheet.BlocksPresses = false;
-        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Sheet, 0, AnimationTime)).AppendCallback(done));
-    }
-
-    /// <summary>The window now hides the whole screen, so what lies below it need not be drawn.</summary>
-    protected virtual void OnCovering() { }
-
     // ---- the mask ----
 
+    /// <summary>Shows the mask; false for a window without one.</summary>
     public bool CheckShowMaskBg()
     {
         maskBg?.Object.SetActive(true);
@@ -315,34 +151,12 @@ public class BaseWindow : BaseBehaviour
         base.OnDestroy();
     }
 
+    /// <summary>Fades the window as a whole, and lets presses through while it vanishes.</summary>
     protected CanvasGroup Sheet => GroupOf(Object);
 
     Image? MaskImage => Transform.Find("MaskBg")?.Object.GetComponent<Image>();
 
     static CanvasGroup GroupOf(SceneObject part) => part.GetComponent<CanvasGroup>() ?? part.AddComponent<CanvasGroup>();
-
-    bool HasPanel(out CanvasGroup group, out Image mask)
-    {
-        (group, mask) = (null!, null!);
-        if (Transform.Find("Group")?.Object is not { } panel || MaskImage is not { } image)
-            return false;
-        (group, mask) = (GroupOf(panel), image);
-        return true;
-    }
-
-    /// <summary>What opens before its scene is shown appears with that.</summary>
-    protected Sequence FadeIn(CanvasGroup group)
-    {
-        group.Alpha = Stage.Scenes.IsComplete ? 0 : 1;
-        var fade = Stage.Tweens.Play(Tween.FadeGroup(group, 1, AnimationTime));
-        AddSequence(fade);
-        return fade;
-    }
-
-    /// <summary>The panel's position in the template.</summary>
-    Vector3 Rest(CanvasGroup group) => rest ??= group.Transform.LocalPosition;
-
-    void Play(Tween motion) => AddSequence(Stage.Tweens.Play(motion));
 
     // A window is counted once even if reopened, and not at all in a later scene.
     void Count()

@@ -10,7 +10,10 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 {
     static readonly string[] layerNames = [.. Enum.GetValues<WindowLayer>().Select(NameOf)];
 
+    /// <summary>The windows that <see cref="HideWindow"/> has hidden, the latest last.</summary>
     readonly List<SceneObject> hideViews = [];
+
+    /// <summary>The keys of the open windows.</summary>
     readonly List<string> openViews = [];
     Transform? canvas;
 
@@ -73,6 +76,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     public bool IsShow(string key) => GetWindowObject(key) is { Active: true };
 
+    [CalledByPatches]
     public int ShowWindowCount() => openViews.Count;
 
     /// <summary>Whether a window other than these is open.</summary>
@@ -124,10 +128,12 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>Notifies every open window that it is closed; the objects are destroyed with their scene.</summary>
     public void CloseAll()
     {
+        // Closing one may close or open others: a copy would close some twice and miss others.
         for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
             CloseNotUnvisible(openViews[i]);
     }
 
+    /// <summary>Closes every open window without its animation.</summary>
     public void RealCloseAll()
     {
         for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
@@ -266,6 +272,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     static bool KeepsMasks(string key) => WindowConst.Read(key, nameof(BaseWindow.keepsMasks), false);
 
+    /// <param name="forced">Without the closing animation.</param>
     void CloseInner(string key, bool forced, object?[] data)
     {
         Log.Debug($"Close Window 1 {key}");

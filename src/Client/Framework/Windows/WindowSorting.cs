@@ -20,12 +20,14 @@ public static class WindowSorting
     public static void SortOutsideTable(this Component owner, bool lifted, int order, string layer = DefaultLayer) =>
         GameUtils.HandeGameoverrideSorting(owner.Sort(lifted, order, layer));
 
-    /// <summary>Applies the sorting order of the small quantity dialogs.</summary>
+    /// <summary>Lifts the small dialogs that ask how many to buy above the shop, which is itself lifted at a result.</summary>
     public static void SortAsPurchaseDialog(this Component owner)
     {
+        const int overWindows = 9,
+            overShop = 13;
         if (AnyShown(WindowConst.NewResult))
-            owner.SortOutsideTable(true, 13, TopLayer);
+            owner.SortOutsideTable(true, overShop, TopLayer);
         else
-            owner.SortOutsideTable(AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), 9);
+            owner.SortOutsideTable(AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), overWindows);
     }
 }
