@@ -28,6 +28,15 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
             PlayMusic(curBgName, true);
     }
 
+    /// <summary>Starts or stops the music as the settings now say.</summary>
+    public void FollowMusicSwitch()
+    {
+        if (App.LocalStorage.GetBool(LocalStorageKey.MusicOn))
+            ResumeMusic();
+        else
+            StopMusic();
+    }
+
     public void StopMusic() => Stage.Host.Audio.StopMusic();
 
     /// <summary>Plays a sound effect. The pitch that some callers pass is not applied.</summary>

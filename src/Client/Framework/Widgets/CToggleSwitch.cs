@@ -47,13 +47,6 @@ public sealed class CToggleSwitch : Component
         }
         Selected = !selected;
         App.LocalStorage.SetBool(type, selected);
-        if (type == LocalStorageKey.MusicOn)
-        {
-            if (selected)
-                App.AudioManager.ResumeMusic();
-            else
-                App.AudioManager.StopMusic();
-        }
         tabCallback?.Invoke();
     }
 

@@ -51,6 +51,7 @@ public sealed class SettingWindow : BaseWindow
         base.Open(data);
         Statistic.SettingsShown();
         ReadSwitches();
+        musicTs0.SetTabCallback(App.AudioManager.FollowMusicSwitch);
         yakuAniBtnObj.SetTabCallback(Statistic.SettingsPatternEffects);
         quitBtn.SetActive(InHall);
         quitGameBtn.SetActive(
