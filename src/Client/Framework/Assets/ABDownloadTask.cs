@@ -8,8 +8,10 @@ public sealed class ABDownloadTask : BaseBehaviour
     AbProgressListener? progressListener;
     List<JsonObject> difArr = [];
     string resPath = "";
-    bool isRunning,
-        isError;
+    bool isRunning;
+
+    /// <summary>The download has failed, and <see cref="difArr"/> holds what is still missing.</summary>
+    bool isError;
     int failTimes;
 
     /// <summary>How often a failed pass restarts by itself before the error is reported.</summary>
@@ -57,10 +59,8 @@ public sealed class ABDownloadTask : BaseBehaviour
         progressListener?.Invoke(downloaded, total, downloadProgress);
     }
 
-    /// <summary>
-    /// Fetches one entry by itself, then goes on with the entries that remain. The game downloads with
-    /// <see cref="StartDownloadWithArr"/>; this is for code patches.
-    /// </summary>
+    /// <summary>Fetches one entry by itself, then goes on with the entries that remain.</summary>
+    [CalledByPatches]
     public System.Collections.IEnumerator SaveAssetBundle(string path, JsonObject jsonObj)
     {
         var loader = ABDownloadManager.Instance;
@@ -145,11 +145,4 @@ public sealed class ABDownloadTask : BaseBehaviour
         endListeners.Clear();
         errorListeners.Clear();
     }
-}
-
-public sealed class DownloadAbProgressWindow : BaseWindow
-{
-    public Text progressText = null!;
-
-    public void UpdateProgress(float progress) => progressText.Value = $"{(decimal)MathF.Min(progress, 1) * 100:0.##}%";
 }

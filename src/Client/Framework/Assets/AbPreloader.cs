@@ -9,6 +9,7 @@ public enum AbPreloadEvent
     EnterScene,
 }
 
+/// <summary>Which effects to load: those of the open table's rules.</summary>
 public enum AbPreloaderType
 {
     Default,
@@ -20,8 +21,10 @@ public enum AbPreloaderType
 /// <summary>Loads the table's effects in the background, a few at a time, once the table has loaded.</summary>
 public sealed class AbPreloader : Component
 {
+    /// <summary>How many bundles may load at the same time.</summary>
     const int maxPreloadCount = 2;
 
+    /// <summary>For the tables of Guangdong and Sichuan rules.</summary>
     static readonly string[] OfTable =
     [
         EffectTornado,
@@ -88,8 +91,11 @@ public sealed class AbPreloader : Component
 
     IEnumerator StartPreload()
     {
-        for (; curPreloadList.Count > 0; StartNext())
+        while (curPreloadList.Count > 0)
+        {
             yield return null;
+            StartNext();
+        }
     }
 
     void StartNext()

@@ -6,11 +6,14 @@ namespace Lumora.Client.Framework;
 /// <summary>Asynchronous loading. Concurrent requests for one file share a single load.</summary>
 public sealed partial class AssetBundleMgr
 {
+    /// <summary>Seconds for which a request waits for another that opens the same file.</summary>
     const float Patience = 60;
 
     readonly Dictionary<string, AbReqData> abReqDic = [];
-    int taskId,
-        loadingAsyncCount;
+    int loadingAsyncCount;
+
+    /// <summary>Counts the scene changes: a load that began before one is no longer among <see cref="loadingAsyncCount"/>.</summary>
+    int taskId;
     AbPreloader? preloader;
 
     public int GetLoadingAsyncCount() => loadingAsyncCount;
@@ -146,6 +149,7 @@ public sealed partial class AssetBundleMgr
 /// <summary>A file that is being opened, so that a second request waits for the first.</summary>
 public sealed class AbReqData(BundleOpening req)
 {
+    [CalledByPatches]
     public readonly BundleOpening req = req;
     public bool isFinished;
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>Reference counting and unloading of bundles.</summary>
@@ -69,8 +67,10 @@ public sealed partial class AssetBundleMgr
     void LogKept()
     {
         var kept = string.Join(", ", abDic.Select(entry => $"[{entry.Key}, {entry.Value}]"));
-        if (kept != loggedKept)
-            Log.Trace($"切换场景后未被卸载的AB资源有: {loggedKept = kept}");
+        if (kept == loggedKept)
+            return;
+        loggedKept = kept;
+        Log.Trace($"切换场景后未被卸载的AB资源有: {kept}");
     }
 
     public void printAllAbInfo()
@@ -86,38 +86,5 @@ public sealed partial class AssetBundleMgr
             return;
         info.Release();
         Log.Debug($"{abName} 减少引用，引用计数={info.GetRefCount()}");
-    }
-}
-
-/// <summary>Unloads unused bundles every ten seconds while it exists.</summary>
-public sealed class AssetBundleAutoRelease : Component
-{
-    protected override void OnCreate() => StartRoutine(Run());
-
-    static IEnumerator Run()
-    {
-        var pause = Wait.Seconds(10);
-        while (true)
-        {
-            yield return pause;
-            AssetBundleMgr.Instance.BundleGC(false);
-        }
-    }
-}
-
-/// <summary>Releases a bundle when its object is destroyed.</summary>
-public sealed class RefCountHolder : Component
-{
-    public string abName = "";
-
-    AssetBundleMgr? bundles;
-
-    // Cached now, so that the release at shutdown does not create a new manager.
-    protected override void OnCreate() => bundles = AssetBundleMgr.Instance;
-
-    protected override void OnDestroy()
-    {
-        if (bundles.IsAlive())
-            bundles!.Release(abName);
     }
 }

@@ -9,6 +9,8 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     readonly ObjectPool<AssetBundleInfo> assetBundlePool = new(100, info => info.Reset(), () => new());
     readonly HashSet<string> unlisted = [];
     BundleManifest? manifest;
+
+    /// <summary>What <see cref="LogKept"/> has logged last.</summary>
     string loggedKept = "";
 
     /// <summary>False reads everything from the folder of resources instead.</summary>
@@ -100,6 +102,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 
     public bool HasLoadAb(string abName) => abDic.ContainsKey(abName);
 
+    [CalledByPatches]
     public AssetBundleInfo? GetAssetBundleInfo(string abName) => abDic.GetValueOrDefault(abName);
 
     /// <summary>A <see cref="Template"/>, sprite, texture, sound or text of that file name, or none.</summary>

@@ -86,12 +86,3 @@ public static class AssetBundleName
         HallFireworks = "hall_fireworks",
         BlessTemplate = "window/bless";
 }
-
-public static class AssetBundlePath
-{
-    public const string JZZ3D = "Art3D/JinZhongZhao/EFF_jzz",
-        HallBgSpine = "Hall/Spines/HallBg/HallBgSpine",
-        RoleSpine = "Hall/Spines/Role/RoleSpine",
-        NewRoleSpine = "Hall/Spines/Role/NewRoleSpine",
-        TabButton = "Spines/TabButton/TabButton";
-}

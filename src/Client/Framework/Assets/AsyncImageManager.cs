@@ -8,8 +8,13 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 {
+    /// <summary>Which picture each waiting widget has asked for last: the widget's id, and the code of the address.</summary>
     readonly Dictionary<int, int> actionDoneDic = [];
+
+    /// <summary>The pictures by the code of their address.</summary>
     readonly Dictionary<int, Texture> cacheSprite = [];
+
+    /// <summary>Writes to the file cache, one after the other.</summary>
     Task storing = Task.CompletedTask;
 
     /// <summary>The folder of the picture files.</summary>
@@ -38,7 +43,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
             // A URL from outside must not be able to read local files.
-            Log.Warn("a picture's address is none of the web");
+            Log.Warn("a picture's address does not begin with http:// or https://");
             return;
         }
         var source = url;
@@ -164,6 +169,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         }
     }
 
+    /// <summary>The number by which a picture is known here, also the name of its file.</summary>
     static int CodeOf(string url)
     {
         var code = 17;

@@ -12,8 +12,10 @@ public static class ABJsonKey
         IsAutoBuild = "isAutoBuild";
 }
 
+/// <summary>Names of downloads that are not made up from the names of their bundles.</summary>
 public static class ABDownloadTaskName
 {
+    /// <summary>All bundles that have changed, at login.</summary>
     public const string AllDifAb = "AllDifAb";
 }
 
@@ -47,6 +49,8 @@ public sealed class ABDownloadInfo
     public string name = "",
         localPath = "",
         md5 = "";
+
+    [CalledByPatches]
     public uint crc;
     public ulong size;
     public ABDownloadState state;

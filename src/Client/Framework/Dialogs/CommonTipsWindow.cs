@@ -6,6 +6,8 @@ namespace Lumora.Client.Framework;
 public sealed class CommonTipsWindow : BaseWindow
 {
     CommonTipsWindowView? view;
+
+    /// <summary>The bubble that shows.</summary>
     Transform? tipsRectTransform;
 
     public override void Open(object?[] data)
@@ -62,31 +64,19 @@ public sealed class CommonTipsWindow : BaseWindow
         return true;
     }
 
-    protected override void OnFrame() => HandleTouchEvent();
-
-    void HandleTouchEvent()
+    protected override void OnFrame()
     {
-        if (!Object.Active)
-            return;
-        var input = Stage.Host.Input;
-        if (input.Touches is [{ Phase: Engine.Platform.TouchPhase.Began } touch, ..])
-            OnTouchStart(touch.Position);
+        if (Stage.Host.Input.Touches is [{ Phase: Engine.Platform.TouchPhase.Began } touch, ..] && !IsOnBubble(touch.Position))
+            Hide();
     }
 
-    void OnTouchStart(Vector2 pixels)
+    bool IsOnBubble(Vector2 pixels)
     {
-        if (!Object.Active)
-            return;
         if (tipsRectTransform is not { } bubble)
-        {
-            Object.SetActive(false);
-            return;
-        }
+            return false;
         var point = Transform.ToFlat(Stage.Single<FlatWorld>().ToPlane(pixels));
         var away = point - new Vector2(bubble.LocalPosition.X, bubble.LocalPosition.Y);
-        if (MathF.Abs(away.X) < bubble.Width / 2 && MathF.Abs(away.Y) < bubble.Height / 2)
-            return;
-        Hide();
+        return MathF.Abs(away.X) < bubble.Width / 2 && MathF.Abs(away.Y) < bubble.Height / 2;
     }
 
     void HideBubbles()
@@ -95,29 +85,4 @@ public sealed class CommonTipsWindow : BaseWindow
         view?.HorseDifenRectTransform?.Object.SetActive(false);
         view?.DeadHorseScoreRectTransform?.Object.SetActive(false);
     }
-}
-
-/// <summary>The window's parts, bound by their order in its reference list.</summary>
-public sealed class CommonTipsWindowView : PureUIView
-{
-    public Transform? CommonTipsWindowRectTransform,
-        MaxFenRectTransform,
-        HorseDifenRectTransform,
-        DeadHorseScoreRectTransform;
-    public Text? MaxFenTipsText,
-        HorseDifenTipsText,
-        DeadHorseScoreTipsText;
-
-    protected override void OnInit(Transform trans)
-    {
-        base.OnInit(trans);
-        if (trans.Object.GetComponent<UIItemReference>()?.itemVarList is not { Count: > 0 } items)
-            return;
-        CommonTipsWindowRectTransform = items[0].Target;
-        (MaxFenRectTransform, MaxFenTipsText) = (items[1].Target, TextOf(items[2]));
-        (HorseDifenRectTransform, HorseDifenTipsText) = (items[3].Target, TextOf(items[4]));
-        (DeadHorseScoreRectTransform, DeadHorseScoreTipsText) = (items[5].Target, TextOf(items[6]));
-    }
-
-    static Text? TextOf(UIItemVariable item) => item.Target.Object.GetComponent<Text>();
 }

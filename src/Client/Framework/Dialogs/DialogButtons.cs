@@ -11,6 +11,14 @@ static class DialogButtons
         : string.IsNullOrEmpty(label) ? usual
         : label;
 
+    /// <summary>Writes the caption on the button, or hides a button without one.</summary>
+    public static void Label(Button button, Text text, string? caption)
+    {
+        button.Object.SetActive(caption != null);
+        if (caption != null)
+            text.Value = caption;
+    }
+
     /// <summary>
     /// The back key presses the only button of a notice, or the player could not go on by keyboard. Not one that quits the game: the key
     /// itself asks about that.

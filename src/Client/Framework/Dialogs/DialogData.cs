@@ -1,5 +1,6 @@
 namespace Lumora.Client.Framework;
 
+/// <summary>What a dialog calls when one of its buttons is pressed.</summary>
 public delegate void TipsFunc();
 
 /// <summary>Content and callbacks of a small dialog. A null label shows its button with the default caption.</summary>
@@ -17,16 +18,27 @@ public sealed class PopData
     /// <summary>True once the question no longer needs an answer; the dialog then closes by itself.</summary>
     public Func<bool>? isSettled;
 
-    public string titleLabel = "",
-        tipsLabel = "",
+    public string tipsLabel = "",
         subLabel = "";
     public string? sureLabel = "",
         cancelLabel = "";
+
+    /// <summary>Shows a button although nothing runs when it is pressed.</summary>
     public bool showSure,
-        showClose,
         showCancel;
-    public bool needClose = true,
-        ClickBgClose = true;
+
+    /// <summary>Whether the confirming button closes the dialog.</summary>
+    public bool needClose = true;
+
+    /// <summary>Whether a tap on the background does.</summary>
+    public bool ClickBgClose = true;
+
+    // These dialogs have neither a title nor a cross.
+    [CalledByPatches]
+    public string titleLabel = "";
+
+    [CalledByPatches]
+    public bool showClose;
 }
 
 /// <summary>Content and callbacks of a dialog with a title.</summary>
@@ -47,6 +59,7 @@ public sealed class TipsData
         clickBgClose;
 }
 
+/// <summary>A short message.</summary>
 public sealed class ToastData
 {
     public string tips = "";

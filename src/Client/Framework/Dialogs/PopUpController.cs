@@ -24,34 +24,6 @@ public static class PopUpConst
         PRIVACYPOLICY_HIDE = 10017;
 }
 
-/// <summary>Content of a hint or of a server notice board.</summary>
-public sealed class PopUpStruct
-{
-    /// <summary>For a board: 0 maintenance (closing it quits the game), 1 a notice.</summary>
-    public int type;
-    public string title = "",
-        text = "",
-        textFlow = "";
-    public float blackAlpha = 0.7f,
-        stayTime = -1,
-        height = 66,
-        width = 720;
-
-    /// <summary>Seconds until a hint hides; 0 lets it stay.</summary>
-    public float duration;
-    public bool isAutoClose = true,
-        closeBtnV = true;
-    public bool isHorizonCenter,
-        isVerticalCenter,
-        tapClose,
-        isShowDots;
-
-    /// <summary>A hint at the table stands just above the own hand, where it covers no discard.</summary>
-    public bool isGameTips;
-    public Action? closeFunc,
-        cancelFn;
-}
-
 /// <summary>Shows and hides the one-line hint over the lobby or the table.</summary>
 public sealed class PopUpController : BaseController
 {
@@ -91,23 +63,5 @@ public sealed class PopUpController : BaseController
         yield return Wait.Seconds(time);
         OnHintHide([]);
         hintCor = null;
-    }
-}
-
-public sealed class HintWindow : BaseWindow
-{
-    const float AboveMiddle = 238;
-
-    public SceneObject bg = null!;
-    public Text label = null!;
-
-    public override void Open(object?[] data)
-    {
-        base.Open(data);
-        var text = Args(data).Optional(0, "");
-        var onTable = Args(data).Optional(1, false);
-        var lift = Args(data).Optional(2, 0f);
-        bg.Transform.LocalPosition = new(0, onTable ? lift : AboveMiddle, 0);
-        label.Value = text;
     }
 }

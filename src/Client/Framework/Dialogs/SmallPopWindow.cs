@@ -14,6 +14,12 @@ public sealed class SmallPopWindow : BaseWindow
     public SceneObject? subBox;
     public Text? aloneText;
 
+    /// <summary>Sorting orders of its canvas, each just above what it may open over: a window, the shop at a result, rewards, the age check.</summary>
+    const int OverWindows = 9,
+        OverShop = 15,
+        OverRewards = 90,
+        OverAgeCheck = 101;
+
     PopData? data;
 
     public override void Open(object?[] data)
@@ -75,8 +81,8 @@ public sealed class SmallPopWindow : BaseWindow
 
     void Reset()
     {
-        Caption(sureBtn, sureText, null);
-        Caption(cancelBtn, cancelText, null);
+        DialogButtons.Label(sureBtn, sureText, null);
+        DialogButtons.Label(cancelBtn, cancelText, null);
         tipsText.Value = "";
     }
 
@@ -93,31 +99,30 @@ public sealed class SmallPopWindow : BaseWindow
             tipsText.Object.SetActive(subBox.ActiveSelf);
             aloneText.Value = subBox.ActiveSelf ? "" : record.tipsLabel;
         }
-        Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确  定"));
-        Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取  消"));
+        DialogButtons.Label(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确  定"));
+        DialogButtons.Label(
+            cancelBtn,
+            cancelText,
+            DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取  消")
+        );
         DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
-    }
-
-    static void Caption(Button button, Text text, string? caption)
-    {
-        button.Object.SetActive(caption != null);
-        text.Object.SetActive(caption != null);
-        if (caption != null)
-            text.Value = caption;
     }
 
     /// <summary>Raises the dialog above windows that have their own sorting order.</summary>
     void SortCanvas()
     {
         var windows = App.WindowManager;
-        var canvas = this.Sort(WindowSorting.AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), 9);
+        var canvas = this.Sort(
+            WindowSorting.AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record),
+            OverWindows
+        );
         if (windows.IsShow(WindowConst.NewResult) && WindowSorting.AnyShown(WindowConst.ShopBuyWindow, WindowConst.ShopWindow))
-            Lift(15);
+            Lift(OverShop);
         // These lie above all others, and the question may come by itself, such as after a lost connection.
         if (WindowSorting.AnyShown(WindowConst.ClaimReward, WindowConst.GameNobleMainWindow))
-            Lift(90);
+            Lift(OverRewards);
         if (windows.IsShow(WindowConst.RealNameWindow))
-            Lift(101);
+            Lift(OverAgeCheck);
         GameUtils.HandeGameoverrideSorting(canvas);
         // The controls of a replay lie above the table's other windows.
         canvas.OverrideSorting |= windows.IsShow(WindowConst.Record);

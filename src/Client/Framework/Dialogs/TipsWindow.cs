@@ -47,8 +47,12 @@ public class TipsWindow : BaseWindow
         titleText.Value = record.titleLabel;
         titleText.Object.SetActive(record.titleLabel.Length > 0);
         titleBg.SetActive(record.titleLabel.Length > 0);
-        Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, SureCaption));
-        Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, CancelCaption));
+        DialogButtons.Label(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, SureCaption));
+        DialogButtons.Label(
+            cancelBtn,
+            cancelText,
+            DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, CancelCaption)
+        );
         closeBtn.Object.SetActive(record.closeFunc != null || record.showClose);
         DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 120);
     }
@@ -59,35 +63,5 @@ public class TipsWindow : BaseWindow
         func?.Invoke();
         if (data == asked)
             App.WindowManager.CloseWindow(this);
-    }
-
-    static void Caption(Button button, Text text, string? caption)
-    {
-        button.Object.SetActive(caption != null);
-        if (caption != null)
-            text.Value = caption;
-    }
-}
-
-/// <summary>The tips dialog that a tap on the background may close.</summary>
-public sealed class NewTipsWindow : TipsWindow
-{
-    protected override string SureCaption => "确  定";
-    protected override string CancelCaption => "取  消";
-
-    public void OnClickBg()
-    {
-        if (!ClickBgClose || data is not { } asked)
-            return;
-        asked.clickBgFunc?.Invoke();
-        if (data == asked)
-            App.WindowManager.CloseWindow(this);
-        App.AudioManager.PlaySound(AudioPath.WinCloseNew);
-    }
-
-    protected override void Show(TipsData record)
-    {
-        base.Show(record);
-        ClickBgClose = record.clickBgClose;
     }
 }

@@ -10,8 +10,14 @@ public sealed class ToastWindow : BaseWindow
     /// <summary>How far the toast moves down to clear the title of an open window.</summary>
     const float BelowTitle = 160;
 
+    /// <summary>The network toast stands lower, since it can show at the same time as another.</summary>
+    const float BelowOther = 64;
+
     /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
     public bool IsForNextScene { get; private set; }
+
+    /// <summary>A sorting order above that of any window.</summary>
+    const int OverAll = 200;
 
     float timeToClose;
     System.Numerics.Vector2 home;
@@ -19,14 +25,15 @@ public sealed class ToastWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        // The network toast can be shown at the same time as another.
-        home = plate.AnchoredPosition - new System.Numerics.Vector2(0, Object.Name == WindowConst.NetToastWindow ? 64 : 0);
+        home = plate.AnchoredPosition;
+        if (Object.Name == WindowConst.NetToastWindow)
+            home.Y -= BelowOther;
     }
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 200);
+        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, WindowSorting.TopLayer, OverAll);
         if (!Args(data).Require(0, out ToastData? record))
             return;
         var overWindow = Stage.FindComponents<BaseWindow>().Exists(window => window.Transform.Find("MaskBg") != null);

@@ -12,10 +12,17 @@ public sealed class ChangeSceneWindow : BaseWindow
     /// <summary>Large pictures that are rasterised ahead of time.</summary>
     public static readonly IReadOnlyList<string> Pictures = ["scene/cloth"];
 
-    public Transform? progressBarRect;
-    public SceneObject? barBg;
+    /// <summary>Covers the old scene at once. The game has no use for it, but a code patch may show it.</summary>
     public SceneObject bg = null!;
+
+    /// <summary>Covers the old scene in a change that takes long.</summary>
     public CanvasGroup curtain = null!;
+
+    [CalledByPatches]
+    public Transform? progressBarRect;
+
+    [CalledByPatches]
+    public SceneObject? barBg;
 
     public override void Open(object?[] data)
     {
@@ -31,7 +38,9 @@ public sealed class ChangeSceneWindow : BaseWindow
 
     public override void OnCloseBkg() { }
 
+    /// <summary>Called when the new scene is ready. It keeps the backdrop hidden; a code patch may show it.</summary>
     public void ShowBg() => bg.SetActive(false);
 
+    /// <summary>Logs the progress, in percent. The window shows none.</summary>
     public void SetProgress(float progress) => Log.Debug($"changeScene Progress  33 {progress}");
 }

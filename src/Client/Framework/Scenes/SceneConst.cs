@@ -1,5 +1,6 @@
 namespace Lumora.Client.Framework;
 
+/// <summary>The scenes by their role; <see cref="SceneController.GetSceneName"/> gives the template of each.</summary>
 public enum SceneConst
 {
     Default,
@@ -8,6 +9,7 @@ public enum SceneConst
     Loading,
 }
 
+/// <summary>The templates of the scenes. HallScene and GameScene are older ones, which never open.</summary>
 public static class SceneName
 {
     public const string LoadingScene = "LoadingScene",

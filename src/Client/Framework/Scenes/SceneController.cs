@@ -69,6 +69,19 @@ public sealed partial class SceneController : BaseBehaviour
         controller.AddListener();
     }
 
+    public void EnterHall(bool isLogin = false)
+    {
+        Statistic.EnterHall(isLogin ? 0 : 1);
+        RunScene(SceneConst.Hall);
+    }
+
+    [CalledByPatches]
+    public void EnterGame()
+    {
+        if (curSceneKey != SceneConst.Game)
+            RunScene(SceneConst.Game);
+    }
+
     public void RunScene(SceneConst key) => RunSceneWithParamsAndAcitons(key, null);
 
     public void RunSceneWithParams(SceneConst key, params object?[] data) => RunSceneWithParamsAndAcitons(key, null, data);

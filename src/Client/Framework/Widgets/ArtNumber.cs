@@ -19,7 +19,8 @@ public sealed class ArtNumber : Digits
     public string text => cleared ?? Value;
     public float totalWidth => TotalWidth;
 
-    /// <summary>-1 keeps the gap.</summary>
+    /// <param name="text">What is written.</param>
+    /// <param name="gap">Space between the glyphs; -1 leaves it as it is.</param>
     public void SetText(string text, float gap = -1)
     {
         if (gap != -1)
@@ -36,6 +37,7 @@ public sealed class ArtNumber : Digits
         UpdateText();
     }
 
+    [CalledByPatches]
     public void SetAtlas(string name) => atlas = name;
 
     /// <summary>Whether there is a picture for every character.</summary>
@@ -56,5 +58,6 @@ public sealed class ArtNumber : Digits
     /// <summary>Removes the glyphs but keeps the text for <see cref="ShowContent"/>.</summary>
     public void ClearContent() => (cleared, Value) = (text, "");
 
+    [CalledByPatches]
     public void ShowContent() => UpdateText();
 }

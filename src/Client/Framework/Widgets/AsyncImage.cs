@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Lumora.Client.Framework;
@@ -7,6 +6,8 @@ namespace Lumora.Client.Framework;
 public class AsyncImage : Image
 {
     int imageId = -1;
+
+    /// <summary>Runs once, when the picture is there.</summary>
     Action? asynAction;
 
     /// <summary>The URL that it should show.</summary>
@@ -73,25 +74,5 @@ public class AsyncImage : Image
     sealed class Counter
     {
         public int Next;
-    }
-}
-
-/// <summary>A URL image with rounded corners (see <see cref="Image.Radius"/>). Shows a placeholder until it has loaded.</summary>
-public class RoundImage : AsyncImage
-{
-    public override void SetAsyncUrl(string url, Action? doneAction = null)
-    {
-        ShowDefaultImg();
-        base.SetAsyncUrl(url, doneAction);
-    }
-
-    /// <summary>The local rectangle (xMin, yMin, xMax, yMax) that the picture fills; shrunk around the pivot to keep its aspect ratio.</summary>
-    public Vector4 GetDrawingDimensions(bool shouldPreserveAspect)
-    {
-        var (size, picture) = (Transform.Size, NaturalSize);
-        if (shouldPreserveAspect && picture is { X: > 0, Y: > 0 })
-            size = picture * MathF.Min(size.X / picture.X, size.Y / picture.Y);
-        var corner = -Transform.Pivot * size;
-        return new(corner.X, corner.Y, corner.X + size.X, corner.Y + size.Y);
     }
 }

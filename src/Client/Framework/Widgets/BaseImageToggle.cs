@@ -5,6 +5,7 @@ public sealed class BaseImageToggle : BaseButton
 {
     public string selectedSprite = "",
         unselectedSprite = "";
+
     bool isSelected;
 
     [CalledByPatches]

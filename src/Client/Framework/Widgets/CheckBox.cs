@@ -9,6 +9,7 @@ public enum CheckBoxType
 /// <summary>A labelled check box; grey when disabled.</summary>
 public sealed class CheckBox : Component
 {
+    /// <summary>Width that the room form leaves for a label.</summary>
     const float LabelRoom = 168;
 
     /// <summary>Font scale of a label that is too wide.</summary>
@@ -78,6 +79,7 @@ public sealed class CheckBox : Component
         FitPos();
     }
 
+    /// <summary>The width of the label as it is now written, which is fitted first.</summary>
     public float GetLabelWidth()
     {
         fitter?.Apply();
@@ -90,7 +92,7 @@ public sealed class CheckBox : Component
         lblInfo.FontSize = labelNormalSize;
         if (GetLabelWidth() > LabelRoom)
             lblInfo.FontSize = MathF.Round(labelNormalSize * SmallLabel);
-        GetLabelWidth();
+        fitter?.Apply();
     }
 
     public void Init() => State = status;
@@ -124,6 +126,7 @@ public sealed class CheckBox : Component
 
     void CallChangeFuncs()
     {
+        // By index, since a callback may add another.
         for (var i = 0; i < changeFuncs.Count; i++)
             changeFuncs[i]();
     }

@@ -1,12 +1,16 @@
 namespace Lumora.Client.Framework;
 
+/// <summary>Gets the entry that was picked.</summary>
 public delegate void ListSelectDelegate(int index);
 
 /// <summary>A drop-down list of texts. The press on an entry picks it and hides the list.</summary>
 public sealed class ListButton : Component
 {
+    /// <summary>The frame around the list, and the list itself.</summary>
     public SceneObject bg0 = null!,
         bg = null!;
+
+    /// <summary>Lies behind the chosen entry.</summary>
     public SceneObject? selectBg;
 
     /// <summary>An entry: a <see cref="BaseButton"/> with the children "Text" and "Image".</summary>
@@ -14,6 +18,9 @@ public sealed class ListButton : Component
 
     /// <summary>Colour of the entries in place of the room form's own.</summary>
     public string labelColor = "";
+
+    /// <summary>Space between the entries and the edge of the list.</summary>
+    const float Edge = 10;
 
     readonly List<SceneObject> items = [];
     readonly List<Text> labels = [];
@@ -58,13 +65,13 @@ public sealed class ListButton : Component
             labels[i].Value = strs[i];
             App.DisplayUtils.SetRectWidth(Part(items[i], "Image"), itemWidth);
         }
-        var tools = App.DisplayUtils;
-        tools.SetRectSize(bg0, itemWidth + 20, itemHeight * strs.Count + 20);
-        tools.SetRectSize(bg, itemWidth, itemHeight * strs.Count);
+        var height = itemHeight * strs.Count;
+        App.DisplayUtils.SetRectSize(bg0, itemWidth + 2 * Edge, height + 2 * Edge);
+        App.DisplayUtils.SetRectSize(bg, itemWidth, height);
         selectIndex = index;
         if (selectBg == null)
             return;
-        tools.SetRectSize(selectBg, itemWidth, itemHeight);
+        App.DisplayUtils.SetRectSize(selectBg, itemWidth, itemHeight);
         selectBg.Transform.AnchoredPosition = new(0, RowY(index));
     }
 

@@ -5,6 +5,7 @@ namespace Lumora.Client.Framework;
 /// <summary>A button's shrink and sound, played once per press however many pointers are down.</summary>
 sealed class PressFeedback(Button button)
 {
+    /// <summary>Duration of shrinking, and of growing back.</summary>
     const float Seconds = 0.08f;
 
     readonly Vector3 startScale = button.Transform.LocalScale;

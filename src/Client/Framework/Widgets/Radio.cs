@@ -14,6 +14,9 @@ public sealed class Radio : Component
     public string labelNormalColor = "",
         labelSelectColor = "";
 
+    /// <summary>Where the label begins, left of the centre.</summary>
+    const float LabelStart = -35;
+
     RadioGroup? group;
     bool status,
         isEnable = true;
@@ -52,7 +55,7 @@ public sealed class Radio : Component
         ShowDot(status);
         lblInfo.Value = text;
         fitter?.Apply();
-        lblInfo.Transform.LocalPosition = new(lblInfo.PreferredWidth * 0.5f - 35, lblInfo.Transform.LocalPosition.Y, 0);
+        lblInfo.Transform.LocalPosition = new(LabelStart + lblInfo.PreferredWidth * 0.5f, lblInfo.Transform.LocalPosition.Y, 0);
     }
 
     public void OnClick()
@@ -87,58 +90,5 @@ public sealed class Radio : Component
     {
         imgDian.Object.SetActive(on);
         imgBg.Object.SetActive(!on);
-    }
-}
-
-public sealed class RadioGroup : Component
-{
-    readonly List<Radio> radios = [];
-    readonly List<Action> changeFuncs = [];
-    int selectIndex;
-    bool isEnable = true;
-
-    public IReadOnlyList<Radio> Radios => radios;
-
-    public void AddRadio(Radio radio) => radios.Add(radio);
-
-    public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);
-
-    public int GetSelectIndex() => selectIndex;
-
-    public Radio? GetSelectRadio() => selectIndex >= 0 && selectIndex < radios.Count ? radios[selectIndex] : null;
-
-    /// <summary>Deselects all other radios; the given one has already selected itself.</summary>
-    public void Select(Radio radio)
-    {
-        for (var i = 0; i < radios.Count; i++)
-            if (radios[i] == radio)
-                selectIndex = i;
-            else
-                radios[i].State = false;
-        CallChangeFuncs();
-    }
-
-    /// <summary>An index outside the list leaves none on.</summary>
-    public void SelectAtIndex(int index)
-    {
-        selectIndex = index;
-        for (var i = 0; i < radios.Count; i++)
-            radios[i].State = i == index;
-        CallChangeFuncs();
-    }
-
-    public void CallChangeFuncs()
-    {
-        for (var i = 0; i < changeFuncs.Count; i++)
-            changeFuncs[i]();
-    }
-
-    public void SetIsEnable(bool value)
-    {
-        if (isEnable == value)
-            return;
-        isEnable = value;
-        foreach (var radio in radios)
-            radio.SetIsEnable(value);
     }
 }

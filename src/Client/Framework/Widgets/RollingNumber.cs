@@ -3,6 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>A number label that counts to its new value; the first value shows at once.</summary>
 public sealed class RollingNumber : Component
 {
+    /// <summary>Duration of the count.</summary>
     const float Seconds = 0.7f;
 
     long from,

@@ -2,37 +2,12 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
+/// <summary>Whether the rows stand below each other, side by side or in a grid.</summary>
 public enum ScrollerListLayout
 {
     Vectical,
     Horizontal,
     Tile,
-}
-
-/// <summary>Base of a list row; subclasses draw the data.</summary>
-public abstract class BaseScrollerListRender : Component
-{
-    public object? data { get; private set; }
-
-    [SetByCode]
-    public int itemIndex;
-
-    public void SetData(object? value)
-    {
-        data = value;
-        DataChanged();
-    }
-
-    public virtual void DataChanged() { }
-
-    [CalledByPatches]
-    public void SetObjectActive(SceneObject? go, bool flag, Action<bool>? changed = null)
-    {
-        if (go == null || go.ActiveSelf == flag)
-            return;
-        go.SetActive(flag);
-        changed?.Invoke(flag);
-    }
 }
 
 /// <summary>
@@ -43,8 +18,12 @@ public sealed class ScrollerList : Component
 {
     readonly List<BaseScrollerListRender> renders = [];
     readonly List<object?> cacheDatas = [];
+
+    /// <summary>The content's size in the template, and that of one row.</summary>
     Vector2 minSize,
         itemSize;
+
+    /// <summary>The first row that a virtual list shows; -1 when it must be filled anew.</summary>
     int lastStart = -1;
 
     /// <summary>The content, which grows with the data; without one the object itself.</summary>
@@ -164,12 +143,13 @@ public sealed class ScrollerList : Component
     /// <summary>Visible rows keep their data; rows that scrolled out move to the other end and are refilled.</summary>
     void RotateRows(int by)
     {
-        for (var i = 0; renders.Count > 0 && i < (by % renders.Count + renders.Count) % renders.Count; i++)
-        {
-            var left = renders[0];
-            renders.RemoveAt(0);
-            renders.Add(left);
-        }
+        if (renders.Count == 0)
+            return;
+        // Upwards the last rows become the first, which is the same as moving all others behind them.
+        var moved = (by % renders.Count + renders.Count) % renders.Count;
+        var left = renders.GetRange(0, moved);
+        renders.RemoveRange(0, moved);
+        renders.AddRange(left);
     }
 
     float Step => (layoutType == ScrollerListLayout.Horizontal ? itemSize.X : itemSize.Y) + gap;

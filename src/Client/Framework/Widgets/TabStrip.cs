@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>A long row of tabs, of which five fit the view. The selected one slides into it.</summary>
@@ -53,37 +51,5 @@ public sealed class TabStrip : BaseBehaviour
     {
         Select(index);
         OnChanged.Invoke(index);
-    }
-}
-
-/// <summary>A segment of a segmented bar; a click reports its index.</summary>
-public sealed class SScrollerBarRender : Component
-{
-    public Image Bg = null!;
-    public Image? line;
-    public Text Txt = null!;
-
-    UiEvent<int>? changeEvent;
-
-    /// <summary>"des" is the caption, "index" the number in decimal digits.</summary>
-    public IReadOnlyDictionary<string, string> Data { get; private set; } = new Dictionary<string, string>();
-
-    public void InitWithData(IReadOnlyDictionary<string, string> data, UiEvent<int> changeEvent)
-    {
-        (Data, this.changeEvent) = (data, changeEvent);
-        Txt.Value = data["des"];
-    }
-
-    public void SetSelect(bool select)
-    {
-        Bg.Object.SetActive(select);
-        line?.Object.SetActive(!select);
-        Txt.Colour = OfTab(select);
-    }
-
-    public void OnClick()
-    {
-        if (!Bg.Object.ActiveSelf)
-            changeEvent?.Invoke(int.Parse(Data["index"], CultureInfo.InvariantCulture));
     }
 }

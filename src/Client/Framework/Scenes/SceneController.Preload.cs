@@ -2,21 +2,9 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Shortcuts to the lobby and the table, and the assets that each scene preloads.</summary>
+/// <summary>Loads what a scene shows first, before it opens.</summary>
 public sealed partial class SceneController
 {
-    public void EnterHall(bool isLogin = false)
-    {
-        Statistic.EnterHall(isLogin ? 0 : 1);
-        RunScene(SceneConst.Hall);
-    }
-
-    public void EnterGame()
-    {
-        if (curSceneKey != SceneConst.Game)
-            RunScene(SceneConst.Game);
-    }
-
     IEnumerator Preload(string sceneName)
     {
         var bundles = AssetBundleMgr.Instance;

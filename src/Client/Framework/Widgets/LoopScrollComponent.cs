@@ -14,6 +14,7 @@ public sealed class LoopScrollComponent : CellPool
         Refill(data.Count);
     }
 
+    /// <summary>Tells of each cell that is pressed; the cells then show which one is chosen.</summary>
     public void SetSelectListener(Action<object?, int>? cb) =>
         selectAction = (data, index) =>
         {
@@ -32,28 +33,4 @@ public sealed class LoopScrollComponent : CellPool
         render.SetData(datas[index], index);
         render.SetClickListener(selectAction);
     }
-}
-
-/// <summary>A cell of a <see cref="LoopScrollComponent"/>.</summary>
-public class ItemRender : BaseBehaviour
-{
-    public SceneObject? select;
-
-    Action<object?, int>? clickListener;
-
-    public object? itemData { get; private set; }
-    public int itemIndex { get; private set; }
-    public int selectIndex { get; private set; } = -1;
-
-    public virtual void SetData(object? data, int index) => (itemData, itemIndex) = (data, index);
-
-    public void SetClickListener(Action<object?, int>? listener) => clickListener = listener;
-
-    public void Select(int index)
-    {
-        selectIndex = index;
-        select?.SetActive(index == itemIndex);
-    }
-
-    public void OnClick() => clickListener?.Invoke(itemData, itemIndex);
 }
