@@ -1,30 +1,26 @@
 namespace Lumora.Client.Economy;
 
-public enum CarnivalAwardState
-{
-    AWARD_STATUS_NONE,
-    AWARD_STATUS_OPEN,
-    AWARD_STATUS_CHECK,
-    AWARD_STATUS_READY,
-    AWARD_STATUS_GOT,
-    AWARD_STATUS_EXPIRE,
-}
-
 /// <summary>The prize that the player's code has won.</summary>
 public sealed class CarnivalExchangeRecord
 {
-    public int fid,
-        awardId,
-        level;
+    /// <summary>The period.</summary>
+    public int fid;
+
+    /// <summary>The prize's id.</summary>
+    public int awardId;
+    public int level;
+
+    /// <summary>The winner, and the player who has entered the code.</summary>
     public long uid,
         opUid;
     public CarnivalAwardState status;
+
+    /// <summary>The phone number given for the prize.</summary>
     public string mobile = "";
 
     /// <summary>The delivery details: "name|area|address".</summary>
     public string descInfo = "";
 
-    /// <summary>The player who asked with the code is the one who won.</summary>
     public bool IsOwn => opUid == uid;
     public bool IsClaimable => status is CarnivalAwardState.AWARD_STATUS_CHECK or CarnivalAwardState.AWARD_STATUS_READY;
     public bool IsClaimed => status == CarnivalAwardState.AWARD_STATUS_GOT;

@@ -8,12 +8,19 @@ public sealed class CarnivalInfo
     /// <summary>The period's number, from 1.</summary>
     public int fid;
     public long timeStart,
-        timeEnd,
-        liveStart,
-        liveEnd,
-        drawStart,
-        drawEnd,
-        hideRankSec;
+        timeEnd;
+
+    /// <summary>When the draw is held, and winners can enter their codes.</summary>
+    public long drawStart,
+        drawEnd;
+
+    /// <summary>When the draw is broadcast.</summary>
+    [CalledByPatches]
+    public long liveStart,
+        liveEnd;
+
+    [CalledByPatches]
+    public long hideRankSec;
 
     /// <summary>Seconds between two polls for the end of the draw; below 1 there are none.</summary>
     public int clientRefreshHz;
@@ -23,6 +30,8 @@ public sealed class CarnivalInfo
 
     /// <summary>The customer service contact.</summary>
     public string kefu = "";
+
+    /// <summary>The prize levels, and the prizes that they name.</summary>
     public List<CarnivalRewardInfo> reward = [];
     public List<CarnivalRewardConfig> rewardConfig = [];
 

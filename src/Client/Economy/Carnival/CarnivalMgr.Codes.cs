@@ -2,10 +2,13 @@ using static Lumora.Client.Economy.CarnivalErrorCode;
 
 namespace Lumora.Client.Economy;
 
-// Checks a prize code and shows the result.
+// Checks a prize code, keeps what it has won, and tells the player what is wrong with it.
 public sealed partial class CarnivalMgr
 {
+    /// <summary>After so many wrong codes in a row the server refuses all codes for some minutes.</summary>
     public const int maxExchangeCount = 10;
+
+    // Ids of game texts.
     const int NoCodeText = 3,
         NoPrizeText = 19;
 
@@ -62,14 +65,15 @@ public sealed partial class CarnivalMgr
 
     public void HandleErrorCode(int code)
     {
-        if (entrancePress is { IsCurrent: true })
+        // To open the entrance the game itself asks, without a code: a complaint about one would only puzzle the player.
+        if (IsEntering)
             return;
         var error = (CarnivalErrorCode)code;
         switch (error)
         {
             case E_FESTIVA_DRAW_TIME_ERROR:
                 if (Entrance?.curShowState == CarnivalEntranceShowState.Opening)
-                    OfferCode();
+                    OfferToFetchCode();
                 else
                     GameUtils.ToastTips("未到开奖时间，请稍后再试");
                 LogOutcome(Statistic.PrizeCode.TooEarly);
@@ -79,14 +83,8 @@ public sealed partial class CarnivalMgr
                 LogOutcome(Statistic.PrizeCode.Invalid);
                 break;
             case E_FESTIVA_SIGN_CODE_NOT_FINFISH:
-                OfferCode();
+                OfferToFetchCode();
                 LogOutcome(Statistic.PrizeCode.Unfinished);
-                break;
-            case E_FESTIVA_SIGN_CODE_NO_AWARD:
-                GameUtils.ToastTips(App.StringUtils.ReplaceStr(NoPrizeText));
-                break;
-            case E_FESTIVA_SIGN_CODE_OP_LIMIT:
-                GameUtils.ToastTips("您已查过其他兑奖码");
                 break;
             default:
                 if (ToastOf(error) is { } toast)
@@ -95,6 +93,7 @@ public sealed partial class CarnivalMgr
         }
     }
 
+    /// <summary>Null for codes that do not concern the player.</summary>
     static string? ToastOf(CarnivalErrorCode error) =>
         error switch
         {
@@ -109,15 +108,18 @@ public sealed partial class CarnivalMgr
             E_FESTIVA_CODE_IS_USED => "兑奖码已被使用",
             E_FESTIVA_END => "本期活动已结束",
             E_FESTIVA_SIGN_CODE_LIMIT => "超出查询次数限制",
+            E_FESTIVA_SIGN_CODE_NO_AWARD => App.StringUtils.ReplaceStr(NoPrizeText),
+            E_FESTIVA_SIGN_CODE_OP_LIMIT => "您已查过其他兑奖码",
             _ => null,
         };
 
-    // The mini-program reads this query with its quotes.
-    void OfferCode() =>
+    /// <summary>Leads to the mini-program, which gives the player his code.</summary>
+    void OfferToFetchCode() =>
         OpenCarnivalWindow(
             new()
             {
                 type = CarnivalWindowType.JumpToWXMiniGame,
+                // With quotes, unlike PrizeCodeQuery: the mini-program reads each query as it stands here.
                 MiniGameParam = "?appJumpType='GetPrizeCode'",
                 Tips1 = App.StringUtils.ReplaceStr(NoCodeText),
             }
@@ -134,7 +136,6 @@ public sealed partial class CarnivalMgr
             }
         );
 
-    /// <summary>The server then refuses all codes for some minutes.</summary>
     internal static string BlockWarning(string wrong, string limit) =>
         $"注:您已连续输错{wrong}次兑奖码，连续输错{limit}次将会暂停查询一段时间";
 

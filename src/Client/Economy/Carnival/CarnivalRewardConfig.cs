@@ -1,37 +1,44 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>How a prize is delivered.</summary>
-public static class CarnivalReceiveType
-{
-    public const int MAIL_IN_KIND = 1,
-        TELEPHONE_BILI = 2,
-        VIRTUAL_PROPS_MINIGAME = 3,
-        VIRTUAL_PROPS_APP = 4;
-}
-
-/// <summary>One prize item.</summary>
+/// <summary>A kind of prize, such as a phone or 50 million beans.</summary>
 public sealed class CarnivalRewardConfig
 {
-    public const int TopUpType = 2,
+    const int TopUpType = 2,
         MembershipType = 3,
         BeanType = 7;
 
-    /// <summary>What is won (<see cref="BeanType"/> and the like), how many of it, and how it is delivered (<see cref="CarnivalReceiveType"/>).</summary>
-    public int id,
-        type,
-        num,
-        receive_type;
+    public int id;
+
+    /// <summary>What it is: a phone top-up, days of membership, beans, or something else.</summary>
+    public int type;
+
+    /// <summary>The amount, of money or days.</summary>
+    public int num;
+
+    /// <summary>A <see cref="CarnivalReceiveType"/>.</summary>
+    public int receive_type;
 
     /// <summary>Ids of the game texts that offer the prize, and that show it once it is claimed.</summary>
     public int receive_desc,
         check_desc;
-    public string desc = "",
-        icon = "",
-        icon1 = "",
-        icon2 = "";
 
-    public static CarnivalRewardConfig Read(JsonNode item) =>
-        new()
+    /// <summary>The name.</summary>
+    public string desc = "";
+
+    /// <summary>The large picture; <see cref="icon1"/> is the small one of the winners' list. Sprites or web addresses.</summary>
+    public string icon = "",
+        icon1 = "";
+
+    [CalledByPatches]
+    public string icon2 = "";
+
+    public bool IsTopUp => type == TopUpType;
+    public bool IsMembership => type == MembershipType;
+    public bool IsBeans => type == BeanType;
+
+    public static CarnivalRewardConfig Read(JsonNode item)
+    {
+        var config = new CarnivalRewardConfig
         {
             id = item.Int("id"),
             type = item.Int("type"),
@@ -40,11 +47,15 @@ public sealed class CarnivalRewardConfig
             receive_desc = item.Int("receive_desc"),
             check_desc = item.Int("check_desc"),
             desc = item.Text("desc"),
-            icon = Picture(item, "icon"),
-            icon1 = Picture(item, "icon1"),
-            icon2 = Picture(item, "icon2"),
+            icon = item.Text("icon"),
+            icon1 = item.Text("icon1"),
+            icon2 = item.Text("icon2"),
         };
-
-    static string Picture(JsonNode item, string key) =>
-        item.Text(key) == "" && item.Int("type") == BeanType ? MoneyPicture.OfBeans(item.Long("num")) : item.Text(key);
+        // The server names no picture for money.
+        if (config.IsBeans && config.icon == "")
+            config.icon = MoneyPicture.OfBeans(config.num);
+        if (config.IsBeans && config.icon1 == "")
+            config.icon1 = MoneyPicture.OfBeans(config.num);
+        return config;
+    }
 }

@@ -1,12 +1,19 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>One prize level of a period: which item, and how many of it are drawn.</summary>
+/// <summary>One prize level of a period: which prize, and how many of it are drawn.</summary>
 public sealed class CarnivalRewardInfo
 {
-    public int id,
-        lv,
-        count,
-        target;
+    /// <summary>The prize's id.</summary>
+    public int id;
+
+    /// <summary>From 1, the best.</summary>
+    public int lv;
+    public int count;
+
+    [CalledByPatches]
+    public int target;
+
+    /// <summary>The prize; null when the server has not described it.</summary>
     public CarnivalRewardConfig? config;
 
     /// <summary>Levels 1 to 3 are the big prizes, all others the luck prizes.</summary>

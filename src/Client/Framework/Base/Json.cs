@@ -54,6 +54,13 @@ public static class Json
     }
 
     /// <summary>
+    /// The same for a text that some servers escape once more. One that is not escaped is left alone: unescaping it would break a quote
+    /// inside one of its strings.
+    /// </summary>
+    public static JsonNode? ParseEscaped(string text) =>
+        Parse(text.StartsWith("{\"", StringComparison.Ordinal) ? text : App.StringUtils.UnescapeStr(text));
+
+    /// <summary>
     /// Parses a text into a record whose fields are named like the keys. A missing key keeps the field's initial value and an
     /// unknown key is ignored. A record is never half filled: one value of the wrong kind makes the result null.
     /// </summary>

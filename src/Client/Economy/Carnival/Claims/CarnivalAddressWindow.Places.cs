@@ -5,14 +5,18 @@ namespace Lumora.Client.Economy;
 // The area, and the places suggested while the address is typed.
 public sealed partial class CarnivalAddressWindow
 {
+    /// <summary>Places are suggested only while the address is short; a longer one is being written out.</summary>
     const int LongestKeyword = 6;
 
     public ScrollerList scroller = null!;
     public SceneObject suggestPanel = null!,
         clearAreaBtn = null!;
 
+    /// <summary>The places that the map service has sent, by <see cref="SuggestKey"/>.</summary>
     readonly Dictionary<string, IReadOnlyList<JsonNode>> cacheSuggestData = [];
     JsonNode? curAreaJson;
+
+    /// <summary>The window itself changes the address; nothing is to be suggested for it.</summary>
     bool ignoreAddressChange;
 
     string Region => curAreaJson.Text("name");
@@ -20,7 +24,11 @@ public sealed partial class CarnivalAddressWindow
 
     void OnSelectArea() => AddressMgr.Instance.OpenAddressWindow();
 
-    void OnClearArea() => (curAreaJson, areaTxt.Value) = (null, "");
+    void OnClearArea()
+    {
+        curAreaJson = null;
+        areaTxt.Value = "";
+    }
 
     void OnAreaChange(string area) => clearAreaBtn.SetActive(area != "");
 
@@ -28,7 +36,7 @@ public sealed partial class CarnivalAddressWindow
 
     void OnHideScroller() => suggestPanel.SetActive(false);
 
-    /// <summary>The street follows the area.</summary>
+    /// <summary>The street can be typed once an area has been chosen.</summary>
     void AllowStreet(bool allowed)
     {
         addressHintArea.SetActive(!allowed);
@@ -73,7 +81,8 @@ public sealed partial class CarnivalAddressWindow
     void OnSelectSuggestAddress(object? body)
     {
         ignoreAddressChange = true;
-        (var area, address.Value) = SuggestedPlace.Split(body as JsonNode);
+        var (area, street) = SuggestedPlace.Split(body as JsonNode);
+        address.Value = street;
         if (area != "")
             areaTxt.Value = area;
         ignoreAddressChange = false;

@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Economy;
 
+/// <summary>The prize for which the delivery form asks.</summary>
 /// <param name="num">The period.</param>
 /// <param name="desc_id">The game text of the form's heading.</param>
 public sealed record CarnivalAddressData(int num, string awardName, string endDate, int desc_id);
@@ -9,9 +10,12 @@ public sealed record CarnivalAddressData(int num, string awardName, string endDa
 /// <summary>The delivery form for a prize that is sent by post.</summary>
 public sealed partial class CarnivalAddressWindow : BaseWindow
 {
+    /// <summary>Milliseconds between two requests for an SMS code.</summary>
     const long cdTime = 60_000;
-    const int PhoneLength = 11,
-        ConfirmText = 18;
+    const int PhoneLength = 11;
+
+    /// <summary>The game text that repeats the delivery details.</summary>
+    const int ConfirmText = 18;
     const string WrongPhone = "请输入正确的手机号",
         ChooseArea = "请选择地区";
 
@@ -27,6 +31,8 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
         kefuGroup = null!;
 
     Routine? getCodeCountCor;
+
+    /// <summary>The customer service contact; empty for none.</summary>
     string kefuName = "";
 
     /// <summary>Milliseconds until the next SMS code may be requested.</summary>
@@ -46,7 +52,8 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
         Listen(EventConst.OnSelectSuggestAddress, OnSelectSuggestAddress);
         SmsCode.Sent.Listen(this, _ => SmsCode.TellSent());
         AllowStreet(areaTxt.Value != "");
-        kefuTxt.Value = kefuName = CarnivalMgr.Instance.carnivalInfo?.kefu ?? "";
+        kefuName = CarnivalMgr.Instance.carnivalInfo?.kefu ?? "";
+        kefuTxt.Value = kefuName;
         kefuGroup.SetActive(kefuName != "");
     }
 
@@ -92,8 +99,11 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
 
     void OnCommit()
     {
-        var (name, area, street) = (Field(nameTxt), Field(areaTxt), Field(address));
-        var (phone, code) = (phoneTxt.Value, codeTxt.Value);
+        var name = Field(nameTxt);
+        var area = Field(areaTxt);
+        var street = Field(address);
+        var phone = phoneTxt.Value;
+        var code = codeTxt.Value;
         var complaint =
             name == "" ? "请输入姓名"
             : area == "" ? ChooseArea

@@ -11,9 +11,9 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     public Text CDTxt = null!;
 
     CarnivalWindowParam? param;
-    int time;
 
-    protected override int ArgumentCount => 2;
+    /// <summary>Seconds until the next SMS code may be requested.</summary>
+    int time;
 
     public override void Open(object?[] data)
     {

@@ -5,12 +5,21 @@ namespace Lumora.Client.Economy;
 // Claims a prize according to its delivery method, and shows a claimed one.
 public sealed partial class CarnivalMgr
 {
+    /// <summary>Launches the mini-program on the page with the player's prize code.</summary>
     public const string PrizeCodeQuery = "?appJumpType=GetPrizeCode";
-    const int BeanPrize = 507,
-        TopUpRefused = 10001,
-        TopUpRefusedText = 16,
-        WrongSmsCodeText = 17,
-        DefaultOfferDays = 3;
+
+    /// <summary>The server's id of the prize in beans.</summary>
+    const int BeanPrize = 507;
+
+    /// <summary>The server's result code for a phone number that cannot be topped up.</summary>
+    const int TopUpRefused = 10001;
+
+    // Ids of game texts.
+    const int TopUpRefusedText = 16,
+        WrongSmsCodeText = 17;
+
+    /// <summary>The days of membership that the tasks offer, where the server does not say.</summary>
+    const int DefaultOfferDays = 3;
 
     internal static readonly Claim<JsonNode> Prize = new(UrlData.CarnivalGetReward, HttpMsg.CarnivalGetReward)
     {
@@ -27,7 +36,7 @@ public sealed partial class CarnivalMgr
     /// <summary>The prize of the claim in progress.</summary>
     CarnivalRewardConfig? currentRewardCfg;
 
-    string EndDate => CarnivalUtils.Date(carnivalInfo?.timeEnd ?? 0);
+    string EndDate => App.DateUtils.GetFormatBySecond(carnivalInfo?.timeEnd ?? 0, DateStyle.DateAndTime);
 
     /// <summary>A big prize is celebrated first; its claim goes on when that window closes.</summary>
     public void ReceiveReward(CarnivalRewardConfig cfg, int fid, long uid, string mobile)
@@ -73,7 +82,9 @@ public sealed partial class CarnivalMgr
 
     static void ReceiveVirtualPropsApp() => MahjongHttpCmd.CarnivalGetReward("", "", "");
 
-    /// <summary>Shows how a claimed prize is delivered.</summary>
+    /// <summary>Shows a claimed prize and where it goes.</summary>
+    /// <param name="mobile">Of a prize that comes by mail or as a phone top-up.</param>
+    /// <param name="uid">The mini-program account that has won it.</param>
     /// <param name="descInfo">"name|area|address", of a prize that comes by mail.</param>
     public void ViewReward(CarnivalRewardConfig cfg, int fid, string mobile, long uid, string descInfo)
     {
@@ -95,6 +106,7 @@ public sealed partial class CarnivalMgr
             Statistic.CarnivalClaim(record.IsOwn, record.level, step);
     }
 
+    /// <summary>What the player is told for a refused claim; null for the server's own words.</summary>
     string? RefusalOf(int code) =>
         code switch
         {
@@ -105,26 +117,27 @@ public sealed partial class CarnivalMgr
 
     void OnClaimed(JsonNode data)
     {
-        if (carnivalInfo == null || currentRewardCfg is not { } cfg)
+        if (carnivalInfo is not { } period || currentRewardCfg is not { } cfg)
             return;
         if (data.Get("awardItem").Int("id") == BeanPrize)
             AnnounceBeans(data);
         else if (cfg.receive_type == VIRTUAL_PROPS_APP)
-            ShowTips(App.StringUtils.ReplaceStr(cfg.receive_desc, $"{carnivalInfo?.fid}", cfg.desc));
+            ShowTips(App.StringUtils.ReplaceStr(cfg.receive_desc, $"{period.fid}", cfg.desc));
         if (App.WindowManager.IsShow(WindowConst.CarnivalEditPhoneCodeWindow))
             App.WindowManager.Close(WindowConst.CarnivalEditPhoneCodeWindow);
-        if (cfg.type == Economy.CarnivalRewardConfig.BeanType)
+        if (cfg.IsBeans)
             Wallet.Current.Add(RewardType.Bean, cfg.num);
-        else if (cfg.type == Economy.CarnivalRewardConfig.MembershipType)
+        else if (cfg.IsMembership)
             MahjongHttpCmd.GetMyInfo();
         foreach (var record in myRewardRecordDatas.Where(record => record.award_id == cfg.id))
             record.status = MyRecordStatus.GOT;
-        if (receiveTelephoneBillData is { cfg.type: Economy.CarnivalRewardConfig.TopUpType } bill && bill.fid == carnivalInfo?.fid)
+        if (receiveTelephoneBillData is { cfg.IsTopUp: true } bill && bill.fid == period.fid)
             ViewReward(bill.cfg, bill.fid, bill.mobile, 0, "");
         receiveTelephoneBillData = null;
         LogClaimAction(Statistic.ClaimStep.Claimed);
     }
 
+    /// <summary>Tells of the beans and, while the carnival's tasks are open, of the membership that they offer.</summary>
     static void AnnounceBeans(JsonNode? data)
     {
         var notice = new CarnivalAwardNoticeParam { curNum = data.Get("awardItem").Long("num"), canLevelup = data.Bool("ActivityOpen") };

@@ -1,28 +1,28 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Confirms received golden beans and links to the bean rooms.</summary>
+/// <summary>
+/// Confirms received golden beans and leads to the bean rooms. The game itself tells of beans in <see cref="CarnivalNoticeWindow"/>; only
+/// patches open this window.
+/// </summary>
 public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
 {
     public Image heap = null!;
     public Text RewardNumText = null!;
 
-    protected override int ArgumentCount => 2;
-
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (Args(data).Require(1, out CarnivalWindowParam? param))
-            (RewardNumText.Value, heap.Sprite) = (
-                App.StringUtils.ConvertToChineseUnit(param.RewardNum) + "金豆",
-                MoneyPicture.OfBeans(param.RewardNum)
-            );
+        if (!Args(data).Require(1, out CarnivalWindowParam? param))
+            return;
+        RewardNumText.Value = App.StringUtils.ConvertToChineseUnit(param.RewardNum) + "金豆";
+        heap.Sprite = MoneyPicture.OfBeans(param.RewardNum);
     }
 
     public override void OnSure()
     {
         base.OnSure();
         CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansPlayed);
-        QuickStartNewMgr.Instance.OpenNewHallMain(GameType.TYPE_CRAZYMJ_BUXIPAI);
+        QuickStartNewMgr.Instance.OpenNewHallMain(CarnivalTaskMgr.AdvertisedGame);
     }
 
     public override void OnClickClose()

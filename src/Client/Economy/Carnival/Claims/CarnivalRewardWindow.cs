@@ -2,6 +2,8 @@ namespace Lumora.Client.Economy;
 
 public delegate void CarnivalRewardWindowCloseFunc();
 
+/// <summary>A won prize to celebrate.</summary>
+/// <param name="closeFunc">Goes on with the claim.</param>
 public sealed record CarnivalRewardWindowParam(CarnivalRewardConfig cfg, CarnivalRewardWindowCloseFunc? closeFunc);
 
 /// <summary>Celebrates a big prize. The claim goes on when it closes.</summary>
@@ -25,10 +27,11 @@ public sealed class CarnivalRewardWindow : BaseWindow
         Group.SetActive(false);
         Bg.SetActive(false);
         Des.Value = param.cfg.desc;
-        CarnivalUtils.ShowPicture(Icon, param.cfg.icon, 1.6f, Reveal);
+        ItemPicture.ShowAtNaturalSize(Icon, param.cfg.icon, 1.6f, Reveal);
         InvokeLater(Reveal, PicturePatience);
     }
 
+    /// <summary>Shows the whole window at once, so that the picture does not pop up later.</summary>
     void Reveal()
     {
         Group.SetActive(true);

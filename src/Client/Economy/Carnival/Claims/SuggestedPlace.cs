@@ -1,42 +1,53 @@
+using System.Text;
+
 namespace Lumora.Client.Economy;
 
 /// <summary>Turns a place that the map service suggests into the two fields of the delivery form.</summary>
 public static class SuggestedPlace
 {
-    const int MostPasses = 11;
+    static readonly string[] levels = ["province", "city", "district"];
 
     public static (string Area, string Address) Split(JsonNode? place)
     {
         var full = place.Text("address");
-        var (area, last, cut) = ("", "", 0);
-        foreach (var level in (string[])["province", "city", "district"])
+        var area = "";
+        var last = "";
+        // Where the street begins in the full address, behind the names that belong to the area.
+        var street = 0;
+        foreach (var level in levels)
         {
             var name = place.Text(level);
             // A municipality is both province and city.
             if (name == "" || name == last)
                 continue;
-            area += last = name;
-            if (full.IndexOf(name, StringComparison.Ordinal) is >= 0 and var at)
-                cut = Math.Max(cut, at + name.Length);
+            area += name;
+            last = name;
+            var at = full.IndexOf(name, StringComparison.Ordinal);
+            if (at >= 0)
+                street = Math.Max(street, at + name.Length);
         }
-        return (area, RemoveBrackets(full[cut..]) + place.Text("title"));
+        return (area, RemoveBrackets(full[street..]) + place.Text("title"));
     }
 
-    /// <summary>Removes text in ASCII brackets; stops at an unmatched bracket.</summary>
-    public static string RemoveBrackets(string text)
+    /// <summary>Removes what stands in ASCII brackets. From an unmatched bracket on, the text stays as it is.</summary>
+    static string RemoveBrackets(string text)
     {
-        for (var pass = 0; pass < MostPasses && FirstBracket(text) is var (start, end); pass++)
-            text = text[..start] + text[(end + 1)..];
-        return text;
-    }
-
-    static (int Start, int End)? FirstBracket(string text)
-    {
-        for (int at = 0, depth = 0; at < text.Length && depth >= 0; at++)
-            if (text[at] == '(')
-                depth++;
-            else if (text[at] == ')' && --depth == 0)
-                return (text.IndexOf('('), at);
-        return null;
+        var kept = new StringBuilder();
+        int depth = 0,
+            next = 0;
+        for (var at = 0; at < text.Length; at++)
+            if (text[at] == '(' && depth++ == 0)
+            {
+                kept.Append(text, next, at - next);
+                next = at;
+            }
+            else if (text[at] == ')')
+            {
+                if (depth == 0)
+                    break;
+                if (--depth == 0)
+                    next = at + 1;
+            }
+        return kept.Append(text, next, text.Length - next).ToString();
     }
 }

@@ -11,12 +11,13 @@ public sealed class CarnivalCardRuleWindow : BaseWindow
         Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Shown);
     }
 
-    void OnClickRule() => App.WindowManager.Open(WindowConst.GameRuleWindow, (int)GameType.TYPE_CRAZYMJ_BUXIPAI);
+    void OnClickRule() => App.WindowManager.Open(WindowConst.GameRuleWindow, (int)CarnivalTaskMgr.AdvertisedGame);
 
     void OnClickStart()
     {
+        // In the cheapest of its rooms.
         QuickStartNewMgr.Instance.isGetMiniConfig = true;
-        CarnivalUtils.QuickStart();
+        CarnivalTaskMgr.PlayAdvertisedGame();
         Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.WentOn);
     }
 

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-// Which window shows which kind of dialog.
+// Opens the carnival's dialogs.
 public sealed partial class CarnivalMgr
 {
     public void OpenCarnivalWindow(CarnivalWindowParam param)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The notice's page with the beans and the membership days on offer.</summary>
+/// <summary>The page of <see cref="CarnivalNoticeWindow"/> for a player with open tasks: his beans, and the membership that the tasks add.</summary>
 public sealed class CarnivalNoticeTask : Component
 {
     public const Statistic.CarnivalPage Page = Statistic.CarnivalPage.NoticeWithTasks;
@@ -12,7 +12,8 @@ public sealed class CarnivalNoticeTask : Component
 
     public void SetInfo(CarnivalAwardNoticeParam param)
     {
-        (curName.Value, heap.Sprite) = (App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆", MoneyPicture.OfBeans(param.curNum));
+        curName.Value = App.StringUtils.ConvertToChineseUnit(param.curNum) + "金豆";
+        heap.Sprite = MoneyPicture.OfBeans(param.curNum);
         levelupName.Value = $"{param.levelupNum}天会员";
         desc.Value = $"前往无限胡对局可获得升级奖励{HighlightedOnDark($"会员{param.levelupNum}天")}";
     }

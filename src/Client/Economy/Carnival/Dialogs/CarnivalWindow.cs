@@ -5,11 +5,14 @@ namespace Lumora.Client.Economy;
 /// <summary>Exchanges a secret code from the live broadcast for a reward, on this account or on the player's mini-program account.</summary>
 public sealed class CarnivalWindow : BaseWindow
 {
-    const string DeviceKey = "CarnivalDevicedId",
-        DeviceAlphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ",
-        WhereToCopy = "在大厅点自己的头像，就能复制账号ID";
+    /// <summary>Stored key of this device's own code, which limits how often a secret code is used on it.</summary>
+    const string DeviceKey = "CarnivalDevicedId";
+    const string DeviceAlphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    const int DeviceCodeLength = 12;
+    const string WhereToCopy = "在大厅点自己的头像，就能复制账号ID";
     const int WrongAccount = 3014;
 
+    /// <summary>What the player is told, by the server's result code.</summary>
     static readonly Dictionary<int, string> refusals = new()
     {
         [3006] = "暗号已过期，每期的暗号只在当期有效",
@@ -23,16 +26,19 @@ public sealed class CarnivalWindow : BaseWindow
 
     internal static readonly Claim<JsonNode> Exchange = new(UrlData.EXCHANGE_CARNING_REWARD, HttpMsg.EXCHANGE_CARNING_REWARD)
     {
+        // The window tells these refusals in a dialog.
         Refusal = code => refusals.ContainsKey(code) ? "" : null,
     };
 
-    /// <summary>Only the first of these that an answer grants is named.</summary>
-    static readonly (string Id, string Before, string After, string Note)[] rewards =
+    const string Membership = "10013";
+
+    /// <summary>How each reward is written, by the server's number. Of several only the first is named.</summary>
+    static readonly (string Id, string Words)[] rewards =
     [
-        ("10013", "会员(", "天)", "(注:会员奖励即刻生效，请及时查看)"),
-        ("10002", "钻石(", ")", ""),
-        ("10001", "金币(", ")", ""),
-        ("10010", "翠岭币(", ")", ""),
+        (Membership, "会员({0}天)"),
+        ("10002", "钻石({0})"),
+        ("10001", "金币({0})"),
+        ("10010", "翠岭币({0})"),
     ];
 
     public TextInput SecretCode = null!,
@@ -59,16 +65,14 @@ public sealed class CarnivalWindow : BaseWindow
 
     void OnRule() => Tips.SetActive(!Tips.ActiveSelf);
 
-    void OnValueChange(int index)
-    {
-        if (index is 0 or 1)
-            Statistic.SecretCodeTyped(index);
-    }
+    /// <param name="index">0 for the code, 1 for the account.</param>
+    void OnValueChange(int index) => Statistic.SecretCodeTyped(index);
 
     void OnExchange()
     {
         Statistic.SecretCodeSent();
         if (SecretCode.Value == "")
+            // An empty action gives the dialog its usual button.
             GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureCallBack: () => { });
         else if (MiniGameUid.Value == "")
             Tell("请输入账号ID。" + WhereToCopy);
@@ -97,21 +101,30 @@ public sealed class CarnivalWindow : BaseWindow
 
     void Congratulate(JsonNode? awards)
     {
-        var (id, before, after, note) = rewards.FirstOrDefault(reward => awards.Has(reward.Id));
-        var reward = id == null ? "" : before + awards.Double(id).ToString(CultureInfo.InvariantCulture) + after;
-        var granted = $"恭喜您获得直播专属{reward}奖励";
+        var granted = $"恭喜您获得直播专属{Describe(awards)}奖励";
         if (account == GameContext.Uid)
         {
             MahjongHttpCmd.GetMyInfo();
             Tell(granted + "，已经到账，马上生效！");
         }
         else
+        {
+            var note = awards.Has(Membership) ? "(注:会员奖励即刻生效，请及时查看)" : "";
             GameUtils.ShowSmallPopTips(
                 PopUpType.NORMAL,
                 $"{granted}，请前往翠岭广东麻将小程序查看{note}",
                 sureCallBack: () => ShareUtils.LaunchMiniGame(""),
                 sureLabel: "前往"
             );
+        }
+    }
+
+    static string Describe(JsonNode? awards)
+    {
+        foreach (var (id, words) in rewards)
+            if (awards.Has(id))
+                return words.Replace("{0}", awards.Double(id).ToString(CultureInfo.InvariantCulture));
+        return "";
     }
 
     static void Tell(string text) => GameUtils.ShowSmallPopTips(PopUpType.NORMAL, text, sureLabel: "确定");
@@ -119,7 +132,7 @@ public sealed class CarnivalWindow : BaseWindow
     static string DeviceCode()
     {
         if (GameUtils.GetLocalStorage(DeviceKey) == "")
-            GameUtils.SetLocalStorage(DeviceKey, new string(Random.Shared.GetItems(DeviceAlphabet.AsSpan(), 12)));
+            GameUtils.SetLocalStorage(DeviceKey, new string(Random.Shared.GetItems(DeviceAlphabet.AsSpan(), DeviceCodeLength)));
         return GameUtils.GetLocalStorage(DeviceKey);
     }
 }

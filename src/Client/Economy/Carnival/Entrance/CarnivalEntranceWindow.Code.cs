@@ -2,21 +2,24 @@ using static Lumora.Client.Economy.CarnivalEntranceShowState;
 
 namespace Lumora.Client.Economy;
 
-public enum CarnivalRewardState
-{
-    NoReward,
-    HasReward,
-    RewardClaimed,
-}
-
 // The lower bar: the prize-code field, the block after wrong codes, and the prize that was won.
 public sealed partial class CarnivalEntranceWindow
 {
+    /// <summary>The place in the animated button that holds one of the faces below.</summary>
     const string ButtonSlot = "fridaynight_btn_01_03";
-    const int QueryPause = 999,
-        ShortestCode = 4,
-        GetCodeText = 1,
+    const string QueryFace = "fridaynight_btn_01_04",
+        ClaimFace = "fridaynight_btn_01_05",
+        ViewFace = "fridaynight_btn_01_06";
+    const string WatchDrawButton = "fridaynight_btn_02_02",
+        GetCodeButton = "fridaynight_btn_02_03";
+
+    // Ids of game texts.
+    const int GetCodeText = 1,
         WatchDrawText = 20;
+
+    /// <summary>Milliseconds between two queries.</summary>
+    const int QueryPause = 1000;
+    const int ShortestCode = 4;
 
     public SceneObject downGroupExchange = null!,
         exchangeGroup = null!,
@@ -33,6 +36,8 @@ public sealed partial class CarnivalEntranceWindow
 
     CarnivalExchangeInfo? exchangeInfo;
     CarnivalRewardState curRewardState;
+
+    /// <summary>The server's time in milliseconds; 0 before the first query.</summary>
     long lastExchangeTime;
 
     /// <summary>The player's own query is outstanding: a prize that it finds is claimed without another tap.</summary>
@@ -43,11 +48,17 @@ public sealed partial class CarnivalEntranceWindow
     void UpdateDownGroup()
     {
         downGroupExchange.SetActive(curSelectFid == info.fid);
-        (curRewardState, var face) = Record switch
+        curRewardState = Record switch
         {
-            { IsClaimed: true } => (CarnivalRewardState.RewardClaimed, "fridaynight_btn_01_06"),
-            { IsClaimable: true } => (CarnivalRewardState.HasReward, "fridaynight_btn_01_05"),
-            _ => (CarnivalRewardState.NoReward, "fridaynight_btn_01_04"),
+            { IsClaimed: true } => CarnivalRewardState.RewardClaimed,
+            { IsClaimable: true } => CarnivalRewardState.HasReward,
+            _ => CarnivalRewardState.NoReward,
+        };
+        var face = curRewardState switch
+        {
+            CarnivalRewardState.RewardClaimed => ViewFace,
+            CarnivalRewardState.HasReward => ClaimFace,
+            _ => QueryFace,
         };
         carnivalBtn.Attach(ButtonSlot, face);
         var asksForCode = curRewardState == CarnivalRewardState.NoReward;
@@ -55,7 +66,8 @@ public sealed partial class CarnivalEntranceWindow
         inputFiled.Object.SetActive(asksForCode);
         leftBtn.SetActive(asksForCode && curShowState is WaitForOpen or Opening);
         leftTips.SetActive(asksForCode && !leftBtn.ActiveSelf);
-        CarnivalUtils.ShowSprite(leftBtnImg, curShowState == Opening ? "fridaynight_btn_02_02" : "fridaynight_btn_02_03");
+        leftBtnImg.Sprite = curShowState == Opening ? WatchDrawButton : GetCodeButton;
+        leftBtnImg.SetNativeSize();
     }
 
     void ShowWonPrize(CarnivalRewardInfo? level)
@@ -63,8 +75,8 @@ public sealed partial class CarnivalEntranceWindow
         showAwardGroup.SetActive(level?.config != null);
         if (level?.config is not { } item)
             return;
-        CarnivalUtils.ShowPicture(showAwardImg, item.icon, level.lv == 1 ? 0.75f : 0.9f);
-        var hint = item.type == CarnivalRewardConfig.BeanType ? "\n(金豆可在无限胡不洗牌场使用哦~)" : "";
+        ItemPicture.ShowAtNaturalSize(showAwardImg, item.icon, level.lv == 1 ? 0.75f : 0.9f);
+        var hint = item.IsBeans ? "\n(金豆可在无限胡不洗牌场使用哦~)" : "";
         showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n{HighlightedOnDark($"<size=26>{item.desc}</size>")}{hint}";
     }
 
@@ -114,11 +126,12 @@ public sealed partial class CarnivalEntranceWindow
                     tipsLabel = "查询时请先输入兑奖码!",
                 }
             );
-        else if (lastExchangeTime > 0 && now - lastExchangeTime <= QueryPause)
+        else if (lastExchangeTime > 0 && now - lastExchangeTime < QueryPause)
             GameUtils.ToastTips("请不要频繁查询");
         else
         {
-            (lastExchangeTime, autoClaim) = (now, true);
+            lastExchangeTime = now;
+            autoClaim = true;
             Manager.OnExchange(inputFiled.Value);
         }
     }
@@ -181,7 +194,8 @@ public sealed partial class CarnivalEntranceWindow
         {
             if (!this.IsAlive())
                 return;
-            (inputFiled.Value, Stage.Host.System.Clipboard) = (copied, "");
+            inputFiled.Value = copied;
+            Stage.Host.System.Clipboard = "";
             inputFiled.Focus();
         }
     }
@@ -189,13 +203,15 @@ public sealed partial class CarnivalEntranceWindow
     bool LooksLikeCode(string text) =>
         text.Length >= ShortestCode && text.Length <= inputFiled.MaxLength && text.All(char.IsAsciiLetterOrDigit) && text.Any(char.IsDigit);
 
+    /// <summary>The game itself sends no sign-up; only patches do.</summary>
     void OnCarnivalSign(object? body)
     {
+        const int AlreadySignedUp = 1202;
         var answer = Json.Parse(body);
         var toast = answer.Int("code", -1) switch
         {
             0 when answer.Get("data").Int("ret", -1) == 0 => "报名成功",
-            1202 => "您已报名成功",
+            AlreadySignedUp => "您已报名成功",
             (int)CarnivalErrorCode.E_FESTIVA_CODE_NO_FIND => "邀请码错误",
             _ => null,
         };

@@ -3,17 +3,13 @@ using static Lumora.Client.Economy.CarnivalEntranceShowState;
 
 namespace Lumora.Client.Economy;
 
-public enum CarnivalEntranceShowState
-{
-    None,
-    WaitForOpen,
-    Opening,
-    End,
-}
-
 /// <summary>The carnival's main window: the countdown, the prizes or the winners of a period, and the prize-code field.</summary>
 public sealed partial class CarnivalEntranceWindow : BaseWindow
 {
+    const string TitleBeforeDraw = "fridaynight_title_01",
+        TitleOfDraw = "fridaynight_title_14",
+        TitleAfterDraw = "fridaynight_title_11";
+
     public Text startTimeTxt = null!,
         liveTimeTxt = null!,
         topTitleNum = null!;
@@ -30,6 +26,8 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     public TextInput debugAddTimeInput = null!;
 
     CarnivalInfo info = new();
+
+    /// <summary>The period chosen in the list, whose prizes or winners are shown.</summary>
     int curSelectFid;
     Routine? countDownCor;
 
@@ -48,7 +46,8 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         debugNode.SetActive(GlobalConst.IsDebug && !GlobalConst.pcDebug);
         if (!Args(data).Require(0, out CarnivalInfo? period))
             return;
-        (info, curSelectFid) = (period, period.fid);
+        info = period;
+        curSelectFid = period.fid;
         exchangeInfo = Args(data).Optional<CarnivalExchangeInfo>(1);
         Listen(HttpMsg.CarnivalSign, OnCarnivalSign);
         Listen(EventConst.CarnivalExchangeEnd, OnExchangeEnd);
@@ -113,8 +112,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     {
         if (IsClosing)
             return;
-        startTimeTxt.Value =
-            $"当前时间{CarnivalUtils.Date(Now)}\u3000活动时间{CarnivalUtils.Date(info.timeStart)}-{CarnivalUtils.Date(info.timeEnd)}";
+        startTimeTxt.Value = $"当前时间{Date(Now)}\u3000活动时间{Date(info.timeStart)}-{Date(info.timeEnd)}";
         UpdateTitle();
         UpdateBlock();
         var left = (curShowState == WaitForOpen ? info.drawStart : info.timeEnd) - Now;
@@ -132,16 +130,16 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         topTitleNum.Value = $"{info.fid:00}";
         topTitleNum.Transform.LocalScale = new(info.fid < 100 ? 1 : 0.65f);
         topTitleImg2.SetActive(curShowState == Opening);
-        CarnivalUtils.ShowSprite(
-            topTitleImg,
-            curShowState switch
-            {
-                WaitForOpen => "fridaynight_title_01",
-                Opening => "fridaynight_title_14",
-                _ => "fridaynight_title_11",
-            }
-        );
+        topTitleImg.Sprite = curShowState switch
+        {
+            WaitForOpen => TitleBeforeDraw,
+            Opening => TitleOfDraw,
+            _ => TitleAfterDraw,
+        };
+        topTitleImg.SetNativeSize();
     }
+
+    static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, DateStyle.DateAndTime);
 
     public void CheckPullDrawDoneInfo(bool byOpen)
     {
@@ -162,7 +160,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
 
     void UpdateContent()
     {
-        liveTimeTxt.Value = $"开奖时间{CarnivalUtils.Date(info.drawStart)}-{CarnivalUtils.Date(info.drawEnd)}";
+        liveTimeTxt.Value = $"开奖时间{Date(info.drawStart)}-{Date(info.drawEnd)}";
         if (curSelectFid == info.fid && curShowState is WaitForOpen or Opening)
             ShowPrizes();
         else
@@ -178,16 +176,19 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         {
             if (level is not { lv: >= 1 and <= 3, config: { } item })
                 continue;
-            var unit = item.id switch
-            {
-                501 or 502 or 504 => "张",
-                503 => "台",
-                _ => "个",
-            };
-            awardDetailLabels[level.lv - 1].Value = $"{item.desc}\n{level.count}{unit}";
-            CarnivalUtils.ShowPicture(awardDetailImgs[level.lv - 1], item.icon);
+            awardDetailLabels[level.lv - 1].Value = $"{item.desc}\n{level.count}{MeasureWord(item.id)}";
+            ItemPicture.ShowAtNaturalSize(awardDetailImgs[level.lv - 1], item.icon);
         }
     }
+
+    /// <summary>Chinese counts cards, phones and other things by different words.</summary>
+    static string MeasureWord(int prize) =>
+        prize switch
+        {
+            501 or 502 or 504 => "张",
+            503 => "台",
+            _ => "个",
+        };
 
     void ShowWinners(int fid)
     {

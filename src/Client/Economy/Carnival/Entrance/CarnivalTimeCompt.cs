@@ -6,6 +6,7 @@ public sealed class CarnivalTimeCompt : Component
     const float UnitGap = 20,
         GroupGap = 49;
 
+    /// <summary>The words for days, hours, minutes and seconds.</summary>
     static readonly string[] unitSprites = ["fridaynight_title_02", "fridaynight_title_03", "fridaynight_title_04", "fridaynight_title_05"];
 
     public Transform[] groups = null!;
@@ -16,12 +17,14 @@ public sealed class CarnivalTimeCompt : Component
     {
         var seconds = ms / 1000;
         ReadOnlySpan<long> values = [seconds / 86_400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60];
-        var first = values[0] > 0 ? 0 : 1;
+        var days = values[0];
+        var first = days > 0 ? 0 : 1;
         var x = 0f;
         for (var i = 0; i < groups.Length; i++)
         {
             numbers[i].Value = $"{values[first + i]:00}";
-            CarnivalUtils.ShowSprite(units[i], unitSprites[first + i]);
+            units[i].Sprite = unitSprites[first + i];
+            units[i].SetNativeSize();
             groups[i].AnchoredPosition = new(x, 0);
             units[i].Transform.AnchoredPosition = new(x + groups[i].Width + UnitGap, 0);
             x += groups[i].Width + GroupGap;

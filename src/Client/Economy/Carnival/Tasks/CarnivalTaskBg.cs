@@ -1,14 +1,16 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The frame of both task windows, with their title and button.</summary>
+/// <summary>The frame that both task windows share, with their title and button.</summary>
 public sealed class CarnivalTaskBg : Component
 {
     public Image imgTitle = null!;
     public SceneObject btn = null!;
 
+    /// <param name="title">The title's picture, in Texture/Carnival.</param>
     public void InitWithInfo(string title, bool showBtn)
     {
-        CarnivalUtils.ShowSprite(imgTitle, "Texture/Carnival/" + title);
+        imgTitle.Sprite = "Texture/Carnival/" + title;
+        imgTitle.SetNativeSize();
         btn.SetActive(showBtn);
     }
 }

@@ -63,14 +63,16 @@ public sealed class CarnivalTaskIcon : Component
         tipsEnd = Stage.Clock.Time + tipsDuration;
     }
 
+    /// <summary>How many rounds earn the next days of membership; empty when that is not to be said here and now.</summary>
     public string GetCurrentTips()
     {
         if (scene == IconScene.大厅 || !Manager.CheckIsOpen() || Manager.taskInfo?.curTask is not { } task || task.CheckFinish())
             return "";
         var left = task.total - task.progress;
-        return scene == IconScene.结算页面 || task.progress > 0 && left == 1 ? $"再打{left}局，可获得会员{task.awardNum}天"
-            : scene == IconScene.对局内 && task.progress == 0 ? $"今日打{left}局，可获得会员{task.awardNum}天"
-            : "";
+        var hasBegun = task.progress > 0;
+        if (scene == IconScene.结算页面 || hasBegun && left == 1)
+            return $"再打{left}局，可获得会员{task.awardNum}天";
+        return scene == IconScene.对局内 && !hasBegun ? $"今日打{left}局，可获得会员{task.awardNum}天" : "";
     }
 
     void OnClickIcon()

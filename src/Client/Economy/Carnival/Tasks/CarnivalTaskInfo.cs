@@ -5,13 +5,15 @@ namespace Lumora.Client.Economy;
 /// <summary>The task ladder and the player's progress on it. Times are Unix seconds.</summary>
 public sealed class CarnivalTaskInfo
 {
-    public long curStartTime,
-        expiredTime;
+    [CalledByPatches]
+    public long curStartTime;
+    public long expiredTime;
 
     /// <summary>The task in progress, else the last finished one.</summary>
     public CarnivalTaskItem? curTask;
     public List<CarnivalTaskItem> taskItems = [];
 
+    /// <summary>Days of membership: earned, in all, and still to be earned.</summary>
     public int getday => taskItems.Where(task => task.CheckFinish()).Sum(task => task.awardNum);
     public int totalday => taskItems.Sum(task => task.awardNum);
     public int leftday => Math.Max(totalday - getday, 0);
@@ -21,7 +23,7 @@ public sealed class CarnivalTaskInfo
         var info = new CarnivalTaskInfo { curStartTime = push.TimeBegin, expiredTime = push.TimeExpire };
         // Each task's rounds are one base-100 digit, the first task's the lowest.
         var digits = Math.Max(0, push.Value);
-        foreach (var item in CarnivalUtils.ParseEscaped(push.Cfg).Items("items"))
+        foreach (var item in Json.ParseEscaped(push.Cfg).Items("items"))
         {
             var task = new CarnivalTaskItem
             {

@@ -14,9 +14,13 @@ public sealed class CarnivalTaskItem
 
     /// <summary>The position in the ladder, from 1.</summary>
     public int index;
+
+    /// <summary>Rounds played, and wanted.</summary>
     public int progress,
-        total,
-        awardNum;
+        total;
+
+    /// <summary>Days of membership.</summary>
+    public int awardNum;
     public STATUS status;
 
     public bool CheckFinish() => progress >= total;

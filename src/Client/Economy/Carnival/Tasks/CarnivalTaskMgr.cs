@@ -5,6 +5,10 @@ namespace Lumora.Client.Economy;
 /// <summary>The carnival's tasks, which turn coin rounds into membership days: keeps the progress and decides when their windows open.</summary>
 public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
 {
+    /// <summary>The game in which beans are played for. The carnival introduces it to coin players.</summary>
+    public const GameType AdvertisedGame = GameType.TYPE_CRAZYMJ_BUXIPAI;
+
+    /// <summary>Stored keys: when the task window last opened by itself, and for whom.</summary>
     const string PopDayKey = "carnival_task_pop_day",
         PopPlayerKey = "player_uid";
 
@@ -39,7 +43,8 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     public void ClearData()
     {
         taskInfo = recentTaskInfo = null;
-        (popTaskInResultWindow, press) = (false, null);
+        popTaskInResultWindow = false;
+        press = null;
     }
 
     public bool CheckIsOpen() => taskInfo is { expiredTime: >= 1 } && taskInfo.expiredTime > Now;
@@ -64,7 +69,9 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         var info = CarnivalTaskInfo.Read(push, Now);
         if (info.taskItems.Count == 0)
             return;
-        recentTaskInfo = (push.State == Present ? taskInfo : recentTaskInfo) ?? info;
+        if (push.State == Present)
+            recentTaskInfo = taskInfo;
+        recentTaskInfo ??= info;
         taskInfo = info;
         if (press is { IsCurrent: true })
             OpenTaskWindow(false, popScene);
@@ -81,14 +88,17 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
             App.WindowManager.Open(WindowConst.CarnivalTaskFinishWindow);
         else
             App.WindowManager.Open(WindowConst.CarnivalTaskWindow, playAnim, iconScene);
-        (popScene, popTaskInResultWindow) = (IconScene.未知场景, false);
+        popScene = IconScene.未知场景;
+        popTaskInResultWindow = false;
     }
 
     /// <summary>Queues the task window in the lobby, once a day for each player.</summary>
     public void PopWindow()
     {
-        var (day, uid) = (App.DateUtils.GetFormatBySecond(Now, DateStyle.DateOfSeconds), GameContext.StoredId);
-        if (Store.GetString(PopDayKey) == day && Store.GetString(PopPlayerKey) == uid || !CheckIsOpen() || CheckIsFinishCurTask())
+        var day = App.DateUtils.GetFormatBySecond(Now, DateStyle.DateOfSeconds);
+        var uid = GameContext.StoredId;
+        var hasPopped = Store.GetString(PopDayKey) == day && Store.GetString(PopPlayerKey) == uid;
+        if (hasPopped || !CheckIsOpen() || CheckIsFinishCurTask())
             return;
         App.PopWindowManager.Greet(
             PopWindowType.CarnivalTaskWindow,
@@ -103,7 +113,12 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>The window opens when the server has answered with fresh progress.</summary>
     public void ClickTaskIcon(IconScene iconScene)
     {
-        (press, popScene) = (new(), iconScene);
+        press = new();
+        popScene = iconScene;
         SendGetTaskInfo();
     }
+
+    /// <summary>Starts a match in a room that suits the player's balance.</summary>
+    public static void PlayAdvertisedGame() =>
+        QuickStartNewMgr.Instance.QuickStartWithType(CategoryInfo.CreateWithSubType((int)AdvertisedGame), true);
 }

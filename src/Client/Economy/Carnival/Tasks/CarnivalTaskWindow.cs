@@ -111,7 +111,7 @@ public sealed class CarnivalTaskWindow : BaseWindow
     void OnClickBtn()
     {
         if (popScene == IconScene.大厅)
-            CarnivalUtils.QuickStart();
+            CarnivalTaskMgr.PlayAdvertisedGame();
         else if (popScene == IconScene.结算页面)
             App.WindowManager.GetWindow<NewResultWindow>(WindowConst.NewResult)?.PlayOnForCarnivalTask();
         App.WindowManager.CloseWindow(this);

@@ -20,11 +20,14 @@ public sealed class CarnivalMyRecordRender : Component
         recordData = record;
         cfg = Manager.GetRewardConfigById(record.award_id);
         indexTxt.Value = $"{record.fid}";
-        uidTxt.Value = $"{(cfg?.receive_type == CarnivalReceiveType.VIRTUAL_PROPS_APP ? GameContext.Uid : record.uid)}";
+        // What the app delivers goes to this account, anything else to the one that has won.
+        var receiver = cfg?.receive_type == CarnivalReceiveType.VIRTUAL_PROPS_APP ? GameContext.Uid : record.uid;
+        uidTxt.Value = $"{receiver}";
         if (cfg != null)
             rewardTxt.Value = cfg.desc;
         LookBtn.SetActive(record.status == MyRecordStatus.GOT);
-        ReceiveBtn.SetActive(record.status is MyRecordStatus.CHECK or MyRecordStatus.READY && record.fid == Manager.carnivalInfo?.fid);
+        var isClaimable = record.status is MyRecordStatus.CHECK or MyRecordStatus.READY;
+        ReceiveBtn.SetActive(isClaimable && record.fid == Manager.carnivalInfo?.fid);
         ExpireTip.SetActive(!LookBtn.ActiveSelf && !ReceiveBtn.ActiveSelf);
     }
 

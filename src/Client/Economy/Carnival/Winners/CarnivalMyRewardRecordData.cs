@@ -1,26 +1,22 @@
 namespace Lumora.Client.Economy;
 
-/// <summary><see cref="CarnivalAwardState"/> as the numbers in a <see cref="CarnivalMyRewardRecordData"/>.</summary>
-public static class MyRecordStatus
-{
-    public const int NONE = (int)CarnivalAwardState.AWARD_STATUS_NONE,
-        OPEN = (int)CarnivalAwardState.AWARD_STATUS_OPEN,
-        CHECK = (int)CarnivalAwardState.AWARD_STATUS_CHECK,
-        READY = (int)CarnivalAwardState.AWARD_STATUS_READY,
-        GOT = (int)CarnivalAwardState.AWARD_STATUS_GOT,
-        EXPIRE = (int)CarnivalAwardState.AWARD_STATUS_EXPIRE;
-}
-
-/// <summary>A prize that the player has won in some period.</summary>
+/// <summary>A prize that the player has won in some period. The fields are named as the server names them.</summary>
 public sealed class CarnivalMyRewardRecordData
 {
-    public int fid,
-        uid,
-        award_id,
-        level,
-        status;
-    public string desc_info = "",
-        mobile = "";
+    /// <summary>The period.</summary>
+    public int fid;
+    public int uid;
+
+    /// <summary>The id of its <see cref="CarnivalRewardConfig"/>.</summary>
+    public int award_id;
+    public int level;
+
+    /// <summary>One of <see cref="MyRecordStatus"/>.</summary>
+    public int status;
+
+    /// <summary>The delivery details: "name|area|address".</summary>
+    public string desc_info = "";
+    public string mobile = "";
 
     public static CarnivalMyRewardRecordData Read(JsonNode record) =>
         new()

@@ -5,8 +5,10 @@ namespace Lumora.Client.Economy;
 /// <summary>The winners of every period so far, and the player's own prizes.</summary>
 public sealed class CarnivalRewardHistoryWindow : BaseWindow
 {
+    // One of each for the winners and for the player's own prizes.
     public CarnivalRewardHistoryTab[] LeftTabList = null!;
     public SceneObject[] ContentList = null!;
+
     public TabStrip GameTabList = null!;
     public Transform myRecordList = null!;
     public Template myRecordTemplate = null!;
@@ -24,7 +26,7 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
         base.Open(data);
         Manager.myRewardRecordDatas.Clear();
         Listen(EventConst.ReceiveMyCarnivalRewardHistory, OnMyRecords);
-        Listen(HttpMsg.HttpError, command => isRequestMyRewardRecording &= command is not HttpMsg.CarnivalRewardHistory);
+        Listen(HttpMsg.HttpError, OnHttpError);
         SelectTab(0);
         RequestMyRecords();
     }
@@ -69,10 +71,19 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
         Manager.PullMyRewardRecords();
     }
 
+    /// <param name="position">1 at the top, 0 at the bottom.</param>
     void OnMyRewardHistoryValueChange(Vector2 position)
     {
-        if (position.Y < 0.1f && !isRequestMyRewardRecording && Manager.myRewardRecordDatas.Count < Manager.MyTotalRewardRecordNum)
+        const float NearBottom = 0.1f;
+        var hasMore = Manager.myRewardRecordDatas.Count < Manager.MyTotalRewardRecordNum;
+        if (position.Y < NearBottom && hasMore && !isRequestMyRewardRecording)
             RequestMyRecords();
+    }
+
+    void OnHttpError(object? command)
+    {
+        if (command is HttpMsg.CarnivalRewardHistory)
+            isRequestMyRewardRecording = false;
     }
 
     void OnMyRecords(object? body)

@@ -3,25 +3,35 @@ namespace Lumora.Client.Economy;
 // Below the list: the player's own result and how many prizes were claimed.
 public sealed partial class CarnivalRewardListCompt
 {
-    const float HintDistance = 50,
-        Edge = 10,
+    /// <summary>The hint shows when the list is scrolled so near to its end.</summary>
+    const float HintDistance = 50;
+
+    /// <summary>Distances of the list from the panel's edge, and from its bottom where a line stands below the list.</summary>
+    const float Edge = 10,
         Foot = 38;
 
+    /// <summary>A record without one of these is not complete yet.</summary>
     static readonly string[] ownRecordKeys = ["fid", "award_id", "level", "status"];
 
+    // Missing where the list stands without the player's own result.
     public SceneObject? recordGroup;
     public Text? awardTxt;
     public AsyncImage? awardImg;
     public Text leftTips = null!;
 
+    /// <summary>The player's own prize of the period.</summary>
     CarnivalMyRewardRecordData? myRewardRecordData;
+
+    /// <summary>Big prizes that were claimed, and that were not; null until the server has said.</summary>
     int? gotCount,
         notGotCount;
     bool hasShowLimitTips;
 
     void ResetRecordGroup()
     {
-        (myRewardRecordData, gotCount, notGotCount, hasShowLimitTips) = (null, null, null, false);
+        myRewardRecordData = null;
+        gotCount = notGotCount = null;
+        hasShowLimitTips = false;
         leftTips.Value = "";
         recordGroup?.SetActive(false);
         LeaveFoot(false);
@@ -62,7 +72,7 @@ public sealed partial class CarnivalRewardListCompt
             return;
         }
         if (prize != null)
-            CarnivalUtils.ShowPicture(awardImg, prize.icon, own.level == 1 ? 0.7f : 0.9f);
+            ItemPicture.ShowAtNaturalSize(awardImg, prize.icon, own.level == 1 ? 0.7f : 0.9f);
         var opening = own.status == MyRecordStatus.GOT ? "恭喜您成功领取在" : "很遗憾，您未及时领取在";
         var name = prize == null ? $"{own.award_id}" : $"{HighlightedOnDark($"<size=32>{prize.desc}</size>")}";
         awardTxt.Value = $"{opening}{HighlightedOnDark($"{fid:00}期")}抽中的\n{name}";

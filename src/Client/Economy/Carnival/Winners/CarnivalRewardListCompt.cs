@@ -5,8 +5,14 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
 {
     /// <summary>Rows of the current period that show before the player's own code has been checked.</summary>
     const int limitShowCount = 20;
-    const int NameRequestPause = 3001,
-        MostHidden = 2;
+
+    /// <summary>Milliseconds after which names that have not come are asked for again.</summary>
+    const int NameRequestPause = 3001;
+
+    /// <summary>How many winners of the top prize stay anonymous, unless the server says otherwise.</summary>
+    const int MostHidden = 2;
+
+    /// <summary>The next page is asked for when the list is pulled so far past its end.</summary>
     const float PullDistance = 5;
 
     public ScrollerList scrollerList = null!;
@@ -18,14 +24,20 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
 
     /// <summary>The last page, while it waits for its names.</summary>
     readonly List<CarnivalRewardListData> tempDatas = [];
+
+    /// <summary>The period that is shown.</summary>
     int fid = -1;
 
     /// <summary>The period of the outstanding page request.</summary>
     int? requestedFid;
-    bool hasInit,
-        hasPullData,
-        reachEnd,
-        isHideUserInfo;
+    bool hasInit;
+
+    /// <summary>The first page has come; the last one has.</summary>
+    bool hasPullData,
+        reachEnd;
+
+    /// <summary>The list is cut short until the player has checked his own code.</summary>
+    bool isHideUserInfo;
     long lastRequstUserInfoTime;
 
     static CarnivalMgr Manager => CarnivalMgr.Instance;
@@ -188,10 +200,12 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
         UpdateRecordGroup();
     }
 
-    /// <summary>How many of the first top-prize winners stay anonymous.</summary>
-    int HiddenCount() =>
-        Json.Parse(PlayerInfoMgr.Instance.loginData.fc.userGameConfig)
-            .Int("HideA", Math.Min(datas.Count(entry => entry.level == 1) / 2, MostHidden));
+    /// <summary>How many winners at the top of the list stay anonymous: at most half of those with the top prize.</summary>
+    int HiddenCount()
+    {
+        var half = datas.Count(entry => entry.level == 1) / 2;
+        return Json.Parse(PlayerInfoMgr.Instance.loginData.fc.userGameConfig).Int("HideA", Math.Min(half, MostHidden));
+    }
 
     static bool IsOwn(long uid) => uid == GameContext.Uid || uid == Manager.exchangeInfo?.record?.uid;
 }

@@ -8,12 +8,20 @@ public sealed class CarnivalRewardListData
     /// <summary>The position in the list, from 1.</summary>
     public int index;
     public long uid;
-    public int awardId,
-        level;
-    public string nickName = "",
-        avatarUrl = "",
-        des = "",
+
+    [CalledByPatches]
+    public int awardId;
+    public int level;
+    public string nickName = "";
+
+    /// <summary>Empty until the winner has been looked up.</summary>
+    public string avatarUrl = "";
+
+    /// <summary>The prize's name and picture.</summary>
+    public string des = "",
         iconUrl = "";
+
+    /// <summary>The winner stays anonymous.</summary>
     public bool hideUserInfo;
     public CarnivalAwardState awardState;
 

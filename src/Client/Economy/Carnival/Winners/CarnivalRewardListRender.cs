@@ -12,7 +12,7 @@ public sealed class CarnivalRewardListRender : CarnivalRewardRecordRender
         base.DataChanged();
         uid.Value = Entry.ShownUid;
         icon.Object.SetActive(Entry.iconUrl != "");
-        CarnivalUtils.ShowPicture(icon, Entry.iconUrl, 0.5f);
+        ItemPicture.ShowAtNaturalSize(icon, Entry.iconUrl, 0.5f);
         cover.SetActive(Entry.hideUserInfo);
         var claimed = Entry.awardState == CarnivalAwardState.AWARD_STATUS_GOT;
         state.Object.SetActive(!Entry.hideUserInfo);

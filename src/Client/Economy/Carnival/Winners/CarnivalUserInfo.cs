@@ -3,18 +3,19 @@ namespace Lumora.Client.Economy;
 /// <summary>A player's public name and picture.</summary>
 public sealed record CarnivalUserInfo(long uid, string nickname, string avtarUrl)
 {
-    /// <summary>The players in the answer to a user look-up; none when it was refused.</summary>
+    /// <summary>The players in the answer to a look-up; none when it was refused.</summary>
     public static IEnumerable<CarnivalUserInfo> ReadAll(JsonNode? answer)
     {
         if (answer.Int("code", -1) != 0)
             yield break;
+        // Each player is a text that holds JSON of its own.
         foreach (var (_, text) in answer.Get("data").Object("res") ?? [])
         {
-            if (CarnivalUtils.ParseEscaped(text?.ToString() ?? "") is not JsonObject user)
+            if (Json.ParseEscaped(text?.ToString() ?? "") is not JsonObject user)
                 continue;
             var uid = user.Long("uid");
-            var strings = App.StringUtils;
-            yield return new(uid, DisplayName(uid, strings.UnescapeStr(user.Text("nickname"))), strings.UnescapeStr(user.Text("avtarUrl")));
+            var nickname = App.StringUtils.UnescapeStr(user.Text("nickname"));
+            yield return new(uid, DisplayName(uid, nickname), App.StringUtils.UnescapeStr(user.Text("avtarUrl")));
         }
     }
 

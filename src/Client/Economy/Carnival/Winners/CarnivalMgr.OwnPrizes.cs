@@ -4,10 +4,12 @@ namespace Lumora.Client.Economy;
 public sealed partial class CarnivalMgr
 {
     public readonly List<CarnivalMyRewardRecordData> myRewardRecordDatas = [];
-    public int MyTotalRewardRecordNum,
-        myRewardRecordHistoryQueryIndex;
+    public int MyTotalRewardRecordNum;
 
-    /// <summary>The prizes of all periods; null until the history window has loaded them.</summary>
+    /// <summary>The position at which the last requested page begins.</summary>
+    public int myRewardRecordHistoryQueryIndex;
+
+    /// <summary>The kinds of prize of all periods; null until the history window has loaded them.</summary>
     public List<CarnivalRewardConfig>? CarnivalRewardConfig;
 
     public CarnivalRewardConfig? GetRewardConfigById(int id) => CarnivalRewardConfig?.Find(item => item.id == id);
@@ -28,6 +30,7 @@ public sealed partial class CarnivalMgr
     void OnMyRewardRecords(object? body)
     {
         var page = Json.Parse(body).Get("data");
+        // A page that was asked for twice comes twice.
         if (page.Int("fs", -1) == myRewardRecordDatas.Count)
         {
             myRewardRecordDatas.AddRange(page.Items("records").Select(CarnivalMyRewardRecordData.Read));
