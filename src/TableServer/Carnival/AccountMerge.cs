@@ -88,6 +88,8 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
     {
         /// <summary>The account that is kept; 0 when the player has no other.</summary>
         public long Target;
+
+        /// <summary><see cref="Done"/>, <see cref="Stopped"/>, or 0 while the player has not decided.</summary>
         public int State;
     }
 }

@@ -12,6 +12,7 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
     /// <summary>Robots are added until at least this many entrants win nothing.</summary>
     const int LeastBlanks = 5;
 
+    /// <summary>How many prizes of each kind a week has. The kinds are described in festival_award_config.json.</summary>
     static readonly (int Award, int Level, int Count)[] weeklyLevels = [(503, 1, 4), (501, 2, 5), (502, 3, 8), (505, 4, 8), (507, 5, 20)];
 
     readonly ServerState<Calendar> calendar = database.ServerState<Calendar>("carnival");
@@ -124,11 +125,11 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
         if (prizes.Find(prize => prize.Uid == uid) is { } former)
             (former.Uid, former.Status, former.Mobile, former.Details) = (wanted.Uid, wanted.Status, "", "");
         (wanted.Uid, wanted.Status) = (uid, PrizeStatus.Drawn);
-        draws.Update(fid, draw => draw.Prizes = prizes);
         draws.Update(
             fid,
             draw =>
             {
+                draw.Prizes = prizes;
                 draw.Entrants.Add(uid);
                 draw.Informed.Remove(uid);
             }

@@ -14,12 +14,20 @@ enum PrizeStatus
 sealed class Prize
 {
     public long Uid;
-    public int Fid,
-        Award,
-        Level;
+
+    /// <summary>The period.</summary>
+    public int Fid;
+
+    /// <summary>The kind of prize, by its id in festival_award_config.json.</summary>
+    public int Award;
+
+    /// <summary>From 1, the best.</summary>
+    public int Level;
     public PrizeStatus Status = PrizeStatus.Drawn;
-    public string Mobile = "",
-        Details = "";
+    public string Mobile = "";
+
+    /// <summary>Where to send it: "name|area|address".</summary>
+    public string Details = "";
 
     public bool IsBig() => Level <= 3;
 
@@ -38,7 +46,10 @@ sealed class Prize
     public JsonObject ForWinner(Period current)
     {
         var record = ForAnybody(current);
-        (record["fid"], record["op_uid"], record["mobile"], record["desc_info"]) = (Fid, Uid, Mobile, Details);
+        record["fid"] = Fid;
+        record["op_uid"] = Uid;
+        record["mobile"] = Mobile;
+        record["desc_info"] = Details;
         return record;
     }
 }

@@ -4,6 +4,8 @@ namespace Lumora.Client.Economy;
 public sealed class ActivityResutData
 {
     public string activityId = "";
-    public int homeId,
-        groupId;
+    public int homeId;
+
+    [CalledByPatches]
+    public int groupId;
 }

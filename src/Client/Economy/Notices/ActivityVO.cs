@@ -30,6 +30,8 @@ public sealed class ActivityVO(JsonNode node) : IComparable<ActivityVO>
         jumpParam = node.Text("jumpParam"),
         noticeContent = node.Text("noticeContent"),
         appVersion = node.Text("appVersion");
+
+    [CalledByPatches]
     public JsonNode? noticeReward = node.Get("noticeReward");
 
     /// <summary>It has a red point, and nobody on this device has selected its tab yet.</summary>

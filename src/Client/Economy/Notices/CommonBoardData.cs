@@ -9,9 +9,11 @@ public sealed class CommonBoardData(JsonNode node)
 
     /// <summary>When it opens by itself: 1 once, 2 after each login, 3 once a day.</summary>
     public int pop = node.Int("pop");
+    public string title = node.Text("title"),
+        content = node.Text("content");
+
+    [CalledByPatches]
     public string channel = node.Text("channel"),
-        title = node.Text("title"),
-        content = node.Text("content"),
         award = node.Text("awards");
 
     /// <summary>A code in the text that the player may copy, to redeem it; empty without one.</summary>

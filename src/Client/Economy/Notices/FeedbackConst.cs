@@ -4,6 +4,8 @@ namespace Lumora.Client.Economy;
 public static class FeedbackConst
 {
     public const string SaveKeyAutoShow = "AutoShowFeedback",
-        SaveStateEnable = "",
         SaveStateDisable = "Disable";
+
+    [CalledByPatches]
+    public const string SaveStateEnable = "";
 }

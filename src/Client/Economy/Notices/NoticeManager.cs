@@ -5,17 +5,19 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
 {
     public const string VersionTitle = "版本更新";
 
+    /// <summary>Stands in <see cref="Fangchenmi"/> until the configuration has been read.</summary>
     const string NotRead = "0";
 
     /// <summary>Set by every login; the first notice that opens "after each login" uses it up.</summary>
     public bool checkAfterLogin;
 
-    /// <summary>The anti-addiction notice.</summary>
+    /// <summary>The anti-addiction notice; empty for none.</summary>
     public string Fangchenmi = NotRead;
 
     /// <summary>Highest "sort" first; null until the server has answered.</summary>
     public List<CommonBoardData>? boardDataList;
 
+    /// <summary>How far the check for a notice that opens by itself has come.</summary>
     PopState popType = PopState.Reset;
 
     /// <summary>A check waits for data, whose arrival resumes it.</summary>
@@ -23,9 +25,9 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
 
     enum PopState
     {
-        Reset = -1,
-        Checking = 0,
-        VersionDue = 2,
+        Reset,
+        Checking,
+        VersionDue,
     }
 
     /// <summary>A notice has opened by itself; no other will in this run of the program.</summary>

@@ -5,6 +5,7 @@ namespace Lumora.Client.Economy;
 /// <summary>What the selected tabs show: a text, the version page, or an activity's picture that leads somewhere.</summary>
 public sealed partial class NoticeWindow
 {
+    /// <summary>The dress-up item to which the new year's picture leads.</summary>
     const int NewYearSuit = 101002;
 
     public SceneObject VersionGroup = null!,
@@ -122,6 +123,7 @@ public sealed partial class NoticeWindow
         OnClickClose();
     }
 
+    /// <summary>Leads where an activity's picture points: 1 to a game's rooms or to a window, 2 into a match, 3 to the skins, 4 to a window.</summary>
     static void Jump(int kind, string parameter)
     {
         switch (kind, parameter.Split(','))

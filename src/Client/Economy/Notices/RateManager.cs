@@ -37,8 +37,12 @@ public sealed class RateManager : MonoSingleton<RateManager>
             return;
         needShow = false;
         var last = GetData(RateConst.LastShowTime);
-        var due = last == 0 ? GetData(RateConst.InstallTime) + 7 * DayMs : last + (GetData(RateConst.SuccessCount) < 1 ? 30 : 180) * DayMs;
-        if (due >= 1 && GameUtils.GetTimestamp() > due)
+        // A week after the installation; then every month, or twice a year once the player has rated the game.
+        var due =
+            last == 0 ? GetData(RateConst.InstallTime) + 7 * DayMs
+            : GetData(RateConst.SuccessCount) == 0 ? last + 30 * DayMs
+            : last + 180 * DayMs;
+        if (GameUtils.GetTimestamp() > due)
             ShowRate();
     }
 
@@ -56,6 +60,7 @@ public sealed class RateManager : MonoSingleton<RateManager>
 
     public void IncreateRateSuccess() => SetData(RateConst.SuccessCount, GetData(RateConst.SuccessCount) + 1);
 
+    [CalledByPatches]
     public void Clear()
     {
         foreach (var key in (string[])[RateConst.InstallTime, RateConst.LastShowTime, RateConst.SuccessCount])

@@ -19,6 +19,7 @@ public sealed class RunHintWindow : BaseBehaviour
     /// <summary>Where the strip takes turns with other notices; none in the lobby.</summary>
     TableNotices? Notices => Object.GetComponentInParents<GameUIView>()?.notices;
 
+    [CalledByPatches]
     public bool IsShow() => Object.ActiveSelf;
 
     public void ShowWindow(bool show)

@@ -77,8 +77,20 @@ public sealed class AlmsMgr
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig))
             return default;
         var rooms = Json.Parse<BeanHomeRes>(ConfigCenter.Instance.GetConfigStr(ConfigConst.HomeConfig))?.data ?? [];
-        var cheapest = rooms.Count() < 2 ? 0 : rooms.Where((room, i) => i == 0 || room.minEnterCoin != 0).Min(room => room.minEnterCoin);
-        return cheapest > PlayerInfoMgr.Instance.loginData.userInfo.coin ? reliefData.Left(false) : default;
+        // Relief leads back to the cheapest of several rooms; a single one is no such choice.
+        if (rooms.Count < 2)
+            return default;
+        return PlayerInfoMgr.Instance.loginData.userInfo.coin < CheapestEntry(rooms) ? reliefData.Left(false) : default;
+    }
+
+    /// <summary>The fewest coins with which a player can enter a room. A 0 means that the room has no minimum of its own.</summary>
+    public static long CheapestEntry(List<BeanHomeDetail> rooms)
+    {
+        var cheapest = rooms[0].minEnterCoin;
+        foreach (var room in rooms)
+            if (room.minEnterCoin != 0 && room.minEnterCoin < cheapest)
+                cheapest = room.minEnterCoin;
+        return cheapest;
     }
 
     /// <summary>Forgets the counters at logout; they belong to the account.</summary>
@@ -104,14 +116,22 @@ public sealed class AlmsMgr
     /// <param name="type">"1" at a bean table, "0" at a coin table.</param>
     public void GetFreeLifeAward(string type) => MahjongHttpCmd.GetFreeLifeAward(type == "1" ? 1 : 0);
 
-    void OnGetReliefAwardGold(object? body) => OnAward(Json.Parse(body), false, ref reliefAwardType);
-
-    void OnGetBeanReliefAward(object? body) => OnAward(Json.Parse(body), true, ref reliefBeanAwardType);
-
-    void OnAward(JsonNode? answer, bool beans, ref string pendingType)
+    void OnGetReliefAwardGold(object? body)
     {
-        var video = pendingType == Video;
-        pendingType = "";
+        var video = reliefAwardType == Video;
+        reliefAwardType = "";
+        OnAward(Json.Parse(body), beans: false, video);
+    }
+
+    void OnGetBeanReliefAward(object? body)
+    {
+        var video = reliefBeanAwardType == Video;
+        reliefBeanAwardType = "";
+        OnAward(Json.Parse(body), beans: true, video);
+    }
+
+    void OnAward(JsonNode? answer, bool beans, bool video)
+    {
         // The answer carries the amount. A stale one would be credited with the next payment.
         Quick.GetGoldNum = 0;
         if (answer.Get("data") is not JsonObject data)
@@ -130,7 +150,7 @@ public sealed class AlmsMgr
             Grant(answer, data, beans);
         }
         GoldBrokenWindow.ClearStatisticValues();
-        App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
+        WelfareCenterWindow.Refresh();
         SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("3"));
     }
 

@@ -25,18 +25,10 @@ public sealed class CaiShenJiangLinMgr : Singleton<CaiShenJiangLinMgr>
             multi = (int)datas[2],
             isTest = datas[3] > 0,
         };
-        if (datas.Count == 7)
-            (info.pid, info.cost, info.multi2) = ((int)datas[4], (int)datas[5], (int)datas[6]);
+        if (datas.Count != 7)
+            return;
+        info.pid = (int)datas[4];
+        info.cost = (int)datas[5];
+        info.multi2 = (int)datas[6];
     }
-
-    /// <summary>The number of the offer's wording, from the round's result and the multiplier.</summary>
-    public static int ShowType(long money, int multi) =>
-        multi switch
-        {
-            1 => money > 0 ? 5 : 0,
-            2 => money > 0 ? 4 : 1,
-            3 => money > 0 ? 3 : 2,
-            6 => money > 0 ? 7 : 8,
-            _ => money > 0 ? 6 : 0,
-        };
 }

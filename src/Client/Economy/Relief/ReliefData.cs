@@ -3,22 +3,29 @@ namespace Lumora.Client.Economy;
 /// <summary>The reliefs of the day: how many the server grants, how large they are, and what the player has had.</summary>
 public sealed class ReliefData
 {
+    // In coins: claimed today, allowed a day, and the amount of one.
     public long freeCount,
         freeTotalCount,
         freeAwardNum,
         videoCount,
         videoTotalCount,
         videoAwardNum;
+
+    // The same in beans.
     public long freeBeanCount,
         freeBeanTotalCount,
         freeBeanNum,
         videoBeanCount,
         videoBeanTotalCount,
         videoBeanNum;
+
+    // The free packs that bring a broke player back into his round.
     public long freeLifeCount,
         freeLifeTotalCount,
         freeLifeCoin,
         freeLifeBean;
+
+    [CalledByPatches]
     public long freeAwardType,
         videoAwardType;
 

@@ -5,11 +5,14 @@ namespace Lumora.Client.Economy;
 /// <summary>One cell of the reward pop-up; a tap shows what the reward is good for.</summary>
 public sealed class RewardItem : BaseBehaviour
 {
+    /// <summary>Milliseconds for which the explanation stays.</summary>
     const int BUBBLE_AUTO_HIDE_TIME = 5000;
     const int ClothNameSize = 20,
         ClothNameY = -90,
-        MoneyLift = 10,
-        SortingOrder = 82;
+        MoneyLift = 10;
+
+    /// <summary>Above the reward window's own 80.</summary>
+    const int SortingOrder = 82;
 
     public Text Num = null!,
         itemName = null!,
@@ -20,13 +23,8 @@ public sealed class RewardItem : BaseBehaviour
 
     int selfItemIndex;
 
-    public void UpdateData(RewardInfo? info, int index)
+    public void UpdateData(RewardInfo info, int index)
     {
-        if (info == null)
-        {
-            Log.Debug("Error: RewardItem.UpdateData RewardInfo is Null");
-            return;
-        }
         selfItemIndex = index;
         Listen(EventConst.OnRewardItemClick, OnRewardItemClickMsgReceive);
         itemName.Value = itemTime.Value = "";

@@ -12,7 +12,10 @@ public sealed class RewardWindow : BaseWindow
         hengfuyouRectTransform = null!;
     public Template PrefabItem = null!;
 
+    /// <summary>What each item is good for, by its id.</summary>
     readonly Dictionary<int, string> itemDescDict = [];
+
+    /// <summary>The coins were needed for a match, which starts when they are claimed.</summary>
     bool isQuickStart;
     float ribbonWidth;
 
@@ -95,9 +98,9 @@ public sealed class RewardWindow : BaseWindow
             itemDescDict[entry.Int("itemId")] = entry.Text("info");
     }
 
-    void AddCell(RewardInfo? reward, int index, float x)
+    void AddCell(RewardInfo reward, int index, float x)
     {
-        reward?.SetItemBubbleDesc(GetItemDescByRewardInfo(reward));
+        reward.SetItemBubbleDesc(GetItemDescByRewardInfo(reward));
         var cell = PrefabItem.Instantiate<RewardItem>(ItemContent);
         cell.Transform.AnchoredPosition = new(x, 0);
         cell.UpdateData(reward, index);
@@ -117,7 +120,7 @@ public sealed class RewardWindow : BaseWindow
         desc.Object.SetActive(words != "");
     }
 
-    /// <summary>The ribbons are wider on a long screen.</summary>
+    /// <summary>The ribbons beside the title are wider on a long screen.</summary>
     void FitRibbons() =>
         hengfuzuoRectTransform.Width = hengfuyouRectTransform.Width =
             ribbonWidth * (App.DeviceManager.GetIsLongDevice() ? DisplayUtils.LONG_DEVICE_SCALE_RATIO_X : 1);

@@ -14,6 +14,12 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         DailyAward = Award(UrlData.GetAppGuideDayAward, HttpMsg.GetAppGuideDayAward),
         RegistrationAward = Award(UrlData.GetAppGuideRegAward, HttpMsg.GetAppGuideRegAward);
 
+    // What GetAwardType returns.
+    const string NothingDue = "0",
+        RegistrationDue = "1",
+        WeeklyDue = "2",
+        DailyDue = "3";
+
     const string PopTimeKey = "AppGuidePopTime";
     const long PeriodSeconds = 15 * 86_400;
 
@@ -46,18 +52,18 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public string GetAwardText() =>
         GetAwardType() switch
         {
-            "1" => "领" + App.StringUtils.ConvertToChineseUnit(appGuideData.regaward),
-            "2" => "领" + App.StringUtils.ConvertToChineseUnit(appGuideData.award),
-            "3" => "免费领金币",
+            RegistrationDue => "领" + App.StringUtils.ConvertToChineseUnit(appGuideData.regaward),
+            WeeklyDue => "领" + App.StringUtils.ConvertToChineseUnit(appGuideData.award),
+            DailyDue => "免费领金币",
             _ => "",
         };
 
     /// <summary>Which award is due, as analytics number them.</summary>
     public string GetAwardType() =>
-        !IsRegistered ? "1"
-        : AppGuideData.IsDue(appGuideData.nexttime) ? "2"
-        : AppGuideData.IsDue(appGuideData.daytime) ? "3"
-        : "0";
+        !IsRegistered ? RegistrationDue
+        : AppGuideData.IsDue(appGuideData.nexttime) ? WeeklyDue
+        : AppGuideData.IsDue(appGuideData.daytime) ? DailyDue
+        : NothingDue;
 
     public string GetExpiretTime()
     {

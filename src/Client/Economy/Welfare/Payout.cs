@@ -3,16 +3,13 @@ namespace Lumora.Client.Economy;
 /// <summary>Credits and shows rewards granted by the server.</summary>
 static class Payout
 {
-    const int FirstItemCard = 130001,
-        LastItemCard = 130004;
-
     /// <summary>Adds a reward to the wallet or the bag. False for a kind that neither holds.</summary>
     public static bool Credit(RewardType type, long amount)
     {
         if (type is RewardType.Coin or RewardType.Diamond or RewardType.Bean)
             Wallet.Current.Add(type, amount);
-        else if ((int)type is >= FirstItemCard and <= LastItemCard and var card)
-            App.BagManager.SetItemNum(card, App.BagManager.GetItemNum(card) + amount);
+        else if (type is RewardType.ItemMsk or RewardType.ItemFbk or RewardType.ItemJpqt or RewardType.ItemJpqj)
+            App.BagManager.SetItemNum((int)type, App.BagManager.GetItemNum((int)type) + amount);
         else
             return false;
         return true;

@@ -5,6 +5,7 @@ public sealed class SignInfo
 {
     public const int Days = 7;
 
+    [CalledByPatches]
     public int tid;
 
     /// <summary>Days on which the player has signed in.</summary>

@@ -71,6 +71,8 @@ public sealed partial class SignWindow
             -1
         );
 
+    /// <summary>Doubles the reward for a share, which counts when the player comes back to the game.</summary>
+    [CalledByPatches]
     public void ShareReward()
     {
         Statistic.SignInShared();

@@ -89,7 +89,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         pull = StartRoutine(Pull());
     }
 
-    /// <summary>Milliseconds are compared as if they were seconds, so the data is fresh for at most 86.4 seconds.</summary>
+    /// <summary>Data is good for about a minute: with milliseconds in place of seconds, the test for another day divides time into 86.4 seconds.</summary>
     bool IsStale => receiveDataTime != 0 && GameUtils.CheckIsAnotherDay(ServerTime, receiveDataTime);
 
     public void ClearPullCor()

@@ -5,6 +5,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The welfare centre: one card for each way to get free coins, those with something to claim first.</summary>
 public sealed class WelfareCenterWindow : BaseWindow
 {
+    /// <summary>The row of the activities' configuration that switches rewarded videos off.</summary>
     const int VideoSwitchId = 166;
     const float CardPitch = 360,
         NarrowestRow = 1122;
@@ -13,7 +14,10 @@ public sealed class WelfareCenterWindow : BaseWindow
     public Transform parentTransForm = null!,
         contentRect = null!;
 
+    /// <summary>Relief is for players with fewer coins than this.</summary>
     long minEnterGold;
+
+    /// <summary>Counts the times that the cards were built, since one of them may come late.</summary>
     int rebuilds;
 
     /// <summary>Rebuilds the cards if the window is open.</summary>
@@ -50,8 +54,8 @@ public sealed class WelfareCenterWindow : BaseWindow
     {
         if (!this.IsAlive())
             return;
-        if (Json.Parse<BeanHomeRes>(text)?.data is [var first, ..] rooms)
-            minEnterGold = rooms.Select(room => room.minEnterCoin).Where(coins => coins != 0).Append(first.minEnterCoin).Min();
+        if (Json.Parse<BeanHomeRes>(text)?.data is { Count: > 0 } rooms)
+            minEnterGold = AlmsMgr.CheapestEntry(rooms);
         Statistic.WelfareShown();
         UpdateShow();
     }

@@ -40,9 +40,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
         App.WindowManager.CloseWindow(this);
     }
 
-    /// <summary>
-    /// Reads the time left to pay from a push about the player's seat. Registered by the table code that opens the window.
-    /// </summary>
+    /// <summary>Takes the time left to pay from a push about the player's seat. Patches that run the countdown listen with it.</summary>
     public void UpdateBrokeTime(object? message)
     {
         if (
@@ -52,7 +50,7 @@ public sealed class BrokeBuyWindow : BrokeDialog
             ShowCountdown(CountDown = seat.InvestTime);
     }
 
-    /// <summary>One countdown step. The table code that opens the window calls it every second until it reaches 0.</summary>
+    /// <summary>One step of the countdown. Patches that run it call this every second.</summary>
     public void UpdateLeftText()
     {
         ShowCountdown(--CountDown);

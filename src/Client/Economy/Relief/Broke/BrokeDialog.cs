@@ -7,6 +7,10 @@ namespace Lumora.Client.Economy;
 public abstract class BrokeDialog : BaseWindow
 {
     const string ToLowerRoom = "前往低级场";
+    const float DistanceFromMiddle = 149;
+
+    /// <summary>The sorting order above the window with a game's rooms.</summary>
+    const int OverRooms = 6;
 
     public Image Title = null!,
         heap = null!;
@@ -16,6 +20,7 @@ public abstract class BrokeDialog : BaseWindow
         RightBtn = null!,
         CloseBtn = null!;
 
+    /// <summary>The coins or beans that the product gives.</summary>
     protected long goldNum;
 
     protected static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
@@ -30,12 +35,12 @@ public abstract class BrokeDialog : BaseWindow
         LeftBtn.SetActive(!ClickBgClose || label != "");
         if (label != "")
             LeftBtnLab.Value = label;
-        this.Sort(App.WindowManager.IsShow(WindowConst.NewHallMainWindow), 6);
+        this.Sort(App.WindowManager.IsShow(WindowConst.NewHallMainWindow), OverRooms);
         ResetBtnPos();
     }
 
     public void ResetBtnPos() =>
-        RightBtn.Transform.LocalPosition = new(LeftBtn.ActiveSelf ? 149 : 0, RightBtn.Transform.LocalPosition.Y, 0);
+        RightBtn.Transform.LocalPosition = new(LeftBtn.ActiveSelf ? DistanceFromMiddle : 0, RightBtn.Transform.LocalPosition.Y, 0);
 
     /// <summary>Shows what the player gets, and keeps the left button only when he can afford some room of the game.</summary>
     protected void ShowCurrency(bool beans, long amount)

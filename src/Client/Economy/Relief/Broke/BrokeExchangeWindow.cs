@@ -3,11 +3,12 @@ namespace Lumora.Client.Economy;
 /// <summary>Offers to exchange premium currency for exactly what the room still needs.</summary>
 public sealed class BrokeExchangeWindow : BrokeDialog
 {
-    const int CoinProduct = 11,
-        BeanProduct = 14;
-
     JsonNode? ShopItem;
+
+    /// <summary>The price, in premium currency.</summary>
     long needTicketNum;
+
+    ShopItemType Product => (ShopItemType)ShopItem.Int("type");
 
     public override void Open(object?[] datas)
     {
@@ -37,9 +38,9 @@ public sealed class BrokeExchangeWindow : BrokeDialog
 
     void ShowOffer()
     {
-        if (ShopItem.Int("type") is not (CoinProduct or BeanProduct) || Room is not { } room)
+        if (Product is not (ShopItemType.GoldTicket or ShopItemType.GoldenBeanFromClb) || Room is not { } room)
             return;
-        var beans = ShopItem.Int("type") == BeanProduct;
+        var beans = Product == ShopItemType.GoldenBeanFromClb;
         needTicketNum = TicketOffer.Price(room.minEnterCoin - (beans ? Wallet.Current.Beans : Wallet.Current.Coins), beans, 1);
         var amount = needTicketNum * TicketOffer.Unit(beans);
         var offered = App.StringUtils.ConvertToChineseUnit(amount) + TicketOffer.Name(beans);
@@ -57,12 +58,12 @@ public sealed class BrokeExchangeWindow : BrokeDialog
 
     public override void OnOk()
     {
-        if (ShopItem.Int("type") == BeanProduct)
+        if (Product == ShopItemType.GoldenBeanFromClb)
         {
             MoneyRequests.Handle(HttpMsg.TICKET_FREE_EXCHANGE_BEAN, OnTicketFreeExchangeBean);
             MahjongHttpCmd.TickFreeExchangeBean(needTicketNum);
         }
-        else if (ShopItem.Int("type") == CoinProduct && goldNum > 0)
+        else if (Product == ShopItemType.GoldTicket && goldNum > 0)
         {
             Statistic.BrokeExchange();
             MoneyRequests.Handle(HttpMsg.TICKET_FREE_EXCHANGE_COIN, OnTicketFreeExchangeCoin);
@@ -72,7 +73,8 @@ public sealed class BrokeExchangeWindow : BrokeDialog
 
     static void OnTicketFreeExchangeBean(object? body)
     {
-        var (answer, before) = (Json.Parse(body), Wallet.Current.Beans);
+        var answer = Json.Parse(body);
+        var before = Wallet.Current.Beans;
         if (Book(answer))
             GameUtils.HandleNobleRewards(new(RewardType.Bean, Wallet.Current.Beans - before), answer);
     }

@@ -3,14 +3,17 @@ namespace Lumora.Client.Helpers;
 /// <summary>What is offered to a player whose coins or beans no longer suffice for the room.</summary>
 public static partial class GameUtils
 {
-    /// <summary>After the free relief of the day is used up.</summary>
+    /// <summary>
+    /// For a player without free reliefs whose time to pay runs out. The revive window makes the real offers, so that a pack which is found
+    /// here only gives a tip: it means that the call was a mistake.
+    /// </summary>
     public static void Broke(int time)
     {
         // The shop's items that sell coins, and those that sell the currency to pay them with.
         const int firstCoins = 12010,
             lastCoins = 12016,
             firstCurrency = 10000,
-            currencyItems = 6;
+            lastCurrency = 10005;
         ForgetOffers();
         if (PlayerInfoMgr.Instance.curServerConfigInfo is not { } room)
             return;
@@ -22,32 +25,27 @@ public static partial class GameUtils
                 KeepShop(answer);
                 if (!answer.Has("data") || PlayerInfoMgr.Instance.loginData is not { } data)
                     return;
-                for (var id = firstCoins; id <= lastCoins; id++)
-                {
-                    if (GetShopItemById(id) is not { } pack || pack.Long("num") < room.minEnterCoin)
-                        continue;
-                    var cost = pack.Int("cost");
-                    if (data.userInfo.Zuanshis + data.chargeInfo.creditsBalance >= cost)
-                    {
-                        App.AlmsMgr.brokeTime = time;
-                        ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法2！");
-                    }
-                    else if (
-                        Enumerable
-                            .Range(firstCurrency, currencyItems)
-                            .Any(item => GetShopItemById(item) is { } more && more.Int("num") >= cost)
-                    )
-                        ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法1！");
+                if (ShopItems(firstCoins, lastCoins).FirstOrDefault(pack => pack.Long("num") >= room.minEnterCoin) is not { } fitting)
                     return;
+                var cost = fitting.Int("cost");
+                if (data.userInfo.Zuanshis + data.chargeInfo.creditsBalance >= cost)
+                {
+                    App.AlmsMgr.brokeTime = time;
+                    ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法2！");
                 }
+                else if (ShopItems(firstCurrency, lastCurrency).Any(item => item.Int("num") >= cost))
+                    ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法1！");
             }
         );
     }
 
+    static IEnumerable<JsonNode> ShopItems(int first, int last) =>
+        Enumerable.Range(first, last - first + 1).Select(GetShopItemById).OfType<JsonNode>();
+
     /// <summary>Offers coins or beans for the premium currency; when nothing fits, for money.</summary>
+    /// <param name="cancel">The caption of the button that leads to a lower room; empty for none.</param>
     public static void BrokeGoldExchange(string cancel)
     {
-        Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange  , cancel : {cancel}");
         LoadOffers(
             ConfigConst.ShopConfig,
             KeepShop,
@@ -58,7 +56,6 @@ public static partial class GameUtils
                 var offer = GetShopItemsByType((int)(IsBeanType(type) ? ShopItemType.GoldenBeanFromClb : ShopItemType.GoldTicket))
                     .FirstOrDefault(item => item.Long("num") >= needCoin && item.Int("cost") < tickets);
                 var shopId = offer.Int("productId");
-                Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange shopId > 0 : {shopId}");
                 if (shopId > 0)
                     QuickStartNewMgr.Instance.shopId = shopId;
                 if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
@@ -81,9 +78,10 @@ public static partial class GameUtils
         );
     }
 
+    /// <summary>Offers coins or beans for money.</summary>
+    /// <param name="cancel">The caption of the button that leads to a lower room; empty for none.</param>
     public static void BrokeQuickGoldPay(string cancel)
     {
-        Log.Debug($"uuuu :: 金币场破产-充值 BrokeQuickGoldPay  , cancel : {cancel}");
         LoadOffers(
             ConfigConst.AppShopConfig,
             KeepAppShop,

@@ -1,19 +1,41 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The analytics values of the offer that led to a purchase; they outlive the window.</summary>
+/// <summary>
+/// What analytics are told of the offer that the player has chosen. The values outlive the window: a payment reports <see cref="valu3"/>
+/// when <see cref="valu2"/> is "4". The game itself only marks a free relief, by "1"; patches know and fill the others.
+/// </summary>
 public sealed partial class GoldBrokenWindow
 {
     [CalledByPatches]
-    public static ref string valu1 => ref Reported.Values[0];
-    public static ref string valu2 => ref Reported.Values[1];
-    public static ref string valu3 => ref Reported.Values[2];
+    public static string valu1
+    {
+        get => Values.First;
+        set => Values.First = value;
+    }
+
+    public static string valu2
+    {
+        get => Values.Second;
+        set => Values.Second = value;
+    }
 
     [CalledByPatches]
-    public static ref string valu4 => ref Reported.Values[3];
+    public static string valu3
+    {
+        get => Values.Third;
+        set => Values.Third = value;
+    }
 
-    static ReportedValues Reported => Stage.Current.Single<ReportedValues>();
+    [CalledByPatches]
+    public static string valu4
+    {
+        get => Values.Fourth;
+        set => Values.Fourth = value;
+    }
 
-    public static void ClearStatisticValues() => Array.Fill(Reported.Values, "");
+    static ReportedValues Values => Stage.Current.Single<ReportedValues>();
+
+    public static void ClearStatisticValues() => valu1 = valu2 = valu3 = valu4 = "";
 
     /// <summary>The one-letter key of a word on the cards; empty for any other word.</summary>
     [CalledByPatches]
@@ -33,6 +55,9 @@ public sealed partial class GoldBrokenWindow
 
     sealed class ReportedValues
     {
-        public readonly string[] Values = ["", "", "", ""];
+        public string First = "",
+            Second = "",
+            Third = "",
+            Fourth = "";
     }
 }

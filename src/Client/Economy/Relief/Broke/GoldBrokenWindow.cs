@@ -1,16 +1,5 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The argument with which <see cref="GoldBrokenWindow"/> is opened.</summary>
-public sealed class GoldBrokeCardParam
-{
-    public int gameType,
-        shopId,
-        appShopId,
-        serverId;
-    public bool IsBuy;
-    public string cancel = "";
-}
-
 /// <summary>
 /// Offers for a player who cannot afford a room: today's relief, just enough to enter, a larger top-up, or a lower room of the game.
 /// </summary>
@@ -20,6 +9,10 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         Edge = 82,
         Height = 404,
         HeightWithButton = 480;
+
+    // Sorting orders above the window with a game's rooms, and above the table.
+    const int OverRooms = 6,
+        OverTable = 20;
 
     public Transform window = null!;
     public Image TitleImg = null!;
@@ -65,9 +58,9 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         lowerRoomBtn.SetActive(param.cancel != "" && PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null);
         window.Height = lowerRoomBtn.ActiveSelf ? HeightWithButton : Height;
         if (App.WindowManager.IsShow(WindowConst.NewHallMainWindow))
-            this.SortOutsideTable(true, 6);
+            this.SortOutsideTable(true, OverRooms);
         else
-            this.SortOutsideTable(App.ViewManager.IsShow(ViewConst.Game), 20, WindowSorting.TopLayer);
+            this.SortOutsideTable(App.ViewManager.IsShow(ViewConst.Game), OverTable, WindowSorting.TopLayer);
     }
 
     void ShowRelief()

@@ -1,5 +1,6 @@
 namespace Lumora.Client.Economy;
 
+// The records of the daily offers.
 public sealed partial class FreeGoldMgr
 {
     /// <summary>An offer as the server describes it.</summary>

@@ -96,7 +96,8 @@ public sealed partial class FreeGoldMgr
     [CalledByPatches]
     public void CloseFreeGoldView() => App.WindowManager.Close(WindowConst.FreeGoldWindow);
 
-    /// <summary>Where the player is: 3 at a table, 2 among the rooms of a game, else 1.</summary>
+    /// <summary>Where the player is, as analytics number it: 3 at a table, 2 among the rooms of a game, else 1.</summary>
+    [CalledByPatches]
     public int GetOpenScene() =>
         App.SceneController.GetCurSceneName() == SceneName.GameScene3D ? 3
         : App.WindowManager.IsShow(WindowConst.NewHallMainWindow) ? 2

@@ -3,7 +3,10 @@ namespace Lumora.Client.Economy;
 /// <summary>Shows a broke player their hand and what it could still win, and asks whether to give up.</summary>
 public sealed class GameResurrectionConfirmWindow : BaseWindow
 {
-    const int TileStep = 50,
+    // Where the first tile and the first meld stand, and their distances.
+    const int FirstTile = 26,
+        TileStep = 50,
+        FirstMeld = 46,
         MeldStep = 170;
 
     public Text Tip = null!;
@@ -61,13 +64,13 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
         {
             var card = frontOpenHandCardItemPrefab.Instantiate<BaseOpenCard>(CardGroup);
             card.SetCardInfo(tile, true, 0);
-            card.Transform.LocalPosition = new(26 + TileStep * i, 0, 0);
+            card.Transform.LocalPosition = new(FirstTile + TileStep * i, 0, 0);
         }
         foreach (var (i, meld) in melds.Index())
         {
             var row = frontFuuroItemPrefab.Instantiate<BaseFuuroItem>(CardGroup);
             row.SetFuuroInfo(meld, false, 0, true);
-            row.Transform.LocalPosition = new(46 + TileStep * tiles.Count + MeldStep * i, 0, 0);
+            row.Transform.LocalPosition = new(FirstMeld + TileStep * tiles.Count + MeldStep * i, 0, 0);
         }
         App.DisplayUtils.SetLocalPosX(CardGroup, -(MeldStep * melds.Count + TileStep * tiles.Count) / 2);
     }
