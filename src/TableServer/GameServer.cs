@@ -95,6 +95,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The address at which friends reach this server; null while it is private.</summary>
     public Uri? OpenAddress { get; private set; }
 
+    /// <summary>Whether players on other computers can reach this server.</summary>
+    public bool IsOpen => OpenAddress != null;
+
     public ServerLoop Loop { get; }
     public Routes Routes { get; }
     public IBank Bank => Accounts;
@@ -114,20 +117,12 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>How damaged data was recovered at start-up; null when it was intact.</summary>
     public Recovery? Recovery => database.Recovery;
 
-    /// <summary>Raised on the loop when a write fails for a request that has no socket to report it on, such as a login.</summary>
-    public event Action? StorageFailed;
-
-    /// <summary>Names the player who runs this server.</summary>
-    /// <param name="code">What he signs in with, here alone.</param>
-    /// <param name="older">What he signed in with before, and also sent to other servers.</param>
-    public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
-
     internal Database Database => database;
     internal Tables Tables { get; }
     internal int? RefusedUpgrade { get; set; }
 
-    /// <summary>Whether players on other computers can reach this server.</summary>
-    public bool IsOpen => OpenAddress != null;
+    /// <summary>Raised on the loop when a write fails for a request that has no socket to report it on, such as a login.</summary>
+    public event Action? StorageFailed;
 
     /// <exception cref="IOException">A port cannot be opened or the data cannot be used; the message is one line for the player.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
@@ -160,6 +155,11 @@ public sealed class GameServer : IAsyncDisposable
         server.log.Note("The table server runs.");
         return server;
     }
+
+    /// <summary>Names the player who runs this server.</summary>
+    /// <param name="code">What he signs in with, here alone.</param>
+    /// <param name="older">What he signed in with before, and also sent to other servers.</param>
+    public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
 
     /// <summary>Also accepts players from the network: HTTP at this place, the game servers on the ports after it.</summary>
     /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
@@ -194,25 +194,6 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Sends an HTTP request in process; the answer comes on the loop. Callable from any thread.</summary>
     public void Ask(string pathAndQuery, Action<WebAnswer> answered) => Ask(pathAndQuery, "", answered);
-
-    /// <summary>
-    /// Opens an in-process socket to an address of the server list; frames and the close event come on the loop. Returns null for an
-    /// unknown address. Call it on the loop, or while a manual loop is not being advanced.
-    /// </summary>
-    public Connection? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
-        RefusedUpgrade == null && Endpoints.All.FirstOrDefault(endpoint => endpoint.Address == address) is { } endpoint
-            ? gate.Open(endpoint, received, closed)
-            : null;
-
-    public async ValueTask DisposeAsync()
-    {
-        await Close();
-        if (own is not null)
-            await own.DisposeAsync();
-        ownLoop?.Dispose();
-        database.SaveBackup();
-        database.Dispose();
-    }
 
     /// <summary>Sends an HTTP request with a body in process.</summary>
     public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Ask(new WebRequest(pathAndQuery, body), answered);
@@ -249,6 +230,25 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
+    /// <summary>
+    /// Opens an in-process socket to an address of the server list; frames and the close event come on the loop. Returns null for an
+    /// unknown address. Call it on the loop, or while a manual loop is not being advanced.
+    /// </summary>
+    public Connection? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
+        RefusedUpgrade == null && Endpoints.All.FirstOrDefault(endpoint => endpoint.Address == address) is { } endpoint
+            ? gate.Open(endpoint, received, closed)
+            : null;
+
     internal Connection? Connect(GameEndpoint endpoint, Action<byte[]> received, Action<int, string> closed) =>
         gate.Open(endpoint, received, closed);
+
+    public async ValueTask DisposeAsync()
+    {
+        await Close();
+        if (own is not null)
+            await own.DisposeAsync();
+        ownLoop?.Dispose();
+        database.SaveBackup();
+        database.Dispose();
+    }
 }

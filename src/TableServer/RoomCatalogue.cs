@@ -1,7 +1,3 @@
-using System.Text.Json.Nodes;
-using Lumora.TableServer.Rules;
-using Protocol;
-
 namespace Lumora.TableServer;
 
 /// <summary>The kinds of rooms, read from the configurations that the client reads too.</summary>

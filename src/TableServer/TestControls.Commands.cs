@@ -124,6 +124,12 @@ public sealed partial class TestControls
     [Lever("configure name rows", "replaces a configuration and tells everybody")]
     void Configure(LeverCommand command) => Configure(command.Text("name"), command.Required("rows").AsArray());
 
+    [Lever("lobby-icons order", "ranks the icons at the lobby's left edge from the next login on: \"6:1,7:2\" (id:rank)")]
+    void RankIcons(LeverCommand command) => Do(() => server.Configurations.Login["fc"]!["hallLeftBtnSort"] = command.Text("order"));
+
+    [Lever("older-lobby", "gives the next logins the older lobby")]
+    void ShowOlderLobby(LeverCommand _) => Do(() => server.Configurations.Login["sw"]!["newLobby"] = 0);
+
     [Lever(
         "notice [text] [maintenance]",
         "puts a notice into the server list, or removes it; one of maintenance stops the clients that read it"

@@ -13,6 +13,9 @@ namespace Lumora.TableServer;
 /// </summary>
 public sealed partial class TestControls
 {
+    /// <summary>Milliseconds until robots have filled the free seats.</summary>
+    const int TableFound = 3500;
+
     readonly GameServer server;
     readonly Gateway gate;
     readonly LobbyRoutes lobby;
@@ -39,6 +42,9 @@ public sealed partial class TestControls
 
     /// <summary>What lies on the table at which the player sits; null between rounds.</summary>
     internal Board? BoardOf(long uid) => tables.RoomWhereSeated(uid)?.Round?.Board;
+
+    /// <summary>Reports how many copies of each tile kind the player cannot see in the running round.</summary>
+    public void UnseenTiles(long uid, Action<int[]> tell) => Do(() => tell(tables.RunningRound(uid)?.Unseen(uid) ?? []));
 
     // HTTP. Paths are written as the client sends them: "login/game-login". The path "*" stands for all that have no entry of their own.
 
@@ -136,9 +142,6 @@ public sealed partial class TestControls
             server.Loop.After(TableFound, () => server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.player.info" }));
         });
 
-    /// <summary>Milliseconds until robots have filled the free seats.</summary>
-    const int TableFound = 3500;
-
     /// <summary>Sets an account note, such as "verifyState".</summary>
     public void SetNote(long uid, string key, JsonNode? value) =>
         Do(() => server.Accounts.InTransaction(() => server.Accounts.SetNote(uid, key, value)));
@@ -198,7 +201,4 @@ public sealed partial class TestControls
     void Do(Action change) => server.Loop.Post(change);
 
     sealed record PathOverride(int Delay = 0, PathFault Fault = PathFault.None, int Times = 0, int Code = 1, string? Text = null);
-
-    /// <summary>Reports how many copies of each tile kind the player cannot see in the running round.</summary>
-    public void UnseenTiles(long uid, Action<int[]> tell) => Do(() => tell(tables.RunningRound(uid)?.Unseen(uid) ?? []));
 }

@@ -82,7 +82,7 @@ sealed class Transcript : IDisposable
                 round.OpenHands.Ask(player);
                 break;
             case 1:
-                round.SetTrustee(player, !player.Trustee);
+                round.SetAutoPlay(player, !player.IsOnAutoPlay);
                 break;
             case 2:
                 round.Recharges.GiveUp(player);

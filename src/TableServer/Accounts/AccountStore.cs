@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Lumora.TableServer.Accounts;
 
 /// <summary>
-/// All accounts and their money. Changing an account throws outside a transaction: request handlers run in one, and a timer
+/// All accounts. Changing an account throws outside a transaction: request handlers run in one, and a timer
 /// opens one with <see cref="InTransaction(Action)"/>.
 /// </summary>
 public sealed partial class AccountStore : IBank
@@ -69,28 +69,28 @@ public sealed partial class AccountStore : IBank
     /// </summary>
     public Account Enter(string identity, out bool isNew)
     {
-        var digest = PlayerIdentity.Hash(identity);
-        long uid = 0;
-        var created = false;
-        database.InTransaction(() =>
+        (var uid, isNew) = database.InTransaction(() =>
         {
-            uid = OwnerOf(identity);
-            if (uid == 0)
-            {
-                uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
-                var drawn = draw(uid);
-                var (picture, sex) = people.Face(drawn);
-                Insert(uid, people.Newcomer(drawn), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
-                // An identity without an account had one that was deleted.
-                if (database.Number("SELECT count(*) FROM identities WHERE identity = $1", digest) > 0)
-                    SetNote(uid, FollowsDeletionNote, true);
-                database.Run("INSERT OR REPLACE INTO identities VALUES ($1, $2)", digest, uid);
-                created = true;
-            }
+            var known = OwnerOf(identity);
+            var uid = known == 0 ? Open(identity) : known;
             Return(uid);
+            return (uid, known == 0);
         });
-        isNew = created;
         return Find(uid)!;
+    }
+
+    long Open(string identity)
+    {
+        var uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
+        var drawn = draw(uid);
+        var (picture, sex) = people.Face(drawn);
+        Insert(uid, people.Newcomer(drawn), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
+        var digest = PlayerIdentity.Hash(identity);
+        // An identity without an account had one that was deleted.
+        if (database.Number("SELECT count(*) FROM identities WHERE identity = $1", digest) > 0)
+            SetNote(uid, FollowsDeletionNote, true);
+        database.Run("INSERT OR REPLACE INTO identities VALUES ($1, $2)", digest, uid);
+        return uid;
     }
 
     /// <summary>The id of the account that this identity signs in to, or 0.</summary>
@@ -131,50 +131,6 @@ public sealed partial class AccountStore : IBank
             ? throw new KeyNotFoundException($"There is no player {uid}.")
             : new Persona(uid, account.Nickname, account.Avatar, account.Sex, account.IsRobot, account.Frame);
     }
-
-    public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
-
-    void IBank.Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
-        InTransaction(() => Book(currency, changes, reason));
-
-    /// <summary>Raised within the transaction when a player has spent coins, other than at a table.</summary>
-    internal event Action<long, long>? CoinsSpent;
-
-    /// <summary>Changes balances outside the tables and notes each change in the ledger; nothing goes below zero.</summary>
-    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
-    {
-        Book(currency, changes, reason);
-        foreach (var (uid, change) in changes)
-            if (currency == Currency.Coin && change < 0)
-                CoinsSpent?.Invoke(uid, -change);
-    }
-
-    void Book(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
-    {
-        var column = Column(currency);
-        foreach (var (uid, change) in changes)
-        {
-            if (change == 0)
-                continue;
-            var before = Balance(uid, currency);
-            var after = Math.Max(0, before + change);
-            database.Run($"UPDATE accounts SET {column} = $2 WHERE uid = $1", uid, after);
-            if (uid >= FirstPerson)
-                database.Run(
-                    "INSERT INTO ledger (time, uid, currency, change, balance, reason) VALUES ($1, $2, $3, $4, $5, $6)",
-                    loop.Now,
-                    uid,
-                    (int)currency,
-                    after - before,
-                    after,
-                    reason
-                );
-        }
-    }
-
-    /// <summary>Every change of a player's balances, oldest first.</summary>
-    public List<(string Reason, long Change)> Ledger(long uid) =>
-        database.All("SELECT reason, change FROM ledger WHERE uid = $1 ORDER BY id", row => (row.GetString(0), row.GetInt64(1)), uid);
 
     /// <summary>
     /// Deletes all that is stored for an account. An empty row stays: other players' records name it, and its id must never be
@@ -235,26 +191,6 @@ public sealed partial class AccountStore : IBank
         SetNote(uid, "lastGame", category);
     }
 
-    public IReadOnlyDictionary<int, long> Items(long uid) =>
-        database
-            .All("SELECT item, count FROM items WHERE uid = $1", row => (Item: row.GetInt32(0), Count: row.GetInt64(1)), uid)
-            .ToDictionary(row => row.Item, row => row.Count);
-
-    public long Item(long uid, int item) => database.Number("SELECT count FROM items WHERE uid = $1 AND item = $2", uid, item);
-
-    public void SetItem(long uid, int item, long count) =>
-        database.Run("INSERT INTO items VALUES ($1, $2, $3) ON CONFLICT (uid, item) DO UPDATE SET count = $3", uid, item, count);
-
-    /// <summary>Gives or takes items; refuses to take more than there are.</summary>
-    public bool ChangeItem(long uid, int item, long change)
-    {
-        var count = Item(uid, item) + change;
-        if (count < 0)
-            return false;
-        SetItem(uid, item, count);
-        return true;
-    }
-
     /// <summary>Unix milliseconds on the server's clock.</summary>
     internal long Now => loop.Now;
 
@@ -297,14 +233,4 @@ public sealed partial class AccountStore : IBank
             row.GetInt32(11),
             JsonNode.Parse(row.GetString(12))!.AsObject()
         );
-
-    static string Column(Currency currency) =>
-        currency switch
-        {
-            Currency.Coin => "coin",
-            Currency.Bean => "bean",
-            Currency.Diamond => "diamond",
-            Currency.Ticket => "ticket",
-            _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, null),
-        };
 }

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
@@ -15,6 +14,8 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         tables.BalancesOf = uid => Balances(accounts.Find(uid)!);
         routes.On("stage.home.sync", (player, request) => player.Send(Counts(request.ReqStageHomeSyncPlayerNum?.Category ?? 0)));
         routes.On("stage.player.background", (_, _) => { });
+        // Clients ask on each entry of the lobby whether a shared win was paid. This server pays at once, and has nothing to report.
+        routes.On("stage.player.union_share_paid_app", (_, _) => { });
         routes.On("stage.player.http_request", Relay);
     }
 

@@ -19,6 +19,10 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
         CounterDays = (int)RewardType.ItemJpqt,
         RoundCard = 100021;
 
+    /// <summary>Why a player cannot pay, as the client knows it.</summary>
+    public const int TooPoor = 1401,
+        AtStake = 1490;
+
     public void Give(long uid, int goods, long amount, string reason)
     {
         if (amount == 0)
@@ -35,9 +39,12 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
             accounts.ChangeItem(uid, goods, amount);
     }
 
-    /// <summary>Why a player cannot pay, as the client knows it.</summary>
-    public const int TooPoor = 1401,
-        AtStake = 1490;
+    /// <summary>Gives a list of awards, each with its goods as "type" and their number as "num".</summary>
+    public void Give(long uid, JsonArray awards, string reason)
+    {
+        foreach (var award in awards)
+            Give(uid, (int)award!["type"]!, (long)award["num"]!, reason);
+    }
 
     public static JsonObject Refuse(int refusal, Currency payment)
     {

@@ -9,12 +9,8 @@ namespace Lumora.TableServer.Lobby;
 sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier, Memberships memberships, Tables tables)
     : IFeature
 {
+    /// <summary>The type of a set, which is several cosmetics at once.</summary>
     const int Suit = 6;
-
-    /// <summary>Values of "sellType" that need no purchase: for everybody, and for members.</summary>
-    const int Free = 0,
-        MembersOnly = 1,
-        FreeForMembers = 2;
 
     /// <summary>Permanent ownership is stored as a hundred years and sent to the client as -1.</summary>
     const int DaysForEver = 36_500;
@@ -72,30 +68,46 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     {
         if (Find(request.Number("id")) is not { } item)
             return Paths.Refuse(1);
-        List<int> prices = [(int)item["sellType"]!, (int)item["price"]!, (int)item["time"]!];
-        prices.AddRange(((string)item["morePriceTime"]!).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse));
-        var pid = request.Number("pid");
-        if (pid < 0 || pid >= prices.Count / 3)
+        var prices = PricesOf(item);
+        if (request.Number("pid") is not (>= 0 and var choice) || choice >= prices.Length)
             return Paths.Refuse(1);
-        var choice = (int)pid * 3;
-        Currency? payment = prices[choice] switch
-        {
-            2 or 3 or 38 or 39 => Currency.Ticket,
-            4 => Currency.Diamond,
-            5 => Currency.Coin,
-            _ => null,
-        };
-        if (payment is not { } currency)
+        var price = prices[choice];
+        if (price.Currency is not { } currency)
             return Paths.Refuse(Cashier.TooPoor);
         if (EndOf(request.Uid, item) < 0 || NeedsNoPurchase(request.Uid, item))
             return Paths.Refuse(1, "你已经拥有这件装扮");
-        if (cashier.Charge(request.Uid, currency, prices[choice + 1], "dress") is not 0 and var refusal)
+        if (cashier.Charge(request.Uid, currency, price.Amount, "dress") is not 0 and var refusal)
             return Cashier.Refuse(refusal, currency);
-        var time = prices[choice + 2] < 1 ? DaysForEver : prices[choice + 2];
         foreach (var part in Parts(item))
-            cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
+            cashier.Give(request.Uid, (int)part["id"]!, price.Days, "dress");
         return Paths.Ok(Info(request.Uid));
     }
+
+    /// <param name="Currency">Null where the item is not for sale.</param>
+    /// <param name="Days">For how long it is bought.</param>
+    sealed record Price(Currency? Currency, int Amount, int Days);
+
+    /// <summary>The base price, then the further ones: three numbers each in "morePriceTime", separated by commas.</summary>
+    static Price[] PricesOf(JsonNode item)
+    {
+        int[] further = [.. ((string)item["morePriceTime"]!).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        int[] all = [(int)item["sellType"]!, (int)item["price"]!, (int)item["time"]!, .. further];
+        return
+        [
+            .. all.Chunk(3)
+                .Where(numbers => numbers.Length == 3)
+                .Select(numbers => new Price(CurrencyOf((SellType)numbers[0]), numbers[1], numbers[2] < 1 ? DaysForEver : numbers[2])),
+        ];
+    }
+
+    static Currency? CurrencyOf(SellType type) =>
+        type switch
+        {
+            SellType.TicketsOrMember or SellType.Tickets or SellType.LimitedByLogins or SellType.LimitedBySkins => Currency.Ticket,
+            SellType.Diamonds => Currency.Diamond,
+            SellType.Coins => Currency.Coin,
+            _ => null,
+        };
 
     void SetDress(long uid, JsonObject? dress)
     {
@@ -145,10 +157,10 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     bool Owns(long uid, JsonNode item) => NeedsNoPurchase(uid, item) || accounts.Item(uid, (int)item["id"]!) > accounts.Now / 1000;
 
     bool NeedsNoPurchase(long uid, JsonNode item) =>
-        (int)item["sellType"]! switch
+        (SellType)(int)item["sellType"]! switch
         {
-            Free => true,
-            MembersOnly or FreeForMembers => memberships.IsMember(uid),
+            SellType.Free => true,
+            SellType.MembersOnly or SellType.TicketsOrMember => memberships.IsMember(uid),
             _ => false,
         };
 

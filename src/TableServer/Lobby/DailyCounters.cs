@@ -6,6 +6,9 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Per-player counters for daily limits; they reset at midnight.</summary>
 sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
 {
+    /// <summary>Tells a player that a limit is reached.</summary>
+    public const string UsedUp = "今天的次数已经用完，明天再来吧";
+
     public long Today => LocalDay.Of(loop.Now);
 
     public int Count(Account player, string what) =>

@@ -72,12 +72,6 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
     [Lever("stamina points", "sets the player's stamina in the level mode")]
     void SetPower(LeverCommand command) => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000);
 
-    [Lever("lobby-icons order", "ranks the icons at the lobby's left edge from the next login on: \"6:1,7:2\" (id:rank)")]
-    void RankIcons(LeverCommand command) => configurations.Login["fc"]!["hallLeftBtnSort"] = command.Text("order");
-
-    [Lever("older-lobby", "gives the next logins the older lobby")]
-    void ShowOlderLobby(LeverCommand _) => configurations.Login["sw"]!["newLobby"] = 0;
-
     public LevelPlan Plan(int level) => plans[level - 1];
 
     public Bean_Desk_LevelInfo Progress(long uid)

@@ -12,108 +12,33 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
 sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
 {
-    const int MostInPage = 50,
-        MostDates = 20;
+    const int MostInPage = 50;
 
     /// <summary>Clients add this to the rooms of the two "blood" games in the list of coin rounds.</summary>
     const int BloodRooms = 10_000;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On(
-            "stage.player.friend_room_record_new",
-            (player, request) => player.Send(Page(player.Uid, request.ReqStageFriendRoomRecord ?? new()))
-        );
-        routes.On(
-            "stage.player.friend_room_record_ex",
-            (player, request) =>
-            {
-                var asked = request.ReqStageFriendRoomRecord ?? new();
-                player.Send(
-                    MaySee(player.Uid, asked.TargetUid) ? Page(asked.TargetUid, asked) : new PbMessage { ResStageFriendRoomRecord = new() }
-                );
-            }
-        );
-        routes.On(
-            "stage.player.friend_room_record_splite",
-            (player, request) => player.Send(Rounds(player.Uid, request.ReqStageFriendRoomRecordSplit ?? new()))
-        );
-        routes.On(
-            "stage.player.replay",
-            (player, request) =>
-            {
-                var asked = request.ReqStageFriendRoomReplay ?? new();
-                player.Send(
-                    new PbMessage
-                    {
-                        ResStageFriendRoomReplay = new()
-                        {
-                            BattleId = asked.BattleId,
-                            PlayCode = (int)asked.PlayCode,
-                            ReplayData = Bytes(
-                                VisibleRounds(player.Uid, asked.BattleId).Count > 0
-                                    ? history.Replay(asked.BattleId, (int)asked.PlayCode)
-                                    : null
-                            ),
-                        },
-                    }
-                );
-            }
-        );
-        routes.On(
-            "stage.player.Coin_record",
-            (player, request) =>
-            {
-                var asked = request.ReqStageGoldRoomRecord ?? new();
-                var round = VisibleRounds(player.Uid, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
-                var reader = asked.TargetUid > 0 ? asked.TargetUid : player.Uid;
-                player.Send(
-                    new PbMessage
-                    {
-                        ResStageGoldRoomRecord = new()
-                        {
-                            BattleId = asked.BattleId,
-                            TimeStamp = asked.TimeStamp,
-                            RecordData = Bytes(round is null ? null : history.CoinRecord(round.BattleId, round.RoundNumber, reader)),
-                        },
-                    }
-                );
-            }
-        );
+        routes.On("stage.player.friend_room_record_new", SendOwnMatches);
+        routes.On("stage.player.friend_room_record_ex", SendMatchesOfOther);
+        routes.On("stage.player.friend_room_record_splite", SendRounds);
+        routes.On("stage.player.replay", SendReplay);
+        routes.On("stage.player.Coin_record", SendCoinRound);
 
         paths.On("vmr/user/gold-battle-record", CoinRounds);
         paths.OnFiles("records", "application/octet-stream", Download);
         paths.On("record/search", Search);
         paths.On("record/detail", request => File(request, "detail"));
         paths.On("record/replay", request => File(request, "replay"));
-        paths.On(
-            "vmr/record-infinite/get-replay-status",
-            request =>
-                Paths.Ok(
-                    new JsonObject(
-                        Matches(request.Uid, 0, accounts.Now)
-                            .Select(match => KeyValuePair.Create($"{match.Ended / 1000}:{match.HomeId}", (JsonNode?)(match.Ended / 1000)))
-                    )
-                )
-        );
-        paths.On("vmr/video-record/get-info", request => Totals(request.Player!));
-        paths.On(
-            "vmr/video-record/watch-video",
-            request =>
-            {
-                var seen = request.Player!.Notes["seenTotals"]?.DeepClone().AsObject() ?? [];
-                if (request["date"].Length is > 0 and <= 12)
-                {
-                    seen.Remove(request["date"]);
-                    seen[request["date"]] = accounts.Now + request.Number("expire") * 1000;
-                }
-                if (seen.Count > MostDates)
-                    seen.RemoveAt(0);
-                accounts.SetNote(request.Uid, "seenTotals", seen);
-                return Totals(accounts.Find(request.Uid)!);
-            }
-        );
+        paths.On("vmr/record-infinite/get-replay-status", request => Paths.Ok(UnlockedReplays(request.Uid)));
     }
+
+    /// <summary>All replays are unlocked, each from the end of its match.</summary>
+    JsonObject UnlockedReplays(long uid) =>
+        new(
+            Matches(uid, 0, accounts.Now)
+                .Select(match => KeyValuePair.Create($"{match.Ended / 1000}:{match.HomeId}", (JsonNode?)(match.Ended / 1000)))
+        );
 
     /// <summary>A player may hide his records from all others.</summary>
     bool MaySee(long reader, long owner) => reader == owner || accounts.Find(owner)?.HidesRecords == false;
@@ -127,6 +52,16 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     }
 
     // Friend matches of the last days, over the socket.
+
+    void SendOwnMatches(IPlayerLink player, PbMessage request) => player.Send(Page(player.Uid, request.ReqStageFriendRoomRecord ?? new()));
+
+    void SendMatchesOfOther(IPlayerLink player, PbMessage request)
+    {
+        var asked = request.ReqStageFriendRoomRecord ?? new();
+        player.Send(
+            MaySee(player.Uid, asked.TargetUid) ? Page(asked.TargetUid, asked) : new PbMessage { ResStageFriendRoomRecord = new() }
+        );
+    }
 
     PbMessage Page(long uid, Req_Stage_FriendRoomRecord asked)
     {
@@ -192,16 +127,36 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         return record;
     }
 
-    PbMessage Rounds(long asker, Req_Stage_FriendRoomRecord_Split asked)
+    void SendRounds(IPlayerLink player, PbMessage request)
     {
+        var asked = request.ReqStageFriendRoomRecordSplit ?? new();
         var split = new Bean_Stage_FriendRoomRecord_Split();
         split.UserPointList.AddRange(
-            VisibleRounds(asker, asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
+            VisibleRounds(player.Uid, asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
         );
-        return new PbMessage
-        {
-            ResStageFriendRoomRecordSplit = new() { FriendRoomRecordSplit = split, ReqType = asked.ReqType },
-        };
+        player.Send(
+            new PbMessage
+            {
+                ResStageFriendRoomRecordSplit = new() { FriendRoomRecordSplit = split, ReqType = asked.ReqType },
+            }
+        );
+    }
+
+    void SendReplay(IPlayerLink player, PbMessage request)
+    {
+        var asked = request.ReqStageFriendRoomReplay ?? new();
+        var isVisible = VisibleRounds(player.Uid, asked.BattleId).Count > 0;
+        player.Send(
+            new PbMessage
+            {
+                ResStageFriendRoomReplay = new()
+                {
+                    BattleId = asked.BattleId,
+                    PlayCode = (int)asked.PlayCode,
+                    ReplayData = Bytes(isVisible ? history.Replay(asked.BattleId, (int)asked.PlayCode) : null),
+                },
+            }
+        );
     }
 
     Bean_Stage_UserBattlePointWithTime Points(long ended, long started, int playCode, IReadOnlyDictionary<long, long> points)
@@ -230,6 +185,24 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     }
 
     // Coin rounds, and friend matches of the last month over HTTP.
+
+    void SendCoinRound(IPlayerLink player, PbMessage request)
+    {
+        var asked = request.ReqStageGoldRoomRecord ?? new();
+        var round = VisibleRounds(player.Uid, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
+        var reader = asked.TargetUid > 0 ? asked.TargetUid : player.Uid;
+        player.Send(
+            new PbMessage
+            {
+                ResStageGoldRoomRecord = new()
+                {
+                    BattleId = asked.BattleId,
+                    TimeStamp = asked.TimeStamp,
+                    RecordData = Bytes(round is null ? null : history.CoinRecord(round.BattleId, round.RoundNumber, reader)),
+                },
+            }
+        );
+    }
 
     JsonNode CoinRounds(WebRequest request)
     {
@@ -295,22 +268,6 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
                     .ToArray()
             ),
         };
-    }
-
-    JsonNode Totals(Account player)
-    {
-        var seen = player.Notes["seenTotals"] as JsonObject ?? [];
-        return Paths.Ok(
-            new JsonObject
-            {
-                ["videoRecordInfo"] = new JsonObject
-                {
-                    ["datePermission"] = new JsonObject(
-                        seen.Select(date => KeyValuePair.Create(date.Key, (JsonNode?)((long)date.Value! > accounts.Now)))
-                    ),
-                },
-            }
-        );
     }
 
     /// <summary>The friend matches that ended in this time, newest first.</summary>

@@ -1,13 +1,14 @@
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
 using Lumora.TableServer.Web;
+using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Tells a player how many Chaoshan rounds they have played; the room form shows its guides to those who know the game.</summary>
 sealed class PlayCount(RoundHistory history, Gateway gate) : IFeature
 {
-    const int Chaoshan = 6;
+    const int Chaoshan = (int)GameType.TypeChaoShan;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {

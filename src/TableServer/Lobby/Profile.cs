@@ -3,7 +3,6 @@ using System.Text;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Lumora.TableServer.Accounts;
-using Lumora.TableServer.Gate;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;

@@ -9,6 +9,8 @@ sealed class CoinTable : Room
 {
     /// <summary>Players who arrive within this many milliseconds share a table; then robots fill the empty seats.</summary>
     const int Gathering = 2500;
+
+    /// <summary>Who has not agreed to another round after so many milliseconds loses his seat.</summary>
     const int TimeToConfirm = 90_000;
     const int PauseBeforeRound = 1000;
     const int SecondsToAct = 15;
@@ -130,28 +132,13 @@ sealed class CoinTable : Room
     void HandOver(Player player)
     {
         player.Away = true;
-        Round!.SetTrustee(player, true);
+        Round!.SetAutoPlay(player, true);
     }
 
     public override Refusal? Exit(Player player)
     {
-        if (IsPlaying(player))
-        {
-            Tell(
-                player,
-                new()
-                {
-                    ResStageHomeExit = new()
-                    {
-                        HomeId = Id,
-                        HomeInfo = Info(),
-                        PlayerInfo = Gone(player, PlayerState.Left),
-                    },
-                }
-            );
-            HandOver(player);
-            return null;
-        }
+        var gone = player.Info(Id);
+        gone.Status = (int)(IsPlaying(player) ? PlayerState.Left : PlayerState.Free);
         Tell(
             player,
             new()
@@ -160,19 +147,12 @@ sealed class CoinTable : Room
                 {
                     HomeId = IsGathering ? 0 : Id,
                     HomeInfo = Info(),
-                    PlayerInfo = Gone(player, PlayerState.Free),
+                    PlayerInfo = gone,
                 },
             }
         );
-        Leave(player);
+        Quit(player);
         return null;
-    }
-
-    Bean_Stage_PlayerInfo Gone(Player player, PlayerState state)
-    {
-        var info = player.Info(Id);
-        info.Status = (int)state;
-        return info;
     }
 
     void Leave(Player player)
@@ -251,7 +231,7 @@ sealed class CoinTable : Room
 
         foreach (var player in Players.ToArray())
         {
-            player.Trustee = false;
+            player.IsOnAutoPlay = false;
             // Players who left during the round lose their seats now, as do robots whose balance no longer suits the room or who have had enough.
             if (player.Away)
                 EndSeat(player, balances);

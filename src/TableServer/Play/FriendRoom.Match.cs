@@ -82,7 +82,7 @@ sealed partial class FriendRoom
         BeginRoundIn(result.BalanceCountdown);
         foreach (var player in Players)
         {
-            player.Trustee = false;
+            player.IsOnAutoPlay = false;
             if (player.IsRobot)
                 After(Chance.Next(2000, 7000), player, () => Confirm(player));
         }

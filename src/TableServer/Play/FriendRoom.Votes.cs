@@ -15,10 +15,16 @@ sealed partial class FriendRoom
     const int MostVotes = 3;
     static readonly int[] ExtensionsOnOffer = [4, 8];
 
+    /// <summary>The replay value for calling a vote; 1 is yes and 0 is no.</summary>
+    const int VoteCalled = 2;
+
     Ballot? disbanding,
         extension;
     int extensions,
         extensionRounds;
+
+    /// <summary>An extended match picks a new dealer at random.</summary>
+    bool drawsDealerAnew;
 
     public override bool IsVoting => disbanding is not null;
 
@@ -65,9 +71,6 @@ sealed partial class FriendRoom
             End(DisbandReason.ByVote, 0);
         return null;
     }
-
-    /// <summary>The replay value for calling a vote; 1 is yes and 0 is no.</summary>
-    const int VoteCalled = 2;
 
     void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Uptime) } });
 
@@ -151,7 +154,6 @@ sealed partial class FriendRoom
         if (agreed)
         {
             roundsToPlay += extensionRounds;
-            // An extended match picks a new dealer at random.
             drawsDealerAnew = true;
         }
         else if (!ballot.IsRefused)
@@ -161,62 +163,5 @@ sealed partial class FriendRoom
             TellExtension(ballot.Sender, agrees: true);
         }
         extension = null;
-    }
-
-    bool drawsDealerAnew;
-
-    // Absent players.
-
-    const int LongestAbsence = 300_000;
-
-    Player? absentee;
-    IDisposable? absence;
-    long absentUntil;
-
-    Bean_Home_OfflineDisbandInfo? AbsenceInfo() =>
-        absentee is { } player ? new() { Uid = player.Uid, RemainTime = (int)Math.Max(0, absentUntil - Loop.Uptime) } : null;
-
-    public override void PresenceChanged(Player player, bool online)
-    {
-        // Without a time limit, a silent player could hold the others as long as he likes.
-        online &= Round?.IsOverdue(player) != true;
-        if (online == (player.State != PlayerState.Offline))
-            return;
-        player.State = online
-            ? State == RoomState.Waiting
-                ? player.Uid == Owner
-                    ? PlayerState.Ready
-                    : PlayerState.Joined
-                : PlayerState.Playing
-            : PlayerState.Offline;
-        Round?.Replay.Note(player, online ? Happening.Back : Happening.Offline);
-        TellAll(
-            new()
-            {
-                PushHomePlayerOffline = new() { HomeId = Id, PlayerInfo = player.Info(Id) },
-            }
-        );
-        if (!online && absentee is null)
-            AwaitReturn(player);
-        else if (online && absentee == player)
-            EndAbsence();
-    }
-
-    /// <summary>The absent player is back or has lost his seat.</summary>
-    void EndAbsence()
-    {
-        absence?.Dispose();
-        absentee = null;
-        TellAll(new() { PushHomeOfflineDisbandInfo = new() });
-        if (Players.FirstOrDefault(other => other.State == PlayerState.Offline) is { } next)
-            AwaitReturn(next);
-    }
-
-    void AwaitReturn(Player player)
-    {
-        absentee = player;
-        absentUntil = Loop.Uptime + LongestAbsence;
-        absence = Loop.After(LongestAbsence, () => End(DisbandReason.AfterAbsence, player.Uid));
-        TellAll(new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
     }
 }

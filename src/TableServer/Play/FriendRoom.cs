@@ -237,31 +237,15 @@ sealed partial class FriendRoom : Room
         var record = Info();
         record.JoinUidMap.Remove(player.Place);
         record.JoinPlayerMap.Remove(player.Uid);
-        TellOthers(
-            player,
-            new()
-            {
-                ResStageHomeExit = new()
-                {
-                    HomeId = Id,
-                    HomeInfo = record,
-                    PlayerInfo = gone,
-                },
-            }
-        );
-        Tell(
-            player,
-            new()
-            {
-                ResStageHomeExit = new()
-                {
-                    HomeId = Id,
-                    HomeInfo = record,
-                    PlayerInfo = gone,
-                    IsKick = kicked,
-                },
-            }
-        );
+        var news = new Res_Stage_HomeExit
+        {
+            HomeId = Id,
+            HomeInfo = record,
+            PlayerInfo = gone,
+        };
+        TellOthers(player, new() { ResStageHomeExit = news });
+        // Only he learns whether he was kicked.
+        Tell(player, new() { ResStageHomeExit = new(news) { IsKick = kicked } });
         StandUp(player);
         if (absentee == player)
             EndAbsence();

@@ -33,7 +33,7 @@ sealed class Player(Persona persona, int place)
     public bool UsesCard { get; set; }
 
     /// <summary>Auto-play is on until the player acts again.</summary>
-    public bool Trustee { get; set; }
+    public bool IsOnAutoPlay { get; set; }
 
     /// <summary>The player left during the round, and the server plays the hand to its end.</summary>
     public bool Away { get; set; }

@@ -8,23 +8,28 @@ sealed class RobotChat(Room room)
     const int Phrase = 1,
         Emotion = 2,
         Thrown = 3;
+
+    /// <summary>After a robot has spoken, the table is quiet for so many milliseconds.</summary>
     const int Quiet = 25_000;
 
-    /// <summary>The tea among the thrown emotions; the others are no kindness.</summary>
-    const int Tea = 312;
+    /// <summary>What can be thrown at a player. The tea is a kindness.</summary>
+    const int Brick = 303,
+        Tea = 312;
 
     // The ids of the client's built-in phrases and emotions.
     static readonly (int, int)[] Greetings = [(Phrase, 1), (Emotion, 201)];
     static readonly (int, int)[] Impatience = [(Phrase, 2), (Emotion, 210), (Emotion, 209)];
-    static readonly (int, int)[] Praise = [(Phrase, 3), (Phrase, 4), (Emotion, 191), (Thrown, 312)];
+    static readonly (int, int)[] Praise = [(Phrase, 3), (Phrase, 4), (Emotion, 191), (Thrown, Tea)];
     static readonly (int, int)[] Triumph = [(Phrase, 8), (Emotion, 205), (Emotion, 192), (Emotion, 202)];
     static readonly (int, int)[] Calm = [(Phrase, 7), (Phrase, 10), (Emotion, 210)];
     static readonly (int, int)[] Thanks = [(Phrase, 8), (Emotion, 201), (Thrown, Tea)];
-    static readonly (int, int)[] Anger = [(Emotion, 204), (Emotion, 207), (Thrown, 303)];
-    static readonly (int, int)[] Regret = [(Phrase, 9), (Emotion, 203), (Emotion, 207), (Thrown, 303)];
+    static readonly (int, int)[] Anger = [(Emotion, 204), (Emotion, 207), (Thrown, Brick)];
+    static readonly (int, int)[] Regret = [(Phrase, 9), (Emotion, 203), (Emotion, 207), (Thrown, Brick)];
 
     long silentUntil;
     (int, int) lastWord;
+
+    /// <summary>What a person has said last: who, its type and id, and to whom.</summary>
     (long, int, int, long) lastHeard;
 
     public void Greet() => Maybe(4, room.Players, Greetings);

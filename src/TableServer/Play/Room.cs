@@ -166,7 +166,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
         if (!player.Away)
             return;
         player.Away = false;
-        Round?.SetTrustee(player, false);
+        Round?.SetAutoPlay(player, false);
     }
 
     public Res_Home_Reload Snapshot(Player viewer)

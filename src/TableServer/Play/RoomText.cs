@@ -54,7 +54,8 @@ static class RoomText
             text["yiJiuWan"] = true;
         text["flowerCount"] = System.Numerics.BitOperations.PopCount(rules.Kinds & Tile.Flowers);
         text["playerNum"] = rules.Seats;
-        text["openGhostType"] = (int)rules.Wild == 1 && !rules.IsFriendRoom ? 0 : (int)rules.Wild;
+        // Where nothing is wild, the record of a coin room says 0.
+        text["openGhostType"] = rules.Wild == WildRule.None && !rules.IsFriendRoom ? 0 : (int)rules.Wild;
         text["canChow"] = rules.Chow;
         text["canWinByDiscard"] = rules.DiscardWins != DiscardWins.No;
         text["ronWin"] = rules.DiscardWins != DiscardWins.No;

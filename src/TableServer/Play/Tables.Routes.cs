@@ -2,8 +2,12 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
+/// <summary>The requests that the tables answer.</summary>
 public sealed partial class Tables
 {
+    /// <summary>No person speaks so fast for long. What is said nevertheless is dropped.</summary>
+    readonly Pace talk = new(atOnce: 10, pause: 1000);
+
     public void Register(Routes routes)
     {
         // Finding a seat.
@@ -100,11 +104,11 @@ public sealed partial class Tables
         if (FindSeat(link.Uid) is not var (room, player))
             Refuse(link, Refusal.NoSuchRoom);
         else if (room.Round is { IsOver: false } round && !round.IsDoneWith(player))
-            round.SetTrustee(player, on);
+            round.SetAutoPlay(player, on);
         else
         {
-            player.Trustee = false;
-            room.Tell(player, Records.AutoPlay(player));
+            player.IsOnAutoPlay = false;
+            room.Tell(player, ToProtocol.AutoPlay(player));
         }
     }
 
@@ -127,16 +131,17 @@ public sealed partial class Tables
             (link, request) =>
             {
                 if (FindSeat(link.Uid) is not ({ Round: { } round } room, var player))
+                {
                     Refuse(link, Refusal.NoSuchRoom);
-                // A move can arrive just after the round has ended; it is refused as out of turn.
-                else if (
-                    (
-                        round.IsOver ? Refusal.NotYourTurn
-                        : round.IsUnseen(player, request.ResServerTime) ? Refusal.NothingOffered
-                        : handler(round, player, request)
-                    ) is
-                    { } reason
-                )
+                    return;
+                }
+                var refusal =
+                    // A move can arrive just after the round has ended.
+                    round.IsOver
+                        ? Refusal.NotYourTurn
+                    : round.IsUnseen(player, request.ResServerTime) ? Refusal.NothingOffered
+                    : handler(round, player, request);
+                if (refusal is { } reason)
                     Refuse(link, reason);
                 else
                     room.PresenceChanged(player, online: true);
@@ -152,9 +157,6 @@ public sealed partial class Tables
                     handler(room, player, request);
             }
         );
-
-    /// <summary>No person speaks so fast for long. What is said nevertheless is dropped.</summary>
-    readonly Pace talk = new(atOnce: 10, pause: 1000);
 
     bool MaySpeak(long uid)
     {

@@ -14,7 +14,7 @@ public sealed partial class Tables
     readonly IRoundHistory? history;
     readonly Dictionary<long, Room> seated = [];
     readonly Dictionary<int, Room> rooms = [];
-    readonly Dictionary<long, Silence> silences = [];
+    int battles;
 
     /// <param name="history">Stores finished rounds; null stores nothing.</param>
     /// <param name="chance">The random source; a test passes a seeded one.</param>
@@ -85,12 +85,6 @@ public sealed partial class Tables
     public bool IsAtStake(long uid, Currency currency) =>
         rooms.Values.OfType<CoinTable>().Any(table => table.Level.Currency == currency && table.HoldsStakeOf(uid));
 
-    /// <summary>Called with each person's fee for a round, in the transaction that takes it.</summary>
-    internal Action<CoinTable, long, long>? FeePaid { get; set; }
-
-    /// <summary>Called in the transaction that pays the end of a coin table's round.</summary>
-    internal Action<CoinTable>? CoinRoundEnded { get; set; }
-
     /// <summary>
     /// The player's waits after discarding a tile of this kind (0: no discard), how many of each are left in the wall, and the hand in
     /// the client's notation. Null when the player is not in a round.
@@ -113,20 +107,11 @@ public sealed partial class Tables
     /// <summary>The round that a player is in, from its deal to its end.</summary>
     internal Round? RunningRound(long uid) => seated.GetValueOrDefault(uid)?.Round is { IsDealt: true, IsOver: false } round ? round : null;
 
-    /// <summary>Raised after a player was sent a snapshot; features must then resend their own state for the round.</summary>
-    internal event Action<long>? SnapshotSent;
-
-    /// <summary>Adds a player's post-round offers to that player's copy of a coin round's result.</summary>
-    public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
-
-    /// <summary>Completes the record of a player who sits down in a friend room, before the others hear of it.</summary>
-    internal Action<Player>? FriendSeated { get; set; }
-
-    /// <summary>Runs once for a friend match, before it starts; when it throws, the room goes on waiting.</summary>
-    internal Action<Room>? FriendMatchStarting { get; set; }
-
     /// <summary>Preset walls for these players' next rounds, for tests.</summary>
     internal Dictionary<long, PresetWall> PresetWalls { get; } = [];
+
+    /// <summary>The level mode; null disables it.</summary>
+    public ILevelMode? LevelMode { get; set; }
 
     /// <summary>How long robots stay out of a friend room after a person has come, in milliseconds.</summary>
     public int TimeForFriends { get; private set; }
@@ -146,20 +131,7 @@ public sealed partial class Tables
         });
     }
 
-    /// <summary>The level mode; null disables it.</summary>
-    public ILevelMode? LevelMode { get; set; }
-
     internal int NewBattle() => (int)(history?.NewBattle() ?? ++battles);
-
-    int battles;
-
-    /// <summary>Raised after a finished round has been written to the history.</summary>
-    public event Action<PlayedRound>? RoundStored;
-
-    /// <summary>Raised for each person when a round for coins begins (true), and when it is dealt or its table reloaded (false).</summary>
-    public event Action<long, bool>? CoinRoundShown;
-
-    internal void ShowCoinRound(long uid, bool begins) => CoinRoundShown?.Invoke(uid, begins);
 
     internal void Keep(PlayedRound round)
     {
@@ -168,9 +140,6 @@ public sealed partial class Tables
     }
 
     // Opening and closing rooms.
-
-    /// <summary>Called when a person sits down in a room, or with room 0 when he has none any more.</summary>
-    internal Action<long, int>? SeatChanged { get; set; }
 
     internal void Seated(long uid, Room room)
     {
@@ -188,9 +157,6 @@ public sealed partial class Tables
         if (postponed.Contains(uid))
             Loop.Post(() => RepeatInvitation(uid)); // once it is known whether he has sat down elsewhere
     }
-
-    /// <summary>Describes a player's balances as the client expects them.</summary>
-    public Func<long, Push_Stage_PlayerInfo_Change>? BalancesOf { get; set; }
 
     /// <summary>
     /// Tells a player, in one message, that his seat has ended, what the round has changed for him, and his balances. One who had given up
@@ -234,82 +200,5 @@ public sealed partial class Tables
         while (true)
             if (Chance.Next(100_000, 1_000_000) is var id && !rooms.ContainsKey(id) && !HostedRooms.ContainsKey(id))
                 return id;
-    }
-
-    // Messages to a player.
-
-    /// <summary>Called with the last message of a room that closes.</summary>
-    internal Action<long, PbMessage>? LastMessageSent { get; set; }
-
-    /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
-    internal void SendLastMessage(long uid, PbMessage message)
-    {
-        Send(uid, message);
-        LastMessageSent?.Invoke(uid, message);
-    }
-
-    internal void Send(long uid, PbMessage message)
-    {
-        if (linkOf(uid) is not { Online: true } link)
-            return;
-        if (silences.TryGetValue(uid, out var silence))
-        {
-            silence.Missed = true;
-            return;
-        }
-        message.ResServerTime = Loop.Now;
-        link.Send(message);
-    }
-
-    void Answer(IPlayerLink link, PbMessage message)
-    {
-        message.ResServerTime = Loop.Now;
-        link.Send(message);
-    }
-
-    void Refuse(IPlayerLink link, Refusal reason) => Answer(link, new() { ResCode = (int)reason });
-
-    sealed class Silence
-    {
-        public bool Missed;
-        public required IDisposable End;
-    }
-
-    /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
-    const int LongestSilence = 6000;
-
-    void Mute(long uid)
-    {
-        Unmute(uid);
-        silences[uid] = new Silence
-        {
-            End = Loop.After(
-                LongestSilence,
-                () =>
-                {
-                    if (Unmute(uid))
-                        SendSnapshot(uid);
-                }
-            ),
-        };
-    }
-
-    /// <summary>Resumes sending to a player. Returns true if any were dropped meanwhile.</summary>
-    bool Unmute(long uid)
-    {
-        if (!silences.Remove(uid, out var silence))
-            return false;
-        silence.End.Dispose();
-        return silence.Missed;
-    }
-
-    void SendSnapshot(long uid)
-    {
-        if (FindSeat(uid) is (var room, { Away: false } player))
-        {
-            Send(uid, new() { ResHomeReload = room.Snapshot(player) });
-            SnapshotSent?.Invoke(uid);
-            room.Round?.Shields.Remind(player);
-        }
     }
 }

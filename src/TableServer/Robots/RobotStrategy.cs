@@ -118,21 +118,18 @@ public sealed class RobotStrategy(RoundJudge judge)
             _ => 0,
         } * 0.4;
 
+    /// <summary>What the hand is worth after making a meld.</summary>
+    /// <param name="claimed">The other player's tile in it; 0 for none.</param>
     double WorthWith(SeatView view, Meld meld, int claimed)
     {
-        var used = new List<int>(4);
+        var own = (meld.Kind == MeldKind.AddedKong ? [meld.Cid] : meld.Cids).ToList();
+        own.Remove(claimed);
         var melds = new List<Meld>(view.Hand.Melds);
         var concealed = new List<int>(view.Hand.Concealed);
         if (meld.Kind == MeldKind.AddedKong)
             melds.RemoveAll(pong => pong.Kind == MeldKind.Pong && pong.Cid == meld.Cid);
-        foreach (var cid in meld.Kind == MeldKind.AddedKong ? [meld.Cid] : meld.Cids)
+        foreach (var cid in own)
         {
-            if (cid == claimed && !used.Contains(-1))
-            {
-                used.Add(-1);
-                continue;
-            }
-            used.Add(cid);
             concealed.Remove(cid);
             outlook.Remove(cid);
         }
@@ -142,9 +139,8 @@ public sealed class RobotStrategy(RoundJudge judge)
         // After a kong the hand has 3n + 1 tiles and draws; after other melds it must discard.
         var worth = meld.IsKong ? outlook.Worth() : BestDiscard(view, concealed).Worth;
 
-        foreach (var cid in used)
-            if (cid >= 0)
-                outlook.Add(cid);
+        foreach (var cid in own)
+            outlook.Add(cid);
         outlook.LoadMelds(view.Hand.Melds);
         return worth;
     }

@@ -101,6 +101,10 @@ static class Answers
                 .ToArray()
         );
 
+    /// <summary>Tells what a claim of the welfare windows has given.</summary>
+    public static JsonObject Awards(JsonNode awards) =>
+        Paths.Ok(new JsonObject { ["active_info"] = new JsonObject { ["awards"] = awards } });
+
     /// <summary>Formats a time in China Standard Time.</summary>
     public static string Time(long unixMilliseconds) =>
         LocalDay.TimeOf(unixMilliseconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

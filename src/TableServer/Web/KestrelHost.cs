@@ -207,7 +207,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
         var guest = context.Connection.RemoteIpAddress!;
-        await new GuestSocket(server, inbox, guest, limits, NamesFor(context), socket, end).Run(endpoint);
+        await new ClientSocket(server, inbox, guest, limits, NamesFor(context), socket, end).Run(endpoint);
     }
 
     /// <summary>How the guest reaches this server: a router or a private network may lead here from another address and port.</summary>

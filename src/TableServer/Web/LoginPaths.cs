@@ -58,7 +58,7 @@ sealed class LoginPaths(
                         ["updateType"] = 0,
                         ["version"] = Version,
                         ["updateContent"] = News,
-                        ["updateAward"] = $"{Cashier.Coins}:{Welfare.UpdateCoins}",
+                        ["updateAward"] = $"{Cashier.Coins}:{UpdateReward.Coins}",
                     }
                 )
         );

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Lobby;
@@ -8,15 +7,13 @@ using Protocol;
 
 namespace Lumora.TableServer.Web;
 
-/// <summary>HTTP paths for configuration downloads, the player's own profile and any player's statistics.</summary>
+/// <summary>HTTP paths for the player's own profile and any player's statistics.</summary>
 sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations) : IFeature
 {
-    const int NoSuchConfiguration = 103;
+    const int NoSuchPlayer = 1200;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.OnDownload("vmr/config/get", request => ConfigurationsNamed(request["name"]));
-        paths.On("vmr/config/common-activity", request => CommonActivity(request.Number("id")));
         paths.On("vmr/user/profile", request => Paths.Ok(hooks.CompletePlayerRecord(request.Player!, Record(request.Player!))));
         paths.On("vmr/score/score-info", ScoreInfo);
         paths.On(
@@ -29,11 +26,6 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
         );
     }
 
-    JsonObject CommonActivity(long id) =>
-        configurations["common_activity_config"].FirstOrDefault(row => (int)row!["id"]! == id) is { } row
-            ? Paths.Ok(row.DeepClone())
-            : Paths.Refuse(NoSuchConfiguration, "没有这项活动配置");
-
     JsonObject Record(Account account) =>
         new()
         {
@@ -44,25 +36,10 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
             ["bean"] = account.Bean,
         };
 
-    /// <summary>Answers every requested name, even an unknown one, since the client waits for all of them.</summary>
-    WebAnswer ConfigurationsNamed(string names)
-    {
-        var answer = new List<ReadOnlyMemory<byte>>();
-        var start = """{"code":0,"data":{""";
-        foreach (var name in names.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(100).Distinct())
-        {
-            answer.Add(Encoding.UTF8.GetBytes($$"""{{start}}{{Configurations.Write(JsonValue.Create(name)!)}}:{"data":"""));
-            answer.Add(configurations.Download(name));
-            start = "},";
-        }
-        answer.Add(Encoding.UTF8.GetBytes(answer.Count == 0 ? start + "}}" : "}}}"));
-        return WebAnswer.Json(answer);
-    }
-
     JsonNode ScoreInfo(WebRequest request)
     {
         if (accounts.Find(request.Number("scoreUid")) is not { } shown)
-            return Paths.Refuse(1200);
+            return Paths.Refuse(NoSuchPlayer);
         var kind = request.Number("deskType") == (int)RoomKind.Friend ? RoomKind.Friend : RoomKind.Coin;
         var scores = history.Scores(shown.Uid).Where(score => score.HomeType == (int)kind).ToList();
         var best = scores.MaxBy(score => score.BestMultiple);

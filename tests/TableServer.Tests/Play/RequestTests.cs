@@ -100,7 +100,7 @@ public sealed class RequestTests
         void AwaitTurn() =>
             house.Until(() => house.Tables.RoomWhereSeated(guest.Uid)!.Round is { IsDealt: true } && Round.Questions.To(Own) != null, 60);
 
-        (int, bool) Played() => (Own.Discards, Own.Player.Trustee);
+        (int, bool) Played() => (Own.Discards, Own.Player.IsOnAutoPlay);
     }
 
     /// <summary>On a line that has stalled an answer comes after the server has answered for the player.</summary>

@@ -16,7 +16,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
                 {
                     DoingPartner = new() { Uid = seat.Uid, DoorWind = seat.Wind },
                     LicenceType = (int)Act.Turn,
-                    CountdownTime = Records.Clock(room.TimeToAct),
+                    CountdownTime = ToProtocol.Clock(room.TimeToAct),
                 },
             }
         );
@@ -25,7 +25,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
     {
         replay.NoteDraw(seat, piece);
         var wall = info.Wall();
-        var tile = Records.Tile(piece, board.Wall.LeftAs(piece), seat.Uid);
+        var tile = ToProtocol.Tile(piece, board.Wall.LeftAs(piece), seat.Uid);
         room.Tell(
             seat.Player,
             new()
@@ -53,7 +53,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
         room.TellAll(
             new()
             {
-                PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = Records.Clock(room.TimeToAct) },
+                PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = ToProtocol.Clock(room.TimeToAct) },
             }
         );
 
@@ -66,7 +66,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
                 PushDeskNewPutdownCardInfo = new()
                 {
                     IsSystem = bySystem,
-                    BeanCardRiverCardInfo = Records.Discard(discarded, seat, board.Wall),
+                    BeanCardRiverCardInfo = ToProtocol.Discard(discarded, seat, board.Wall),
                     BeanCardHandCardLineInfo = new()
                     {
                         Uid = seat.Uid,
@@ -84,7 +84,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
         room.TellAll(
             new()
             {
-                PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, board.Wall) },
+                PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = ToProtocol.Meld(meld, seat, board.Wall) },
             }
         );
     }
@@ -100,12 +100,12 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
     /// <summary>Shows a win after which play goes on.</summary>
     public void Win(WinningTile win)
     {
-        var push = new Push_Desk_HuInfo { Card = Records.Won(win.Tile, board.Wall), WinType = win.SelfDrawn ? 2 : 1 };
+        var push = new Push_Desk_HuInfo { Card = ToProtocol.Won(win.Tile, board.Wall), WinType = win.SelfDrawn ? 2 : 1 };
         foreach (var (seat, worth) in win.Winners)
         {
             push.Winners.Add(seat.Uid);
             push.WinIndexs[seat.Uid] = seat.WinIndex;
-            push.WinInfos[seat.Uid] = Records.Summary(worth);
+            push.WinInfos[seat.Uid] = ToProtocol.Summary(worth);
         }
         room.TellAll(new() { PushDeskHuInfo = push });
     }
@@ -117,7 +117,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
         // The win button shows the win's value, so that comes first.
         if (question.Win is { } win)
             room.Tell(question.Seat.Player, new() { PushDeskHuMultiInfo = new() { Multi = win.Total } });
-        var clock = Records.Clock(questions.Left(question));
+        var clock = ToProtocol.Clock(questions.Left(question));
         var offers = question.Offers.ToDictionary(offer => (int)offer, _ => true);
         room.Tell(
             question.Seat.Player,
@@ -141,10 +141,10 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
     /// <summary>Offers the groups of tiles with which the chosen action can be made.</summary>
     public void Choices(Question question)
     {
-        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(questions.Left(question)) };
-        push.SelectCardList.AddRange(question.Choices.Select(Records.Choice));
+        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = ToProtocol.Clock(questions.Left(question)) };
+        push.SelectCardList.AddRange(question.Choices.Select(ToProtocol.Choice));
         if (question.Tile is { } tile)
-            push.TargetCard = Records.Choice(tile.Piece);
+            push.TargetCard = ToProtocol.Choice(tile.Piece);
         room.Tell(question.Seat.Player, new() { PushDeskDoingSelectCardListInfo = push });
     }
 }

@@ -107,7 +107,7 @@ sealed class Board
     public bool IsWild(Piece piece) => Wild.Contains(piece.Cid);
 
     /// <summary>Wild tiles belong to no suit, nor do honours.</summary>
-    public bool IsOfSuit(Piece piece, int suit) => suit != 0 && Records.SuitOf(piece.Cid) == suit && !IsWild(piece);
+    public bool IsOfSuit(Piece piece, int suit) => suit != 0 && ToProtocol.SuitOf(piece.Cid) == suit && !IsWild(piece);
 
     // The deal.
 

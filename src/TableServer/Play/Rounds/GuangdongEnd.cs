@@ -102,7 +102,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
     {
         var amount = refunds.Sum(refund => refund.Change[seat.Index]);
         if (amount != 0)
-            refunded[seat.Uid] = Records.Narrow(amount);
+            refunded[seat.Uid] = ToProtocol.Narrow(amount);
     }
 
     // The result record.
@@ -153,8 +153,8 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
 
     void Praise(Bean_Desk_ResultItemInfo item, WinningTile win, Verdict worth)
     {
-        item.WinCardInfo = Records.Tile(win.Piece, board.Wall.LeftAs(win.Piece), win.From.Uid);
-        item.BaseMultiResult = Records.Worth(worth);
+        item.WinCardInfo = ToProtocol.Tile(win.Piece, board.Wall.LeftAs(win.Piece), win.From.Uid);
+        item.BaseMultiResult = ToProtocol.Worth(worth);
         item.RobKongWin = win.RobbedKong;
         foreach (var fan in worth.Fans)
             item.YakuList[fan.Id] = fan.Point;

@@ -114,13 +114,13 @@ sealed class Moves(Board board)
         three.Length == 3
         && three.Distinct().Count() == 3
         && !three.Any(board.IsWild)
-        && (rules.Family != Family.Blood || three.Select(piece => Records.SuitOf(piece.Cid)).Distinct().Count() == 1);
+        && (rules.Family != Family.Blood || three.Select(piece => ToProtocol.SuitOf(piece.Cid)).Distinct().Count() == 1);
 
     /// <summary>The three lowest tiles of the shortest suit that has three; any three where no suit does.</summary>
     public Piece[] ThreeToPassOn(Seat seat)
     {
         var free = seat.Hand.Where(piece => !board.IsWild(piece)).OrderBy(piece => piece.Sid).ToList();
-        var suit = free.GroupBy(piece => Records.SuitOf(piece.Cid))
+        var suit = free.GroupBy(piece => ToProtocol.SuitOf(piece.Cid))
             .Where(group => group.Count() >= 3)
             .OrderBy(group => group.Count())
             .ThenBy(group => group.Key)

@@ -36,7 +36,7 @@ sealed class OpenHands(Room room, Board board)
                 {
                     Uid = seat.Uid,
                     Point = seat.OpenHand,
-                    HandCardLineInfo = Records.Hand(seat, board.Wall, open: true),
+                    HandCardLineInfo = ToProtocol.Hand(seat, board.Wall, open: true),
                 },
             }
         );

@@ -69,7 +69,7 @@ sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Ac
         table.TmpEmotionInfo.AddRange(room.TakeWaitingBlessing(viewer.Uid));
         foreach (var seat in board.Seats)
         {
-            table.HandCardInfo[seat.Uid] = Records.Hand(seat, board.Wall, seat == viewer);
+            table.HandCardInfo[seat.Uid] = ToProtocol.Hand(seat, board.Wall, seat == viewer);
             table.HandCardNumMap[seat.Uid] = seat.Hand.Count;
             if (board.Rules.SetAside != 0)
                 table.RedDragonCountMap[seat.Uid] = seat.SetAside;

@@ -20,11 +20,11 @@ sealed class Question(Ask kind, Seat seat, long until)
     /// <summary>When the server answers for the player, by the clocks of <see cref="Questions"/>; 0 for no time limit.</summary>
     public long Until { get; } = until;
 
-    /// <summary>When it was asked, by the clocks of <see cref="Questions"/>.</summary>
+    /// <summary>When it was asked, by the clocks of <see cref="Questions"/>, which votes stop.</summary>
     public long AskedAt { get; set; }
 
-    /// <summary>The server's time then, which its messages name.</summary>
-    public long AskedOn { get; set; }
+    /// <summary>When it was asked, by the server's time, which each message names.</summary>
+    public long AskedAtServerTime { get; set; }
 
     /// <summary>Asked before the first turn. Who is late there goes on playing himself.</summary>
     public bool IsOfOpening => Kind is Ask.ThreeTiles or Ask.MissingSuit;

@@ -62,7 +62,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
 
     public void Add(Question question)
     {
-        (question.AskedAt, question.AskedOn) = (Now, room.Loop.Now);
+        (question.AskedAt, question.AskedAtServerTime) = (Now, room.Loop.Now);
         open.Add(question);
         RestartTimers(question);
     }
@@ -93,7 +93,7 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
             var decision = automatic.AsRobot(question);
             question.Thought = room.Loop.After(automatic.ThinkingTime(question, decision), () => answer(question, decision));
         }
-        else if (player.Trustee)
+        else if (player.IsOnAutoPlay)
             AnswerSoon(question);
         else
         {
@@ -143,11 +143,11 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     /// <summary>False when nothing changes.</summary>
     bool SwitchAutoPlay(Player player, bool on)
     {
-        if (player.Trustee == on)
+        if (player.IsOnAutoPlay == on)
             return false;
-        player.Trustee = on;
-        replay.Note(player, Happening.Trustee, on ? 1 : 0);
-        room.TellAll(Records.AutoPlay(player));
+        player.IsOnAutoPlay = on;
+        replay.Note(player, Happening.AutoPlay, on ? 1 : 0);
+        room.TellAll(ToProtocol.AutoPlay(player));
         return true;
     }
 }

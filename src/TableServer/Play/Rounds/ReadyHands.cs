@@ -103,7 +103,7 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
                 RemainCount = unseen[wait.Cid],
                 Multi = wait.Total,
             };
-            entry.AllFanDetail.AddRange(wait.Fans.Select(Records.Fan));
+            entry.AllFanDetail.AddRange(wait.Fans.Select(ToProtocol.Fan));
             list.BeanCardTingInfo.Add(entry);
         }
         if (waits.Count < board.Judge.DrawableKinds)

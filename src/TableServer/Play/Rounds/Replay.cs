@@ -10,7 +10,7 @@ enum Happening
     DealerFollowed = 10,
     Offered = 21,
     Ready = 22,
-    Trustee = 23,
+    AutoPlay = 23,
     Offline = 24,
     Back = 25,
     Vote = 26,

@@ -20,8 +20,8 @@ sealed class ResultWriter(Room room, Board board, Ledger ledger)
         };
         foreach (var seat in board.Seats)
         {
-            result.HandCardInfoList[seat.Uid] = Records.Hand(seat, board.Wall, open: true);
-            result.FuuroList[seat.Uid] = Records.Melds(seat, board.Wall);
+            result.HandCardInfoList[seat.Uid] = ToProtocol.Hand(seat, board.Wall, open: true);
+            result.FuuroList[seat.Uid] = ToProtocol.Melds(seat, board.Wall);
         }
         return result;
     }
@@ -33,7 +33,7 @@ sealed class ResultWriter(Room room, Board board, Ledger ledger)
         var result = new T
         {
             Uid = seat.Uid,
-            ActualCoinIncome = Records.Narrow(earned),
+            ActualCoinIncome = ToProtocol.Narrow(earned),
             ActualCoinIncome64 = earned,
         };
         foreach (var payment in ledger.Payments)
@@ -51,5 +51,5 @@ sealed class ResultWriter(Room room, Board board, Ledger ledger)
     public int Multiple(int points, long earned) =>
         !room.HousePaysForLosers && Math.Sign(points) == Math.Sign(earned)
             ? points
-            : Records.Narrow(Math.Sign(earned) * ((Math.Abs(earned) + room.BasePoint - 1) / room.BasePoint));
+            : ToProtocol.Narrow(Math.Sign(earned) * ((Math.Abs(earned) + room.BasePoint - 1) / room.BasePoint));
 }

@@ -104,7 +104,6 @@ sealed partial class Round
 
     // The actions offered after a draw.
 
-    /// <summary>Handles the player's answer to the offer.</summary>
     /// <summary>Whether the player moved before he could see what he is asked now: his move was meant for something older.</summary>
     /// <param name="seenUntil">The server's time of the last message that he had seen; 0 when his game does not tell.</param>
     public bool IsUnseen(Player player, long seenUntil)
@@ -114,7 +113,7 @@ sealed partial class Round
         return seenUntil > 0
             && board.SeatOf(player) is { } seat
             && questions.To(seat) is { } question
-            && question.AskedOn > seenUntil + together;
+            && question.AskedAtServerTime > seenUntil + together;
     }
 
     public Refusal? AnswerOwnTurn(Player player, Act act)
@@ -142,7 +141,7 @@ sealed partial class Round
             act = isClaim ? Act.WinOnDiscard : Act.SelfDrawnWin;
         if (act != Act.Pass && !question.Offers.Contains(act))
             return isClaim ? Refusal.ClaimNotOffered : Refusal.ActionNotOffered;
-        SetTrustee(question.Seat.Player, false);
+        SetAutoPlay(question.Seat.Player, false);
         if (act is Act.SelfDrawnWin or Act.WinOnDiscard && !IsMeant(question))
             return null;
         if (isClaim)
@@ -215,7 +214,7 @@ sealed partial class Round
         var chosen = question.Choices.FirstOrDefault(group => sids.Count > 0 && sids.All(sid => group.Any(piece => piece.Sid == sid)));
         if (chosen is null)
             return Refusal.TileNotInHand;
-        SetTrustee(player, false);
+        SetAutoPlay(player, false);
         if (question.Kind == Ask.Claim)
             Claim(question, question.Answer!.Value, chosen);
         else
@@ -263,7 +262,7 @@ sealed partial class Round
             return Refusal.TileNotInHand;
         if (!moves.MayDiscard(seat, piece))
             return board.IsWild(piece) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
-        SetTrustee(player, false);
+        SetAutoPlay(player, false);
         if (question.Win is not null)
             CountPassedWin(seat);
         questions.Close();

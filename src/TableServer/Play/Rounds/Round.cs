@@ -126,7 +126,7 @@ sealed partial class Round
     }
 
     /// <summary>Switches auto-play on or off for a player.</summary>
-    public void SetTrustee(Player player, bool trustee) => questions.SetAutoPlay(player, trustee);
+    public void SetAutoPlay(Player player, bool on) => questions.SetAutoPlay(player, on);
 
     /// <summary>The clocks stand still while the players vote.</summary>
     public void VoteBegins() => questions.StopClocks();
@@ -134,10 +134,10 @@ sealed partial class Round
     public void VoteEnds() => questions.ResumeClocks();
 
     /// <summary>After a reconnect the client assumes that auto-play is off, so it must be told again.</summary>
-    public void RemindOfTrustee(Player player)
+    public void RemindOfAutoPlay(Player player)
     {
-        if (player.Trustee && !IsOver && !IsDoneWith(player))
-            room.Tell(player, Records.AutoPlay(player));
+        if (player.IsOnAutoPlay && !IsOver && !IsDoneWith(player))
+            room.Tell(player, ToProtocol.AutoPlay(player));
     }
 
     // The way to the first turn.
@@ -216,7 +216,7 @@ sealed partial class Round
     void End(Push_Desk_RoundEndInfo record)
     {
         Abandon();
-        record.BasePoint = Records.Narrow(room.BasePoint);
+        record.BasePoint = ToProtocol.Narrow(room.BasePoint);
         result = record;
 
         var nextDealer = Rules.Dealer.Next(
@@ -230,7 +230,7 @@ sealed partial class Round
             new RoundOutcome(
                 record,
                 board.Seats[nextDealer].Uid,
-                board.Seats.ToDictionary(seat => seat.Uid, seat => Records.Narrow(ledger.Income(seat))),
+                board.Seats.ToDictionary(seat => seat.Uid, seat => ToProtocol.Narrow(ledger.Income(seat))),
                 journal.Balances
             )
         );

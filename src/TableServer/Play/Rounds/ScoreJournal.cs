@@ -56,7 +56,7 @@ sealed class ScoreJournal(Room room, Board board, Ledger ledger, Replay replay)
         {
             Uid = seat.Uid,
             Current = room.Held(seat.Player),
-            UpdateNum = Records.Narrow(amount),
+            UpdateNum = ToProtocol.Narrow(amount),
             UpdateNum64 = amount,
         };
 
@@ -71,12 +71,12 @@ sealed class ScoreJournal(Room room, Board board, Ledger ledger, Replay replay)
         {
             AccountCountType = (int)payment.Kind,
             Multi = Math.Abs(payment.Points(viewer)),
-            Score = Records.Narrow(amount),
+            Score = ToProtocol.Narrow(amount),
             Score64 = amount,
             PayType = board.Rules.PaysInBeans ? 1 : 0,
             SourceUid = payment.Subject.Uid,
             HuCard = payment.Win is null ? 0 : payment.Tile!.Value.Cid,
-            MultiInfo = payment.Win is { } win ? Records.Worth(win) : null,
+            MultiInfo = payment.Win is { } win ? ToProtocol.Worth(win) : null,
         };
         // Sichuan tables name only who paid, except after a self-drawn win.
         if (board.Rules.Family == Family.Guangdong || payment.Kind == Act.SelfDrawnWin)

@@ -63,7 +63,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
     {
         var item = results.Player<Bean_Desk_SCMJ_ResultItemInfo>(seat);
         item.IsTing = seat.Won.Count > 0;
-        item.WinCardInfo.AddRange(seat.Won.Select(won => Records.Tile(won.Piece, board.Wall.LeftAs(won.Piece), won.From.Uid)));
+        item.WinCardInfo.AddRange(seat.Won.Select(won => ToProtocol.Tile(won.Piece, board.Wall.LeftAs(won.Piece), won.From.Uid)));
         foreach (var payment in ledger.Payments)
         {
             if (!payment.Concerns(seat))
@@ -82,17 +82,17 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
         var line = new Bean_Desk_Result_Point_Info_XL
         {
             FanNum = payment.Points(seat),
-            Score = Records.Narrow(amount),
+            Score = ToProtocol.Narrow(amount),
             Score64 = amount,
             PayType = rules.PaysInBeans ? 1 : 0,
             WinType = (int)payment.Line,
             FanType = payment.Win?.MainFan ?? 0,
-            MutiInfo = payment.Win is { } worth ? Records.Worth(worth) : null,
+            MutiInfo = payment.Win is { } worth ? ToProtocol.Worth(worth) : null,
             MaxWin = payment.Win?.Capped ?? false,
             OverOrBreak = Mark(payment, seat.Index),
         };
         if (payment.Win is not null && payment.Tile is { } tile)
-            line.WinCardInfo = Records.Tile(tile, board.Wall.LeftAs(tile), seat.Uid);
+            line.WinCardInfo = ToProtocol.Tile(tile, board.Wall.LeftAs(tile), seat.Uid);
         foreach (var other in payment.Others(seat))
         {
             line.Others.Add(seats[other].Uid);

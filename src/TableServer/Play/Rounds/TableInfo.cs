@@ -40,7 +40,7 @@ sealed class TableInfo(Room room, Board board)
             Sex = seat.Player.Persona.Sex,
             ClAvatar = seat.Player.Persona.Frame,
             Area = Persona.Area,
-            IsTrust = seat.Player.Trustee,
+            IsTrust = seat.Player.IsOnAutoPlay,
             ShortCard = seat.MissingSuit,
             BrokenStatus = (int)seat.Credit,
             InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Uptime) / 1000) : 0,
@@ -61,7 +61,7 @@ sealed class TableInfo(Room room, Board board)
             info.GhostTipInfo = new()
             {
                 Cid = shown.Cid,
-                Type = Records.SuitOf(shown.Cid),
+                Type = ToProtocol.SuitOf(shown.Cid),
                 Sid = shown.Sid,
                 Wid = wall.LeftAs(shown),
             };
@@ -75,14 +75,14 @@ sealed class TableInfo(Room room, Board board)
         {
             var river = new Bean_Desk_PartnerRiverInfo();
             foreach (var tile in seat.River)
-                river.RiverCardList.Add(Records.Discard(tile, seat, board.Wall));
+                river.RiverCardList.Add(ToProtocol.Discard(tile, seat, board.Wall));
             info.PartnerRiverMap[seat.Uid] = river;
         }
         if (board.LastDiscard is { } last)
-            info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, board.Wall);
+            info.LastRiverCardInfo = ToProtocol.Discard(last.Tile, last.Seat, board.Wall);
         return info;
     }
 
     /// <summary>The tile that is up for claims.</summary>
-    public Bean_Card_RiverCardInfo Claimed(Claimable tile) => Records.Discard(new Discarded(tile.Piece, 0), tile.From, board.Wall);
+    public Bean_Card_RiverCardInfo Claimed(Claimable tile) => ToProtocol.Discard(new Discarded(tile.Piece, 0), tile.From, board.Wall);
 }

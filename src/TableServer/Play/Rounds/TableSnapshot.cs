@@ -42,8 +42,8 @@ sealed class TableSnapshot(
         var asLaid = !board.IsOver || board.Rules.Family == Family.Guangdong;
         foreach (var seat in board.Seats)
         {
-            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = asLaid ? Records.MeldsAsLaid(seat, wall) : Records.Melds(seat, wall);
-            snapshot.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == self || seat.OpenHand > 1 || board.IsOver);
+            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = asLaid ? ToProtocol.MeldsAsLaid(seat, wall) : ToProtocol.Melds(seat, wall);
+            snapshot.HandCardInfo[seat.Uid] = ToProtocol.Hand(seat, wall, seat == self || seat.OpenHand > 1 || board.IsOver);
             snapshot.HandCardNumInfo[seat.Uid] = seat.Hand.Count;
             if (board.Rules.SetAside != 0)
                 snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;
@@ -112,7 +112,7 @@ sealed class TableSnapshot(
             licence.LicenceOwner.LicenceStatus = Doing;
             licence.LicenceOwner.ActionStatus = ChoosingTiles;
             licence.LicenceOwner.CountdownTime = questions.Left(asked);
-            licence.CanSelectCardList.AddRange(asked.Choices.Select(Records.Choice));
+            licence.CanSelectCardList.AddRange(asked.Choices.Select(ToProtocol.Choice));
             return licence;
         }
         if (asked.Kind == Ask.Discard)

@@ -14,6 +14,11 @@ sealed class TileExchange(Room room, Board board, Moves moves, Questions questio
     const int Choosing = 1,
         Exchanged = 3;
 
+    // The protocol's directions.
+    const int ToNext = 1,
+        ToPrevious = 2,
+        Across = 3;
+
     readonly Dictionary<Seat, Share> shares = [];
 
     sealed class Share
@@ -67,17 +72,14 @@ sealed class TileExchange(Room room, Board board, Moves moves, Questions questio
     {
         questions.Close();
         var seats = board.Seats;
-        // The direction: 1 to the next player, 2 to the previous one, 3 across. Two players always swap; three cannot pass across.
-        var method = seats.Count == 2 ? 3 : room.Chance.Next(1, seats.Count == 4 ? 4 : 3);
-        var step =
-            seats.Count == 2
-                ? 1
-                : method switch
-                {
-                    1 => 1,
-                    2 => seats.Count - 1,
-                    _ => 2,
-                };
+        // Two players always swap; three cannot pass across.
+        var direction = seats.Count == 2 ? Across : room.Chance.Next(ToNext, seats.Count == 4 ? Across + 1 : Across);
+        var step = direction switch
+        {
+            ToNext => 1,
+            ToPrevious => seats.Count - 1,
+            _ => seats.Count / 2,
+        };
         foreach (var seat in seats)
             shares[seats[(seat.Index + step) % seats.Count]].Received = shares[seat].Given;
         foreach (var seat in seats)
@@ -93,13 +95,13 @@ sealed class TileExchange(Room room, Board board, Moves moves, Questions questio
         foreach (var seat in seats)
         {
             var info = Info(seat);
-            info.Method = method;
+            info.Method = direction;
             info.AcquireSids.AddRange(shares[seat].Received.Select(piece => piece.Sid));
             room.Tell(
                 seat.Player,
                 new()
                 {
-                    PushDeskChangeCardResult = new() { Info = info, Hancard = Records.Hand(seat, board.Wall, true) },
+                    PushDeskChangeCardResult = new() { Info = info, Hancard = ToProtocol.Hand(seat, board.Wall, true) },
                 }
             );
         }

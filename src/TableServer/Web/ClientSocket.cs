@@ -9,10 +9,10 @@ namespace Lumora.TableServer.Web;
 /// <param name="limits">What his address may do; null for the owner.</param>
 /// <param name="names">How he reaches the server; null for the owner.</param>
 /// <param name="end">Ends the connection when it is cancelled.</param>
-sealed class GuestSocket(
+sealed class ClientSocket(
     GameServer server,
     Inbox inbox,
-    IPAddress guest,
+    IPAddress address,
     AddressLimits? limits,
     AskedAddress? names,
     WebSocket socket,
@@ -28,17 +28,17 @@ sealed class GuestSocket(
     /// <summary>Others wait until a long message has been read, so it must come to its end.</summary>
     static readonly TimeSpan longestRead = TimeSpan.FromSeconds(10);
 
-    readonly SendQueue frames = new(size => limits?.KeepFrame(guest, size));
+    readonly SendQueue frames = new(size => limits?.KeepFrame(address, size));
     (int Code, string Reason) farewell = (1000, "");
 
     /// <summary>Runs until either side closes the connection.</summary>
     public async Task Run(GameEndpoint endpoint)
     {
         Connection? connection = null;
-        await inbox.Add(guest, () => connection = server.Connect(endpoint, frames.Add, Close));
+        await inbox.Add(address, () => connection = server.Connect(endpoint, frames.Add, Close));
         if (connection is null)
             return;
-        connection.Address = (guest.IsIPv4MappedToIPv6 ? guest.MapToIPv4() : guest).ToString();
+        connection.Address = (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address).ToString();
         var writing = Write();
         try
         {
@@ -115,7 +115,7 @@ sealed class GuestSocket(
                         return;
                     if (limits != null)
                     {
-                        lease = await limits.ReadLongMessage(guest, end.Token);
+                        lease = await limits.ReadLongMessage(address, end.Token);
                         if (!lease.IsAcquired)
                             return;
                         late.CancelAfter(longestRead);
@@ -136,7 +136,7 @@ sealed class GuestSocket(
         connection.Heard = server.Loop.Uptime;
         if (limits != null && connection.Player is { } player)
             await limits.Pace(player.Uid, end.Token);
-        await inbox.Add(guest, () => connection.Handle(frame));
+        await inbox.Add(address, () => connection.Handle(frame));
         // The refusal is on its way, and nothing more is taken until the connection closes.
         if (connection.Refused)
             await new TaskCompletionSource().Task;

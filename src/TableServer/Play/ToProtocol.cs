@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Converts tiles, melds, hands and countdowns to protocol messages.</summary>
-static class Records
+static class ToProtocol
 {
     public static int SuitOf(int cid) =>
         cid switch
@@ -124,8 +124,8 @@ static class Records
         {
             PushDeskPlayerInfo = new()
             {
-                IsTrust = player.Trustee,
-                PartnerInfo = new() { Uid = player.Uid, IsTrust = player.Trustee },
+                IsTrust = player.IsOnAutoPlay,
+                PartnerInfo = new() { Uid = player.Uid, IsTrust = player.IsOnAutoPlay },
             },
         };
 

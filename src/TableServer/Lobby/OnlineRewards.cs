@@ -5,20 +5,17 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Socket requests of the activities: noon and evening online rewards.</summary>
-sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
+/// <summary>The rewards at noon and in the evening for players who are online.</summary>
+sealed class OnlineRewards(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
 {
     const int Refused = 5006;
 
-    enum RewardState
-    {
-        NotYet,
-        Due,
-        Claimed,
-    }
+    /// <summary>The protocol's states of a reward. The client knows by the hours when one is due.</summary>
+    const int NotClaimed = 0,
+        Claimed = 2;
 
     /// <summary>Each online reward's hours (UTC+8) and goods.</summary>
-    static readonly (int Id, int From, int Until, (int Goods, long Amount)[] Awards)[] online =
+    static readonly (int Id, int From, int Until, (int Goods, long Amount)[] Awards)[] rewards =
     [
         (1, 12, 14, [(Cashier.Coins, 5000), (Cashier.Diamonds, 5)]),
         (2, 19, 22, [(Cashier.Coins, 8000), (Cashier.Diamonds, 8)]),
@@ -26,17 +23,15 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(OnlineRewards(player.Uid)));
+        routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(Describe(player.Uid)));
         routes.On("stage.player.get_online_activity_awards", Claim);
-        // The client sends this on every lobby entry; this server has nothing to report.
-        routes.On("stage.player.union_share_paid_app", (_, _) => { });
     }
 
-    PbMessage OnlineRewards(long uid)
+    PbMessage Describe(long uid)
     {
         var player = accounts.Find(uid)!;
         var items = new JsonArray(
-            online
+            rewards
                 .Select(reward =>
                     (JsonNode?)
                         new JsonObject
@@ -55,8 +50,8 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         {
             Cfg = new JsonObject { ["isopen"] = configurations.IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString(),
         };
-        foreach (var reward in online)
-            push.Data[reward.Id] = (int)(days.Count(player, "online" + reward.Id) > 0 ? RewardState.Claimed : RewardState.NotYet);
+        foreach (var reward in rewards)
+            push.Data[reward.Id] = days.Count(player, "online" + reward.Id) > 0 ? Claimed : NotClaimed;
         return new PbMessage { PushOnlineActivityData = push };
     }
 
@@ -64,7 +59,7 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     {
         var id = message.ReqOnlineActivityGetAward?.Tid ?? 0;
         var minute = (accounts.Now / 60_000 + 8 * 60) % (24 * 60);
-        var reward = online.FirstOrDefault(reward => reward.Id == id);
+        var reward = rewards.FirstOrDefault(reward => reward.Id == id);
         var due =
             configurations.IsOpen("onlineRewards")
             && reward.Awards is not null
@@ -83,6 +78,6 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         }
         player.Send(new PbMessage { ResOnlineActivityGetAward = answer });
         // The client does not mark the reward as claimed by itself.
-        player.Send(OnlineRewards(player.Uid));
+        player.Send(Describe(player.Uid));
     }
 }

@@ -1,0 +1,81 @@
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Messages to a player. After a reconnection none leaves until he has asked for a snapshot of his table.</summary>
+public sealed partial class Tables
+{
+    readonly Dictionary<long, Silence> silences = [];
+
+    /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
+    internal void SendLastMessage(long uid, PbMessage message)
+    {
+        Send(uid, message);
+        LastMessageSent?.Invoke(uid, message);
+    }
+
+    internal void Send(long uid, PbMessage message)
+    {
+        if (linkOf(uid) is not { Online: true } link)
+            return;
+        if (silences.TryGetValue(uid, out var silence))
+        {
+            silence.Missed = true;
+            return;
+        }
+        message.ResServerTime = Loop.Now;
+        link.Send(message);
+    }
+
+    void Answer(IPlayerLink link, PbMessage message)
+    {
+        message.ResServerTime = Loop.Now;
+        link.Send(message);
+    }
+
+    void Refuse(IPlayerLink link, Refusal reason) => Answer(link, new() { ResCode = (int)reason });
+
+    sealed class Silence
+    {
+        public bool Missed;
+        public required IDisposable End;
+    }
+
+    /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
+    const int LongestSilence = 6000;
+
+    void Mute(long uid)
+    {
+        Unmute(uid);
+        silences[uid] = new Silence
+        {
+            End = Loop.After(
+                LongestSilence,
+                () =>
+                {
+                    if (Unmute(uid))
+                        SendSnapshot(uid);
+                }
+            ),
+        };
+    }
+
+    /// <summary>Resumes sending to a player. Returns true if any were dropped meanwhile.</summary>
+    bool Unmute(long uid)
+    {
+        if (!silences.Remove(uid, out var silence))
+            return false;
+        silence.End.Dispose();
+        return silence.Missed;
+    }
+
+    void SendSnapshot(long uid)
+    {
+        if (FindSeat(uid) is (var room, { Away: false } player))
+        {
+            Send(uid, new() { ResHomeReload = room.Snapshot(player) });
+            SnapshotSent?.Invoke(uid);
+            room.Round?.Shields.Remind(player);
+        }
+    }
+}
