@@ -1,13 +1,5 @@
 namespace Lumora.Client.Table;
 
-/// <summary>Kinds of an action button's clips; the button's word follows after a hyphen.</summary>
-public static class SpineConst
-{
-    public const string TanChu = "tanchu",
-        ChiXu = "chixu",
-        WuTeXiao = "wutexiao";
-}
-
 /// <summary>Plays one clip of the figure on its object and reports its end. A play that does not loop destroys the object.</summary>
 public sealed class BaseSpine : BaseBehaviour
 {

@@ -5,12 +5,6 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A scoring pattern to play at a seat, or in the middle at none.</summary>
-public sealed record FanData(YakuType type, Direction flag)
-{
-    public Direction flag { get; set; } = flag;
-}
-
 /// <summary>
 /// The table's animation layer: calls, wins, patterns and score changes. 3D effects are clips in the world, sharp lettering is a figure
 /// on this layer. Completion callbacks also run when there is nothing to show; clearing the table drops them.

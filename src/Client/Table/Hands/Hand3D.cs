@@ -4,19 +4,6 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The arm animations, named after their clips.</summary>
-public static class HandAnimationNames
-{
-    public const string Saizi = "ss008",
-        PlayMah = "ss001",
-        PlayMah2 = "ss002",
-        Comb = "ss004",
-        BuGang2 = "ss001",
-        Tanpai = "ss006",
-        LiPai = "ss003",
-        Pick = "ss007";
-}
-
 /// <summary>A discard that an arm plays: how long the table waits for it, and which clip it is.</summary>
 public readonly record struct MahjongResult(float waitTime, string actionName);
 

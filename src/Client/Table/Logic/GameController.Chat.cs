@@ -140,6 +140,3 @@ public sealed partial class GameController
         PlayVoice(next, bubbleId);
     }
 }
-
-/// <summary>A voice message and how many milliseconds it lasts.</summary>
-public sealed record VoiceData(byte[] bytes, Direction dir, int duration);

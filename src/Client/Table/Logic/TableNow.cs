@@ -33,11 +33,3 @@ static class TableNow
     /// <summary>Refreshes the location map if it is open.</summary>
     public static void RefreshMap() => App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow)?.UpdateView(true);
 }
-
-/// <summary>Reports how long a push took to show: <c>using var time = new RunTime("OnHu");</c></summary>
-readonly struct RunTime(string name) : IDisposable
-{
-    readonly long start = System.Diagnostics.Stopwatch.GetTimestamp();
-
-    public void Dispose() => Statistic.FuncRunTime(name, (long)System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds, "");
-}

@@ -149,5 +149,3 @@ public sealed partial class GameModel : BaseModel
         return new(points.Count(p => p > 0), points.Count(p => p < 0), roundInfo?.BattleId ?? 0);
     }
 }
-
-public sealed record FriendGameSimpleInfo(int winNum, int loseNum, int battleId);

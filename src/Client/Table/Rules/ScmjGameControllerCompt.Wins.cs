@@ -212,6 +212,3 @@ public sealed partial class ScmjGameControllerCompt
             Uid = tile.Uid,
         };
 }
-
-/// <summary>How a seat's blood battle ended, and as which winner.</summary>
-public sealed record EndStateParam(Direction direction, EndType endType, int index);

@@ -3,41 +3,6 @@ using static Lumora.Client.Table.SkinLibrary;
 
 namespace Lumora.Client.Table;
 
-public enum MahjongCardType
-{
-    Default,
-    Hehua,
-    Crown,
-    Heart,
-    Ytjl,
-}
-
-public enum MahjongDeskType
-{
-    Default,
-    Hehua,
-}
-
-public enum MahjongCardMaterialType
-{
-    Default,
-    ChangeColor,
-    MaskColor,
-    NoShadow,
-}
-
-public enum ChuPaiEffectType
-{
-    Default,
-    Hehua,
-}
-
-public enum HuPaiEffectType
-{
-    Default,
-    Hehua,
-}
-
 /// <summary>The table skins that the player wears: tile backs, desk, and the effects of a discard and a win.</summary>
 public sealed class AdornManager : MonoSingleton<AdornManager>
 {
@@ -108,21 +73,4 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
     public DeskPrefab GetMahjongDesk() => Load<DeskPrefab>(GetMahjongDeskABName(), GetMahjongDeskPath())!;
 
     public RoomPrefab GetMahjongDeskScene() => Load<RoomPrefab>(GetMahjongDeskABName(), GetMahjongDeskScenePath())!;
-}
-
-public enum ThemeType
-{
-    OldTheme,
-    NewTheme,
-    Unknown,
-}
-
-/// <summary>The table layout in use; only one exists.</summary>
-public sealed class ThemeManager : Singleton<ThemeManager>
-{
-    [CalledByPatches]
-    public ThemeType GetCurTheme() => ThemeType.NewTheme;
-
-    /// <summary>Does nothing by itself; a code patch may replace it.</summary>
-    public void CheckNowTheme() { }
 }

@@ -3,9 +3,6 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What a discard leads to in the unlimited games: its best pattern, and what all its waits are worth together.</summary>
-public sealed record TingFanInfo(int multi, int fan, int totalMulti);
-
 /// <summary>Arrows over the tiles whose discard leaves a ready hand.</summary>
 public partial class GameView
 {

@@ -2,23 +2,6 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-public enum DisplayCardEnum
-{
-    HorseHit = 1,
-    HorseLose,
-    HorseMiss,
-}
-
-/// <summary>A horse tile and its outcome.</summary>
-public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit)
-{
-    /// <summary>How a horse is marked, given the local player's payment for it, if there was one.</summary>
-    public static DisplayCardEnum HitOf(Bean_Desk_HorseWinInfo? payment) =>
-        payment == null ? DisplayCardEnum.HorseMiss
-        : payment.Win ? DisplayCardEnum.HorseHit
-        : DisplayCardEnum.HorseLose;
-}
-
 /// <summary>
 /// A seat's horse tiles, in the corner at its right hand, clear of the walls. Two of them lie on their faces until the round is over.
 /// </summary>

@@ -63,32 +63,3 @@ public interface IFrontHandView
     /// <summary>A tile of the missing suit has come into the hand.</summary>
     bool ShowShortTip { get; set; }
 }
-
-/// <summary>A tile of the local hand.</summary>
-public interface IFrontCard : ITingCard
-{
-    void MaskCard(bool flag);
-    Bean_Card_HandCardInfo? GetCardInfo();
-    SceneObject? GetObject();
-}
-
-/// <summary>A tile that can carry the marks of a ready hand.</summary>
-public interface ITingCard
-{
-    void SetTingArrowKind(BestChoose type);
-    void SetTingArrowVisible(bool visible);
-    bool ShowsTingArrow { get; }
-    bool GetIsMask();
-    void SetTingFanKind(int fan);
-    void SetTingFanVisible(bool visible);
-    int GetCardCid();
-}
-
-/// <summary>Arrow styles: a discard that leaves a ready hand, the best such discard, and one whose winning tiles are all gone.</summary>
-public enum BestChoose
-{
-    NORMAL,
-    NORMAL_DISABLED,
-    TING,
-    TING_DISABLED,
-}
