@@ -19,6 +19,9 @@ public sealed class Clip
     /// <summary>The effect follows its object's height and scale; other effects are placed on the table surface.</summary>
     public bool Hangs { get; }
 
+    /// <summary>An arm holds its tile upright, as tiles stand in a hand. Otherwise it holds it face down.</summary>
+    public bool HoldsUpright { get; }
+
     public IReadOnlyList<ClipPart> Parts { get; }
 
     /// <summary>Some of its light lies behind the tiles.</summary>
@@ -45,6 +48,7 @@ public sealed class Clip
         Wait = json.TryGetProperty("wait", out JsonElement wait) ? wait.GetSingle() : 0;
         Loops = json.TryGetProperty("loop", out JsonElement loop) && loop.GetBoolean();
         Hangs = json.TryGetProperty("hangs", out JsonElement hangs) && hangs.GetBoolean();
+        HoldsUpright = json.TryGetProperty("upright", out JsonElement upright) && upright.GetBoolean();
         Parts = [.. json.GetProperty("parts").EnumerateObject().Select(part => new ClipPart(part.Name, part.Value, eases))];
         Events = json.TryGetProperty("events", out JsonElement events)
             ? events.EnumerateArray().ToDictionary(e => e[1].GetString()!, e => e[0].GetSingle())

@@ -68,7 +68,7 @@ public sealed class Arm : WorldModel
             return;
         Matrix4x4 item = ArmMotion.Item(clip, time);
         ItemRoot.LocalPosition = item.Translation;
-        ItemRoot.LocalRotation = Space.Angles(Space.Turn(clip.Name is "ss003" or "ss007" ? -90 : 180, 0, 0) * item);
+        ItemRoot.LocalRotation = Space.Angles(Space.Turn(clip.HoldsUpright ? -90 : 180, 0, 0) * item);
         ItemRoot.LocalScale = new(ItemScale);
     }
 
