@@ -61,6 +61,18 @@ public sealed class PositionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(13), InlineData(10), InlineData(1)]
+    public void A_rebuilt_hand_has_its_drawn_tile_where_a_draw_puts_it(int others)
+    {
+        var hand = (BaseHandView3D)view.handCardViewMap[Direction.Right];
+        hand.ResetHandCard(others, false);
+        hand.DoPickup(null);
+        var drawn = Seen(hand.GetCardWithIndex(others)!.Transform);
+        hand.ResetHandCard(others + 1, false);
+        Near(drawn, Seen(hand.GetCardWithIndex(others)!.Transform), "the drawn tile");
+    }
+
+    [Theory]
     [InlineData(Direction.Front, 1159, 637, 1028, 557)]
     [InlineData(Direction.Right, 1074, 142, 988, 88)]
     [InlineData(Direction.Top, 299, 48, 363, 87)]

@@ -31,6 +31,45 @@ public sealed class ReloadTests
         }
     }
 
+    [Fact]
+    public void The_tile_drawn_after_a_kong_still_stands_apart()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu);
+        table.Game.TestControls.Deal(GameContext.Uid, ["1111m 222p 457s 99s 55z"], replacements: "2p");
+        table.Until(() => table.Model.roundStatus == ERoundStatus.PickUpWaitActionConfirm, "the offer of a kong");
+        MahjongSocketCmd.ActionSelect((int)ActionType.AnKong, true);
+        table.Until(() => table.Hand.GetCardCount() == 11, "the tile drawn after it");
+        table.Until(() => table.Model.roundStatus == ERoundStatus.PickUpWaitActionConfirm, "the offer of another kong");
+        var others = table.Hand.GetHandCards().Values.Where(tile => tile.Cid != 12).Select(tile => table.PlaceOf(tile.Sid).X);
+        StandsAgain(table);
+        Assert.True(table.PlaceOf(table.Hand.GetHandCards().Values.MaxBy(tile => tile.Wid)!.Sid).X > others.Max());
+    }
+
+    [Fact]
+    public void The_tile_that_was_apart_after_a_pong_still_is()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu);
+        table.Game.TestControls.Deal(
+            GameContext.Uid,
+            ["55z 666z 333555p 7z 1z", "123456789m 1199p", "123456789m 7788p", "123456789m 1199s 5z"],
+            dealer: 3
+        );
+        table.Until(() => table.Model.roundStatus == ERoundStatus.WaitActionConfirm, "the offer of a pong");
+        MahjongSocketCmd.ActionSelect((int)ActionType.Pon, false);
+        table.UntilMyTurn();
+        Assert.Equal(11, table.Hand.GetCardCount());
+        StandsAgain(table);
+    }
+
+    static void StandsAgain(SolidTable table)
+    {
+        table.Advance(2);
+        var before = Seen(table);
+        table.Game.Reload();
+        table.Advance(0.5f);
+        Assert.Equal(before, Seen(table));
+    }
+
     [Theory]
     [InlineData(GameType.TypeTuiDaoHu)]
     [InlineData(GameType.TypeXueZhanDaoDi)]

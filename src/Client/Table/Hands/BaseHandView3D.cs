@@ -106,8 +106,11 @@ public partial class BaseHandView3D : BaseHandView
     {
         IsMingPai = false;
         Clear();
-        while (cardList.Count < count)
-            AddCard(DealtSlot(cardList.Count));
+        var others = count % 3 == 2 && !HasClaimed ? count - 1 : count;
+        while (cardList.Count < others)
+            AddCard(cardList.Count);
+        if (others < count)
+            AddCard(DrawnSlot(others));
         if (isAni && Table3D is { } table)
         {
             AddSequence(dealing = table.deal.Bring(direction, cardList));
@@ -121,7 +124,10 @@ public partial class BaseHandView3D : BaseHandView
             ShowMingPai(hand);
     }
 
-    static float DealtSlot(int index) => index == Slots - 1 ? Slots - 0.5f : index;
+    /// <summary>A tile that has just been drawn stands half a tile apart from the others.</summary>
+    static float DrawnSlot(int others) => others + 0.5f;
+
+    bool HasClaimed => Model is { } model && model.GetPartnerInfoByDirection(direction) is { } player && model.HasClaimed(player.Uid);
 
     /// <summary>Finishes the deal at once: on a slow machine a turn can start first.</summary>
     void EndDeal()
@@ -147,7 +153,7 @@ public partial class BaseHandView3D : BaseHandView
         EndDeal();
         EndDraw();
         CheckClearDoingHand();
-        var card = AddCard(cardList.Count + 0.5f);
+        var card = AddCard(DrawnSlot(cardList.Count));
         if (GameUtils.IsCrazyMj() && HasWon && drawn != null)
         {
             // In the unlimited games, a winner's draws are visible to everyone.
@@ -212,7 +218,7 @@ public partial class BaseHandView3D : BaseHandView
         var target = Stage.Current.Random.Next(last);
         var drawn = cardList[last];
         cardList[last] = cardList[outIndex];
-        Vector3 start = drawing is { IsActive: true } ? GetCardPos(last + 0.5f) : drawn.Transform.LocalPosition,
+        Vector3 start = drawing is { IsActive: true } ? GetCardPos(DrawnSlot(last)) : drawn.Transform.LocalPosition,
             end = GetCardPos(target);
         var move = moveSeq = Stage.Tweens.Sequence();
         var shift = 0.1f;
@@ -282,8 +288,9 @@ public partial class BaseHandView3D : BaseHandView
         CheckClearDoingHand();
         moveSeq?.Complete();
         moveSeq = Stage.Tweens.Sequence();
+        // A shorter row is in order after a claim or while three tiles are exchanged, and holds no drawn tile.
         for (var i = 0; i < cardList.Count; i++)
-            moveSeq.Join(Tween.MoveLocal(cardList[i].Transform, GetCardPos(DealtSlot(i)), time));
+            moveSeq.Join(Tween.MoveLocal(cardList[i].Transform, GetCardPos(i == Slots - 1 ? DrawnSlot(i) : i), time));
         AddSequence(moveSeq);
     }
 

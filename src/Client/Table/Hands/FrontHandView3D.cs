@@ -18,7 +18,6 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         MoveUp = 0.03f,
         SortDelay = 1,
         SlideTime = 0.35f;
-    const int WithDrawn = 14;
 
     static readonly Vector3 size = CardManager.GetCardSize(false),
         rotation = new(Tilt, 180, 0);
@@ -148,7 +147,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         Clear();
         handCards = cards;
-        maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
+        maxCardInfo = FrontHandViewAbility.DrawnTile(cards);
         var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
         Stage.Current.Random.Shuffle(dealt);
         foreach (var tile in dealt)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Google.Protobuf.Collections;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -173,6 +174,10 @@ public class FrontHandViewAbility : BaseBehaviour
     }
 
     // ---- tiles in and out ----
+
+    /// <summary>The tile of a hand that its player has just drawn, which stands apart until the discard; null without one.</summary>
+    public static Bean_Card_HandCardInfo? DrawnTile(MapField<int, Bean_Card_HandCardInfo> hand) =>
+        hand.Count % 3 == 2 && Model?.HasClaimed(GameContext.Uid) != true ? hand.Values.MaxBy(tile => tile.Wid) : null;
 
     public virtual void RemoveCards(IEnumerable<int> sids)
     {

@@ -52,9 +52,9 @@ public sealed partial class GameController
         table.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
         table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, false, false);
         table.dashBoard?.UpdateWindInfo();
+        table.InnerInitFuuro(); // the own hand stands beside them
         table.ResetHandCard(Model.handCardMap, false, false);
         table.InitCardRiver();
-        table.InnerInitFuuro();
         table.HideTingMark();
         if (isFirstFrame)
             Overlay?.OnShowHongzhong(!isStop);

@@ -129,9 +129,9 @@ public class GameScene : BaseScene
     void RunAfterInitCardWall(GameModel model)
     {
         var wildTiles = model.homeInfo is { } room && !GameUtils.IsCrazyMjType(room.Category) ? model.wallInfo?.GhostList : null;
+        View?.InnerInitFuuro(); // the own hand stands beside them
         Logic?.GameStartUpdateView(false, false, false);
         View?.InnerShowPoint(model.riverInfo?.LastRiverCardInfo);
-        View?.InnerInitFuuro();
         Overlay?.UpdateUI();
         Overlay?.dealer.Show();
         if (wildTiles != null)
@@ -290,16 +290,5 @@ public class GameScene : BaseScene
         dashBoard.UpdateLicenceOwner(seat);
         if (IsFriendRoom)
             dashBoard.StartCountdown(time / 1000);
-    }
-}
-
-/// <summary>The 3D table scene; adds the developer panel in debug builds.</summary>
-public sealed class GameScene3D : GameScene
-{
-    protected override void OnStart()
-    {
-        if (GlobalConst.IsDebug && View is { } table)
-            table.gameDebugView = GameDebugView.Create();
-        base.OnStart();
     }
 }

@@ -8,6 +8,14 @@ public sealed partial class GameModel
 {
     Bean_Card_HandCardLineInfo? HandOf(long uid) => handCardMap?.GetValueOrDefault(uid);
 
+    /// <summary>
+    /// Whether the player holds an extra tile because he has claimed the last discard by a chow or pong, and not because he has drawn one.
+    /// </summary>
+    public bool HasClaimed(long uid) =>
+        riverInfo?.LastRiverCardInfo is { } last
+        && fuuroInfo.GetValueOrDefault(uid) is [.., { Type: (int)FuuroType.Chii or (int)FuuroType.Pong } newest]
+        && newest.PutdownSid == last.Sid;
+
     void Count(long uid, int change)
     {
         if (handCardNumInfo != null && handCardNumInfo.TryGetValue(uid, out var count))

@@ -179,7 +179,8 @@ public partial class GameView
             if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj())
                 App.SocketMessageHandler.LockByTime(KongTime);
         }
-        RemoveFuuroFromHandCard(direction, fuuro, isNeedRemove);
+        if (isNeedRemove)
+            RemoveFuuroFromHandCard(direction, fuuro);
     }
 
     static ActionType? ActionOf(FuuroType type) =>
@@ -193,11 +194,11 @@ public partial class GameView
             _ => null,
         };
 
-    void RemoveFuuroFromHandCard(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedRemove)
+    void RemoveFuuroFromHandCard(Direction direction, Bean_Card_FuuroCardInfo fuuro)
     {
-        var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
-        if (!isNeedRemove && (replay || direction != Direction.Front) || !handCardViewMap.TryGetValue(direction, out var hand))
+        if (!handCardViewMap.TryGetValue(direction, out var hand))
             return;
+        var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
         var type = (FuuroType)fuuro.Type;
         if (!replay && direction != Direction.Front)
             for (var i = 0; i < TilesFromHand(type); i++)

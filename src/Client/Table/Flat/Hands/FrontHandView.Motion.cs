@@ -6,8 +6,7 @@ namespace Lumora.Client.Table;
 /// <summary>The deal on the flat table, and the hop of the drawn tile into the row. Touches wait for both.</summary>
 public sealed partial class FrontHandView
 {
-    const int WithDrawn = 14,
-        Group = 4;
+    const int Group = 4;
     const float DealTime = 0.33f,
         SortDelay = 1;
 
@@ -21,7 +20,7 @@ public sealed partial class FrontHandView
     {
         Clear();
         handCards = cards;
-        maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
+        maxCardInfo = FrontHandViewAbility.DrawnTile(cards);
         var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
         Stage.Current.Random.Shuffle(dealt);
         foreach (var tile in dealt)

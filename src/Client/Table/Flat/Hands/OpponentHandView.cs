@@ -6,8 +6,6 @@ namespace Lumora.Client.Table;
 /// <summary>Another seat's hand on the flat table: a row of backs, or in a replay the open tiles.</summary>
 public abstract class OpponentHandView : FlatHandView
 {
-    const int Dealt = 13;
-
     protected readonly List<BaseHandCard> cardList = [];
 
     public override int ShownCount => cardList.Count + openHandCards.Count;
@@ -23,9 +21,10 @@ public abstract class OpponentHandView : FlatHandView
     public override void ResetHandCard(int count, bool isAni)
     {
         Clear();
-        while (cardList.Count < Math.Min(count, Dealt))
+        var drew = count % 3 == 2;
+        while (cardList.Count < (drew ? count - 1 : count))
             AddCard(count, false);
-        if (count > Dealt)
+        if (drew)
             DoPickup(null);
     }
 
