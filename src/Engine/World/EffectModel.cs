@@ -40,8 +40,8 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
     /// <summary>Scales the whole effect about <see cref="Spot"/>.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>Its opacity: 1 is the clip's own.</summary>
-    public float Light { get; set; } = 1;
+    /// <summary>1 is the clip's own.</summary>
+    public float Opacity { get; set; } = 1;
 
     /// <summary>The positions from which coins fly to <see cref="Spot"/>, as fractions of the screen's size.</summary>
     public IReadOnlyList<Vector2> Sources { get; set; } = [];
@@ -112,7 +112,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
                 At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
                 Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
                 Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
-                Light = Light,
+                Light = Opacity,
                 Spot = Spot * size,
                 Sources = Sources.Count == 0 ? [] : On(size),
                 Tiles = tiles,

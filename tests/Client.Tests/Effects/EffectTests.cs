@@ -105,7 +105,7 @@ public sealed class EffectTests : IDisposable
         game.Advance(0.2f);
         effects.PlayActionTip(Direction.Right, ActionType.KaKong, 0, 1, ended.Add, 2);
         game.Advance(0.25f);
-        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Where(effect => effect.Light > 0).Select(effect => effect.Clip);
+        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Where(effect => effect.Opacity > 0).Select(effect => effect.Clip);
         Assert.Equal(["chow", "kong"], clips.Intersect(["chow", "pong", "kong"]).Order());
         game.Advance(3);
         Assert.Equal([1, 2], ended);
@@ -161,7 +161,7 @@ public sealed class EffectTests : IDisposable
         else
             effects.PlayEndTip(YakuType.HunQiDui, false);
         game.Advance(0.25f);
-        Assert.Equal(0, Effect("win").Light);
+        Assert.Equal(0, Effect("win").Opacity);
     }
 
     /// <summary>Score changes push away only what plays behind a title; the next win pushes away all that is older than itself.</summary>
@@ -174,12 +174,12 @@ public sealed class EffectTests : IDisposable
         effects.PlayTipScore2(Direction.Left, -500, 0);
         game.Advance(0.25f);
         var title = effects.SpineContent.Child(0).Object.GetComponent<Figure>()!;
-        Assert.Equal((0, 1), (Effect("one-suit").Light, title.Alpha));
+        Assert.Equal((0, 1), (Effect("one-suit").Opacity, title.Alpha));
         Assert.All(effects.ui.Object.GetComponentsInChildren<ArtNumber>(), sum => Assert.Equal(1, sum.Alpha));
         effects.PlayWinWord(Direction.Right, ActionType.Ron);
         effects.PlayWinWord(Direction.Top, ActionType.Tumo);
         game.Advance(0.25f);
-        Assert.Equal((0, 1, 1), (title.Alpha, Effect("ron").Light, Effect("self-drawn").Light));
+        Assert.Equal((0, 1, 1), (title.Alpha, Effect("ron").Opacity, Effect("self-drawn").Opacity));
     }
 
     Engine.World.EffectModel Effect(string clip) =>

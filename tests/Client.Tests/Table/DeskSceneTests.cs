@@ -29,11 +29,11 @@ public sealed class DeskSceneTests : IDisposable
         GameMatchController.OpenMatchWindow();
         Assert.Equal(MatchState.Rotating, view.matchController!.matchState);
         var rings = game.Stage.FindComponents<EffectModel>().Single(effect => effect.Clip == "matching");
-        Assert.Equal(1, rings.Light);
+        Assert.Equal(1, rings.Opacity);
         view.matchController.ShowMatchAction(null);
         game.Advance(0.9f); // the desk has stopped, the camera not yet
         Assert.Equal(Decorations.All, Frame.Decorations);
-        Assert.InRange(rings.Light, 0.001f, 0.05f); // they are all but gone before they are hidden
+        Assert.InRange(rings.Opacity, 0.001f, 0.05f); // they are all but gone before they are hidden
         game.Advance(0.3f);
         Assert.Equal((Decorations.None, 0f), (Frame.Decorations, Frame.FloorShade));
         Assert.InRange(floor.Opacity, 0.1f, 0.7f);

@@ -69,7 +69,7 @@ public partial class GameAniView
     }
 
     void Fade(EffectModel effect) =>
-        AddSequence(Stage.Tweens.Play(Tween.Value(effect, () => effect.Light, light => effect.Light = light, 0, FadeTime)));
+        AddSequence(Stage.Tweens.Play(Tween.Value(effect, () => effect.Opacity, opacity => effect.Opacity = opacity, 0, FadeTime)));
 
     void Fade(Graphic graphic) => AddSequence(Stage.Tweens.Play(Tween.Fade(graphic, 0, FadeTime)));
 }

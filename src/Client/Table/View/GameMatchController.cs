@@ -185,7 +185,11 @@ public sealed class GameMatchController : BaseBehaviour
             .Tweens.Sequence()
             .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutCubic))
             .Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutCubic))
-            .Join(Tween.Value(deskEffect, () => deskEffect.Light, light => deskEffect.Light = light, 0, FlyTime).With(Eases.InOutCubic))
+            .Join(
+                Tween
+                    .Value(deskEffect, () => deskEffect.Opacity, opacity => deskEffect.Opacity = opacity, 0, FlyTime)
+                    .With(Eases.InOutCubic)
+            )
             .AppendCallback(() =>
             {
                 moveSeq = null;
@@ -228,7 +232,7 @@ public sealed class GameMatchController : BaseBehaviour
 
     void SetDeskEffectVisible(bool visible)
     {
-        deskEffect.Light = 1;
+        deskEffect.Opacity = 1;
         deskEffect.Object.SetActive(visible);
     }
 
