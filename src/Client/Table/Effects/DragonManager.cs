@@ -6,6 +6,8 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
     /// <param name="skeJsonPath">The figure's data file.</param>
     /// <param name="texJsonPath">Its pictures, which the art library finds by itself.</param>
     /// <param name="gameObj">The object to use; a new one if null.</param>
+    /// <param name="isUGUI">Changes nothing: every figure can lie on a canvas.</param>
+    /// <param name="isByAb">Changes nothing: the art library also knows what a bundle has brought.</param>
     public ArmatureComponent? CreateAnimationObject(
         string skeJsonPath,
         string texJsonPath,

@@ -1,6 +1,7 @@
 namespace Lumora.Client.Table;
 
 /// <summary>Plays a list of particle effects and skeletal animations in an endless cycle.</summary>
+[CalledByPatches]
 public sealed class EffectListPlayer : EffectCycle
 {
     public SceneObject?[] Effects = [];

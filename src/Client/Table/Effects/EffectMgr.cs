@@ -4,6 +4,7 @@ namespace Lumora.Client.Table;
 public sealed class EffectMgr : MonoSingleton<EffectMgr>
 {
     /// <summary>The template at a path such as "effect/name/name", or null.</summary>
+    [CalledByPatches]
     public Template? GetEffectTemplate(string effectName) =>
         AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.Effect, effectName);
 }

@@ -1,6 +1,7 @@
 namespace Lumora.Client.Table;
 
 /// <summary>A frame animation that flips the material of its picture.</summary>
+[CalledByPatches]
 public sealed class FrameMaterial : FlipBook
 {
     public Material[] spriteList = [];

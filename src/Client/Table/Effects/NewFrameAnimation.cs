@@ -1,6 +1,7 @@
 namespace Lumora.Client.Table;
 
 /// <summary>Copies the sprite of an animated picture into another picture in every frame.</summary>
+[CalledByPatches]
 public sealed class NewFrameAnimation : Component
 {
     /// <summary>The picture that is followed.</summary>

@@ -1,6 +1,7 @@
 namespace Lumora.Client.Table;
 
 /// <summary>Destroys its object once all particle effects in it have ended.</summary>
+[CalledByPatches]
 public sealed class ParticleAutoDestruction : Component
 {
     const float CheckInterval = 0.1f;

@@ -76,6 +76,7 @@ public sealed class SpineCtrl : BaseBehaviour
     }
 
     /// <summary>Like <see cref="PlaySpine"/>; the task ends with <paramref name="param"/> after the first pass.</summary>
+    [CalledByPatches]
     public Task<object?> PlaySpineAsync(
         string skin = "",
         string animation = "",
@@ -113,6 +114,7 @@ public sealed class SpineCtrl : BaseBehaviour
         Replace(slotName, attachmentName, "", skinName);
 
     /// <summary>Repeats the part of the playing clip between two times, at normal speed.</summary>
+    [CalledByPatches]
     public void SetLoopByDuration(float start, float end)
     {
         skeleton?.LoopBetween(start, end);

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Lumora.Client.Table;
 
 /// <summary>Forces a fixed scale and rotation on the particle effects below it whenever the screen is pressed.</summary>
+[CalledByPatches]
 public sealed class UIParticleScale : Component
 {
     public float psScaleFloat = 0.1f;

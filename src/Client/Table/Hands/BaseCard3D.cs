@@ -174,6 +174,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         tingFan?.Object.SetActive(visible);
     }
 
+    [CalledByPatches]
     public void SetLightVisible(bool visible)
     {
         if (visible && light == null)

@@ -74,6 +74,7 @@ public sealed partial class ScmjGameControllerCompt
     }
 
     /// <summary>For developers: plays the exchange animation without changing any hand.</summary>
+    [CalledByPatches]
     public void TestChangeCardAni()
     {
         ShowChangeCardAniByDir(Direction.Front);

@@ -1,6 +1,7 @@
 namespace Lumora.Client.Table;
 
 /// <summary>A record of one advised discard.</summary>
+[CalledByPatches]
 public sealed class BestChooseCard
 {
     public BestChoose type;

@@ -20,8 +20,10 @@ public abstract class DashBoard : BaseBehaviour
     public Direction curLicense { get; private set; }
 
     /// <summary>The local player's seat wind; unknown until the seats are dealt.</summary>
+    [CalledByPatches]
     public Wind GetFrontDoorWind() => (Wind)(Model?.GetPartnerInfoByDirection(Direction.Front)?.DoorWind ?? 0);
 
+    [CalledByPatches]
     public bool IsCounting() => timer is { Done: false };
 
     /// <summary>The local player's field is lit.</summary>

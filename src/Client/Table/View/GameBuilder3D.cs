@@ -1,6 +1,7 @@
 namespace Lumora.Client.Table;
 
 /// <summary>Fills the walls, hands and rivers of a scene with sample tiles, to check their layout without a server.</summary>
+[CalledByPatches]
 public sealed class GameBuilder3D : Component
 {
     const int Pairs = 14;

@@ -222,6 +222,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     public IFrontCard? GetCardObj(int sid) => Find(sid);
 
     /// <summary>Despite their names, both take a tile's sid and return the tile.</summary>
+    [CalledByPatches]
     public FrontHandCard? GetCardByIndex(int sid) => Find(sid);
 
     /// <inheritdoc cref="GetCardByIndex"/>
