@@ -8,7 +8,7 @@ namespace Lumora.Client.Table;
 /// </summary>
 public class GameScene : BaseScene
 {
-    const string Over = "OnHomeReload 房间已经结束，请退出房间";
+    const string Over = "房间已经结束，请退出房间";
 
     public override SceneConst GetSceneKey() => SceneConst.Game;
 
