@@ -27,7 +27,6 @@ public partial class GameAniView
     {
         if (!EffectsOn && type is < 6 or > 19)
             return null;
-        Log.Debug(" CheckGameEffect 特效 ：" + TipPictures.gameEffectName[type]);
         return GameUtils.GetEffect(type is 0 or 1 ? "hulizi" : TipPictures.gameEffectName[type]);
     }
 
@@ -52,7 +51,12 @@ public partial class GameAniView
         if (type.Row()?.Picture is not { Length: > 0 } picture)
             return;
         MakeRoom();
-        HandlerWinTip(picture, isDouble ? CheckGameEffects(2, 4) : CheckGameEffects(3, 5));
+        HandlerWinTip(
+            picture,
+            isDouble
+                ? CheckGameEffects(TipPictures.RareGlow, TipPictures.RareRing)
+                : CheckGameEffects(TipPictures.PlainGlow, TipPictures.PlainRing)
+        );
     }
 
     static void RecycleEffect(SceneObject eff) => eff.Destroy();
@@ -99,7 +103,7 @@ public partial class GameAniView
         {
             RecycleImage(word);
             echo.Object.SetActive(true);
-            PlayFrames(CheckGameEffect(0), place + new Vector3(5, 5, 0), 1.45f);
+            PlayFrames(CheckGameEffect(TipPictures.CallBurst), place + new Vector3(5, 5, 0), 1.45f);
         });
         Grow(steps, echo, 2.4f, 0.2f, 0.408f).Append(Tween.Fade(echo, 0, 0.12f)).AppendInterval(0.3f);
         AddSequence(

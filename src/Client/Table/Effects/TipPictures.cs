@@ -16,6 +16,13 @@ static class TipPictures
         [(GameTipType)12] = "img_dp2",
     };
 
+    // The frame effects that the table shows, by their places in the list below.
+    public const int CallBurst = 0,
+        RareGlow = 2,
+        PlainGlow = 3,
+        RareRing = 4,
+        PlainRing = 5;
+
     /// <summary>By effect number.</summary>
     public static readonly string[] gameEffectName =
     [

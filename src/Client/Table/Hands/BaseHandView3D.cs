@@ -141,12 +141,11 @@ public partial class BaseHandView3D : BaseHandView
         var drawn = data?.BeanCardHandCardInfo;
         if (IsMingPai)
         {
+            // What a seat draws after its win does not join the open hand.
             if (drawn != null && data is { HasWin: false })
                 openCards[drawn.Sid] = drawn;
             else
                 drawn = null;
-            if (data is { HasWin: true })
-                Log.Debug($"Direction:{direction} 已经胡牌 不插入手牌");
             ShowOpenCards(openCards, drawn, false);
             return;
         }

@@ -11,10 +11,14 @@ namespace Lumora.Client.Table;
 public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 {
     public const float ViewHeight = 7.2f;
-    const float RowShare = 0.98f,
-        Slots = 14.25f,
-        Apart = 0.25f,
-        Tilt = 14,
+
+    /// <summary>How much farther right the drawn tile stands, in tiles; and the length of a full row with it.</summary>
+    const float Apart = 0.25f,
+        Slots = 14 + Apart;
+
+    /// <summary>The part of the design's width that a full row takes.</summary>
+    const float RowShare = 0.98f;
+    const float Tilt = 14,
         MoveUp = 0.03f,
         SortDelay = 1,
         SlideTime = 0.35f;
@@ -85,7 +89,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         leaving?.Complete();
         Measure();
-        melds = -1;
+        meldsMeasured = -1;
         Place();
         // After a chow or pong the last tile stands apart without having been drawn.
         if (row.Count % 3 == 2)
@@ -100,27 +104,33 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     /// <summary>The middle of a slot.</summary>
     Vector3 GetSlot(float slot) => new((slot + 0.5f - Slots / 2) * size.X + GetFrontFuuroDelta(), GetCardBaseY(), 0);
 
-    int melds;
+    /// <summary>How many melds <see cref="meldOffset"/> was worked out for; -1 for none yet.</summary>
+    int meldsMeasured = -1;
     float meldOffset;
 
-    /// <summary>How far the row moves right so that it ends where the player's melds begin. Cached per meld count.</summary>
+    /// <summary>How far the player's melds move the row to the right.</summary>
     float GetFrontFuuroDelta()
     {
-        if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not BaseFuuroView3D area || area.FuuroList.Count == 0)
+        if (Table3D is not { } table || table.fuuroViewMap.GetValueOrDefault(Direction.Front) is not BaseFuuroView3D melds)
             return 0;
-        if (area.FuuroList.Count == melds)
-            return meldOffset;
-        melds = area.FuuroList.Count;
+        if (melds.FuuroList.Count != meldsMeasured)
+        {
+            meldsMeasured = melds.FuuroList.Count;
+            meldOffset = meldsMeasured == 0 ? 0 : OffsetBeside(melds, table.cameras);
+        }
+        return meldOffset;
+    }
+
+    /// <summary>Each meld has taken three tiles out of the row. What is left stands in the middle between the screen's left edge and the melds.</summary>
+    float OffsetBeside(BaseFuuroView3D melds, DeskCameraController cameras)
+    {
+        const float tileWidth = GlobalConst.DesignScreenWidth / Slots;
         var screen = App.DeviceManager;
-        var edge =
-            Table3D.cameras.mainCamera.WorldToScreen(area.GetLeftEdge()).X * screen.GetScreenWidth() / Stage.Host.Screen.Width
-            - screen.GetScreenWidth() / 2;
-        const float half = GlobalConst.DesignScreenWidth / 2f;
-        var way = -(half - edge) / (GlobalConst.DesignScreenWidth / Slots) * size.X / 2;
-        if (screen.GetIsLongDevice())
-            way -= size.X / 2;
-        meldOffset = melds * 1.5f * size.X + way;
-        return meldOffset = screen.GetIsLongDevice() ? meldOffset : MathF.Max(0, meldOffset);
+        var end = cameras.mainCamera.WorldToScreen(melds.GetLeftEdge()).X * screen.GetScreenWidth() / Stage.Host.Screen.Width;
+        var covered = (GlobalConst.DesignScreenWidth + screen.GetScreenWidth()) / 2f - end;
+        var offset = (3 * melds.FuuroList.Count - covered / tileWidth) / 2 * size.X;
+        // A long screen has room to the left of the row.
+        return screen.GetIsLongDevice() ? offset - size.X / 2 : MathF.Max(0, offset);
     }
 
     /// <summary>Moves every tile to its slot.</summary>
@@ -369,6 +379,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         discard.Forget();
         StopSorting();
         (playWaitTimes, isDealing) = (0, false);
+        meldsMeasured = -1; // those of another round may end elsewhere
         HideDragCard();
         foreach (var card in handCardObjList.Values)
             CardManager.Instance.RecycleCard3D(card);

@@ -10,6 +10,10 @@ public class FrontHandViewAbility : BaseBehaviour
     const long SoundGap = 100;
     const float ExchangedTime = 1;
 
+    /// <summary>With so few tiles left in the wall, a player who is not ready is warned.</summary>
+    const int NearEnd = 20,
+        NearEndOfCrazy = 15;
+
     static readonly string[] blockingWindows =
     [
         WindowConst.ChatWindow,
@@ -218,7 +222,7 @@ public class FrontHandViewAbility : BaseBehaviour
         var round = (model.roundInfo?.BattleId, model.roundInfo?.RoundId);
         var category = model.homeInfo?.Category ?? 0;
         var crazy = GameUtils.IsCrazyMjType(category);
-        if (model.NotReadyWarning == round || wall.RemainCardNum > (crazy ? 15 : 20))
+        if (model.NotReadyWarning == round || wall.RemainCardNum > (crazy ? NearEndOfCrazy : NearEnd))
             return;
         Overlay?.notices.Say(
             NoticeRank.Round,

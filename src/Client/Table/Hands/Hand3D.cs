@@ -13,9 +13,14 @@ public readonly record struct MahjongResult(float waitTime, string actionName);
 /// </summary>
 public sealed class Hand3D : BaseBehaviour
 {
-    const float Beyond = 0.1f,
-        HeldScale = 0.3937f,
-        ShareOfSecondClip = 0.2f;
+    /// <summary>How long an arm takes to withdraw after its action, in seconds.</summary>
+    const float WithdrawTime = 0.1f;
+
+    /// <summary>Makes up for the scale of what an <see cref="Arm"/> holds, which is 2.54.</summary>
+    const float HeldScale = 0.3937f;
+
+    /// <summary>How many of the discards are played by the second clip.</summary>
+    const float ShareOfSecondClip = 0.2f;
 
     static readonly Vector3 faceDown = new(90, 0, 0);
 
@@ -70,14 +75,14 @@ public sealed class Hand3D : BaseBehaviour
     {
         isWaiting = true;
         After(
-            time + Beyond,
+            time + WithdrawTime,
             () =>
             {
                 Object.SetActive(false);
                 isWaiting = false;
             }
         );
-        controller.SetWaitTime(direction, time + Beyond);
+        controller.SetWaitTime(direction, time + WithdrawTime);
     }
 
     // ---- actions ----
@@ -90,7 +95,7 @@ public sealed class Hand3D : BaseBehaviour
         // The far river lies upright for the local player, not for its owner.
         held.Transform.LocalRotation = direction == Direction.Top ? faceDown with { Y = 180 } : faceDown;
         held.SetCardInfo(data);
-        if (GameUtils.IsCrazyMj() && data.Cid > 40)
+        if (GameUtils.IsCrazyMj() && data.Cid >= TileKind.FirstFlower)
             held.HideGhostFlag();
         var name =
             visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Stage.Current.Random.NextSingle() < ShareOfSecondClip
@@ -329,7 +334,7 @@ public sealed class Hand3D : BaseBehaviour
     /// <summary>Logs an action's timing and returns its wait.</summary>
     static float Trace(string action, string clip, float wait)
     {
-        Log.Debug($"节奏：Hand3D.{action}()  actionName = {clip} actionTime = {Arm.Length(clip)} waitTime = {wait}");
+        Log.Debug($"Arm: {action} plays {clip} for {Arm.Length(clip)} s, the table waits {wait} s.");
         return wait;
     }
 

@@ -8,9 +8,6 @@ namespace Lumora.Client.Table;
 /// </summary>
 public class ScmjFrontHandCardViewAb : BaseBehaviour
 {
-    const int LastPlainTile = 39,
-        RedDragon = 35;
-
     /// <summary>Ids of tiles: the dealer's last one may be chosen before it has been dealt.</summary>
     List<int> chosen = [],
         recommended = [];
@@ -18,7 +15,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     /// <summary>What the player had chosen when the table was rebuilt.</summary>
     List<int> interrupted = [];
 
-    FrontHandViewAbility commonability = null!;
+    FrontHandViewAbility hand = null!;
 
     /// <summary>3 while the exchange is open, 1 in play.</summary>
     int chooseCardNum;
@@ -28,10 +25,10 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     /// <summary>The local player has won in this round.</summary>
     public bool hasHuPai;
 
-    public void Init(FrontHandViewAbility ability) => commonability = ability;
+    public void Init(FrontHandViewAbility ability) => hand = ability;
 
     bool IsChoosing => chooseCardNum > 1;
-    IFrontHandView Hand => commonability.GetIFrontHandView();
+    IFrontHandView Hand => hand.GetIFrontHandView();
 
     // ---- the choice ----
 
@@ -40,9 +37,9 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         chooseCardNum = num;
         chosen.Clear();
         if (num == 1)
-            commonability.ResetAllCardPosY();
+            hand.ResetAllCardPosY();
         else
-            commonability.SortNow();
+            hand.SortNow();
     }
 
     public virtual void SetChooseCards(IEnumerable<int> sids)
@@ -50,8 +47,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         List<int> raised = [.. sids];
         if (IsChoosing)
         {
-            var goesOn =
-                recommended.SequenceEqual(raised) && interrupted.Count > 0 && interrupted.All(sid => commonability.GetCardObj(sid) != null);
+            var goesOn = recommended.SequenceEqual(raised) && interrupted.Count > 0 && interrupted.All(sid => hand.GetCardObj(sid) != null);
             recommended = raised;
             raised = chosen = [.. goesOn ? interrupted : recommended];
             interrupted = [];
@@ -74,18 +70,18 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     [CalledByPatches]
     public IReadOnlyList<IFrontCard> GetChooseCardsRecommond() => Cards(recommended);
 
-    IReadOnlyList<IFrontCard> Cards(IEnumerable<int> sids) => [.. sids.Select(commonability.GetCardObj).OfType<IFrontCard>()];
+    IReadOnlyList<IFrontCard> Cards(IEnumerable<int> sids) => [.. sids.Select(hand.GetCardObj).OfType<IFrontCard>()];
 
     public void SetChooseCardsRecommond() => chosen = [.. recommended];
 
     void Choose(IFrontCard card)
     {
-        if (GameUtils.IsCrazyMj() && card.GetCardCid() > LastPlainTile)
+        if (GameUtils.IsCrazyMj() && card.GetCardCid() >= TileKind.FirstFlower)
         {
             GameUtils.ToastTips("换三张不能选花牌");
             return;
         }
-        if (GameUtils.IsHongZhongXueLiu() && card.GetCardCid() == RedDragon)
+        if (GameUtils.IsHongZhongXueLiu() && card.GetCardCid() == TileKind.RedDragon)
         {
             GameUtils.ToastTips("换牌不能选红中");
             return;
@@ -128,7 +124,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
                 return;
             lastUpCard = value;
             if (upCard != null && value != null && value != upCard)
-                commonability.PlaySelectSound();
+                hand.PlaySelectSound();
             if (!IsChoosing)
                 Raise(value);
             else if (value is { } card)
@@ -163,7 +159,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     public virtual void ClearTingMark()
     {
         if (hasHuPai)
-            commonability.HideTingMark();
+            hand.HideTingMark();
     }
 
     public void Clear()

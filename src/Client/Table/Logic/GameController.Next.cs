@@ -55,6 +55,7 @@ public sealed partial class GameController
         return AskServerFirst(Next.FriendRoomAgain);
     }
 
+    /// <summary>The next match at the same room level: 1 with the same players, 0 with others.</summary>
     object? UpgradeRound(object?[] datas) =>
         datas switch
         {

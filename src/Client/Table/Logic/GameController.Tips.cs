@@ -6,7 +6,11 @@ namespace Lumora.Client.Table;
 /// <summary>Rule tips that the server pushes by number; the text depends on the game type.</summary>
 public sealed partial class GameController
 {
-    const int TipsADay = 3,
+    const int TipsADay = 3;
+
+    // Numbers of the tips.
+    const int FirstAboutWild = 9,
+        LastAboutWild = 11,
         GoalsMissing = 13;
 
     const float ShortTip = 1.5f,
@@ -19,7 +23,7 @@ public sealed partial class GameController
         var game = (GameType)(Room?.category ?? 0);
         if (TipText(push.TipId, game) is not { } text)
             return;
-        var aboutWild = push.TipId is >= 9 and <= 11;
+        var aboutWild = push.TipId is >= FirstAboutWild and <= LastAboutWild;
         if (aboutWild && !CountTip(push.TipId))
             return;
         // It explains the tile that has just been drawn or discarded, so it goes with the next one.

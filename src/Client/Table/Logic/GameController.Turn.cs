@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -20,26 +19,16 @@ public sealed partial class GameController
         if (seat != Direction.Front && View is { } table)
         {
             Model.roundStatus = ERoundStatus.Idle;
-            Timed(nameof(table.HideActionSelectPanel), () => table.HideActionSelectPanel());
-            Timed(nameof(table.HideCardsSelectPanel), () => table.HideCardsSelectPanel());
+            table.HideActionSelectPanel();
+            table.HideCardsSelectPanel();
         }
         ShowFanBubble();
     }
 
-    void MarkTurn(Direction seat, Bean_Desk_CountdownTimeInfo? time)
+    static void MarkTurn(Direction seat, Bean_Desk_CountdownTimeInfo? time)
     {
-        if (View?.dashBoard is not { } board)
-            return;
-        Timed(nameof(board.UpdateLicenceOwner), () => board.UpdateLicenceOwner(seat));
-        Timed(nameof(board.StartCountdown), () => board.StartCountdown((time?.TotalCountdownTime ?? 0) / 1000));
-    }
-
-    /// <summary>Runs a call and writes its duration to the debug log.</summary>
-    static void Timed(string name, Action call)
-    {
-        var start = Stopwatch.GetTimestamp();
-        call();
-        Log.Debug($"{name} took {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.00} ms");
+        View?.dashBoard?.UpdateLicenceOwner(seat);
+        View?.dashBoard?.StartCountdown((time?.TotalCountdownTime ?? 0) / 1000);
     }
 
     /// <summary>Asks for the pattern hint bubble of the unlimited-win types.</summary>

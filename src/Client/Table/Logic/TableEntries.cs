@@ -34,7 +34,6 @@ public static class TableEntries
 
     public static void EnterLevel(this SceneController scenes, int level)
     {
-        Log.Debug("EnterLevel  ---------");
         if (!GameUtils.GetHasNetwork())
         {
             GameUtils.ToastTips(NoNetwork);

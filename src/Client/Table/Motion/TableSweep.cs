@@ -4,20 +4,24 @@ namespace Lumora.Client.Table;
 
 /// <summary>
 /// Clears the tiles of a finished round from the cloth: they close up towards the middle and dip into the table. The round's own tiles
-/// are free for the next one meanwhile; these are only their likenesses.
+/// are free for the next one meanwhile; these are copies.
 /// </summary>
 public sealed class TableSweep : BaseBehaviour
 {
-    const float Time = 0.7f,
-        ClosesUp = 0.3f,
-        Middle = 0.26f,
-        Depth = 0.16f,
+    const float Time = 0.7f;
+
+    /// <summary>How far from the table's middle the rows lie that do not move, and which part of the way there the others go.</summary>
+    const float Middle = 0.26f,
+        ClosesUp = 0.3f;
+
+    /// <summary>How deep the tiles sink, and how far they tilt on the way, in radians.</summary>
+    const float Depth = 0.16f,
         Dip = 0.6f;
 
     readonly List<BaseCard3D> sinking = [];
 
     /// <summary>What lies on the table now.</summary>
-    public static List<(Matrix4x4 Place, int Face)> See(Transform table) =>
+    public static List<(Matrix4x4 Place, int Face)> TilesOn(Transform table) =>
         [
             .. table
                 .Object.GetComponentsInChildren<BaseCard3D>()
@@ -35,7 +39,7 @@ public sealed class TableSweep : BaseBehaviour
         var sweep = Stage.Tweens.Sequence();
         foreach (var (place, face) in tiles)
         {
-            var tile = TileTravel.Likeness(face, Transform, End(place));
+            var tile = TileTravel.Copy(face, Transform, End(place));
             tile.Dim = place.Translation.Y > CardManager.GetCardSize(true).Z;
             sinking.Add(tile);
             sweep.Join(TileTravel.From(tile, place, Time, new Vector3(0, Depth / 4, 0)));

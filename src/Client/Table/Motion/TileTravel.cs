@@ -97,11 +97,11 @@ public sealed class TileTravel
         (t.LocalPosition, t.LocalRotation, t.LocalScale) = (at, Space.Angles(Matrix4x4.CreateFromQuaternion(turn)), scale);
     }
 
-    /// <summary>Makes a tile that only shows a way. Whoever asks for it recycles it.</summary>
-    /// <param name="face">Of the tile whose way it is.</param>
+    /// <summary>Makes a copy of a tile that travels in its place. Whoever asks for it recycles it.</summary>
+    /// <param name="face">Of the tile.</param>
     /// <param name="parent">It gets the layer of this object.</param>
     /// <param name="place">Where it stands, in the world.</param>
-    public static BaseCard3D Likeness(int face, Transform parent, in Matrix4x4 place)
+    public static BaseCard3D Copy(int face, Transform parent, in Matrix4x4 place)
     {
         var tile = CardManager.Instance.BuildCard3d(false);
         tile.Transform.SetParent(parent);

@@ -25,7 +25,6 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (data == null || Model is not { } model)
             return;
-        Log.Debug($"Score journal: {string.Join(", ", data)}");
         model.ClearScoreFlow();
         if (!IsCoinMatch)
             return;
@@ -147,7 +146,6 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (Model is not { } model)
             return;
-        Log.Debug($"Own round result: {result}");
         model.liushuiTotalMoney = 0;
         model.liushuiInfo.Clear();
         foreach (var entry in result.ResultPointInfo)

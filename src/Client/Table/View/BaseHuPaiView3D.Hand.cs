@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Used as a hand view, the row holds standing tiles without faces, like another seat's hand.</summary>
+/// <summary>
+/// The row can also be a seat's hand view. It then holds standing tiles without faces. The game itself never uses it so, but downloaded
+/// windows and patches may.
+/// </summary>
 public sealed partial class BaseHuPaiView3D
 {
     const int DealGroup = 4;
@@ -47,15 +50,10 @@ public sealed partial class BaseHuPaiView3D
         App.SocketMessageHandler.LockByTime(DealTime);
     }
 
-    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)
-    {
-        Log.Debug("new DoPickup left ");
-        CreateCard();
-    }
+    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) => CreateCard();
 
     public override void DoPutdown(int sid, float time, int outIndex)
     {
-        Log.Debug("new DoPickup left DoPutdown");
         if (GameUtils.GetHomeType() == HomeType.REPLAY || cardList.Count == 0)
             return;
         CardManager.Instance.RecycleCard3D(cardList[^1]);

@@ -150,8 +150,8 @@ public sealed class DeskCameraController : BaseBehaviour
 
     void OnResized()
     {
-        var away = mainCamera.Transform.LocalPosition.Z < -5;
-        if (away)
+        var isSearching = mainCamera.Transform.LocalPosition.Z < (StartPose.Position.Z + FinalPose.Position.Z) / 2;
+        if (isSearching)
             SetMainCameraStartPos();
         else
             SetMainCameraFinalPos();

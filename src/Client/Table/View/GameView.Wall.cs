@@ -123,7 +123,7 @@ public partial class GameView
             (int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai => false,
             (int)GameType.TypeHZTuiDaoHu => true,
             var type when GameUtils.IsHongZhongXueLiuType(type) => false,
-            var type when GameUtils.IsCrazyMjType(type) => wall.GhostList is [<= 39, ..],
+            var type when GameUtils.IsCrazyMjType(type) => wall.GhostList is [< TileKind.FirstFlower, ..],
             _ => isNormal,
         };
 

@@ -189,7 +189,7 @@ public sealed partial class GameView3D : GameView
 
     public override void ClearAway()
     {
-        var tiles = TableSweep.See(Transform);
+        var tiles = TableSweep.TilesOn(Transform);
         Clear(false);
         sweep.Begin(tiles);
     }
