@@ -34,26 +34,22 @@ public sealed partial class CreateFriendRoomWindow
     public IEnumerator StartGPS()
     {
         const float Metres = 5;
+        const int LongestStart = 20,
+            InUse = 100;
         var location = DeviceLocation.Instance;
-        Log.Debug("开始获取定位信息");
         if (!location.EnabledByUser)
         {
-            Log.Debug("未授权定位权限，启动定位服务");
+            // The first start only asks for the permission.
             location.Start(Metres, Metres);
             yield return null;
         }
         location.Start(Metres, Metres);
-        Log.Debug("启动定位服务");
-        var checks = 20;
-        for (; location.Status == LocationStatus.Initialising && checks > 0; checks--)
-        {
-            Log.Debug("unit定位服务正在初始化...");
+        var seconds = 0;
+        for (; location.Status == LocationStatus.Initialising && seconds < LongestStart; seconds++)
             yield return Wait.Seconds(1);
-        }
-        SendMsg(checks > 0 && location.Status != LocationStatus.Failed);
-        if (checks == 0)
-            Log.Debug("获取定位信息超时");
-        yield return Wait.Seconds(100);
+        SendMsg(seconds < LongestStart && location.Status != LocationStatus.Failed);
+        // The position itself is read later, at the table.
+        yield return Wait.Seconds(InUse);
         location.Stop();
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
         Place();
         this.WhenResized(Place);
         BuildSwitches();
+        leftGroup.Changed += ChangeIndex;
     }
 
     /// <param name="data">A game type selects its tab; without one the tab of the last room is shown.</param>
@@ -34,7 +35,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
         // The rule windows, which a question mark of the form opens, read it from there.
         if (PlayerInfoMgr.Instance.gameRuleConfig == null)
             ConfigCenter.Instance.GetConfigByName(
-                "game_rule_config",
+                ConfigConst.GameRuleConfig,
                 text => PlayerInfoMgr.Instance.gameRuleConfig = Json.Parse(text).Get("data")
             );
         contentGroup.Init(leftGroup.GameType);
@@ -45,9 +46,10 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
     }
 
     /// <summary>Another tab was selected.</summary>
-    public void ChangeIndex()
+    void ChangeIndex()
     {
         contentGroup.Init(leftGroup.GameType);
+        // The guides of 潮汕麻将 are for those who have played it, and for those who choose it here.
         PlayerInfoMgr.Instance.hasPlayChaoShanNum = 1;
         contentRect.StopMovement();
         scrollContent.AnchoredPosition = Vector2.Zero;
@@ -103,7 +105,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
         return true;
     }
 
-    /// <summary>On a wider screen the tabs and the form move apart.</summary>
+    /// <summary>On a wider screen the tabs and the form move apart, by 70 for each 280 of its width.</summary>
     void Place()
     {
         var extra = (App.DeviceManager.GetScreenWidth() - GlobalConst.DesignScreenWidth) / 280;

@@ -20,7 +20,7 @@ public sealed class GameRuleWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        leftGroup.Chosen += ChangeIndex;
+        leftGroup.Changed += ChangeIndex;
     }
 
     /// <param name="data">The game type (else the session's), the sub tab, and how far the page is scrolled; all optional.</param>
@@ -46,9 +46,9 @@ public sealed class GameRuleWindow : BaseWindow
             UpdateView();
     }
 
-    void ChangeIndex(GameType type)
+    void ChangeIndex()
     {
-        curTab = (int)type;
+        curTab = (int)leftGroup.GameType;
         Statistic.RulesOfGame(curTab);
         UpdateView();
     }

@@ -12,7 +12,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
         RulesTab = 2;
     const float PatternsDepth = 1200;
 
-    public Button[] tabItems = [];
+    public BaseTabItem[] tabItems = [];
     public SceneObject liushuiGroup = null!,
         ruleGroup = null!;
     public MatchTotals duijuGroup = null!;
@@ -89,17 +89,8 @@ public sealed class GameLiuShuiWindow : BaseWindow
 
     void OnUpdateTab()
     {
-        var shown = tabItems.Where(tab => tab.Object.ActiveSelf).ToList();
-        foreach (var tab in shown)
-        {
-            var selected = tab == tabItems[localIndex];
-            var outer = tab == shown[0] || tab == shown[^1];
-            tab.Interactable = !selected;
-            tab.Transform.Child(0).Object.GetComponent<Image>()!.Sprite = selected
-                ? (outer ? "djxx_04" : "djxx_05")
-                : (outer ? "djxx_01" : "djxx_02");
-            tab.Transform.Child(1).Object.GetComponent<Text>()!.Colour = OfTab(selected);
-        }
+        foreach (var (i, tab) in tabItems.Index())
+            tab.UpdateContent(i == localIndex);
     }
 
     void ShowLiuShui()
@@ -117,7 +108,6 @@ public sealed class GameLiuShuiWindow : BaseWindow
         {
             scrollPart = createRoomScrollPartTemplate.Instantiate<CreateRoomScrollPart>(scrollerRect);
             scrollPart.Init((GameType)homeInfo.Category, 0, true);
-            Log.Debug($"Height 2 is {viewportRect.Height}");
         }
         var rules = Json.Parse(homeInfo.HomeConfig) as JsonObject ?? [];
         rules["onlyGroup"] = homeInfo.OnlyForGroup;

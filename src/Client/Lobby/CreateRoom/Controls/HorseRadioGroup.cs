@@ -7,6 +7,7 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 {
     const float Gap = 12;
 
+    /// <summary>The numeric horse, and the marks of both choices: the empty circle and the dot.</summary>
     public SceneObject select2 = null!,
         dian0Bg = null!,
         dian0 = null!,
@@ -23,8 +24,10 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
         defaultNum,
         lastLeftType,
         lastLeftNum;
-    bool listsKinds = true,
-        isEnable = true;
+
+    /// <summary>The open list is that of the kinds, and not that of the counts.</summary>
+    bool listsKinds = true;
+    bool isEnable = true;
 
     internal List<string> horseType { get; private set; } = ["不买马", "胡牌买马"];
 
@@ -69,8 +72,13 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
     // ---- state ----
 
     /// <summary>Sets what <see cref="Reset"/> restores; -1 keeps that half.</summary>
-    public void SetDefault(int type, int num) =>
-        (defaultType, defaultNum) = (type == -1 ? defaultType : type, num == -1 ? defaultNum : num);
+    public void SetDefault(int type, int num)
+    {
+        if (type != -1)
+            defaultType = type;
+        if (num != -1)
+            defaultNum = num;
+    }
 
     public void SetState(int type, int num) => (this.type, this.num) = (type, num);
 
@@ -118,7 +126,10 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 
     public override void SetSelectIndex(int index)
     {
-        SetState(listsKinds ? index : type, listsKinds ? num : index);
+        if (listsKinds)
+            type = index;
+        else
+            num = index;
         UpdateUI();
     }
 

@@ -129,7 +129,6 @@ public sealed partial class CreateRoomScrollPart
     {
         // Where the score of a horse stands between a label and its mark.
         const float BehindHorseScore = 270;
-        const int CombinedFansPage = 4;
 
         var behindLabel = radio.GetLabel().Transform.LocalPosition.X + radio.GetLabel().PreferredWidth / 2 + 24;
         if (key is RuleType.MaxWin or RuleType.MaxWinFen && index == count - 1)
@@ -141,7 +140,7 @@ public sealed partial class CreateRoomScrollPart
         else if (key == RuleType.FanComb && index > 0)
             AddMark(radio, behindLabel)
                 .OnPress.AddListener(() =>
-                    App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.TypeChaoShan, CombinedFansPage, 120f)
+                    App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.TypeChaoShan, RuleBook.FriendPage, 120f)
                 );
     }
 

@@ -1,6 +1,6 @@
-namespace Lumora.Client.TableUi;
+namespace Lumora.Client.Framework;
 
-/// <summary>A sub tab of the rule window.</summary>
+/// <summary>A tab that the window's template has put there. Template: "parts/fixed-tab".</summary>
 public sealed class BaseTabItem : Component
 {
     public SceneObject selectNode = null!;
