@@ -30,6 +30,7 @@ public sealed class CToggleSwitch : Component
         }
     }
 
+    /// <summary>Sets what runs after each press, when the setting is stored.</summary>
     public void SetTabCallback(Action callback) => tabCallback = callback;
 
     public void SetData(string img1, string img2, bool isEnable = true, int nums = 2)

@@ -60,7 +60,6 @@ public sealed class SettingWindow : BaseWindow
         androidLabels?.SetActive(IsAndroid);
         iosLabels?.SetActive(!IsAndroid);
         customBtn.SetActive(false);
-        // The game does not bring these pages along.
         var hasLegalPages = ClientSettings.IsPage(Stage.Single<ClientSettings>().WebContentHost);
         foreach (var link in legalPages)
             link.SetActive(hasLegalPages);
@@ -86,11 +85,8 @@ public sealed class SettingWindow : BaseWindow
     void PlaceButtons()
     {
         SceneObject[] shown = [.. new[] { quitBtn, ruleBtn, quitGameBtn, customBtn }.Where(button => button.ActiveSelf)];
-        for (var k = 0; k < shown.Length; k++)
-        {
-            var t = shown[k].Transform;
-            t.LocalPosition = t.LocalPosition with { X = RowWidth / shown.Length * (k + 0.5f) - RowWidth / 2 };
-        }
+        foreach (var (i, button) in shown.Index())
+            App.DisplayUtils.SetLocalPosX(button.Transform, RowWidth / shown.Length * (i + 0.5f) - RowWidth / 2);
     }
 
     /// <summary>"3.3.5_1001(s3)": the build, where it came from, and the server that it plays on, if that has a name.</summary>
@@ -117,6 +113,7 @@ public sealed class SettingWindow : BaseWindow
         Statistic.RulesShown(Statistic.RulesButton.Settings, GameType.Type100);
     }
 
+    /// <param name="index">The number that the template gives to the link.</param>
     void OnLegal(int index)
     {
         switch (index)
