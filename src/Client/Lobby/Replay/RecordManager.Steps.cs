@@ -8,8 +8,11 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed partial class RecordManager
 {
-    const int TingButton = 10,
-        NewVote = 2;
+    /// <summary>What a ready-hand event is about, when it shows or hides the button that tells the awaited tiles.</summary>
+    const int TingButton = 10;
+
+    /// <summary>The answer of the player who starts a vote.</summary>
+    const int NewVote = 2;
 
     /// <summary>The vote on ending the match, as far as the replay has shown it.</summary>
     public Bean_Home_DisbandApplyInfo? disbandInfo { get; private set; }
@@ -88,7 +91,6 @@ public sealed partial class RecordManager
         switch ((ActionType)happened.Lt)
         {
             case ActionType.GenZhuang:
-                Log.Debug("跟庄");
                 if (!isData && seat != Direction.Unknown)
                     View?.PlayGameTip(seat, GameTipType.GenZhuang);
                 break;
@@ -99,52 +101,35 @@ public sealed partial class RecordManager
                 Player?.ShowActionPanel(seat, offer);
                 break;
             case ActionType.Ting when seat == Direction.Front:
-                Log.Debug("听牌");
                 if (main == TingButton)
                     Overlay?.readyHandButton.Ting?.SetActive(second == 1);
                 break;
             case ActionType.Trust:
-                Log.Debug("托管");
                 model.GetPartnerInfo(uid)?.IsTrust = main != 0;
                 ShowAutoPlay(step, main != 0);
                 break;
             case ActionType.AutoPut:
-                Log.Debug("自动摸打");
                 model.GetPartnerInfo(uid)?.IsAuto = main != 0;
                 ShowAutoPlay(step, main != 0);
                 break;
             case ActionType.Offline:
-                Log.Debug("离线");
                 ShowConnection(uid, online: main == 1);
                 break;
             case ActionType.Reload:
-                Log.Debug("重连");
                 ShowConnection(uid, online: true);
                 break;
             case ActionType.Diband:
-                Log.Debug("解散");
                 Vote(step, main);
                 break;
             case ActionType.Kansel:
-                Log.Debug("多杠选择");
                 Player?.HideActionPanel(seat, (int)ActionType.MinKong);
                 Player?.ShowKongChoice(seat, happened.Sl, atOnce: isData);
                 break;
             case ActionType.UpdatePoint:
-                Log.Debug("对局飘分");
                 if (!isData)
                     View?.PlayTipScore(seat, second, -1);
                 model.GetPartnerInfo(uid)?.PointNum += second;
                 Overlay?.seats.ShowPartners();
-                break;
-            case ActionType.RedDragon:
-                Log.Debug("红中");
-                break;
-            case ActionType.ShortCard:
-                Log.Debug("定缺");
-                break;
-            case ActionType.RepBaoTing:
-                Log.Debug("报听");
                 break;
         }
     }
@@ -157,7 +142,10 @@ public sealed partial class RecordManager
     }
 
     static void ShowConnection(long uid, bool online) =>
-        Overlay?.seatBadges.ShowStatus(new() { Uid = uid, Status = online ? 5 : (int)PlayerStatus.PlayerStatusOffLine }, true);
+        Overlay?.seatBadges.ShowStatus(
+            new() { Uid = uid, Status = (int)(online ? PlayerStatus.PlayerStatusPlaying : PlayerStatus.PlayerStatusOffLine) },
+            true
+        );
 
     void Vote(Step step, int answer)
     {

@@ -10,7 +10,13 @@ public sealed partial class RecordManager : Singleton<RecordManager>
     internal const int HandStep = 1,
         TableEvent = 2;
 
+    const int ShortPause = 1000,
+        LongPause = 1500;
+
+    /// <summary>The players by their seat winds, as which the steps name them.</summary>
     readonly Dictionary<int, long> dwMap = [];
+
+    /// <summary>The data indexes of each frame.</summary>
     readonly List<List<int>> dataIndexMap = [];
     SRI? msg;
     SimHnd[] origin = [];
@@ -75,10 +81,26 @@ public sealed partial class RecordManager : Singleton<RecordManager>
         origin.ElementAtOrDefault(cur) switch
         {
             null => 0,
-            { Ht: HandStep, Hi.Lt: 0 } => 100,
-            { Ht: HandStep, Hi.Lt: >= 1 and <= 6 or 8 or 9 or 20 } or { Ht: TableEvent, Os.Lt: 10 or 26 } => 1000,
-            { Ht: TableEvent, Os.Lt: >= 22 and <= 25 or >= 28 and <= 30 } => 0,
-            _ => 1500,
+            { Ht: HandStep, Hi: { } move } => PauseAfterMove((ActionType)move.Lt),
+            { Ht: TableEvent, Os: { } happened } => PauseAfterEvent((ActionType)happened.Lt),
+            _ => LongPause,
+        };
+
+    static int PauseAfterMove(ActionType move) =>
+        move switch
+        {
+            ActionType.Unknown => 100, // a pass
+            ActionType.Order or ActionType.Put or ActionType.Ron or ActionType.Tumo => ShortPause,
+            _ => MeldOf(move) != null ? ShortPause : LongPause,
+        };
+
+    static int PauseAfterEvent(ActionType happened) =>
+        happened switch
+        {
+            ActionType.GenZhuang or ActionType.Diband => ShortPause,
+            ActionType.Ting or ActionType.Trust or ActionType.Offline or ActionType.Reload => 0,
+            ActionType.RedDragon or ActionType.UpdatePoint or ActionType.ShortCard => 0,
+            _ => LongPause,
         };
 
     void BuildFrames(SRI record)

@@ -148,6 +148,7 @@ public sealed partial class RecordWindow : BaseWindow
         OnExitBtn();
     }
 
+    /// <summary>Leaves for the lobby, as both buttons do.</summary>
     void Inner()
     {
         if (App.SceneController.IsChanging)
