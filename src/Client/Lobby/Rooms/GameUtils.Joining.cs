@@ -1,0 +1,127 @@
+namespace Lumora.Client.Helpers;
+
+/// <summary>Joining a friend room, by its number or by a copied invitation.</summary>
+public static partial class GameUtils
+{
+    /// <summary>Goes with a join request. This client has none to give.</summary>
+    public static string GetGameUUID() => "";
+
+    /// <summary>An id below 1 repeats the last attempt, if there was one.</summary>
+    public static void JoinRoom(int homeId, string uuid)
+    {
+        if (homeId <= 0 && roomId == 0)
+            return;
+        if (homeId > 0)
+            roomId = homeId;
+        MahjongSocketCmd.ReqJoinRoom(roomId, DeviceLocation.Instance.EnabledByUser, uuid);
+    }
+
+    public static void JoinRoomWithNumber(int number)
+    {
+        var server = App.ConnManager.GetServerByRoom(number);
+        if (server.Length > 0)
+        {
+            if (!App.Socket.IsServerAvailable(server))
+            {
+                TellRoomIsElsewhere();
+                return;
+            }
+            if (server != App.Socket.GetCurServer())
+            {
+                PlatformUtils.SetFriendRoomId(number);
+                App.Socket.ChangeServer(server);
+                return;
+            }
+        }
+        JoinRoom(number, "");
+    }
+
+    /// <summary>The room is on a server that this login cannot use; offers to quit and try again.</summary>
+    public static void TellRoomIsElsewhere() =>
+        ShowSmallPop(
+            PopUpType.NORMAL,
+            "该房间同你不在一个服务器，是否退出游戏重试？",
+            sureCallBack: Stage.Current.Host.System.Quit,
+            cancelCallBack: () => { }
+        );
+
+    /// <summary>
+    /// Tells why the server refused the last join, over whatever is open in the lobby. Once: a match that follows has nothing to do with
+    /// it. False if there was none.
+    /// </summary>
+    public static bool TellRefusedJoin()
+    {
+        var session = PlayerInfoMgr.Instance;
+        var code = (SocketErrno)session.errorCode;
+        switch (code)
+        {
+            case SocketErrno.E_HOME_NOT_EXIST:
+                _ = Visits.Current.Search(roomId, () => OfferNewRoom("该房间不存在，快去重新创建对局吧！"));
+                break;
+            case SocketErrno.E_HOME_STATUS_DISBAND:
+                OfferNewRoom("该房间已解散！\n是否重新创建房间？");
+                break;
+            case SocketErrno.E_HOME_OUT_NUMBER:
+                OfferNewRoom("该房间人数已满！\n是否重新创建房间？");
+                break;
+            case SocketErrno.E_HOME_IN_GAME:
+                OfferNewRoom("该房间的对局已经开始！\n是否重新创建房间？");
+                break;
+            case SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
+                ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
+                break;
+            case SocketErrno.E_HOME_NO_DINGWEI:
+                JoinRoomWithLocation();
+                break;
+            default:
+                return false;
+        }
+        session.errorCode = -1;
+        return true;
+    }
+
+    static void OfferNewRoom(string text) =>
+        ShowSmallPop(PopUpType.NORMAL, text, sureCallBack: () => OFRoom(GameType.TypeNone, false), cancelCallBack: () => { });
+
+    /// <summary>The room requires the location permission: asks for it, then sends the join again.</summary>
+    public static void JoinRoomWithLocation()
+    {
+        AuthLocation(granted =>
+        {
+            if (granted)
+                JoinRoom(roomId, "");
+            else
+                ToastTips("请开通位置信息权限");
+        });
+    }
+
+    /// <summary>
+    /// Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once. While the player sits at a
+    /// table it waits there until he comes to the lobby. One from another server is first asked about.
+    /// </summary>
+    public static void JoinRoomByClipboard() => Stage.Current.Host.System.ReadClipboard(FollowCopiedInvitation);
+
+    /// <summary>Offers a friend's invitation again that the player has declined: he may have changed his mind.</summary>
+    public static void ReconsiderCopiedInvitation() =>
+        Stage.Current.Host.System.ReadClipboard(text =>
+        {
+            if (Invitation.Read(text) is { } invitation && Visits.Current.IsElsewhere(invitation))
+                Visits.Current.Offer(invitation, text);
+        });
+
+    static void FollowCopiedInvitation(string text)
+    {
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true } || text == PlatformUtils.CopiedHere)
+            return;
+        if (Invitation.Read(text) is not { } invitation)
+            return;
+        if (Visits.Current.IsElsewhere(invitation))
+        {
+            Visits.Current.Offer(invitation, text);
+            return;
+        }
+        JoinRoomWithNumber(invitation.Room);
+        Stage.Current.Host.System.Clipboard = "";
+        WaitForJoinRoom = false;
+    }
+}
