@@ -92,18 +92,17 @@ public sealed class SearchTests : IDisposable
         Assert.Equal("1.2万", window.baseScoreTxt.Value);
     }
 
-    /// <summary>The last tip of a list is a terminator and is never chosen.</summary>
     [Theory]
-    [InlineData(1, 1, 4, 8, "鬼牌不能打出，不能吃、碰、杠")]
-    [InlineData(3, 3, 0, 9, "胡牌时，摸到的每个红中都有加分")]
-    [InlineData(3, 2, 0, 8, "推倒胡中只有七对、豪华七对、双豪华七对为特殊番型")] // the list is longer than the game has tips
-    [InlineData(4, 4, 0, 4, "鬼牌不能打出，不能吃、碰、杠")]
-    [InlineData(16, 16, 0, 2, "血流/血战到底开局需要换出三张相同花色的牌")]
-    [InlineData(31, 31, 0, 3, "红中推倒胡中，可以碰、杠，不可以吃牌")]
-    public void Each_game_has_its_own_tips(int category, int type, int wild, int count, string last)
+    [InlineData(1, false, 8, "鬼牌不能打出，不能吃、碰、杠")]
+    [InlineData(3, false, 9, "胡牌时，摸到的每个红中都有加分")]
+    [InlineData(4, false, 4, "鬼牌不能打出，不能吃、碰、杠")]
+    [InlineData(16, false, 2, "血流/血战到底开局需要换出三张相同花色的牌")]
+    [InlineData(31, false, 3, "红中推倒胡中，可以碰、杠，不可以吃牌")]
+    [InlineData(31, true, 8, "鬼牌不能打出，不能吃、碰、杠")]
+    public void Each_game_has_its_own_tips(int game, bool older, int count, string last)
     {
-        var tips = MatchTips.For(new() { category = category, openGhostType = wild }, (GameType)type, false).Drawn;
-        Assert.Equal((count, last), (tips.Count, tips[^1]));
+        var tips = MatchTips.Of((GameType)game, older);
+        Assert.Equal((count, last), (tips.Length, tips[^1]));
     }
 
     /// <summary>Answers nothing, ever.</summary>

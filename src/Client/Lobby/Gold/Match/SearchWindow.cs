@@ -21,7 +21,7 @@ public abstract class SearchWindow : BaseWindow
     /// <summary>The server has not confirmed the search yet.</summary>
     protected bool isReqMatch = true;
 
-    MatchTips tips = MatchTips.Connecting;
+    string[] tips = MatchTips.Connecting;
     int countdown;
     Routine? countdownTimer;
 
@@ -41,8 +41,8 @@ public abstract class SearchWindow : BaseWindow
     {
         isReqMatch = match == null;
         countdown = match?.Countdown ?? RequestTime;
-        tips = isReqMatch ? MatchTips.Connecting : MatchTips.For(Room, PlayerInfoMgr.Instance.GetGameType(), older);
-        des.Value = tips.Draw();
+        tips = isReqMatch ? MatchTips.Connecting : MatchTips.Of((GameType)(Room?.category ?? 0), older);
+        ShowTip();
         countdownTimer?.Stop();
         countdownTimer = StartRoutine(DoCountdown());
     }
@@ -75,6 +75,8 @@ public abstract class SearchWindow : BaseWindow
         des.Object.SetActive(true);
         ShowTime(left);
         if (second % TipTime == TipTime - 1)
-            des.Value = tips.Draw();
+            ShowTip();
     }
+
+    void ShowTip() => des.Value = tips[Stage.Random.Next(tips.Length)];
 }
