@@ -19,10 +19,10 @@ public sealed class DuiJuOldRender : Component
         for (int seat = 1, shown = 0; seat <= 4; seat++)
         {
             var (column, points) = (Points[seat], data.Int($"point{seat}"));
-            column.Value = points < 0 ? points.ToString() : $"+{points}";
             column.Object.SetActive(points >= 0);
             if (points < 0)
                 continue;
+            column.Value = $"+{points}";
             column.Transform.Width = width;
             App.DisplayUtils.SetLocalPosX(column.Transform, width * shown++ + FirstColumn);
         }

@@ -8,9 +8,13 @@ namespace Lumora.Client.Lobby;
 public sealed class FriendRecordSource(long targetUid)
 {
     public const int PageSize = 12;
+
+    /// <summary>The days that the longest range covers.</summary>
+    const int longRecordTime = 30;
+
+    /// <summary>In seconds. The record server's days end at midnight in China.</summary>
     const int Day = 86400,
-        ChinaOffset = 28800,
-        longRecordTime = 30;
+        ChinaOffset = 28800;
 
     readonly Dictionary<string, long> totalScores = [];
     List<MyFriendRoomRecord> tempRecords = [];
@@ -123,7 +127,7 @@ public sealed class FriendRecordSource(long targetUid)
         foreach (var match in matches)
         {
             match.isChecked = allTicked || TicksNewMatches;
-            _ = match.Caption;
+            _ = match.Caption; // made now, so that scrolling need not make it
             cacheData.Add(match);
         }
     }
@@ -146,7 +150,8 @@ public sealed class FriendRecordSource(long targetUid)
 
     public void OnLongRecordReplayInfo(object? answer)
     {
-        if (Json.Parse(answer) is var status && GameUtils.CheckHttpResData(status))
+        var status = Json.Parse(answer);
+        if (GameUtils.CheckHttpResData(status))
             longRecordReplayInfo = status.Get("data");
     }
 

@@ -3,9 +3,13 @@ namespace Lumora.Client.Lobby;
 /// <summary>One round of a coin match in the records. Rounds sort by their number, largest first.</summary>
 public sealed class GoldHistoryRecord : IComparable<GoldHistoryRecord>
 {
-    const int MostKept = 20,
-        NotARound = 22,
-        SichuanRooms = 10000;
+    const int MostKept = 20;
+
+    /// <summary>The <see cref="CostType"/> of an entry that is no round.</summary>
+    const int NotARound = 22;
+
+    /// <summary>The records name the rooms of the Sichuan games without this part of their ids.</summary>
+    const int SichuanRooms = 10000;
 
     public string ID = "",
         DataTime = "";

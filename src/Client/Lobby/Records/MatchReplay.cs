@@ -9,7 +9,7 @@ public sealed class MatchReplay
     int awaitedBattle;
 
     /// <param name="match">The match.</param>
-    /// <param name="place">The list's number in the statistics.</param>
+    /// <param name="inProfile">It is listed in a player's profile, not in the records window.</param>
     public void Start(MyFriendRoomRecord match, bool inProfile)
     {
         var record = match.record;
@@ -64,10 +64,10 @@ public sealed class MatchReplay
         if (!GameUtils.CheckHttpResData(answer) || answer.Get("data").Get("reviewinfo") is not { } review)
             return;
         var battle = review.Int("bid");
-        if (
-            view.Source.cacheData.Find(match => match.record.BattleId == battle) is not { } unlocked
-            || !(unlocked.record.ReviewSwitch = review.Bool("isopen"))
-        )
+        if (view.Source.cacheData.Find(listed => listed.record.BattleId == battle) is not { } match)
+            return;
+        match.record.ReviewSwitch = review.Bool("isopen");
+        if (!match.record.ReviewSwitch)
             return;
         GameUtils.ShowSmallPop(
             PopUpType.NORMAL,
@@ -78,7 +78,7 @@ public sealed class MatchReplay
                 view.videoPlaycode = -1;
                 if (code == -1)
                 {
-                    Start(unlocked, view.IsInProfile);
+                    Start(match, view.IsInProfile);
                     return;
                 }
                 App.HistoryRecordManager.BeginReplay(inDetails: false);

@@ -58,7 +58,7 @@ public class RecordsView : BaseBehaviour
     public FriendRecordSource Source { get; private set; } = null!;
     public int tab { get; private set; }
 
-    /// <summary>This view's id in analytics.</summary>
+    /// <summary>The list is part of a player's profile, not of the records window.</summary>
     public virtual bool IsInProfile => false;
 
     /// <summary>The tip's offset to the right of the centre.</summary>
@@ -238,10 +238,10 @@ public class RecordsView : BaseBehaviour
 
     void ShowRoundsTip() =>
         ShowTip(
-            goldFailed ? Failed
+            goldCacheData is { Count: > 0 } ? null
+            : goldFailed ? Failed
             : goldCacheData == null ? Loading
-            : goldCacheData.Count == 0 ? NoRounds
-            : null
+            : NoRounds
         );
 
     // ---- friend matches ----
