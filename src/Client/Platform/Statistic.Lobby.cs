@@ -61,6 +61,20 @@ public static partial class Statistic
         Replay = 9,
     }
 
+    /// <summary>What is reported once when the lobby opens.</summary>
+    public enum Setting
+    {
+        Music = 1,
+        Sound = 2,
+        SecondVoice = 3,
+        EnlargedDiscard = 4,
+        Slide = 5,
+        Effects = 6,
+        Arms = 7,
+        Male = 8,
+        Vibration = 9,
+    }
+
     // ---- buttons ----
 
     public static void NewHallClick(HallButton button) => NewHallClick(Code(button));
@@ -71,6 +85,28 @@ public static partial class Statistic
     {
         NewHallClick(blue ? HallButton.BlueCard : HallButton.Card);
         HallBigBtnClick(blue ? "13" : "15");
+    }
+
+    /// <summary>The new lobby names no game: the rooms that follow do.</summary>
+    public static void CoinGameChosen() => HallSelectCategory("Type100");
+
+    public static void GameCard(GameType card)
+    {
+        var code = card switch
+        {
+            GameType.TypeCreateRoom => "1",
+            GameType.TypeJoinRoom => "2",
+            GameType.TypeTuiDaoHu or GameType.TypeZhuoPaiTuiDaoHu => "4",
+            GameType.Type100 => "5",
+            GameType.TypeHongZhong => "6",
+            GameType.TypeXueLiuChengHe => "8",
+            GameType.TypeTwo => "10",
+            GameType.TypeXueZhanDaoDi => "11",
+            GameType.TypeMoreGame => "12",
+            _ => "",
+        };
+        if (code != "")
+            HallBigBtnClick(code);
     }
 
     public static void LastGameButton(GameType game)
@@ -152,6 +188,22 @@ public static partial class Statistic
 
     // ---- the older lobby alone ----
 
+    public static void OlderGameCard(GameType card)
+    {
+        var code = card switch
+        {
+            GameType.TypeCreateRoom => "1",
+            GameType.TypeTuiDaoHu => "3",
+            GameType.Type100 => "4",
+            GameType.TypeHongZhong => "5",
+            _ => "",
+        };
+        if (code != "")
+            HallCreateRoom(code);
+        if (card != GameType.TypeCreateRoom)
+            HallSelectCategory(card.ToString());
+    }
+
     public static void OlderJoinRoom() => HallCreateRoom("2");
 
     public static void OlderClub() => HallCreateRoom("7");
@@ -164,6 +216,24 @@ public static partial class Statistic
 
     public static void QuickStartInRooms(int game) => HallMainClick([Clicked, $"{game}"]);
 
+    /// <summary>A game of the list of all coin games.</summary>
+    public static void MoreGamesChoice(GameType game) =>
+        NewHallMoreCategory(
+            game switch
+            {
+                GameType.Type100 => "1",
+                GameType.TypeTuiDaoHu => "2",
+                GameType.TypeXueLiuChengHe => "3",
+                GameType.TypeXueZhanDaoDi => "4",
+                GameType.TypeTwo => "5",
+                GameType.TypeHongZhong => "6",
+                GameType.TYPE_CRAZYMJ => "8",
+                GameType.TypeZhuoPaiTuiDaoHu => "9",
+                GameType.TYPE_HONGZHONGXUELIU => "10",
+                _ => "",
+            }
+        );
+
     public static void BackFromMoreGames() => NewHallMoreCategory("7");
 
     public static void TooRichShown() => GoldMaxLimitPop("1");
@@ -175,6 +245,8 @@ public static partial class Statistic
     public static void FriendRoomsClick(FriendRoomsButton button) => FriendHallClick(2, (int)button, None);
 
     // ---- settings ----
+
+    public static void SettingState(Setting setting, bool on) => SettingTs(Code(setting), on ? "1" : "2");
 
     public static void SettingsShown() => SettingClick("1", "", "");
 

@@ -58,18 +58,6 @@ public sealed class AddressSelectWindow : BaseWindow
         list.scrollRect!.StopMovement();
         list.Transform.AnchoredPosition = list.Transform.AnchoredPosition with { Y = 0 };
         list.SetData(AreaBtnRenderData.Rows(areas));
-        LogList(level == 0 ? null : curJsons[level - 1], areas);
-    }
-
-    static void LogList(JsonNode? parent, IReadOnlyList<JsonNode> areas)
-    {
-        var (start, end) = parent.Items("cidx") is [var first, var last] ? (first.AsInt(0), last.AsInt(-1)) : (0, -1);
-        Log.Debug($"GetList start {start} {end}");
-        foreach (var (i, area) in areas.Index())
-        {
-            Log.Debug($"GetList i is {start + i}");
-            Log.Debug($"GetList{area.Text("fullname")}");
-        }
     }
 
     /// <summary>Shows what was chosen so far, and the prompt in the place of the current level.</summary>
@@ -90,14 +78,8 @@ public sealed class AddressSelectWindow : BaseWindow
     void UpdateCityGroups()
     {
         cityGroup.SetActive(curSelectIndex == 0);
-        if (curSelectIndex > 0)
-            return;
-        var reused = cityItems.Count > 0;
-        if (!reused)
+        if (cityItems.Count == 0)
             CreateCityItems();
-        Log.Debug($"AddressSelectWindow cityJsons.Count {cityItems.Count}");
-        for (var i = 0; i < cityItems.Count; i++)
-            Log.Debug($"AddressSelectWindow {(reused ? "Get" : "Create")} item {i}");
     }
 
     void CreateCityItems()
@@ -116,7 +98,6 @@ public sealed class AddressSelectWindow : BaseWindow
     {
         if (body is not JsonNode area)
             return;
-        Log.Debug($"CurCity is {area.ToJsonString()}");
         curJsons[curSelectIndex] = area;
         if (curSelectIndex == 2 || curSelectIndex == 1 && AddressMgr.CheckIsSpCity(area) || !area.Has("cidx"))
         {
@@ -131,8 +112,10 @@ public sealed class AddressSelectWindow : BaseWindow
     {
         if (body is not CityItemData pick)
             return;
-        (curJsons[0], curJsons[1], curSelectIndex) =
-            pick.provinceJson != null ? (pick.provinceJson, pick.cityJson, 2) : (pick.cityJson, (JsonNode?)null, 1);
+        if (pick.provinceJson != null)
+            (curJsons[0], curJsons[1], curSelectIndex) = (pick.provinceJson, pick.cityJson, 2);
+        else
+            (curJsons[0], curJsons[1], curSelectIndex) = (pick.cityJson, null, 1);
         UpdateContent();
     }
 

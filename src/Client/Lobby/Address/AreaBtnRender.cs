@@ -14,9 +14,5 @@ public sealed class AreaBtnRender : BaseScrollerListRender
         (alphtbetText.Value, areaText.Value) = (Row.alphabet, Row.showName);
     }
 
-    void OnClick()
-    {
-        Log.Debug($"OnClick {Row.id} {Row.showName}");
-        App.MessageCenter.Dispatch(EventConst.OnSelectAddressArea, Row.curJson);
-    }
+    void OnClick() => App.MessageCenter.Dispatch(EventConst.OnSelectAddressArea, Row.curJson);
 }

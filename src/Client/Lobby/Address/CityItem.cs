@@ -1,5 +1,6 @@
 namespace Lumora.Client.Lobby;
 
+/// <summary>A city with its province; a municipality has none.</summary>
 public sealed record CityItemData(JsonNode? provinceJson, JsonNode cityJson);
 
 /// <summary>A button of the area selection window that picks a common city in one tap.</summary>
@@ -11,9 +12,5 @@ public sealed class CityItem : Component
 
     public void SetData(CityItemData data) => (cityData, cityLabel.Value) = (data, data.cityJson.Text("fullname"));
 
-    void OnClick()
-    {
-        Log.Debug($"cityJson OnClick {cityData?.cityJson.ToJsonString()}");
-        App.MessageCenter.Dispatch(EventConst.OnQuickSelectAddressArea, cityData);
-    }
+    void OnClick() => App.MessageCenter.Dispatch(EventConst.OnQuickSelectAddressArea, cityData);
 }

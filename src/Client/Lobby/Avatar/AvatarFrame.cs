@@ -22,8 +22,6 @@ public sealed class AvatarFrame : Component
         if (frame == null)
             return;
         var url = ownerUid == 0 ? "" : UserClothMgr.Instance.GetFrameUrl(FrameOf(ownerUid));
-        if (ownerUid != 0)
-            Log.Debug($"UpdateFrame {url}");
         if (url.Length == 0)
         {
             frame.ClearPicture();
@@ -39,12 +37,6 @@ public sealed class AvatarFrame : Component
 
     protected override void OnDestroy() => App.MessageCenter.RemoveListener(EventConst.CLOTH_FRAME_CHANGE, UpdateFrame);
 
-    static int FrameOf(long uid)
-    {
-        if (uid != GameContext.Uid)
-            return VipMgr.Instance.GetOtherAvatarFrame(uid);
-        var av = PlayerInfoMgr.Instance.loginData?.userInfo.av ?? 0;
-        Log.Debug($"UpdateFrame av is {av}");
-        return av;
-    }
+    static int FrameOf(long uid) =>
+        uid == GameContext.Uid ? PlayerInfoMgr.Instance.loginData?.userInfo.av ?? 0 : VipMgr.Instance.GetOtherAvatarFrame(uid);
 }

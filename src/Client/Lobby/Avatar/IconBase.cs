@@ -1,8 +1,5 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Whose picture it is.</summary>
-public sealed record IconData(string avatarUrl, long uid);
-
 /// <summary>A player's picture with the frame that the player wears.</summary>
 public sealed class IconBase : Component
 {

@@ -2,17 +2,6 @@ using System.Globalization;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>From where a coin match is entered.</summary>
-public enum GoldEnterType
-{
-    None,
-    Hall,
-    HallMain,
-    HallMainCard,
-    NextRound,
-    ChangeDesk,
-}
-
 /// <summary>
 /// Entry point for all coin matches. The wanted room is remembered until a round starts, so the entry can resume after coins were
 /// bought or granted. This file picks the game and room automatically.

@@ -8,10 +8,10 @@ public sealed class Entrance : Component
     const float Seconds = 0.45f;
 
     /// <summary>However late an object arrives, it is seen early: the place must not look empty.</summary>
-    const float FadeTime = 0.2f;
+    const float FadeSeconds = 0.2f;
 
     Vector2? rest;
-    CanvasGroup? veil;
+    CanvasGroup? fade;
     float time = float.MaxValue;
 
     /// <summary>Seconds by which it arrives later, to stagger neighbouring objects.</summary>
@@ -25,7 +25,7 @@ public sealed class Entrance : Component
     protected override void OnEnable()
     {
         rest ??= Transform.AnchoredPosition;
-        veil ??= Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
+        fade ??= Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
         if (DisplayManager.IsLowQuality())
             return;
         time = 0;
@@ -50,6 +50,6 @@ public sealed class Entrance : Component
     {
         var part = Eases.OutQuart(MathF.Min(1, time / (Seconds + Delay)));
         Transform.AnchoredPosition = rest!.Value + new Vector2(FromX, FromY) * (1 - part);
-        veil!.Alpha = MathF.Min(1, time / FadeTime);
+        fade!.Alpha = MathF.Min(1, time / FadeSeconds);
     }
 }

@@ -6,6 +6,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>Handles server pushes while the lobby is open: balances, disbanded rooms, invitations and online counts.</summary>
 public sealed class HallController : BaseController
 {
+    /// <summary>Seconds between two questions for the numbers of players.</summary>
     const int CountSeconds = 60;
 
     Routine? onlineNums;
@@ -55,9 +56,9 @@ public sealed class HallController : BaseController
                 continue;
             var beans = GameUtils.IsBeanType(PlayerInfoMgr.Instance.curServerConfigInfo?.category ?? 0);
             Wallet.Current.Set(beans ? RewardType.Bean : RewardType.Coin, own.Current);
-            // Makes the nearest room that the new balance affords the current one.
+            // Called for its side effect: the relief flow reads the current room that it sets.
             if (type == CoinUpdateType.CoinUpdateKong && own.Current < 1)
-                App.AlmsMgr.ShowAlmsView(false);
+                PlayerInfoMgr.Instance.GetNearlyServerConfig();
             else if (type is CoinUpdateType.SystemPaid or CoinUpdateType.ShareDouble)
                 App.AppGuideManager.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
         }
@@ -113,10 +114,4 @@ public sealed class HallController : BaseController
     static void OnFeedBackConfig(object? body) => FeedBackMgr.Instance.OnGetFeedbackConfig(body);
 
     static void OnCommitFeedBack(object? body) => FeedBackMgr.Instance.OnCommitFeedback(body);
-}
-
-/// <summary>A window that shows online counts.</summary>
-public interface IShowsOnlineNums
-{
-    void UpdateOnlineNums();
 }

@@ -2,31 +2,6 @@ using System.Globalization;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Ids of the lobby's side icons, as used in the server's ranking.</summary>
-public enum EHallLeftBtnID
-{
-    Carnival = 1,
-    FreeGold,
-    Sign,
-    CarinivalTask,
-    NoviceWelfare,
-    Recharge,
-    AppGuide,
-    CoinVideo,
-    OnlineReward,
-    CustomService,
-}
-
-/// <summary>Names of the lobby's events; none has a payload.</summary>
-public static class HallMsg
-{
-    public const string ENTER_TIME_WRONG = "ENTER_TIME_WRONG",
-        ENTER_LOCKED = "ENTER_LOCKED",
-        UPDATE_MAIL_TITLE = "UPDATE_MAIL_TITLE",
-        UPDATE_WELFARE_DAILY_COUNT = "UPDATE_WELFARE_DAILY_COUNT",
-        QUICK_START_GAME = "QUICK_START_GAME";
-}
-
 /// <summary>Lobby state that outlives the scene: online counts and the ranking of the side icons.</summary>
 public sealed class HallModel : BaseModel
 {

@@ -2,26 +2,6 @@ using System.Collections;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Builds the lobby's background and view when the scene starts.</summary>
-public sealed class HallRootView : Component
-{
-    public Transform parent = null!;
-
-    /// <summary>True for the new lobby, which the server enables per player; false for the older one.</summary>
-    public bool isNew = true;
-
-    protected override void OnStart()
-    {
-        if (isNew && PlayerInfoMgr.Instance.loginData.UseNewHall)
-        {
-            Templates.Instantiate("NewHallBg", parent);
-            Templates.Instantiate("NewHallView", parent);
-        }
-        else
-            Templates.Instantiate("HallView", parent);
-    }
-}
-
 /// <summary>The lobby's scene. On entry it reports a failed room join, reopens the records window, or follows a copied invitation.</summary>
 public sealed class HallScene : BaseScene
 {

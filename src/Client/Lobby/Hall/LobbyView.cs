@@ -1,15 +1,5 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The lobby's interface for other features.</summary>
-public interface IHallView
-{
-    void UpdateOnlineNums();
-    void ReopenFromBack();
-    void UpdateAppGuide();
-    void UpdateRed();
-    void UpdateLeft();
-}
-
 /// <summary>Base of the new and the older lobby.</summary>
 public abstract partial class LobbyView : BaseView, IHallView
 {
@@ -79,7 +69,6 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnMyInfo()
     {
         Statistic.OwnProfileButton();
-        Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
         App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
     }
 

@@ -48,13 +48,13 @@ public sealed class NewHallBg : Component
         margins = [.. tagers.Select(layer => layer.Size - designSize)];
         FitScreen();
         this.WhenResized(FitScreen);
-        Dress(SpecialConfigMgr.Instance.GetNewYearSkin());
+        SetSeason(SpecialConfigMgr.Instance.GetNewYearSkin());
         if (!isLowQuality)
             StartRoutine(InitSpines());
     }
 
     /// <summary>Chooses between the everyday pictures and those of the New Year.</summary>
-    public void Dress(bool newYear)
+    public void SetSeason(bool newYear)
     {
         scene = newYear ? "new-year" : "lobby";
         // The layers are still inactive while the lobby is being built.
@@ -75,7 +75,7 @@ public sealed class NewHallBg : Component
     {
         for (var index = 0; index <= LastSpine; index++)
         {
-            if (index is not (3 or 6))
+            if (index is not (3 or 6)) // there are none with these numbers
                 AssetBundleMgr
                     .Instance.LoadAsset<Template>(AssetBundleName.HallSpine, AssetBundlePath.HallBgSpine + index)
                     ?.Instantiate<Backdrop>(index < tagers.Length ? tagers[index] : Transform).Scene = scene;

@@ -1,13 +1,5 @@
 namespace Lumora.Client.Lobby;
 
-public enum HallCardType
-{
-    None,
-    BigYellow,
-    BigBlue,
-    SmallPurple = 4,
-}
-
 /// <summary>One of the lobby's big game cards, with its animated picture and online count.</summary>
 public sealed class NewHallCard : Component
 {
@@ -25,39 +17,50 @@ public sealed class NewHallCard : Component
     public HallCardType cardType;
     public string BgSource = "";
 
-    /// <summary>The end of a title's sprite and the badge, by game type.</summary>
-    static readonly Dictionary<int, (string Title, string Badge)> looks = new()
-    {
-        [1] = ("100z", ""),
-        [30] = ("100z", ""),
-        [2] = ("tdh", ""),
-        [3] = ("hzw", ""),
-        [4] = ("ermj", ""),
-        [14] = ("zptdh", ""),
-        [15] = ("xlmj", ""),
-        [16] = ("xzdd", ""),
-        [29] = ("wxh", ""),
-        [31] = ("hztdh", ""),
-        [32] = ("wxh", "dt_bz_bxp"),
-        [35] = ("hzxl", "dt_bz_xwf"),
-        [36] = ("hzxl", "dt_bz_xwf"),
-    };
+    bool IsBig => cardType is HallCardType.BigBlue or HallCardType.BigYellow;
 
+    /// <summary>How the sprites of this card's colour begin.</summary>
     string Colours => cardType == HallCardType.BigYellow ? "dt_hbz_" : "dt_lbz_";
+
+    /// <summary>How the sprite of a game's title ends, in each card's colour; null for a game without one.</summary>
+    public static string? TitleOf(GameType type) =>
+        type switch
+        {
+            GameType.Type100 or GameType.TYPE_GUOHU100 => "100z",
+            GameType.TypeTuiDaoHu => "tdh",
+            GameType.TypeHongZhong => "hzw",
+            GameType.TypeTwo => "ermj",
+            GameType.TypeZhuoPaiTuiDaoHu => "zptdh",
+            GameType.TypeXueLiuChengHe => "xlmj",
+            GameType.TypeXueZhanDaoDi => "xzdd",
+            GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI => "wxh",
+            GameType.TypeHZTuiDaoHu => "hztdh",
+            GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP => "hzxl",
+            _ => null,
+        };
+
+    static string BadgeOf(GameType type) =>
+        type switch
+        {
+            GameType.TYPE_CRAZYMJ_BUXIPAI => "dt_bz_bxp",
+            GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP => "dt_bz_xwf",
+            _ => "",
+        };
 
     public void SetGameType(GameType type)
     {
         if (type == gameType)
             return;
         gameType = type;
-        var (title, badge) = looks.GetValueOrDefault((int)type, ("", ""));
-        var big = cardType is HallCardType.BigBlue or HallCardType.BigYellow;
-        if (big)
+        if (IsBig)
             Bg.Sprite = BgSource = Colours + "di";
-        if (title != "")
+        if (TitleOf(type) is { } title)
             Show(TypeImg, Colours + title);
-        ShowIf(NewImg, badge);
-        OnlineBg.Sprite = big ? Colours + "online" : "";
+        var badge = BadgeOf(type);
+        NewImg.Object.SetActive(badge != "");
+        if (badge != "")
+            Show(NewImg, badge);
+        OnlineBg.Sprite = IsBig ? Colours + "online" : "";
         ShowDoll();
         UpdateOnlineNums();
     }
@@ -67,7 +70,7 @@ public sealed class NewHallCard : Component
         if (HallModel.Current is not { onlineAllData: not null } hall)
             return;
         var count = hall.OnlineOf(gameType);
-        OnlineBg.Object.SetActive(count > 0 && cardType is HallCardType.BigBlue or HallCardType.BigYellow);
+        OnlineBg.Object.SetActive(count > 0 && IsBig);
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());
     }
@@ -77,7 +80,9 @@ public sealed class NewHallCard : Component
     void ShowDoll()
     {
         var moves = DisplayManager.ShowHallCardSpine();
-        var picture = "game-" + (Art.Has("game-" + (int)gameType) ? (int)gameType : 0);
+        var picture = $"game-{(int)gameType}";
+        if (!Bg.World.Art.Has(picture))
+            picture = "game-0";
         DollImg.Object.SetActive(!moves);
         DollImg.Sprite = picture;
         DollDragon.Object.SetActive(moves && cardType == HallCardType.BigYellow);
@@ -118,23 +123,13 @@ public sealed class NewHallCard : Component
         hall.OnClickBigCard(gameType);
         var blue = cardType == HallCardType.BigBlue;
         Statistic.HallAbBtnClick(blue ? Statistic.WayIn.BlueCard : Statistic.WayIn.Card, gameType);
-        if (gameType != GameType.TYPE_CRAZYMJ)
-            return;
-        Statistic.UnlimitedWinsCard(blue);
+        if (gameType == GameType.TYPE_CRAZYMJ)
+            Statistic.UnlimitedWinsCard(blue);
     }
-
-    Lumora.Engine.Art.ArtLibrary Art => Bg.World.Art;
 
     static void Show(Image image, string sprite)
     {
         image.Sprite = sprite;
         image.SetNativeSize();
-    }
-
-    static void ShowIf(Image image, string sprite)
-    {
-        image.Object.SetActive(sprite != "");
-        if (sprite != "")
-            Show(image, sprite);
     }
 }

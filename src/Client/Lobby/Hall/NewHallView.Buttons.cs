@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumora.Client.Lobby;
 
 /// <summary>Handlers of the top bar, the bottom row and the side icons.</summary>
@@ -17,7 +15,8 @@ public sealed partial class NewHallView
         FeedbackBtn = null!,
         FeedbackBtn1 = null!,
         qdGuide = null!,
-        GuideFriendMash = null!;
+        GuideFriendMash = null!,
+        NewSkinBtn = null!;
 
     bool moreOpened;
 
@@ -57,14 +56,6 @@ public sealed partial class NewHallView
         ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
     }
 
-    void OnNewSkin()
-    {
-        Statistic.SkinsButton();
-        NewSkinMgr.Instance.OpenWindow();
-        if (IsNewSkinShowTip())
-            ShowNewSkinTips(false);
-    }
-
     void OnRule()
     {
         App.WindowManager.Open(WindowConst.GameRuleWindow);
@@ -87,15 +78,38 @@ public sealed partial class NewHallView
         App.WindowManager.Open(WindowConst.WelfareCenterWindow);
     }
 
-    void OnNobleBtnClick()
-    {
-        if (!Noble.IsModelReady())
-            return;
-        App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.IconClick);
-    }
-
     /// <summary>Offers the way back to a table that is still running.</summary>
     public void OnBackHall() => GameUtils.CheckHasRoom();
+
+    // ---- the skins ----
+
+    void OnNewSkin()
+    {
+        Statistic.SkinsButton();
+        NewSkinMgr.Instance.OpenWindow();
+        if (IsNewSkinShowTip())
+            ShowNewSkinTips(false);
+    }
+
+    public bool IsNewSkinShowTip() => SkinTips is { ActiveSelf: true };
+
+    /// <summary>Once for each player on this machine.</summary>
+    public void ShowNewSkinTips(bool isShow)
+    {
+        if (!isShow)
+        {
+            SkinTips?.SetActive(false);
+            return;
+        }
+        var shown = $"skin_hall_tips_{GameContext.StoredId}";
+        if (GameUtils.GetLocalStorage(shown) == "true")
+            return;
+        SkinTips?.SetActive(true);
+        InvokeLater(() => SkinTips?.SetActive(false), 5);
+        GameUtils.SetLocalStorage(shown, "true");
+    }
+
+    SceneObject? SkinTips => NewSkinBtn.Transform.Find("Tips")?.Object;
 
     // ---- the sign-in guide ----
 

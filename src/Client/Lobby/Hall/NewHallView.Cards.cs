@@ -21,8 +21,8 @@ public sealed partial class NewHallView
 
     public static GameType lastGameType
     {
-        get => Process.LastGameType;
-        set => Process.LastGameType = value;
+        get => Shared.LastGameType;
+        set => Shared.LastGameType = value;
     }
 
     /// <summary>These distribution channels offer fewer game types.</summary>
@@ -54,21 +54,7 @@ public sealed partial class NewHallView
         lastGameType = ChooseLastGame(usual);
         GameUtils.SetLocalStorage(LocalStorageKey.LastGameType, ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
         LastGameBg.Sprite = "dt_zbz_di";
-        LastGameImg.Sprite =
-            "dt_zbz_"
-            + lastGameType switch
-            {
-                GameType.Type100 or GameType.TYPE_GUOHU100 => "100z",
-                GameType.TypeTuiDaoHu => "tdh",
-                GameType.TypeHongZhong => "hzw",
-                GameType.TypeZhuoPaiTuiDaoHu => "zptdh",
-                GameType.TypeXueLiuChengHe => "xlmj",
-                GameType.TypeXueZhanDaoDi => "xzdd",
-                GameType.TYPE_CRAZYMJ or GameType.TYPE_CRAZYMJ_BUXIPAI => "wxh",
-                GameType.TypeHZTuiDaoHu => "hztdh",
-                GameType.TYPE_HONGZHONGXUELIU or GameType.TYPE_HONGZHONGXUELIU_BXP => "hzxl",
-                _ => "ermj",
-            };
+        LastGameImg.Sprite = "dt_zbz_" + (NewHallCard.TitleOf(lastGameType) ?? NewHallCard.TitleOf(GameType.TypeTwo));
         LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);
         LastGameCaption.Value = lastGameType == LastPlayed ? "上次玩法" : "推荐玩法";
     }
@@ -123,7 +109,6 @@ public sealed partial class NewHallView
             chosen = usual;
         if (LastPlayed is not GameType.TypeNone and var last && !CheckConflictType(last))
             chosen = last;
-        Log.Debug($"lastGame is {(GameType)Login.lastGame} {chosen}");
         chosen = GameUtils.CheckGameTypeOpen(chosen);
         return chosen == GameType.TypeHZTuiDaoHu ? usual : chosen;
     }
@@ -137,7 +122,7 @@ public sealed partial class NewHallView
             return;
         if (gameType < GameType.TypeCreateRoom || GameUtils.IsSubGameType((int)gameType))
         {
-            Statistic.HallSelectCategory("Type100");
+            Statistic.CoinGameChosen();
             QuickStartNewMgr.Instance.OpenNewHallMain(gameType);
         }
         switch (gameType)
@@ -155,24 +140,8 @@ public sealed partial class NewHallView
                 App.WindowManager.Open(WindowConst.FriendRoomWindow);
                 break;
         }
-        if (AnalyticsCode(gameType) is { } code)
-            Statistic.HallBigBtnClick(code);
+        Statistic.GameCard(gameType);
     }
-
-    static string? AnalyticsCode(GameType card) =>
-        card switch
-        {
-            GameType.Type100 => "5",
-            GameType.TypeTuiDaoHu or GameType.TypeZhuoPaiTuiDaoHu => "4",
-            GameType.TypeHongZhong => "6",
-            GameType.TypeTwo => "10",
-            GameType.TypeXueLiuChengHe => "8",
-            GameType.TypeXueZhanDaoDi => "11",
-            GameType.TypeCreateRoom => "1",
-            GameType.TypeMoreGame => "12",
-            GameType.TypeJoinRoom => "2",
-            _ => null,
-        };
 
     void Enter(Statistic.HallButton button, GameType type)
     {
@@ -221,9 +190,8 @@ public sealed partial class NewHallView
 
     void OnQuickStart()
     {
-        if (!StartQuickly())
-            return;
-        Statistic.QuickStartButton(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+        if (StartQuickly())
+            Statistic.QuickStartButton(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
     }
 
     void OnQuickStartHandler(object? data) => StartQuickly();
@@ -234,7 +202,7 @@ public sealed partial class NewHallView
         var type = GameUtils.GetCategoryByDes(QuickStartLabel.Value);
         if (GameUtils.HasRuleHelp(type) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(type)) == "")
         {
-            App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, (int)type);
+            App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.BeforeQuickStart, (int)type);
             return false;
         }
         QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());

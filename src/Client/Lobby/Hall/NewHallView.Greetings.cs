@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Entry pop-ups, server notices, and the return to where a replay was started.</summary>
+/// <summary>Entry pop-ups and the server's notices.</summary>
 public sealed partial class NewHallView
 {
     static readonly PopWindowType[] greetings =
@@ -73,36 +73,6 @@ public sealed partial class NewHallView
         );
     }
 
-    /// <summary>Once a day for each pack, once per run, and not in the player's first lobby.</summary>
-    void AutoOpenGift()
-    {
-        var first = $"{GameContext.StoredId}_FirstEnterHall";
-        if (GameUtils.GetLocalStorage(first) == "")
-        {
-            GameUtils.SetLocalStorage(first, "1");
-            return;
-        }
-        var today = $"{GameContext.StoredId}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
-        if (hasOpenGift || GameUtils.GetLocalStorage(today) != "")
-            return;
-        // Coming back to the game asks for the pack too. It must not cover the shop or whatever else the player has open.
-        if (BaseWindow.CurDisplayWindowCount > 0 && App.PopWindowManager.CanOpenActivity())
-        {
-            InvokeLater(AutoOpenGift, 1);
-            return;
-        }
-        if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 })
-            rechargeIcon.ShowRechargeWindow(() =>
-            {
-                GameUtils.SetLocalStorage(today, "1");
-                hasOpenGift = true;
-            });
-    }
-
-    /// <summary>The server's day.</summary>
-    static DateTimeOffset Today =>
-        DateTimeOffset.FromUnixTimeSeconds(PlayerInfoMgr.ServerSeconds).ToOffset(TimeSpan.FromHours(GameUtils.GetAreaTime()));
-
     // ---- a new player's welfare ----
 
     void ReceiveInfo(object? data)
@@ -115,7 +85,7 @@ public sealed partial class NewHallView
         var days = (info.Get("res") as JsonArray ?? []).Select(day => day.AsInt()).ToArray();
         var now = days.FirstOrDefault();
         var all = Enumerable.Range(1, 7).All(IsClaimed);
-        Point(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, 8)).Any(day => !IsClaimed(day)));
+        ShowRedPoint(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, 8)).Any(day => !IsClaimed(day)));
         isNoviceWelfareBtnNotVisible = info.Text("isopen") != "true" || now > 6 && all;
         if (!isNoviceWelfareBtnNotVisible)
             GreetOnceADay();
@@ -138,46 +108,6 @@ public sealed partial class NewHallView
                 App.PopWindowManager.End(PopWindowType.SignWindow);
             }
         );
-    }
-
-    // ---- back from a replay ----
-
-    void CheckRecordWindow()
-    {
-        Log.Debug("CheckRecordWindow :: 1");
-        if (App.HistoryRecordManager.TakeReplayReturn() is not { } back)
-            return;
-        Log.Debug("CheckRecordWindow :: 2");
-        isReturning = true;
-        InvokeLater(
-            () =>
-            {
-                ReturnFromReplay(back);
-                isReturning = false;
-            },
-            0.5f
-        );
-    }
-
-    void ReturnFromReplay(ReplayReturn back)
-    {
-        Log.Debug($"CheckRecordWindow :: 3 {back.From}");
-        switch (back.From)
-        {
-            case RecordBackType.RoleInfo:
-                App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None, back);
-                return;
-            case RecordBackType.FriendRoom:
-                OnCreateRoom();
-                break;
-            case RecordBackType.HistoryRecord:
-                break;
-            default:
-                if (!back.ToDetails)
-                    return;
-                break;
-        }
-        App.WindowManager.Open(WindowConst.HistoryRecord, back);
     }
 
     // ---- notices of the server ----

@@ -38,7 +38,6 @@ public sealed partial class NewHallView
         App.PopWindowManager.ClearActivities();
         NewSkinMgr.Instance.ShowHallTips(true);
         var messenger = WeChatController.Instance.IsWeChatAppInstalled();
-        Log.Debug($"微信是否安装：{messenger}");
         if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO)
             ShareBtn.SetActive(false);
         uidText.Value = Login.userInfo.nickname;
@@ -114,18 +113,17 @@ public sealed partial class NewHallView
 
     static void ReportSettings()
     {
-        Tell("1", On(LocalStorageKey.MusicOn));
-        Tell("2", On(LocalStorageKey.SoundOn));
-        Tell("3", On(LocalStorageKey.LocalLanguage2));
-        Tell("4", On(LocalStorageKey.ZoomEnable));
-        Tell("5", On(LocalStorageKey.SlideOn));
-        Tell("6", On(LocalStorageKey.EffectEnable));
-        Tell("7", On(LocalStorageKey.HandOn));
-        Tell("8", Login.userInfo.gender == 1);
-        Tell("9", On(LocalStorageKey.Vibrate));
+        Tell(Statistic.Setting.Music, LocalStorageKey.MusicOn);
+        Tell(Statistic.Setting.Sound, LocalStorageKey.SoundOn);
+        Tell(Statistic.Setting.SecondVoice, LocalStorageKey.LocalLanguage2);
+        Tell(Statistic.Setting.EnlargedDiscard, LocalStorageKey.ZoomEnable);
+        Tell(Statistic.Setting.Slide, LocalStorageKey.SlideOn);
+        Tell(Statistic.Setting.Effects, LocalStorageKey.EffectEnable);
+        Tell(Statistic.Setting.Arms, LocalStorageKey.HandOn);
+        Statistic.SettingState(Statistic.Setting.Male, Login.userInfo.gender == 1);
+        Tell(Statistic.Setting.Vibration, LocalStorageKey.Vibrate);
 
-        static bool On(string key) => App.LocalStorage.GetBool(key);
-        static void Tell(string key, bool first) => Statistic.SettingTs(key, first ? "1" : "2");
+        static void Tell(Statistic.Setting setting, string key) => Statistic.SettingState(setting, App.LocalStorage.GetBool(key));
     }
 
     void Init_9() { }
@@ -137,12 +135,11 @@ public sealed partial class NewHallView
         AndroidVersionManager.RepeatOffer();
         var known = GameUtils.GetLocalStorage(LocalStorageKey.ClickQuickStart) == "1";
         finger.SetActive(!known);
-        Log.Debug(known ? "隐藏手0" : "显示手0");
         App.FanDesMgr.InitFanDes();
         GameUtils.GetBatteryLevel();
         App.BagManager.ReqInitData(3);
         TimedOnlineRewardMgr.Instance.CheckPullData(true);
-        if (!Login.isNew && GameUtils.isFriendRoomOpen() && Process.NeedCheckDownloadSilence)
+        if (!Login.isNew && GameUtils.isFriendRoomOpen() && Shared.NeedCheckDownloadSilence)
             InvokeLater(DownloadQuietly, QuietDownload);
         App.FirePowerMgr.CheckShowSupplyCoinWindow(0.3f);
         ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, _ => { });
@@ -151,12 +148,11 @@ public sealed partial class NewHallView
 
     void DownloadQuietly()
     {
-        Log.Debug("CheckDownloadAbSilence downloadstart");
-        Process.NeedCheckDownloadSilence = false;
+        Shared.NeedCheckDownloadSilence = false;
         AssetBundleMgr.Instance.CheckDownloadAbSilence(
             [AssetBundleName.ClubHall],
             this,
-            () => Log.Debug("CheckDownloadAbSilence downloadEnd")
+            () => Log.Debug("The bundles that were missing are here.")
         );
     }
 

@@ -8,26 +8,17 @@ public sealed partial class NewHallView
 {
     const int MostIcons = 4;
     const float TopSlot = 214,
-        Slot = 90,
-        LongScreenShift = 82;
+        Slot = 90;
 
     public Transform LeftBtnNodeTrans = null!;
-    public SceneObject NobleBtn = null!,
-        NobleBtnRedPoint = null!,
-        WelfareCenterBtnPoint = null!,
-        NewSkinBtn = null!;
-    public Image nobleImg = null!;
+    public SceneObject WelfareCenterBtnPoint = null!;
 
     readonly List<HallIcon> LeftHallIconList = [];
     readonly Dictionary<EHallLeftBtnID, HallIcon> icons = [];
-    RechargeIcon? rechargeIcon;
     CarnivalTaskIcon? carnivalTaskIcon;
     SceneObject? carnivalEffect;
     ActivityVO? RedVO;
     bool isNoviceWelfareBtnNotVisible = true;
-    float nobleShift;
-
-    static NobleModel Noble => UIModelManager.Instance.GetModel<NobleModel>();
 
     void InitLeftBtnViewData()
     {
@@ -77,9 +68,9 @@ public sealed partial class NewHallView
             if (icon.HasSomething is { } hasSomething)
                 icon.Object.SetActive(hasSomething() && HallModel.Current?.IsLeftBtnActivate(icon.GetBtnID()) == true);
 
-        Point(EHallLeftBtnID.AppGuide, App.AppGuideManager.GetAwardText() != "");
-        Point(EHallLeftBtnID.Sign, App.SignManager.IsRed());
-        Point(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
+        ShowRedPoint(EHallLeftBtnID.AppGuide, App.AppGuideManager.GetAwardText() != "");
+        ShowRedPoint(EHallLeftBtnID.Sign, App.SignManager.IsRed());
+        ShowRedPoint(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
         needUpdateWelfareRed = true;
         UpdateFreeGoldRedPoint(null);
         GreyIfAsked(EHallLeftBtnID.Recharge);
@@ -88,7 +79,7 @@ public sealed partial class NewHallView
         PlaceIcons();
     }
 
-    void Point(EHallLeftBtnID id, bool shows) => icons[id].redPoint?.SetActive(shows);
+    void ShowRedPoint(EHallLeftBtnID id, bool shows) => icons[id].redPoint?.SetActive(shows);
 
     /// <summary>In the grey display mode, greys an icon that may have appeared after the lobby was greyed.</summary>
     void GreyIfAsked(EHallLeftBtnID id)
@@ -133,17 +124,8 @@ public sealed partial class NewHallView
 
     void OnGetVideoReward(object? obj)
     {
-        Log.Debug($"收到看视频领金币返回消息{obj}");
-        var answer = Json.Parse(obj);
-        if (answer.Int("code", -1) != 0)
-            return;
-        Log.Debug("领取看视频领金币0");
-        if (!answer.Has("data"))
-            return;
-        Log.Debug("领取看视频领金币1");
         if (!TakeVideoReward(obj))
             return;
-        Log.Debug("成功领取看视频领金币");
         UpdateLeft();
         App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
     }
@@ -156,11 +138,11 @@ public sealed partial class NewHallView
 
     void UpdateFreeGoldRedPoint(object? data)
     {
-        Point(EHallLeftBtnID.FreeGold, App.FreeGoldMgr.CanGetFreeGold());
+        ShowRedPoint(EHallLeftBtnID.FreeGold, App.FreeGoldMgr.CanGetFreeGold());
         GreyIfAsked(EHallLeftBtnID.FreeGold);
     }
 
-    void OnShowCarnivalIconRedPoint(object? body) => Point(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
+    void OnShowCarnivalIconRedPoint(object? body) => ShowRedPoint(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
 
     void CheckOnlineRewardIcon(object? body)
     {
@@ -197,97 +179,4 @@ public sealed partial class NewHallView
 
     /// <summary>There may be a new notice among the configurations.</summary>
     void OnConfigChange(object? body) => UpdateRed();
-
-    // ---- gift packs ----
-
-    void UpdateRechargeIcon(object? data)
-    {
-        icons[EHallLeftBtnID.Recharge].Object.SetActive(false);
-        if (rechargeIcon != null)
-            rechargeIcon.successInit = false;
-        UpdateLeft();
-    }
-
-    void OnGifePackage(object? msg)
-    {
-        var answer = Json.Parse(msg);
-        if (!GameUtils.CheckHttpResData(answer) || answer.Get("data") is not JsonObject data || !data.Has("giftId") || !PayUtils.CanPay)
-        {
-            // There is none, or the last one has ended.
-            UpdateRechargeIcon(null);
-            return;
-        }
-        rechargeIcon?.SetData(data);
-        UpdateLeft();
-        InvokeLater(AutoOpenGift, 0.1f);
-    }
-
-    // ---- new skin tip ----
-
-    static string SkinKey(string what) => $"skin_hall_{what}_{GameContext.StoredId}";
-
-    public bool IsNewSkinShowTip() => SkinTips is { ActiveSelf: true };
-
-    /// <summary>Once for each player on this machine.</summary>
-    public void ShowNewSkinTips(bool isShow)
-    {
-        if (!isShow)
-        {
-            SkinTips?.SetActive(false);
-            return;
-        }
-        if (GameUtils.GetLocalStorage(SkinKey("tips")) == "true")
-            return;
-        SkinTips?.SetActive(true);
-        InvokeLater(() => SkinTips?.SetActive(false), 5);
-        GameUtils.SetLocalStorage(SkinKey("tips"), "true");
-    }
-
-    SceneObject? SkinTips => NewSkinBtn.Transform.Find("Tips")?.Object;
-
-    // ---- the noble rank ----
-
-    void InitNobleBtn()
-    {
-        PlaceNobleBtn();
-        RedPointManager.Instance.SetRedPointNodeCallBack(
-            RedPointConst.Noble,
-            OnNobleRedPointUpdate,
-            () => NobleBtnRedPoint.SetActive(RedPointManager.Instance.GetRedPointNum(RedPointConst.Noble) > 0)
-        );
-        UpdateNobleBtn();
-    }
-
-    /// <summary>Moves the button left on a long screen, and back when the window gets narrower.</summary>
-    void PlaceNobleBtn()
-    {
-        var device = App.DeviceManager;
-        var shift = device.GetScreenWidth() / device.GetScreenHeight() + 0.001f > 2 ? LongScreenShift : 0;
-        NobleBtn.Transform.AnchoredPosition -= new System.Numerics.Vector2(shift - nobleShift, 0);
-        nobleShift = shift;
-    }
-
-    void OnNobleRedPointUpdate(RedPointNode node)
-    {
-        if (this.IsAlive())
-            NobleBtnRedPoint.SetActive(node.pointNum > 0);
-    }
-
-    void OnNobleDataUpdate(object? body) => UpdateNobleBtn();
-
-    void UpdateNobleBtn()
-    {
-        var ready = Noble.IsModelReady();
-        Log.DebugWarning($"Noble Data is Ready: {ready}");
-        NobleBtn.SetActive(ready);
-        if (ready && Noble.GetNobleImgNameByLevel(Noble.GetCurrentLevel()) is { Length: > 0 } name)
-            nobleImg.Sprite = name;
-    }
-
-    /// <summary>Runs every second: celebrates a new rank as soon as no window covers the lobby.</summary>
-    void OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed()
-    {
-        if (Object.Active && BaseWindow.CurDisplayWindowCount == 0 && Noble.IsAnimationNeedDisplay)
-            App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.None, true);
-    }
 }

@@ -24,7 +24,6 @@ public sealed partial class NewHallView : LobbyView
 
     Stopwatch stopWatch = new();
     bool isSetUp,
-        isReturning,
         needUpdateLeft,
         needUpdateWelfareRed;
 
@@ -39,14 +38,7 @@ public sealed partial class NewHallView : LobbyView
             HasOpenGift;
     }
 
-    static Kept Process => Stage.Current.Single<Kept>();
-
-    /// <summary>The gift pack has been offered since the last login.</summary>
-    public static bool hasOpenGift
-    {
-        get => Process.HasOpenGift;
-        set => Process.HasOpenGift = value;
-    }
+    static Kept Shared => Stage.Current.Single<Kept>();
 
     protected override void OnCreate()
     {

@@ -1,20 +1,5 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The lobby's pop-ups, in order of precedence.</summary>
-public enum PopWindowType
-{
-    NULL,
-    RealNameWindow,
-    NoviceWelfareWindow,
-    SignWindow,
-    TimedOnlineRewardWindow,
-    RechargeWindow,
-    NoticeWindow,
-    FirePowerHzslWindow,
-    CarnivalTaskWindow,
-    NewDressWindow,
-}
-
 /// <summary>
 /// Shows the lobby's entry pop-ups one at a time. The lobby registers the expected ones; each feature starts its own when due, or
 /// lets it expire. The next opens when the current one closes.
@@ -68,7 +53,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>Seconds for which the expected pop-ups still wait for a busy line.</summary>
     float patience;
 
-    /// <summary>Which recharge window the fifth entry opens.</summary>
+    /// <summary>The window that opens for <see cref="PopWindowType.RechargeWindow"/>.</summary>
     public string currentRechargeType = "";
 
     /// <summary>The server's last text that was not shown yet.</summary>
@@ -199,8 +184,9 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>Drops those that had nothing to say in time. On a slow line the answers on which they depend take longer.</summary>
     void ResetState()
     {
-        if (App.Http.AwaitsGreetings && (patience -= BusyStep) > 0)
+        if (App.Http.AwaitsGreetings && patience > BusyStep)
         {
+            patience -= BusyStep;
             InvokeLater(ResetState, BusyStep);
             return;
         }

@@ -6,17 +6,16 @@ namespace Lumora.Client.Lobby;
 /// <summary>A game card in the older lobby: its upper part opens the room levels, its lower part starts a quick match.</summary>
 public sealed class HallSelectBtn : Component
 {
-    const GameType CreateRoom = GameType.TypeCreateRoom;
-
-    static readonly Dictionary<GameType, (string Pictures, string? Click)> looks = new()
+    /// <summary>How the names of a card's three pictures begin.</summary>
+    static readonly Dictionary<GameType, string> pictures = new()
     {
-        [GameType.Type100] = ("HallSelectHundred", "4"),
-        [GameType.TypeTuiDaoHu] = ("HallSelectTui", "3"),
-        [GameType.TypeHongZhong] = ("HallSelectRed", "5"),
-        [GameType.TypeTwo] = ("pbdt_errenmajiang", null),
-        [GameType.TypeXueLiuChengHe] = ("pbdt_xlch", null),
-        [GameType.TypeXueZhanDaoDi] = ("pbdt_xzdd", null),
-        [CreateRoom] = ("pbdt_cj", "1"),
+        [GameType.Type100] = "HallSelectHundred",
+        [GameType.TypeTuiDaoHu] = "HallSelectTui",
+        [GameType.TypeHongZhong] = "HallSelectRed",
+        [GameType.TypeTwo] = "pbdt_errenmajiang",
+        [GameType.TypeXueLiuChengHe] = "pbdt_xlch",
+        [GameType.TypeXueZhanDaoDi] = "pbdt_xzdd",
+        [GameType.TypeCreateRoom] = "pbdt_cj",
     };
 
     public GameType gameType;
@@ -30,7 +29,7 @@ public sealed class HallSelectBtn : Component
     public Button wholeBtn = null!,
         centerBtn = null!;
 
-    bool MakesRooms => gameType == CreateRoom;
+    bool MakesRooms => gameType == GameType.TypeCreateRoom;
 
     public void SetGameType(GameType type)
     {
@@ -45,9 +44,8 @@ public sealed class HallSelectBtn : Component
             coins.Object.SetActive(!MakesRooms);
         JoinRoomBtn.SetActive(MakesRooms);
         ClubBtn.SetActive(MakesRooms);
-        if (looks.TryGetValue(gameType, out var look))
-            foreach (var (image, end) in (ReadOnlySpan<(Image, string)>)[(centerImg, "_0"), (downImg, "_1"), (textImg, "_2")])
-                image.Sprite = look.Pictures + end;
+        if (pictures.TryGetValue(gameType, out var picture))
+            (centerImg.Sprite, downImg.Sprite, textImg.Sprite) = (picture + "_0", picture + "_1", picture + "_2");
         Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = 56 };
         foreach (var image in (Image[])[centerImg, downImg, textImg])
             image.SetNativeSize();
@@ -65,10 +63,7 @@ public sealed class HallSelectBtn : Component
             GameUtils.OFRoom(GameType.TypeNone, false);
         else
             QuickStartNewMgr.Instance.OpenHallMain(gameType);
-        if (looks.GetValueOrDefault(gameType).Click is { } code)
-            Statistic.HallCreateRoom(code);
-        if (!MakesRooms)
-            Statistic.HallSelectCategory(gameType.ToString());
+        Statistic.OlderGameCard(gameType);
     }
 
     void OnClickDown()

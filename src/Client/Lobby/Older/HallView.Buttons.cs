@@ -107,8 +107,5 @@ public sealed partial class HallView
 
     void OnQuickStart() => OnQuickStart(null);
 
-    void OnQuickStart(object? payload)
-    {
-        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
-    }
+    void OnQuickStart(object? payload) => QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
 }

@@ -2,12 +2,6 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-public enum HallShowState
-{
-    Gold,
-    Level,
-}
-
 /// <summary>
 /// The older lobby: a strip of game cards, most recently played first, or the level map instead. Used for players who do not have the
 /// new lobby enabled.
@@ -94,7 +88,6 @@ public sealed partial class HallView : LobbyView
         QuickStartNewMgr.Instance.reset(false);
         App.AlmsMgr.GetReliefInfo();
         finger.SetActive(GameUtils.GetLocalStorage(LocalStorageKey.ClickQuickStart) != "1");
-        Log.Debug(finger.ActiveSelf ? "显示手0" : "隐藏手0");
         // Elsewhere the plus would do nothing; without its own button it opens the shop like the rest of the counter.
         GetCoinBtn.SetActive(Android.GetChannel() == AndroidChannel.VIVO);
         KeepClearOfEdges();
@@ -230,9 +223,8 @@ public sealed partial class HallView : LobbyView
     void OnGetVideoReward(object? obj)
     {
         Statistic.WelfareClaimed(Statistic.WelfareActivity.Video, Json.Parse(obj).Int("code", -1) == 0);
-        if (!TakeVideoReward(obj))
-            return;
-        CheckVideoRewardIcon();
+        if (TakeVideoReward(obj))
+            CheckVideoRewardIcon();
     }
 
     void CheckRecordWindow()

@@ -56,6 +56,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         if (Args(datas).Require(0, out BeanHomeInfo? rooms))
             (data, FirstGameType) = (rooms, (GameType)rooms.subType);
         isTabTest = GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [ShareOfSecondMode], true);
+        // The configuration has come before this window opened, so these rooms are here at once.
         if (Other(FirstGameType) is { } other && Login.lastGame == (int)other)
             LoadRooms(other, list => data = list);
         ShowTabBar();
@@ -123,7 +124,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     void OfferRules()
     {
         if (GameUtils.HasRuleHelp(Shown) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(Shown)) == "")
-            App.WindowManager.Open(WindowConst.RuleHelpWindow, 1, data);
+            App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.WithGame, data);
     }
 
     static SelectCategoryWindow? GetSelection() => App.WindowManager.GetWindow<SelectCategoryWindow>(WindowConst.SelectCategoryWindow);
@@ -344,7 +345,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     {
         if (GameUtils.HasRuleHelp(Shown))
         {
-            App.WindowManager.Open(WindowConst.RuleHelpWindow, 1, data);
+            App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.WithGame, data);
             return;
         }
         OnHelp();

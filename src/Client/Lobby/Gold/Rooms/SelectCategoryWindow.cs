@@ -1,17 +1,5 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>A game of the list of all coin games.</summary>
-public sealed class SelectCategoryItem : BaseBehaviour
-{
-    public GameType gameType;
-
-    /// <summary>Lower values are listed first.</summary>
-    public int sortPriority;
-
-    /// <summary>The count of players.</summary>
-    public Text online = null!;
-}
-
 /// <summary>All coin games that the player may choose from, in two rows.</summary>
 public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 {
@@ -58,8 +46,6 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
             item.Object.SetActive(
                 GameUtils.IsAvailableGameType(item.gameType) && !GameUtils.IsGameTypeNotBelongToGrayScaleTest(item.gameType)
             );
-        if (!selectCategoryItemList.Any(item => item.Object.ActiveSelf))
-            Log.Debug("SelectCategoryWindow.SortCategoryItems List count is null.");
         PlaceList();
     }
 
@@ -92,31 +78,29 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
             item.online.Value = hall.OnlineOf(item.gameType) is > 0 and var count ? $"{count} 在线" : "";
     }
 
+    /// <param name="index">The number that the template gives to the game's card.</param>
     void OnSelect(int index)
     {
-        (GameType Type, string Code)? chosen = index switch
+        var game = index switch
         {
-            0 => (GameType.Type100, "1"),
-            1 => (GameType.TypeXueLiuChengHe, "3"),
-            2 => (GameType.TypeTwo, "5"),
-            3 => (GameType.TypeTuiDaoHu, "2"),
-            4 => (GameType.TypeXueZhanDaoDi, "4"),
-            5 => (GameType.TypeHongZhong, "6"),
-            6 => (GameType.TYPE_CRAZYMJ, "8"),
-            14 => (GameType.TypeZhuoPaiTuiDaoHu, "9"),
-            15 => (GameType.TYPE_HONGZHONGXUELIU, "10"),
-            _ => null,
+            0 => GameType.Type100,
+            1 => GameType.TypeXueLiuChengHe,
+            2 => GameType.TypeTwo,
+            3 => GameType.TypeTuiDaoHu,
+            4 => GameType.TypeXueZhanDaoDi,
+            5 => GameType.TypeHongZhong,
+            6 => GameType.TYPE_CRAZYMJ,
+            14 => GameType.TypeZhuoPaiTuiDaoHu,
+            15 => GameType.TYPE_HONGZHONGXUELIU,
+            _ => GameType.TypeNone,
         };
-        if (chosen is not var (type, code))
+        if (game == GameType.TypeNone)
             return;
-        QuickStartNewMgr.Instance.OpenNewHallMain(type);
-        Statistic.NewHallMoreCategory(code);
+        QuickStartNewMgr.Instance.OpenNewHallMain(game);
+        Statistic.MoreGamesChoice(game);
     }
 
-    void OnQuickStart()
-    {
-        QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
-    }
+    void OnQuickStart() => QuickStartNewMgr.Instance.StartFrom(GoldEnterType.Hall, new CategoryInfo());
 
     void OnBack()
     {

@@ -2,15 +2,6 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-public enum EGyroType
-{
-    NoRotate,
-    ToUp,
-    ToDown,
-    ToLeft,
-    ToRight,
-}
-
 /// <summary>Tells its listeners every frame which way the device turned, sideways (landscape) and up or down (portrait).</summary>
 public sealed class GyroManager : Component
 {

@@ -1,0 +1,42 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The return to where a replay was started.</summary>
+public sealed partial class NewHallView
+{
+    bool isReturning;
+
+    void CheckRecordWindow()
+    {
+        if (App.HistoryRecordManager.TakeReplayReturn() is not { } back)
+            return;
+        isReturning = true;
+        InvokeLater(
+            () =>
+            {
+                ReturnFromReplay(back);
+                isReturning = false;
+            },
+            0.5f
+        );
+    }
+
+    void ReturnFromReplay(ReplayReturn back)
+    {
+        switch (back.From)
+        {
+            case RecordBackType.RoleInfo:
+                App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None, back);
+                return;
+            case RecordBackType.FriendRoom:
+                OnCreateRoom();
+                break;
+            case RecordBackType.HistoryRecord:
+                break;
+            default:
+                if (!back.ToDetails)
+                    return;
+                break;
+        }
+        App.WindowManager.Open(WindowConst.HistoryRecord, back);
+    }
+}
