@@ -91,10 +91,12 @@ static class RuleSamples
     static void Levels() => App.WindowManager.Open(WindowConst.RuleWindow);
 
     [WindowSample("RuleHelpWindow")]
-    static void Introduction() => App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, GameType.TYPE_CRAZYMJ);
+    static void Introduction() =>
+        App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.BeforeQuickStart, GameType.TYPE_CRAZYMJ);
 
     [WindowSample("ZuoPaiTuiDaoHuWindow")]
-    static void BigHands() => App.WindowManager.Open(WindowConst.ZuoPaiTuiDaoHuWindow, 1, new BeanHomeInfo { category = 14 });
+    static void BigHands() =>
+        App.WindowManager.Open(WindowConst.ZuoPaiTuiDaoHuWindow, IntroductionWindow.WithGame, new BeanHomeInfo { category = 14 });
 
     [WindowSample("FanShuangGuiWindow")]
     static void TwoWildKinds() => App.WindowManager.Open(WindowConst.FanShuangGuiWindow, new BeanHomeDetail { category = 1 });

@@ -6,7 +6,8 @@ namespace Lumora.Client.TableUi;
 public sealed class CzmjBXPFanWindow : FanListWindow
 {
     const float TileWidth = 41.6f,
-        SpacerWidth = 10;
+        SpacerWidth = 10,
+        CoreMargin = 8;
 
     public Text ProposalFanTxt = null!,
         FanDes = null!;
@@ -34,9 +35,8 @@ public sealed class CzmjBXPFanWindow : FanListWindow
 
     void ShowProposal()
     {
-        var id = curGameType == GameType.TYPE_CRAZYMJ_BUXIPAI ? Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.CardId ?? 0 : 0;
-        var configs = ConfigCenter.Instance;
-        var entry = configs.GetConfigByNameId(ConfigConst.CardHelper, id) ?? configs.GetConfigByNameId(ConfigConst.CardHelper, 0);
+        var hand = curGameType == GameType.TYPE_CRAZYMJ_BUXIPAI ? Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) : null;
+        var entry = EntryOf(hand?.CardId ?? 0) ?? EntryOf(0);
         proposal.SetActive(entry != null);
         ProposalFanTxt.Value = $"建议番型：{HighlightedOnDark(entry.Text("fanName"))}";
         FanDes.Value = $"番型说明：{entry.Text("desc")}";
@@ -44,10 +44,12 @@ public sealed class CzmjBXPFanWindow : FanListWindow
         var core = AddTiles(entry.Text("coreCards"), 0);
         CoreCardBg.Object.SetActive(core > 0);
         OtherCardTxt.Object.SetActive(core > 0);
-        CoreCardBg.Width = core + 8;
+        CoreCardBg.Width = core + CoreMargin;
         OtherCardTxt.AnchoredPosition = OtherCardTxt.AnchoredPosition with { X = Cards.AnchoredPosition.X + core + SpacerWidth };
         AddTiles(entry.Text("otherCards"), core > 0 ? core + SpacerWidth : 0);
     }
+
+    static JsonNode? EntryOf(int id) => ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CardHelper, id);
 
     /// <summary>Lays tiles from <paramref name="x"/> on, and returns where they end.</summary>
     float AddTiles(string cards, float x)

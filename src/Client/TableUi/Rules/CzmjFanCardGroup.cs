@@ -5,6 +5,8 @@ public sealed class CzmjFanCardGroup : Component
 {
     const float MeldStep = 160,
         TileStep = 50;
+
+    /// <summary>The flowers have the highest tile kinds. In these games they are wild.</summary>
     public const int FirstFlower = 41;
 
     public Template meldTemplate = null!,

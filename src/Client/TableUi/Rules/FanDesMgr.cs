@@ -5,8 +5,11 @@ namespace Lumora.Client.TableUi;
 /// <summary>The server's table of patterns for the crazy types: names, multipliers, and whose animation plays first.</summary>
 public sealed class FanDesMgr : Singleton<FanDesMgr>
 {
-    const int LOWEST_PRIORITY = 100,
-        NoPriority = 9999;
+    /// <summary>The place of a capped win's effect while patterns have none.</summary>
+    const int LOWEST_PRIORITY = 100;
+
+    /// <summary>Behind all others.</summary>
+    const int NoPriority = 9999;
 
     readonly Dictionary<int, JsonNode> entries = [];
     readonly Dictionary<int, string> fanMap = [];

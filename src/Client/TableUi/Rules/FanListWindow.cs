@@ -7,11 +7,13 @@ namespace Lumora.Client.TableUi;
 public abstract class FanListWindow : BaseWindow
 {
     const string Heading = "胡牌总倍数=番型1x番型2x番型3";
-    const int createNum = 10,
-        SmallestFirst = 0,
+
+    /// <summary>Patterns that are added at a time, as the list is scrolled.</summary>
+    const int createNum = 10;
+    const int SmallestFirst = 0,
         LargestFirst = 1;
     const float gap = 5,
-        gap2 = 14,
+        AroundExample = 14,
         LineRoom = 15,
         ExampleScale = 0.8f,
         SlideTime = 0.3f,
@@ -88,7 +90,7 @@ public abstract class FanListWindow : BaseWindow
         var fans = config
             .Items("data")
             .Where(fan => fan.Int(listed) > 0 && fan.Int(points) > 0)
-            .Select(fan => CzmjFanInfo.From(fan.Int(points), fan.Text("name"), fan.Text("desc"), fan.Text("cards")));
+            .Select(fan => new CzmjFanInfo(fan.Int(points), fan.Text("name"), fan.Text("desc"), CzmjFanCardInfo.Parse(fan.Text("cards"))));
         fanInfoList = [new(0, Heading, "", null), .. fans.OrderBy(fan => orderType == LargestFirst ? -fan.multi : fan.multi)];
         scroll.StopMovement();
         App.DisplayUtils.RemoveAllChild(scrollerGroup);
@@ -145,8 +147,8 @@ public abstract class FanListWindow : BaseWindow
         var row = cardsTemplate.Instantiate<CzmjFanCardGroup>(scrollerGroup);
         row.SetData(info);
         row.Transform.LocalScale = new(ExampleScale);
-        row.Transform.AnchoredPosition = new(0, -nowPosY - gap2); // a kong's fourth tile stands higher
-        nowPosY += ExampleScale * row.Transform.Height + 2 * gap2;
+        row.Transform.AnchoredPosition = new(0, -nowPosY - AroundExample); // a kong's fourth tile stands higher
+        nowPosY += ExampleScale * row.Transform.Height + 2 * AroundExample;
     }
 
     void AddLine(bool show)

@@ -3,7 +3,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>Base of the picture introductions of a play type: pages with arrows, a way to the full rules, and a start button.</summary>
 public abstract class IntroductionWindow : BaseWindow
 {
-    protected const int WithRoom = 0,
+    /// <summary>The first argument, which says what the second is: a coin room, a lobby entry, or the game of a quick start that waits.</summary>
+    public const int WithRoom = 0,
         WithGame = 1,
         BeforeQuickStart = 2;
 

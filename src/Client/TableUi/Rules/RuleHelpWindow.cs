@@ -10,7 +10,7 @@ public sealed class RuleHelpWindow : IntroductionWindow
     /// <summary>The stored key that says that this device has shown the type's introduction.</summary>
     public static string SeenKey(GameType type) => $"OpenRuleHelpWindow_{(int)type}";
 
-    /// <param name="data">0 and a coin room, 1 and a lobby entry, or 2 and the game type of a quick start that waits.</param>
+    /// <param name="data">See <see cref="IntroductionWindow.WithRoom"/>.</param>
     public override void Open(object?[] data)
     {
         base.Open(data);

@@ -8,8 +8,10 @@ public sealed class TableRules : OverlayElement
     const float RuleGuideTime = 4,
         FanCombGuideTime = 8,
         FanBubbleTime = 3,
-        AnimationTipTime = 5,
-        UntilOpened = -1;
+        AnimationTipTime = 5;
+
+    /// <summary>Keeps a tip until the player has opened the rules.</summary>
+    const float UntilOpened = -1;
 
     /// <summary>Stored as "1" once the guide to combined patterns has been seen.</summary>
     const string FanCombTipKey = "fanCombGameRuleTips";
@@ -38,7 +40,7 @@ public sealed class TableRules : OverlayElement
     }
 
     /// <summary>Points a friend room's players to its rules.</summary>
-    /// <param name="time">-1 keeps the tip until the rules are opened.</param>
+    /// <param name="time"><see cref="UntilOpened"/>, or anything else for a few seconds.</param>
     /// <param name="isIgnore">This is the last time that the tip is offered.</param>
     public void ShowRuleGuideEffect(float time, bool isIgnore)
     {

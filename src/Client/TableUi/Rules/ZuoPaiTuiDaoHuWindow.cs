@@ -5,7 +5,7 @@ public sealed class ZuoPaiTuiDaoHuWindow : IntroductionWindow
 {
     protected override int maxIndex => 2;
 
-    /// <param name="data">0 and a coin room, or 1 and a lobby entry.</param>
+    /// <param name="data">See <see cref="IntroductionWindow.WithRoom"/>.</param>
     public override void Open(object?[] data)
     {
         base.Open(data);
