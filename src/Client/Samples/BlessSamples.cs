@@ -6,8 +6,8 @@ static class BlessSamples
     [WindowSample("BlessWindow")]
     static void Chooser()
     {
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
-        WelfareSamples.Configure("pray_emotion", [.. BlessMgr.blessIds.Select(Record)]);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        SampleConfigs.SendRows("pray_emotion", [.. BlessMgr.blessIds.Select(Record)]);
         BlessMgr.Instance.Init();
         App.WindowManager.Open(WindowConst.BlessWindow);
 
@@ -31,7 +31,7 @@ static class BlessSamples
 
     static void Play(BLESS_ID id)
     {
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show((int)id, 5, Direction.Front, null));
     }
 }

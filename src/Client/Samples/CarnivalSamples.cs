@@ -117,7 +117,7 @@ static class CarnivalSamples
             new()
             {
                 Value = value,
-                SrcUid = 178359,
+                SrcUid = SampleTable.Own,
                 TimeExpire = CarnivalTaskMgr.Now + 200_000,
                 Cfg = tasks,
             },
@@ -271,7 +271,7 @@ static class CarnivalSamples
 
     static CombineInfoWindow OpenMerge(string name)
     {
-        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)TableSamples.Own);
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)SampleTable.Own);
         Open(WindowConst.CombineInfoWindow, 6818001L, name);
         return App.WindowManager.GetWindow<CombineInfoWindow>(WindowConst.CombineInfoWindow)!;
     }

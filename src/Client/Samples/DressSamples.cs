@@ -39,7 +39,7 @@ static class DressSamples
     /// <summary>The server's items with their pictures; one of them gets long texts and a high price.</summary>
     static JsonObject Catalogue()
     {
-        var items = (JsonArray)ShopSamples.Rows("cloth_config")!;
+        var items = (JsonArray)SampleConfigs.Rows("cloth_config")!;
         foreach (var item in items.OfType<JsonObject>())
         {
             foreach (var key in (string[])["icon", "appIcon", "preUrl"])

@@ -3,8 +3,6 @@ namespace Lumora.Client.Samples;
 /// <summary>The flat table and the classic action panel, which play never opens by itself.</summary>
 static class FlatTableSamples
 {
-    static Transform Ground => Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")!;
-
     [WindowSample("FlatGameView")]
     static void Playing()
     {
@@ -35,7 +33,7 @@ static class FlatTableSamples
             new()
             {
                 DiceInfo = new() { Point1 = 3, Point2 = 5 },
-                DealerUid = TableSamples.Own,
+                DealerUid = SampleTable.Own,
             }
         );
         table.cardRiverViewMap[Direction.Left].AddPaoEffect(true);
@@ -56,7 +54,7 @@ static class FlatTableSamples
     [WindowSample("ActionSelectViewOld")]
     static void ClassicPanel()
     {
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         TableNow.Model!.huScore = 16;
         var panel = TableNow.View!.actionSelectViewOld!;
         panel.Object.SetActive(true);
@@ -77,13 +75,13 @@ static class FlatTableSamples
 
     static FlatGameView Fill(GameType game, int discards, int melds, int players = 4)
     {
-        var model = TableSamples.SitDown(game, HomeType.GoldGame);
+        var model = SampleTable.SitDown(game, HomeType.GoldGame);
         model.partnerList = model.partnerList![..players];
         PlayerInfoMgr.Instance.loginData.lastGameData = (int)game; // the cloth shows its name
-        var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", Ground);
+        var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", SampleCanvas.Ground);
         App.ViewManager.Open(ViewConst.GameUI);
         overlay.ShowLight(Direction.Right);
-        var table = Templates.Instantiate<FlatGameView>("table/flat/FlatGameView", Ground);
+        var table = Templates.Instantiate<FlatGameView>("table/flat/FlatGameView", SampleCanvas.Ground);
         overlay.Transform.SetAsLast();
         SampleTable.Deal(table, discards, melds);
         return table;

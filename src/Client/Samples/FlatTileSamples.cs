@@ -6,7 +6,7 @@ static class FlatTileSamples
     [WindowSample("FlatTiles")]
     static void All()
     {
-        var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")!;
+        var ground = SampleCanvas.Ground;
         var cloth = new SceneObject("Cloth", ground).AddComponent<Image>();
         cloth.Sprite = "scene/cloth";
         App.DisplayUtils.SetRectSize(cloth.Object, 1760, 990);

@@ -1,4 +1,4 @@
-using static Lumora.Client.Samples.TableSamples;
+using static Lumora.Client.Samples.SampleTable;
 
 namespace Lumora.Client.Samples;
 

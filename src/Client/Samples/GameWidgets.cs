@@ -48,10 +48,3 @@ sealed class GameWidgets : BaseWindow
         Object.GetComponentsInChildren<ScrollerList>()[0].SetData(Enumerable.Range(1, 40).Select(i => $"第 {i} 条记录").ToList());
     }
 }
-
-sealed class SampleRow : BaseScrollerListRender
-{
-    public Text label = null!;
-
-    public override void DataChanged() => label.Value = (string)data!;
-}

@@ -98,7 +98,7 @@ static class LevelSamples
         Progress(power: 2);
         App.LevelManager.SetCurLevel(11);
         PlayerInfoMgr.Instance.loginData.UseNewHall = false;
-        var hall = Templates.Instantiate("HallView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        var hall = Templates.Instantiate("HallView", SampleCanvas.Ground);
         hall.GetComponent<HallView>()!.SetShowState(HallShowState.Level);
     }
 
@@ -109,7 +109,7 @@ static class LevelSamples
         App.LevelManager.levelInfo.AddCondition(ManyGoals);
         App.LevelManager.SetCurLevel(ManyGoals.Level);
         // A level has no left seat; the board stands in its place.
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).seats.normalAvatarGroup.SetActive(false);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).seats.normalAvatarGroup.SetActive(false);
         var goals = TableNow.View!.gameTargetBoard!;
         goals.board.SetActive(true);
         goals.UpdateCondition(new() { Chi = 1, Peng = 2 });
@@ -125,7 +125,7 @@ static class LevelSamples
     static void Result(Bean_Desk_LevelResultInfo result)
     {
         Progress(power: 2);
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).seats.normalAvatarGroup.SetActive(false);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).seats.normalAvatarGroup.SetActive(false);
         App.WindowManager.Open(WindowConst.LevelResultWindow, result);
     }
 

@@ -9,7 +9,7 @@ static class LobbySamples
     [WindowSample("FriendRoomWindow")]
     static void Friends()
     {
-        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)TableSamples.Own);
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)SampleTable.Own);
         App.WindowManager.Open(WindowConst.FriendRoomWindow);
     }
 
@@ -33,7 +33,7 @@ static class LobbySamples
     static void ShowLobby(string name, long wealth)
     {
         var login = PlayerInfoMgr.Instance.loginData;
-        (GameContext.loginSuccess, GameContext.Uid) = (true, 178359);
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)SampleTable.Own);
         (login.userInfo.nickname, login.userInfo.avatarUrl) = (name, SamplePictures.Face());
         login.wallet.Set(RewardType.Coin, 1_286_000 * wealth);
         login.wallet.Set(RewardType.Diamond, 1280 * wealth);
@@ -46,7 +46,7 @@ static class LobbySamples
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
         HallModel.Current!.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5,6:6");
         GameUtils.SetLocalStorage(LocalStorageKey.IsOpenNewDressWindow, "1");
-        var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");
+        var ground = SampleCanvas.Ground;
         Templates.Instantiate("NewHallBg", ground);
         Templates.Instantiate<NewHallView>("NewHallView", ground).UpdateLeft();
     }
@@ -73,7 +73,7 @@ static class LobbySamples
     }
 
     [WindowSample("NewHallBgGyro")]
-    static void GyroScenery() => Templates.Instantiate("NewHallBgGyro", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+    static void GyroScenery() => Templates.Instantiate("NewHallBgGyro", SampleCanvas.Ground);
 
     [WindowSample("HallView")]
     static void OlderLobby()
@@ -83,7 +83,7 @@ static class LobbySamples
         (login.userInfo.nickname, login.userInfo.avatarUrl) = ("荔湾阿梅不打烊茶楼", SamplePictures.Face());
         login.wallet.Set(RewardType.Coin, 987_654_321);
         login.wallet.Set(RewardType.Bean, 3450);
-        Templates.Instantiate("HallView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        Templates.Instantiate("HallView", SampleCanvas.Ground);
     }
 
     [WindowSample("JoinRoomWindow")]

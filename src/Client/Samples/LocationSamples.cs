@@ -25,7 +25,7 @@ static class LocationSamples
     [WindowSample("GPSMapNewWindow", "locked, location refused")]
     static void Locked()
     {
-        SitDown(cards: 0).JoinPlayerMap[TableSamples.Own].Position = "";
+        SitDown(cards: 0).JoinPlayerMap[SampleTable.Own].Position = "";
         App.WindowManager.Open(WindowConst.GPSMapNewWindow, new PbMessage(), true);
     }
 
@@ -102,14 +102,19 @@ static class LocationSamples
     /// <summary>Top and left sit 35 m apart behind one router.</summary>
     static Bean_Home_HomeInfo SitDown(int cards)
     {
-        Configure(ConfigConst.CommonActivityConfig, """[{"id":88,"data":"{\"newDisplay\":1}"},{"id":98,"data":"{\"green\":1}"}]""");
-        Configure(
+        SampleConfigs.SendRows(
+            ConfigConst.CommonActivityConfig,
+            new JsonObject { ["id"] = 88, ["data"] = """{"newDisplay":1}""" },
+            new JsonObject { ["id"] = 98, ["data"] = """{"green":1}""" }
+        );
+        SampleConfigs.SendRows(
             ConfigConst.ShopAntiCheatConfig,
-            """[{"product_name":"1张防作弊卡","price":10},{"product_name":"5张防作弊卡","price":45}]"""
+            new JsonObject { ["product_name"] = "1张防作弊卡", ["price"] = 10 },
+            new JsonObject { ["product_name"] = "5张防作弊卡", ["price"] = 45 }
         );
         PlayerInfoMgr.Instance.loginData.sw.showIP = 1;
         ProtectMgr.Instance.RoundCardNum = cards;
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
         (double Latitude, string Address, string Ip)[] places =
         [
             (23.0785, "广东省佛山市", "10.6.0.8"),
@@ -136,13 +141,7 @@ static class LocationSamples
                 Position = position.ToJsonString(),
             };
         }
-        room.CardUids.Add([TableSamples.Own + 1, TableSamples.Own + 2]);
+        room.CardUids.Add([SampleTable.Own + 1, SampleTable.Own + 2]);
         return room;
-    }
-
-    static void Configure(string name, string rows)
-    {
-        ConfigCenter.Instance.Init();
-        App.MessageCenter.Dispatch(HttpMsg.HTTP_CONFIG, $$"""{"code":0,"data":{"{{name}}":{"data":{{rows}} } } }""");
     }
 }

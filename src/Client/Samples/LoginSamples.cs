@@ -35,7 +35,7 @@ static class LoginSamples
     static LoadingView StartScreen()
     {
         LegalTexts.IsAgreed = true;
-        return Templates.Instantiate<LoadingView>("LoadingView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        return Templates.Instantiate<LoadingView>("LoadingView", SampleCanvas.Ground);
     }
 
     [WindowSample("LegalCheckWindow")]

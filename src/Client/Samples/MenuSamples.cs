@@ -4,5 +4,5 @@ namespace Lumora.Client.Samples;
 static class MenuSamples
 {
     [WindowSample("GameMenuWindow")]
-    static void Menu() => TableSamples.Open(WindowConst.GameMenuWindow);
+    static void Menu() => SampleTable.Open(WindowConst.GameMenuWindow);
 }

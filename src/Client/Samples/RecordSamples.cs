@@ -3,7 +3,7 @@ namespace Lumora.Client.Samples;
 /// <summary>The records windows, filled with made-up matches.</summary>
 public static class RecordSamples
 {
-    const long Own = TableSamples.Own,
+    const long Own = SampleTable.Own,
         Noon = 1_768_737_600;
 
     static readonly string[] names = ["荔湾阿梅", "老齐", "小宁", "一个名字很长的玩家", "荣伯", "Amy", "西关陈叔"];
@@ -143,7 +143,7 @@ public static class RecordSamples
 
     static void SignIn(bool coins = false)
     {
-        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.None);
+        SampleTable.SitDown(GameType.TypeTuiDaoHu, HomeType.None);
         App.HistoryRecordManager.PlayedForCoins = coins;
     }
 
@@ -157,7 +157,7 @@ public static class RecordSamples
     {
         SignIn(coins);
         (App.RoleInfoManager.CurScoreUid, App.RoleInfoManager.CurGoldCacheData) = (Own, GoldHistoryRecord.ListFrom(Json.Parse(CoinAnswer)));
-        var sheet = new SceneObject("Sheet", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")).AddComponent<Image>();
+        var sheet = new SceneObject("Sheet", SampleCanvas.Ground).AddComponent<Image>();
         (sheet.Sprite, sheet.Transform.SizeDelta) = ("dialog", new(910, 580));
         var panel = Templates.Instantiate<RoleHistoryRecordComponent>("RoleHistoryRecordComponent", sheet.Transform);
         panel.InitUI();

@@ -7,7 +7,7 @@ static class ReliefSamples
     static void Revive()
     {
         ShopSamples.Prepare();
-        TableSamples.SitDown(GameType.TYPE_CRAZYMJ_BUXIPAI, HomeType.GoldGame);
+        SampleTable.SitDown(GameType.TYPE_CRAZYMJ_BUXIPAI, HomeType.GoldGame);
         PlayerInfoMgr.Instance.curServerConfigInfo = new()
         {
             level = 1,
@@ -26,7 +26,7 @@ static class ReliefSamples
     [WindowSample("GameResurrectionConfirmWindow")]
     static void GiveUp()
     {
-        TableSamples.Open(WindowConst.GameResurrectionConfirmWindow);
+        SampleTable.Open(WindowConst.GameResurrectionConfirmWindow);
         App.WindowManager.GetWindow<GameResurrectionConfirmWindow>(WindowConst.GameResurrectionConfirmWindow)!
             .ShowHand(Enumerable.Range(1, 7).Select(Tile), [Pong(15), Pong(28)]);
 
@@ -40,7 +40,7 @@ static class ReliefSamples
     {
         ShopSamples.Prepare();
         var manager = App.FreeGoldMgr;
-        var offers = ShopSamples.Rows(ConfigConst.FreeGoldConfig)!.ToJsonString();
+        var offers = SampleConfigs.Rows(ConfigConst.FreeGoldConfig)!.ToJsonString();
         App.MessageCenter.Dispatch(HttpMsg.GetFreeGoldInfo, """{"data":{"freeCoin":1,"reliefConfig":{"itemList":""" + offers + "}}}");
         manager.OpenFreeGoldView(false);
     }
@@ -77,7 +77,7 @@ static class ReliefSamples
     static void OfferPack(Func<JsonArray, JsonNode?> choose)
     {
         ShopSamples.Prepare();
-        var packs = (JsonArray)ShopSamples.Rows(ConfigConst.AppShopConfig)!;
+        var packs = (JsonArray)SampleConfigs.Rows(ConfigConst.AppShopConfig)!;
         GameUtils.SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = packs });
         App.WindowManager.Open(WindowConst.BrokeBuyWindow, choose(packs).Int("productId"), 0, "前往低级场");
     }
@@ -97,7 +97,7 @@ static class ReliefSamples
     [WindowSample("CardRecordWindow")]
     static void Counter()
     {
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         TableNow.Model!.homeInfo!.HomeConfig = """{"hasPin":true,"hasMan":true,"hasSou":true,"hasHonors":true,"flowerCount":8}""";
         App.WindowManager.Open(WindowConst.CardRecordWindow);
     }

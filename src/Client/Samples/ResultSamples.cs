@@ -3,10 +3,10 @@ namespace Lumora.Client.Samples;
 /// <summary>Finished rounds, small and great.</summary>
 static class ResultSamples
 {
-    const long Own = 178359,
-        Right = 178360,
-        Top = 178361,
-        Left = 178362;
+    const long Own = SampleTable.Own,
+        Right = Own + 1,
+        Top = Own + 2,
+        Left = Own + 3;
 
     // ---- coin rounds of the Guangdong family ----
 
@@ -150,19 +150,9 @@ static class ResultSamples
     /// <summary>Seats the players at a table late in the round, which shows through the windows.</summary>
     static void SitDown(GameType game, int players, bool great)
     {
-        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
-        PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = SamplePictures.Face();
-        App.ControllerManager.Register<GameController>(ControllerConst.Game);
+        var table = SampleTable.SitDown(game, HomeType.GoldGame);
         App.ControllerManager.Register<ResultController>(ControllerConst.Result);
-        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
-        table.homeInfo = new()
-        {
-            HomeId = 1,
-            HomeType = (int)HomeType.GoldGame,
-            Category = (int)game,
-            Status = (int)HomeStatus.Doing,
-            HomeConfig = $$"""{"playerNum":{{players}}}""",
-        };
+        table.homeInfo!.HomeConfig = $$"""{"playerNum":{{players}}}""";
         string[] names = great
             ? ["荔湾阿梅不打烊茶楼", "东山口最会打麻将的老街坊陈伯", "Mahjong_Master_2024", "龙"]
             : ["荔湾阿梅", "东山兰姐", "西关陈叔", "阿豪"];
@@ -178,8 +168,7 @@ static class ResultSamples
                     Coin = 128_600,
                 })
         );
-        table.diceInfo = new() { DealerUid = Right };
-        table.wallInfo = new() { GhostList = { 35 } };
+        table.diceInfo!.DealerUid = Right;
         SampleTable.Deal(SampleTable.Build(), discards: 12, melds: 1);
     }
 

@@ -18,7 +18,7 @@ static class RuleSamples
     {
         AtTable(GameType.TypeTuiDaoHu, HomeType.GoldGame).duijuInfo =
         [
-            new() { UserPointMap = { [TableSamples.Own] = 1800, [TableSamples.Own + 1] = -1800 } },
+            new() { UserPointMap = { [SampleTable.Own] = 1800, [SampleTable.Own + 1] = -1800 } },
         ];
         App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
         App.WindowManager.GetWindow<GameLiuShuiOldWindow2>(WindowConst.GameLiuShuiOld2)!.Index = 1;
@@ -40,9 +40,9 @@ static class RuleSamples
     [WindowSample("GameLiuShuiWindow")]
     static void FriendTotals()
     {
-        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame).duijuInfo =
+        SampleTable.SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame).duijuInfo =
         [
-            new() { UserPointMap = { [TableSamples.Own] = 18, [TableSamples.Own + 1] = -18 } },
+            new() { UserPointMap = { [SampleTable.Own] = 18, [SampleTable.Own + 1] = -18 } },
         ];
         App.LocalStorage.SetInt(LocalStorageKey.GameLiuShuiIndex, 1);
         App.WindowManager.Open(WindowConst.GameLiuShui);
@@ -74,7 +74,7 @@ static class RuleSamples
     [WindowSample("GameUIView", "the guides to the rules")]
     static void Guides()
     {
-        var overlay = TableSamples.Overlay(GameType.TypeChaoShan, HomeType.FriendGame);
+        var overlay = SampleTable.Overlay(GameType.TypeChaoShan, HomeType.FriendGame);
         overlay.rules.ShowRuleGuideEffect(-1, false);
         overlay.rules.ShowFanCombTip();
     }
@@ -82,7 +82,7 @@ static class RuleSamples
     [WindowSample("GameUIView", "the tips of the crazy types", At = 1)]
     static void Bubbles()
     {
-        var overlay = TableSamples.Overlay(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
+        var overlay = SampleTable.Overlay(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
         overlay.rules.ShowYakuBubbleAniIfNeed();
         overlay.rules.UpdateCzmjFanBubble();
     }
@@ -103,7 +103,7 @@ static class RuleSamples
 
     static GameModel AtTable(GameType game, HomeType kind)
     {
-        TableSamples.Overlay(game, kind);
+        SampleTable.Overlay(game, kind);
         return TableNow.Model!;
     }
 

@@ -5,7 +5,68 @@ namespace Lumora.Client.Samples;
 /// <summary>Builds a table in mid-round for the samples that show something on or over it.</summary>
 static class SampleTable
 {
-    /// <summary>The 3D table with all its panels, for the players that <see cref="TableSamples.SitDown"/> has seated.</summary>
+    /// <summary>The local player's id. The others at the table have the next ones.</summary>
+    public const long Own = 178359;
+
+    /// <summary>Signs in, and seats four players at a table of that game.</summary>
+    public static GameModel SitDown(GameType game, HomeType kind)
+    {
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
+        PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = SamplePictures.Face();
+        App.ControllerManager.Register<GameController>(ControllerConst.Game);
+        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        table.homeInfo = new()
+        {
+            HomeId = 123456,
+            OwnerUid = kind == HomeType.GoldGame ? 0 : Own + 1,
+            HomeType = (int)kind,
+            Category = (int)game,
+            Status = (int)HomeStatus.Doing,
+            HomeConfig = """{"playerNum":4,"roundNum":8,"systemCountdownTime":15}""",
+        };
+        string[] names = ["荔湾阿梅不打烊茶楼", "东山兰姐", "西关陈叔", "龙"];
+        table.ResetPartnerListInfo(
+            names.Select(
+                (name, i) =>
+                    new Bean_Desk_PartnerInfo
+                    {
+                        Uid = Own + i,
+                        DoorWind = i + 1,
+                        Nickname = name,
+                        AvtarUrl = SamplePictures.Face(i),
+                        Coin = 1_286_000 * i + 800,
+                        PointNum = i * 12 - 20,
+                        IsTrust = i == 1,
+                    }
+            )
+        );
+        table.diceInfo = new() { DealerUid = Own + 3 };
+        table.wallInfo = new() { GhostList = { 35 }, RemainCardNum = 83 };
+        table.handCardMap = new()
+        {
+            [Own] = new()
+            {
+                HandCardMap =
+                {
+                    [1] = new()
+                    {
+                        Sid = 1,
+                        Cid = 3,
+                        Type = 1,
+                    },
+                    [2] = new()
+                    {
+                        Sid = 2,
+                        Cid = 13,
+                        Type = 2,
+                    },
+                },
+            },
+        };
+        return table;
+    }
+
+    /// <summary>The 3D table with all its panels, for the players that <see cref="SitDown"/> has seated.</summary>
     public static GameView3D Build()
     {
         var model = TableNow.Model!;
@@ -15,7 +76,7 @@ static class SampleTable
         // Flowers are wild there; any other wild tile would be revealed in a window of its own.
         if (GameUtils.IsCrazyMj() && !GameUtils.IsHongZhongXueLiu())
             model.wallInfo!.GhostList[0] = 41;
-        Templates.Instantiate("table/table-overlay", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        Templates.Instantiate("table/table-overlay", SampleCanvas.Ground);
         var table = new SceneObject(nameof(GameView3D)).AddComponent<GameView3D>();
         App.ViewManager.Open(ViewConst.GameUI);
         return table;
@@ -36,7 +97,7 @@ static class SampleTable
         var left = Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players));
         TableNow.Overlay!.wallCount.Show(left);
         table.InitCardRiverPos();
-        table.InitCardWall(136, TableSamples.Own, false);
+        table.InitCardWall(136, Own, false);
         table.UpdateCardWall(136, left, 0, false, false);
         table.dashBoard!.UpdateWindInfo();
         model.riverInfo = new();
@@ -84,4 +145,46 @@ static class SampleTable
                     }
                 ),
         };
+
+    /// <summary>The overlay of a table at which each player has discarded eight tiles.</summary>
+    public static GameUIView Overlay(GameType game, HomeType kind)
+    {
+        SitDown(game, kind);
+        Deal(Build(), discards: 8, melds: 1);
+        var overlay = TableNow.Overlay!;
+        overlay.ShowLight(Direction.Right);
+        return overlay;
+    }
+
+    /// <summary>Opens a window over a table at which nobody has discarded yet.</summary>
+    public static void Open(string window, params object?[] data)
+    {
+        SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
+        Deal(Build(), discards: 0, melds: 0);
+        App.WindowManager.Open(window, data);
+    }
+
+    /// <summary>A friend room in which so many players sit and the match has not begun.</summary>
+    public static void FillRoom(long owner, int players)
+    {
+        var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
+        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        var room = table.homeInfo!;
+        (room.Status, room.OwnerUid) = ((int)HomeStatus.Uninit, owner);
+        foreach (var seat in table.partnerList!.Take(players))
+        {
+            room.JoinUidMap[seat.DoorWind] = seat.Uid;
+            room.JoinPlayerMap[seat.Uid] = new()
+            {
+                Uid = seat.Uid,
+                Nickname = seat.Nickname,
+                AvtarUrl = seat.AvtarUrl,
+                Status = (int)(seat.DoorWind == 3 ? PlayerStatus.PlayerStatusJoin : PlayerStatus.PlayerStatusReady),
+            };
+        }
+        table.ResetPartnerListInfo(null);
+        App.ViewManager.Open(ViewConst.GameUI);
+        overlay.wallCount.Hide();
+        TableNow.View!.Clear(false);
+    }
 }

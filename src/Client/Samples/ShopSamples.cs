@@ -27,7 +27,7 @@ static class ShopSamples
 
     [WindowSample("GoldToGoldenBeanWindow")]
     static void BeansForCoins() =>
-        Open(WindowConst.GoldToGoldenBeanWindow, Rows(ConfigConst.ShopConfig).Items().Last(row => row.Int("type") == 15));
+        Open(WindowConst.GoldToGoldenBeanWindow, SampleConfigs.Rows(ConfigConst.ShopConfig).Items().Last(row => row.Int("type") == 15));
 
     [WindowSample("PayLegalWindow")]
     static void Agreement() => Open(WindowConst.PayLegalWindow);
@@ -72,7 +72,7 @@ static class ShopSamples
     static void OneYuanPack() => Pack(WindowConst.CrazyRechargeWindow, ReChargeType.GRAZY);
 
     [WindowSample("FirePowerWindow")]
-    static void FirePower() => Open(WindowConst.FirePowerWindow, Rows(ConfigConst.AppShopConfig));
+    static void FirePower() => Open(WindowConst.FirePowerWindow, SampleConfigs.Rows(ConfigConst.AppShopConfig));
 
     [WindowSample("FirePowerHzslWindow")]
     static void TopUp() => Open(WindowConst.FirePowerHzslWindow, 214_000L, 1_500_000);
@@ -124,8 +124,7 @@ static class ShopSamples
     /// <summary>Makes the game believe that a server has sent its configurations and a player of this rank.</summary>
     public static void Prepare(int rank = 4)
     {
-        string[] names =
-        [
+        SampleConfigs.Send(
             ConfigConst.ShopConfig,
             ConfigConst.AppShopConfig,
             ConfigConst.ItemConfig,
@@ -133,12 +132,8 @@ static class ShopSamples
             ConfigConst.AppRechargeItems,
             ConfigConst.ClothConfig,
             ConfigConst.NobleLevelConfig,
-            ConfigConst.NoblePrivilegeConfig,
-        ];
-        var push = new Push_Stage_ConfigChange();
-        push.ConfigList.AddRange(names.Select(name => new Bean_Stage_ConfigItem { Name = name, Data = Rows(name)!.ToJsonString() }));
-        ConfigCenter.Instance.Init();
-        App.MessageCenter.Dispatch(SocketMsg.SocketConfigChange, new PbMessage { PushStageConfigChange = push });
+            ConfigConst.NoblePrivilegeConfig
+        );
         App.BagManager.ReqConfig();
         App.TicketMgr.initTicketFirstBuy = true;
         App.TicketMgr.MarkBought("10001");
@@ -159,12 +154,4 @@ static class ShopSamples
         var exp = noble.GetPrivilegeLevelData(rank)!.exp + 1200;
         noble.OnNobleInfoReceive($$"""{"data":[{"level":{{rank}},"cur_exp":{{exp}},"gotapp":5}]}""", true);
     }
-
-    /// <summary>Without a server the pictures that it would serve are taken from the art.</summary>
-    public static JsonNode? Rows(string configuration) =>
-        Json.Parse(
-            File.ReadAllText(Path.Combine(Stage.Current.Host.AssetsFolder, "server", configuration + ".json"))
-                .Replace("{server}pictures/", "")
-                .Replace(".png", "")
-        );
 }

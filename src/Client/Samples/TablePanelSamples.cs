@@ -1,4 +1,4 @@
-using static Lumora.Client.Samples.TableSamples;
+using static Lumora.Client.Samples.SampleTable;
 
 namespace Lumora.Client.Samples;
 
@@ -76,7 +76,7 @@ static class TablePanelSamples
     [WindowSample("GameUIView", "a great hand becomes ready", At = 0.5f)]
     static void ReadyHand()
     {
-        var overlay = TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        var overlay = SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         TableNow.Model!.IsPutDown = true;
         overlay.readyHandSweep.CheckSweep(Json.Parse("""{"huEffect":2}"""), end: false, waits: true, showEffect: true);
     }
@@ -213,16 +213,7 @@ static class TablePanelSamples
     {
         // Once a stage, as in the game, where they arrive at login.
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.CardHelper))
-            PushConfigs();
+            SampleConfigs.Send(ConfigConst.CrazyFanConfig, ConfigConst.CardHelper, ConfigConst.AppShopConfig);
         App.WindowManager.Open(window, data);
-    }
-
-    static void PushConfigs()
-    {
-        var push = new Push_Stage_ConfigChange();
-        foreach (var name in (string[])[ConfigConst.CrazyFanConfig, ConfigConst.CardHelper, ConfigConst.AppShopConfig])
-            push.ConfigList.Add(new Bean_Stage_ConfigItem { Name = name, Data = ShopSamples.Rows(name)!.ToJsonString() });
-        ConfigCenter.Instance.Init();
-        App.MessageCenter.Dispatch(SocketMsg.SocketConfigChange, new PbMessage { PushStageConfigChange = push });
     }
 }

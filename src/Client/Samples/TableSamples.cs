@@ -1,10 +1,10 @@
+using static Lumora.Client.Samples.SampleTable;
+
 namespace Lumora.Client.Samples;
 
 /// <summary>What lies over the table, in its busiest moments.</summary>
 static class TableSamples
 {
-    public const long Own = 178359;
-
     [WindowSample("GameUIView")]
     static void Coins() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
 
@@ -59,29 +59,6 @@ static class TableSamples
 
     [WindowSample("GameUIView", "a full room, its owner's view")]
     static void FullRoom() => FillRoom(Own, 4);
-
-    public static void FillRoom(long owner, int players)
-    {
-        var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
-        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
-        var room = table.homeInfo!;
-        (room.Status, room.OwnerUid) = ((int)HomeStatus.Uninit, owner);
-        foreach (var seat in table.partnerList!.Take(players))
-        {
-            room.JoinUidMap[seat.DoorWind] = seat.Uid;
-            room.JoinPlayerMap[seat.Uid] = new()
-            {
-                Uid = seat.Uid,
-                Nickname = seat.Nickname,
-                AvtarUrl = seat.AvtarUrl,
-                Status = (int)(seat.DoorWind == 3 ? PlayerStatus.PlayerStatusJoin : PlayerStatus.PlayerStatusReady),
-            };
-        }
-        table.ResetPartnerListInfo(null);
-        App.ViewManager.Open(ViewConst.GameUI);
-        overlay.wallCount.Hide();
-        TableNow.View!.Clear(false);
-    }
 
     [WindowSample("GameUIView", "in the hands of the server")]
     static void AutoPlay() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).autoPlay.Show(true);
@@ -204,22 +181,6 @@ static class TableSamples
         App.WindowManager.Open("StartEffWindow", [table.partnerList]);
     }
 
-    public static void Open(string window, params object?[] data)
-    {
-        SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
-        SampleTable.Deal(SampleTable.Build(), discards: 0, melds: 0);
-        App.WindowManager.Open(window, data);
-    }
-
-    public static GameUIView Overlay(GameType game, HomeType kind)
-    {
-        SitDown(game, kind);
-        SampleTable.Deal(SampleTable.Build(), discards: 8, melds: 1);
-        var overlay = TableNow.Overlay!;
-        overlay.ShowLight(Direction.Right);
-        return overlay;
-    }
-
     [WindowSample("DisbandVoteWindow")]
     static void AskedToEnd() => AskToEnd(Own + 1, (Own + 1, true));
 
@@ -233,62 +194,5 @@ static class TableSamples
         foreach (var (uid, agrees) in votes)
             vote.Feedback[uid] = agrees;
         App.WindowManager.Open(WindowConst.DisbandVote, vote);
-    }
-
-    public static GameModel SitDown(GameType game, HomeType kind)
-    {
-        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
-        PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = SamplePictures.Face();
-        App.ControllerManager.Register<GameController>(ControllerConst.Game);
-        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
-        table.homeInfo = new()
-        {
-            HomeId = 123456,
-            OwnerUid = kind == HomeType.GoldGame ? 0 : Own + 1,
-            HomeType = (int)kind,
-            Category = (int)game,
-            Status = (int)HomeStatus.Doing,
-            HomeConfig = """{"playerNum":4,"roundNum":8,"systemCountdownTime":15}""",
-        };
-        string[] names = ["荔湾阿梅不打烊茶楼", "东山兰姐", "西关陈叔", "龙"];
-        table.ResetPartnerListInfo(
-            names.Select(
-                (name, i) =>
-                    new Bean_Desk_PartnerInfo
-                    {
-                        Uid = Own + i,
-                        DoorWind = i + 1,
-                        Nickname = name,
-                        AvtarUrl = SamplePictures.Face(i),
-                        Coin = 1_286_000 * i + 800,
-                        PointNum = i * 12 - 20,
-                        IsTrust = i == 1,
-                    }
-            )
-        );
-        table.diceInfo = new() { DealerUid = Own + 3 };
-        table.wallInfo = new() { GhostList = { 35 }, RemainCardNum = 83 };
-        table.handCardMap = new()
-        {
-            [Own] = new()
-            {
-                HandCardMap =
-                {
-                    [1] = new()
-                    {
-                        Sid = 1,
-                        Cid = 3,
-                        Type = 1,
-                    },
-                    [2] = new()
-                    {
-                        Sid = 2,
-                        Cid = 13,
-                        Type = 2,
-                    },
-                },
-            },
-        };
-        return table;
     }
 }

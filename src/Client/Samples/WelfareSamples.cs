@@ -7,28 +7,10 @@ static class WelfareSamples
 
     static long Now => GameUtils.GetTimestamp() / 1000;
 
-    internal static void Configure(string name, params JsonNode[] rows)
-    {
-        ConfigCenter.Instance.Init();
-        App.MessageCenter.Dispatch(
-            SocketMsg.SocketConfigChange,
-            new PbMessage
-            {
-                PushStageConfigChange = new()
-                {
-                    ConfigList =
-                    {
-                        new Bean_Stage_ConfigItem { Name = name, Data = new JsonArray(rows).ToJsonString() },
-                    },
-                },
-            }
-        );
-    }
-
     static void Rewards()
     {
-        var days = ShopSamples.Rows("app_activity")![0].Text("loginAwardNew");
-        Configure(ConfigConst.AppActivity, new JsonObject { ["loginAwardNew"] = days });
+        var days = SampleConfigs.Rows("app_activity")![0].Text("loginAwardNew");
+        SampleConfigs.SendRows(ConfigConst.AppActivity, new JsonObject { ["loginAwardNew"] = days });
     }
 
     static void SignedFourDays()
@@ -52,8 +34,8 @@ static class WelfareSamples
     [WindowSample("NoviceWelfareWindow")]
     static void Novice()
     {
-        var days = ShopSamples.Rows("app_activity")![0].Text("newUserloginAward");
-        Configure(ConfigConst.AppActivity, new JsonObject { ["newUserloginAward"] = days });
+        var days = SampleConfigs.Rows("app_activity")![0].Text("newUserloginAward");
+        SampleConfigs.SendRows(ConfigConst.AppActivity, new JsonObject { ["newUserloginAward"] = days });
         NoviceWelfareWindow.active_info = new() { ["res"] = new JsonArray(3, 1, 0, 0, 0, 0, 0, 0), ["expire"] = Now };
         App.WindowManager.Open(WindowConst.NoviceWelfareWindow);
     }
@@ -86,8 +68,8 @@ static class WelfareSamples
         wallet.Set(RewardType.Coin, 1860);
         wallet.Set(RewardType.Diamond, 1280);
         wallet.Set(RewardType.Bean, 320_000_000);
-        Configure(ConfigConst.AppFunction, new JsonObject { ["wellness"] = "[1,2,3]" });
-        Configure(ConfigConst.HomeConfig, new JsonObject { ["minEnterCoin"] = 2000 });
+        SampleConfigs.SendRows(ConfigConst.AppFunction, new JsonObject { ["wellness"] = "[1,2,3]" });
+        SampleConfigs.SendRows(ConfigConst.HomeConfig, new JsonObject { ["minEnterCoin"] = 2000 });
         App.WindowManager.Open(WindowConst.WelfareCenterWindow);
     }
 
@@ -132,7 +114,7 @@ static class WelfareSamples
             ["content"] = string.Join('\n', Enumerable.Repeat(LongText, 12)),
         };
         notices.boardDataList = [new(board)];
-        Configure(
+        SampleConfigs.SendRows(
             ConfigConst.ActivityCenter,
             new JsonObject
             {
@@ -172,7 +154,9 @@ static class WelfareSamples
     [WindowSample("FeedBackWindow", "two stars, a long text")]
     static void Complaint()
     {
-        FeedBackMgr.Instance.OnGetFeedbackConfig($$"""{"code":0,"data":{"evaluateConfig":{{ShopSamples.Rows("feedback_form")![0]}} } }""");
+        FeedBackMgr.Instance.OnGetFeedbackConfig(
+            $$"""{"code":0,"data":{"evaluateConfig":{{SampleConfigs.Rows("feedback_form")![0]}} } }"""
+        );
         var window = App.WindowManager.Open<FeedBackWindow>(WindowConst.FeedBack)!;
         window.StarBtns[1].Transform.Parent!.Object.GetComponent<Button>()!.OnClick.Invoke();
         window.FeedbackText.Value =
@@ -190,7 +174,7 @@ static class WelfareSamples
     [WindowSample("GameUIView", "a finished task, its tip and the marquee", At = 1.5f)]
     static void Task()
     {
-        var overlay = TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        var overlay = SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         var task = new Push_AppTask2_Info
         {
             Id = 1,

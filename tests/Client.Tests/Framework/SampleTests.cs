@@ -124,7 +124,7 @@ public sealed class SampleTests
     public void A_table_does_not_pass_for_a_sample_of_its_idle_panel(string key)
     {
         using var game = new Game();
-        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        SampleTable.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         game.Advance(0.2f);
         Assert.False(ShowsItself(Stage.Current, key));
     }

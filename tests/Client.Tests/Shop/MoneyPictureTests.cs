@@ -16,7 +16,7 @@ public sealed class MoneyPictureTests : IDisposable
         var relief = Rows("relief_item_config", "awardNum", "awardType").Select(award => ("relief", (RewardType)award.Type, award.Amount));
         var weeks = new[] { "loginAwardNew", "newUserloginAward" }.SelectMany(week =>
             SignData
-                .ReadDays($$"""{"data":{{ShopSamples.Rows("app_activity")!.ToJsonString()}}}""", week)
+                .ReadDays($$"""{"data":{{SampleConfigs.Rows("app_activity")!.ToJsonString()}}}""", week)
                 .SelectMany(day => day)
                 .Select(award => (week, (RewardType)award.type, (long)award.num))
         );
@@ -28,7 +28,7 @@ public sealed class MoneyPictureTests : IDisposable
         }
 
         static IEnumerable<(int Type, long Amount)> Rows(string configuration, string amount, string type = "type") =>
-            ShopSamples.Rows(configuration).Items().Select(row => (row.Int(type), row.Long(amount)));
+            SampleConfigs.Rows(configuration).Items().Select(row => (row.Int(type), row.Long(amount)));
 
         static RewardType Sold(int type) =>
             type switch

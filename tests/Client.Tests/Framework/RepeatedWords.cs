@@ -1,9 +1,9 @@
 using System.Text.RegularExpressions;
 
-namespace Lumora.Client.Samples;
+namespace Lumora.Client.Tests.Framework;
 
 /// <summary>Finds texts on the screen that say a word twice by mistake, as a joined text does whose parts both have it.</summary>
-public static partial class RepeatedWords
+static partial class RepeatedWords
 {
     /// <summary>Doubled on purpose: a manner of speaking, a pattern's name, or two words that meet.</summary>
     const string Meant =
