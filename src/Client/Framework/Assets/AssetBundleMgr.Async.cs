@@ -145,11 +145,3 @@ public sealed partial class AssetBundleMgr
     /// <summary>Called with every delivered asset. Does nothing by itself; a code patch may replace it.</summary>
     public bool SetAbName(object? obj, string abName) => false;
 }
-
-/// <summary>A file that is being opened, so that a second request waits for the first.</summary>
-public sealed class AbReqData(BundleOpening req)
-{
-    [CalledByPatches]
-    public readonly BundleOpening req = req;
-    public bool isFinished;
-}

@@ -1,12 +1,5 @@
 namespace Lumora.Client.Framework;
 
-public enum GameSocketType
-{
-    Default,
-    Game,
-    Club,
-}
-
 /// <summary>The connections to the game server. Clubs share the game's socket.</summary>
 public static partial class App
 {

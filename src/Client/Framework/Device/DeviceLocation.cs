@@ -1,13 +1,5 @@
 namespace Lumora.Client.Framework;
 
-public enum LocationStatus
-{
-    Stopped,
-    Initialising,
-    Running,
-    Failed,
-}
-
 /// <summary>The machine's own location service. A desktop has none: the host answers where the player is.</summary>
 public sealed class DeviceLocation : Singleton<DeviceLocation>
 {

@@ -4,39 +4,6 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Framework;
 
-public enum RunningPlatform
-{
-    Unknown,
-    Ios,
-    Android,
-    Editor,
-    Windows,
-    MacOS,
-}
-
-public enum DeviceLevel
-{
-    Unknown = -1,
-    Low,
-    Middle,
-    High,
-}
-
-public enum PerformanceLevel
-{
-    Unknown = -1,
-    Low,
-    Middle,
-    High,
-}
-
-public enum ScreenSize
-{
-    SCREEN_1280_720,
-    SCREEN_1024_768,
-    SCREEN_1560_720,
-}
-
 /// <summary>The screen size in design units, the platform and the device level. The size follows window resizes.</summary>
 public sealed class DeviceManager
 {

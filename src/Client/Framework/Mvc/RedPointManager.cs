@@ -1,14 +1,5 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Paths of the notification badges.</summary>
-public static class RedPointConst
-{
-    public const string NewHall = "NewHall",
-        Noble = "NewHall.Noble",
-        NobleEntrance = "NewHall.Noble.Entrance",
-        NobleReward = "NewHall.Noble.NobleReward";
-}
-
 /// <summary>A tree of counters: a feature sets a leaf, and the button above shows the sum. Every login builds it again.</summary>
 public sealed class RedPointManager : MonoSingleton<RedPointManager>
 {

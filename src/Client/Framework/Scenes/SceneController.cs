@@ -13,10 +13,18 @@ public sealed partial class SceneController : BaseBehaviour
 
     readonly Dictionary<SceneConst, ControllerConst> controllers = [];
     SceneConst curSceneKey;
+
+    /// <summary>The template of the scene that is open or, during a change, of the next one.</summary>
     string curSceneName = "";
     BaseScene? curScene;
+
+    /// <summary>A change has begun, and the new scene has not started yet.</summary>
     bool isLoadingScnene;
+
+    /// <summary>Completes the running change once the new scene has started.</summary>
     Action? doneAction;
+
+    /// <summary>The scene that <see cref="RunSceneNext"/> wants after the running change; Default for none.</summary>
     SceneConst afterwards;
 
     /// <summary>What a toast said during the change. The next scene shows it again, or nobody could read why the scene changed.</summary>
@@ -105,15 +113,18 @@ public sealed partial class SceneController : BaseBehaviour
         App.SocketMessageHandler.SetIsLoading(true);
         isLoadingScnene = true;
         curSceneName = name;
+        if (FeatureHooks.Current.PrepareScene.TryGetValue(key, out var prepare))
+            prepare(Load);
+        else
+            Load();
+
+        void Load() => StartRoutine(LoadScene(name, Complete));
+
         void Complete()
         {
             GetCurScene()?.OnEnter(data);
             action?.Invoke();
         }
-        if (FeatureHooks.Current.PrepareScene.TryGetValue(key, out var prepare))
-            prepare(() => StartRoutine(LoadScene(name, Complete)));
-        else
-            StartRoutine(LoadScene(name, Complete));
     }
 
     /// <summary>Changes scene now, or after the running change. Logout uses it, because its change must not be refused.</summary>
@@ -125,6 +136,7 @@ public sealed partial class SceneController : BaseBehaviour
             RunScene(key);
     }
 
+    /// <summary>Replaces the scene over several frames, so that no single one takes long.</summary>
     public IEnumerator LoadScene(string sceneName, Action done)
     {
         App.WindowManager.CloseAll();

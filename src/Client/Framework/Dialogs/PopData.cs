@@ -40,30 +40,3 @@ public sealed class PopData
     [CalledByPatches]
     public bool showClose;
 }
-
-/// <summary>Content and callbacks of a dialog with a title.</summary>
-public sealed class TipsData
-{
-    public TipsFunc? sureFunc,
-        cancelFunc,
-        closeFunc,
-        clickBgFunc;
-    public string titleLabel = "",
-        tipsLabel = "";
-    public string? sureLabel = "",
-        cancelLabel = "";
-    public bool showSure,
-        showClose,
-        showCancel;
-    public bool needClose = true,
-        clickBgClose;
-}
-
-/// <summary>A short message.</summary>
-public sealed class ToastData
-{
-    public string tips = "";
-
-    /// <summary>Seconds on screen.</summary>
-    public float time = 0.5f;
-}

@@ -1,0 +1,26 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>How far the download of a bundle is.</summary>
+public enum ABDownloadState
+{
+    INIT,
+    SUCCESS,
+    ERROR,
+    DOING,
+}
+
+/// <summary>One bundle of the running batch.</summary>
+public sealed class ABDownloadInfo
+{
+    public string name = "",
+        localPath = "",
+        md5 = "";
+
+    [CalledByPatches]
+    public uint crc;
+    public ulong size;
+    public ABDownloadState state;
+    public WebRequest? request;
+
+    public ulong downloadedBytes => (ulong)(request?.ReceivedBytes ?? 0);
+}

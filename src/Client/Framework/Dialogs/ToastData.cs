@@ -1,0 +1,10 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>A short message.</summary>
+public sealed class ToastData
+{
+    public string tips = "";
+
+    /// <summary>Seconds on screen.</summary>
+    public float time = 0.5f;
+}
