@@ -146,10 +146,13 @@ public sealed class ScrollerList : Component
         if (renders.Count == 0)
             return;
         // Upwards the last rows become the first, which is the same as moving all others behind them.
-        var moved = (by % renders.Count + renders.Count) % renders.Count;
-        var left = renders.GetRange(0, moved);
-        renders.RemoveRange(0, moved);
-        renders.AddRange(left);
+        var moves = (by % renders.Count + renders.Count) % renders.Count;
+        for (var i = 0; i < moves; i++)
+        {
+            var first = renders[0];
+            renders.RemoveAt(0);
+            renders.Add(first);
+        }
     }
 
     float Step => (layoutType == ScrollerListLayout.Horizontal ? itemSize.X : itemSize.Y) + gap;
