@@ -12,6 +12,9 @@ public sealed class Point(float x, float y)
 /// <summary>Where players are, and how far from each other.</summary>
 public static partial class GameUtils
 {
+    /// <summary>In metres, at the equator.</summary>
+    public const long EARTH_RADIUS = 6378137;
+
     const string PlaceKey = "write_gps";
     const long PlaceLifetime = 30 * 60 * 1000;
 
