@@ -110,7 +110,11 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
         foreach (var (fid, draw) in draws.All())
         {
             var own = draw.Prizes.FindAll(prize => prize.Uid == uid);
-            own.ForEach(prize => (prize.Mobile, prize.Details) = ("", ""));
+            foreach (var prize in own)
+            {
+                prize.Mobile = "";
+                prize.Details = "";
+            }
             if (own.Count > 0)
                 draws.Set(fid, draw);
         }
@@ -123,8 +127,14 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
         var prizes = PrizesOf(fid);
         var wanted = prizes.FindLast(prize => prize.Award == award) ?? throw new ArgumentException($"No prize {award} has been drawn.");
         if (prizes.Find(prize => prize.Uid == uid) is { } former)
-            (former.Uid, former.Status, former.Mobile, former.Details) = (wanted.Uid, wanted.Status, "", "");
-        (wanted.Uid, wanted.Status) = (uid, PrizeStatus.Drawn);
+        {
+            former.Uid = wanted.Uid;
+            former.Status = wanted.Status;
+            former.Mobile = "";
+            former.Details = "";
+        }
+        wanted.Uid = uid;
+        wanted.Status = PrizeStatus.Drawn;
         draws.Update(
             fid,
             draw =>

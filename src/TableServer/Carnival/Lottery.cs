@@ -86,7 +86,8 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
 
     JsonObject Winners(WebRequest request)
     {
-        var (current, fid) = (draws.Current, (int)Math.Clamp(request.Number("fid"), 0, int.MaxValue));
+        var current = draws.Current;
+        var fid = (int)Math.Clamp(request.Number("fid"), 0, int.MaxValue);
         var prizes = draws.PrizesOf(fid);
         var from = (int)Math.Clamp(request.Number("fs"), 0, prizes.Count);
         var page = prizes.Skip(from).Take(WinnersPage).Select(prize => prize.ForAnybody(current)).ToList();

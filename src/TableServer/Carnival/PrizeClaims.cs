@@ -34,14 +34,17 @@ sealed class PrizeClaims(
         if (draws.PrizesOf(draws.Current.Fid).Find(prize => prize.Uid == request.Uid) is not { Status: PrizeStatus.Checked } prize)
             return Paths.Refuse(NotClaimable);
         var item = configurations[Lottery.Awards].First(row => (int)row!["id"]! == prize.Award)!;
-        var (kind, amount, details) = ((int)item["receive_type"]!, (long)item["num"]!, request["data"]);
+        var kind = (int)item["receive_type"]!;
+        var amount = (long)item["num"]!;
+        var details = request["data"];
         if (kind == ByPost && (details.Length > LongestDetails || details.Split('|') is not [not "", not "", not ""]))
             return Paths.Refuse(InvalidClaim);
         if (kind is ByPost or TopUp)
         {
             if (!phoneCodes.IsRight(request.Uid, request["phone"], request["code"]))
                 return Paths.Refuse(WrongPhoneCode);
-            (prize.Mobile, prize.Details) = (request["phone"], kind == ByPost ? details : "");
+            prize.Mobile = request["phone"];
+            prize.Details = kind == ByPost ? details : "";
         }
         prize.Status = PrizeStatus.Claimed;
         draws.Save(prize);

@@ -24,7 +24,9 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
     {
         if (!lottery.IsOpen)
             return Paths.Refuse(Lottery.NoCarnival);
-        var (uid, period, code) = (request.Uid, draws.Current, request["sign_code"].Trim());
+        var uid = request.Uid;
+        var period = draws.Current;
+        var code = request["sign_code"].Trim();
         tasks.Begin(uid);
         draws.Enter(uid);
         var prize = draws.PrizesOf(period.Fid).Find(prize => prize.Uid == uid);

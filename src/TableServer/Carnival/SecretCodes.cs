@@ -26,7 +26,8 @@ sealed class SecretCodes(Database database, Draws draws, Memberships memberships
 
     JsonObject Redeem(WebRequest request)
     {
-        var (code, current) = (request["code"].Trim(), draws.Current.Fid);
+        var code = request["code"].Trim();
+        var current = draws.Current.Fid;
         if (request.Number("tuid") != request.Uid)
             return Paths.Refuse(WrongAccount);
         if (!code.StartsWith(Word, StringComparison.Ordinal) || !int.TryParse(code[Word.Length..], out var fid) || fid < 1 || fid > current)

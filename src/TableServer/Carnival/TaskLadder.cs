@@ -71,7 +71,9 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
         if (finished)
         {
             memberships.Add(uid, tasks[ladder.Done].Days);
-            (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, Tomorrow);
+            ladder.Done++;
+            ladder.Rounds = 0;
+            ladder.Begins = Tomorrow;
         }
         ladders.Set(uid, ladder);
         gate.Find(uid)?.Send(Push(uid, finished));

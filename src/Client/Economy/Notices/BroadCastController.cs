@@ -9,13 +9,19 @@ public sealed class BroadCastController : BaseController
 
     const int MostWaitingNotices = 20;
 
-    readonly List<BroadVO> broadData = [],
-        hallPushMsgStack = [];
+    /// <summary>All configured texts that have not expired.</summary>
+    readonly List<BroadVO> broadData = [];
+
+    /// <summary>Pushed notices that wait for their turn.</summary>
+    readonly List<BroadVO> hallPushMsgStack = [];
 
     /// <summary>The configured texts that are due, highest priority last.</summary>
     readonly List<BroadVO> broadStack = [];
 
+    /// <summary>The configured texts have been asked for.</summary>
     bool initData;
+
+    /// <summary>Seconds after which an idle strip looks for due texts again.</summary>
     float delayGetTime = 15;
     Sequence? delayInitSeq;
 

@@ -11,7 +11,8 @@ public sealed class FeedBackItem : BaseBehaviour
 
     public void SetData(int key, string text)
     {
-        (this.key, ContentLabel.Value) = ($"{key}", text);
+        this.key = $"{key}";
+        ContentLabel.Value = text;
         SetIsSelect(false);
     }
 

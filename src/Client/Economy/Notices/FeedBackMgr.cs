@@ -14,6 +14,8 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
         positiveText = "";
     bool forceContent,
         openWhenKnown;
+
+    /// <summary>After how many rounds the window opens by itself, and how many were played. Only patches count them.</summary>
     int roundLimit,
         roundCount;
 
@@ -84,8 +86,10 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
             if (int.TryParse(key, CultureInfo.InvariantCulture, out var number))
                 passiveConfig.Add(new(number, text?.ToString() ?? ""));
         starContext.AddRange(form.Items("starContext").Select(text => text.ToString()));
-        (CommitLimit, forceContent) = (form.Int("dailyCount"), form.Bool("forceContent"));
-        (positiveText, passiveText) = (form.Text("positiveText"), form.Text("passiveText"));
+        CommitLimit = form.Int("dailyCount");
+        forceContent = form.Bool("forceContent");
+        positiveText = form.Text("positiveText");
+        passiveText = form.Text("passiveText");
         HasFeedbackConfig = true;
         App.WindowManager.GetWindow<FeedBackWindow>(WindowConst.FeedBack)?.OnFormLoaded();
         if (openWhenKnown)
@@ -95,12 +99,19 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
     public void OnCommitFeedback(object? body)
     {
         var answer = Json.Parse(body);
-        var (code, profile) = (answer.Int("code", -1), answer.Get("data").Get("userProfileModel"));
+        var code = answer.Int("code", -1);
+        var profile = answer.Get("data").Get("userProfileModel");
         if (code == 0 && profile.Has("evaluateCount") && profile.Has("evaluateTime"))
-            (CommitCount, LastCommitTime) = (profile.Int("evaluateCount"), profile.Long("evaluateTime"));
+        {
+            CommitCount = profile.Int("evaluateCount");
+            LastCommitTime = profile.Long("evaluateTime");
+        }
         else if (code == LimitReached)
-            // Store today's date too, or the next check would treat the count as yesterday's.
-            (CommitCount, LastCommitTime) = (CommitLimit, PlayerInfoMgr.ServerSeconds);
+        {
+            CommitCount = CommitLimit;
+            // Or the next check would treat the count as yesterday's.
+            LastCommitTime = PlayerInfoMgr.ServerSeconds;
+        }
     }
 
     public bool IsCommitable()

@@ -44,7 +44,9 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
     {
         if (versionInfo != null)
             versionInfo.init = false;
-        (realNameInfo, isPopCheck, popType) = (null, false, PopState.Reset);
+        realNameInfo = null;
+        isPopCheck = false;
+        popType = PopState.Reset;
     }
 
     public bool IsShowActivity(ActivityVO vo)

@@ -3,6 +3,11 @@ namespace Lumora.Client.Economy;
 /// <summary>One tab in the left column of the notice window.</summary>
 public sealed class NoticeTab : BaseBehaviour
 {
+    // What an entry promises, by its tag.
+    const int Coins = 1,
+        Diamonds = 2,
+        Gift = 3;
+
     public SceneObject TabBg = null!,
         Red = null!;
     public Text TapTxt = null!;
@@ -13,14 +18,16 @@ public sealed class NoticeTab : BaseBehaviour
 
     public void UpdateData(int index, string txt, bool red, ActivityVO? vo)
     {
-        (this.index, TapTxt.Value, data) = (index, txt, vo);
+        this.index = index;
+        TapTxt.Value = txt;
+        data = vo;
         SetRed(vo?.IsUnseen ?? red);
         Tag.Object.SetActive(vo is { tag: not 0 });
         Tag.Sprite = vo?.tag switch
         {
-            1 => "gg_jb",
-            2 => "gg_zs",
-            3 => "pic_mjz",
+            Coins => "gg_jb",
+            Diamonds => "gg_zs",
+            Gift => "pic_mjz",
             _ => Tag.Sprite,
         };
     }

@@ -64,7 +64,8 @@ public sealed partial class NoticeWindow
         const float Margin = 15,
             RoomBelow = 100;
         CommonGroup.SetActive(true);
-        (CommonTitle.Value, CommonTxt.Value) = (title, text);
+        CommonTitle.Value = title;
+        CommonTxt.Value = text;
         CopyBtn.SetActive(code != "");
         CopyTxt.Value = "复制 " + (codeToCopy = code);
         var height = CommonTxt.Transform.Height = CommonTxt.Measure(CommonTxt.Transform.Width).Y;
@@ -123,7 +124,8 @@ public sealed partial class NoticeWindow
         OnClickClose();
     }
 
-    /// <summary>Leads where an activity's picture points: 1 to a game's rooms or to a window, 2 into a match, 3 to the skins, 4 to a window.</summary>
+    /// <summary>Leads where an activity's picture points.</summary>
+    /// <param name="kind">1 for a game's rooms or a window, 2 for a match, 3 for the skins, 4 for a window.</param>
     static void Jump(int kind, string parameter)
     {
         switch (kind, parameter.Split(','))

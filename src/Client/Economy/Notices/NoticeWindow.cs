@@ -5,9 +5,13 @@ public sealed partial class NoticeWindow : BaseWindow
 {
     const int ActivitySide = 0,
         NoticeSide = 1;
+
+    // Where these tabs stand among the configured notices, which have orders of their own.
     const int BoardOrder = 0,
         VersionOrder = 4,
         YoungOrder = 10;
+
+    /// <summary>The sorting order above a reward window.</summary>
     const int OverReward = 83;
     const float TabHeight = 100;
     const string YoungTitle = "防沉迷公告";
@@ -75,7 +79,10 @@ public sealed partial class NoticeWindow : BaseWindow
         foreach (var each in wanted)
         {
             if (each.title == firstTitle)
-                (shownSide, selectedTab[side]) = (side, tabs.Count);
+            {
+                shownSide = side;
+                selectedTab[side] = tabs.Count;
+            }
             var tab = tabTemplate.Instantiate<NoticeTab>(column);
             tab.Transform.AnchoredPosition -= new System.Numerics.Vector2(0, TabHeight * tabs.Count);
             tab.UpdateData(tabs.Count, each.title, false, each.entry);
@@ -95,6 +102,7 @@ public sealed partial class NoticeWindow : BaseWindow
             GroupList[side].SetActive(side == index);
             TabSelectImg[side].SetActive(side == index);
         }
+        // Each word has a second picture for the chosen side.
         TabTxtImg[ActivitySide].Sprite = index == ActivitySide ? "pic_hd02" : "pic_hd01";
         TabTxtImg[NoticeSide].Sprite = index == NoticeSide ? "pic_gg02" : "pic_gg01";
         MarkSelection();

@@ -16,8 +16,11 @@ public sealed class RateWindow : BaseWindow
         base.Open(data);
         if (!Args(data).Require(0, out NativeRateUS? prompt))
             return;
-        (titleText.Value, messageText.Value) = (prompt.title, prompt.message);
-        (yesText.Value, laterText.Value, noText.Value) = (prompt.yes, prompt.later, prompt.no);
+        titleText.Value = prompt.title;
+        messageText.Value = prompt.message;
+        yesText.Value = prompt.yes;
+        laterText.Value = prompt.later;
+        noText.Value = prompt.no;
     }
 
     void OnRate()

@@ -94,7 +94,13 @@ public sealed class AlmsMgr
     }
 
     /// <summary>Forgets the counters at logout; they belong to the account.</summary>
-    public void Clear() => (reliefData, almsCloseFunc, waiting, brokeTime) = (null, null, null, -1);
+    public void Clear()
+    {
+        reliefData = null;
+        almsCloseFunc = null;
+        waiting = null;
+        brokeTime = -1;
+    }
 
     // ---- claims ----
 

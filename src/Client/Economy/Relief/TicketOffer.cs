@@ -38,7 +38,9 @@ public static class TicketOffer
     {
         var item = new RechargeItem();
         item.InitData(pack);
-        (item.scene, item.exVal, item.Num) = (scene, (int)price, amount);
+        item.scene = scene;
+        item.exVal = (int)price;
+        item.Num = amount;
         return item;
     }
 }

@@ -23,9 +23,13 @@ public static class MoneyPicture
     {
         if (!Currencies.TryGetValue(currency, out var row))
             return null;
-        var (held, kind) = (row.First, 0);
+        var held = row.First;
+        var kind = 0;
         while (amount / 10 >= held && kind < row.Containers.Length - 1)
-            (held, kind) = (held * 10, kind + 1);
+        {
+            held *= 10;
+            kind++;
+        }
         var count = Counts.LastOrDefault(count => amount >= held * count, Counts[0]);
         return $"heap-{count}/{row.Containers[kind]}";
     }

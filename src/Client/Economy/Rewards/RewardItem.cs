@@ -59,7 +59,8 @@ public sealed class RewardItem : BaseBehaviour
 
     void ShowCloth(RewardInfo info)
     {
-        (itemName.Value, itemName.FontSize) = (info.desc, ClothNameSize);
+        itemName.Value = info.desc;
+        itemName.FontSize = ClothNameSize;
         App.DisplayUtils.SetLocalPosY(itemName.Transform, ClothNameY);
         App.DisplayUtils.SetLocalPosY(icon.Transform, 0);
         ClothIcon.Fit(icon, UserClothMgr.Instance.GetItemById(ClothType.None, info.itemID)?.type ?? ClothType.Frame);

@@ -12,7 +12,8 @@ public sealed class AppGuideAwardWindow : BaseWindow
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
         var coins = App.AppGuideManager.appGuideData.regaward;
-        (GoldTxt.Value, heap.Sprite) = (App.StringUtils.ConvertToChineseUnit(coins) + "金币", MoneyPicture.OfCoins(coins));
+        GoldTxt.Value = App.StringUtils.ConvertToChineseUnit(coins) + "金币";
+        heap.Sprite = MoneyPicture.OfCoins(coins);
         Statistic.MiniProgramRegistrationShown();
     }
 

@@ -20,9 +20,15 @@ public sealed class AppGuideData
     /// <summary>Takes over the valid values of an answer and keeps the others.</summary>
     public void Read(JsonNode data)
     {
-        (nexttime, regtime, daytime) = (Time(data, "nexttime", nexttime), Time(data, "regtime", regtime), Time(data, "daytime", daytime));
-        (award, regaward, dayaward) = (Count("award", award), Count("regaward", regaward), Count("dayaward", dayaward));
-        (cnt, regcnt, daycnt) = (Count("cnt", cnt), Count("regcnt", regcnt), Count("daycnt", daycnt));
+        nexttime = Time(data, "nexttime", nexttime);
+        regtime = Time(data, "regtime", regtime);
+        daytime = Time(data, "daytime", daytime);
+        award = Count("award", award);
+        regaward = Count("regaward", regaward);
+        dayaward = Count("dayaward", dayaward);
+        cnt = Count("cnt", cnt);
+        regcnt = Count("regcnt", regcnt);
+        daycnt = Count("daycnt", daycnt);
         expiretime = Time(data, "expiretime", expiretime + 3) - 3;
 
         int Count(string key, int kept) => data.Int(key) is > 0 and var count ? count : kept;

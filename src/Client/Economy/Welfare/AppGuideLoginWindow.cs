@@ -24,8 +24,10 @@ public sealed class AppGuideLoginWindow : BaseWindow
     {
         base.Open(data);
         DescTxt.Value = App.AppGuideManager.GetExpiretTime();
-        (GoldTxt1.Value, GoldTxt2.Value) = (Coins(Awards.award), Coins(Awards.dayaward));
-        (heap1.Sprite, heap2.Sprite) = (MoneyPicture.OfCoins(Awards.award), MoneyPicture.OfCoins(Awards.dayaward));
+        GoldTxt1.Value = Coins(Awards.award);
+        GoldTxt2.Value = Coins(Awards.dayaward);
+        heap1.Sprite = MoneyPicture.OfCoins(Awards.award);
+        heap2.Sprite = MoneyPicture.OfCoins(Awards.dayaward);
         UpdateButtons();
         Statistic.MiniProgramAwardsShown();
     }
@@ -53,9 +55,13 @@ public sealed class AppGuideLoginWindow : BaseWindow
         var claimedToday = AppGuideData.SecondsUntil(Awards.daytime) > 0 || Awards.IsAfterPeriod(Awards.daytime);
         Draw(AwardBtn2, btnLab2, claimedToday ? Claimed : ClaimNow);
 
-        static void Draw(Image button, Text label, string words) =>
-            (button.Sprite, label.Value, label.Colour) =
-                words == ClaimNow ? ("btn_han", words, Palette.Get("wood-700")) : ("btn_app_hui", words, Meaning.Waiting.OnIvory());
+        static void Draw(Image button, Text label, string words)
+        {
+            var due = words == ClaimNow;
+            label.Value = words;
+            label.Colour = due ? Palette.Get("wood-700") : Meaning.Waiting.OnIvory();
+            button.Sprite = due ? "btn_han" : "btn_app_hui";
+        }
     }
 
     static string Coins(long amount) => App.StringUtils.ConvertToChineseUnit(amount) + "金币";

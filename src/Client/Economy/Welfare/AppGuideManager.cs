@@ -40,7 +40,11 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     static Claim<JsonNode> Award(string path, string name) => new(path, name) { Reload = () => App.AppGuideManager.GetAppGuideInfo() };
 
-    public void resetData() => (appGuideData, init) = (new(), false);
+    public void resetData()
+    {
+        appGuideData = new();
+        init = false;
+    }
 
     public void SetIsRequstAward(bool value) => isReuqstAward = value;
 
@@ -129,7 +133,8 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     void OnRegistrationAward(JsonNode data)
     {
-        (appGuideData.regtime, appGuideData.nexttime) = (-1, AppGuideData.Time(data, "nexttime", appGuideData.nexttime));
+        appGuideData.regtime = -1;
+        appGuideData.nexttime = AppGuideData.Time(data, "nexttime", appGuideData.nexttime);
         // In this order, or a waiting pop-up would open between the two.
         App.WindowManager.Open(WindowConst.AppGuideLoginWindow);
         App.WindowManager.Close(WindowConst.AppGuideAwardWindow);

@@ -10,7 +10,10 @@ public sealed class MiniGoldAwardWindow : BaseWindow
     {
         base.Open(data);
         if (Args(data).Require(0, out long coins))
-            (rewardCount.Value, heap.Sprite) = ("x" + App.StringUtils.ConvertToChineseUnit(coins), MoneyPicture.OfCoins(coins));
+        {
+            rewardCount.Value = "x" + App.StringUtils.ConvertToChineseUnit(coins);
+            heap.Sprite = MoneyPicture.OfCoins(coins);
+        }
         Statistic.AppGuideMiniAwardShow();
     }
 

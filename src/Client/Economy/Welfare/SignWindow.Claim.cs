@@ -92,7 +92,8 @@ public sealed partial class SignWindow
 
     void DoSign(bool twice)
     {
-        (lastRequstTime, claimedDouble) = (Now, twice);
+        lastRequstTime = Now;
+        claimedDouble = twice;
         App.SignManager.Claim(twice);
     }
 

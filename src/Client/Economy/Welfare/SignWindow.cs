@@ -4,6 +4,8 @@ namespace Lumora.Client.Economy;
 public sealed partial class SignWindow : BaseWindow
 {
     const int LastDay = SignInfo.Days - 1;
+    const string ClaimButton = "signin_btn_01_01",
+        PlayButton = "signin_btn_01_02";
 
     // One slot a day; the last day has two.
     public AsyncImage[] ImgReward = null!;
@@ -56,7 +58,8 @@ public sealed partial class SignWindow : BaseWindow
     public void ShowState()
     {
         var info = App.SignManager.signInfo ?? new();
-        (award_num, signin_num) = (info.award_num, info.signin_num);
+        award_num = info.award_num;
+        signin_num = info.signin_num;
         UpdateDownBtn();
         if (rewards.Count > 0)
             UpdateView();
@@ -133,7 +136,7 @@ public sealed partial class SignWindow : BaseWindow
 
     void UpdateDownBtn()
     {
-        ImgBtnGet.Sprite = IsDue ? "signin_btn_01_01" : "signin_btn_01_02";
+        ImgBtnGet.Sprite = IsDue ? ClaimButton : PlayButton;
         BtnSpine.SetActive(IsDue);
     }
 

@@ -18,7 +18,8 @@ public sealed class TimedOnlineRewardCard : BaseBehaviour
     public void SetData(TimedOnlineRewardData data, double now)
     {
         reward = data;
-        (mainTitle.Value, timeTitle.Value) = (data.mainTitle, data.Hours);
+        mainTitle.Value = data.mainTitle;
+        timeTitle.Value = data.Hours;
         if (data.rewardList.Count == rewardItems.Length)
             for (var i = 0; i < rewardItems.Length; i++)
                 rewardItems[i].UpdateData(data.rewardList[i], data.state == TimedOnlineRewardState.Claimed);

@@ -36,7 +36,8 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     /// <summary>Redraws whatever shows the rewards when the hours of one begin or end.</summary>
     void FollowClock()
     {
-        var (now, count) = (GetNowTime(), 0);
+        var now = GetNowTime();
+        var count = 0;
         foreach (var reward in rewardDatas)
             count += (reward.startTime <= now ? 1 : 0) + (reward.endTime < now ? 1 : 0);
         if (count == passed)
@@ -89,7 +90,10 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         pull = StartRoutine(Pull());
     }
 
-    /// <summary>Data is good for about a minute: with milliseconds in place of seconds, the test for another day divides time into 86.4 seconds.</summary>
+    /// <summary>
+    /// The data is good for about a minute: given milliseconds in place of seconds, the test for another day tells periods of 86.4 seconds
+    /// apart.
+    /// </summary>
     bool IsStale => receiveDataTime != 0 && GameUtils.CheckIsAnotherDay(ServerTime, receiveDataTime);
 
     public void ClearPullCor()
@@ -113,7 +117,8 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
             return;
         ClearPullCor();
         Log.Debug($"TimedOnlineRewardMgr data {push}");
-        (receiveDataTime, owner) = (message.ResServerTime, GameContext.Uid);
+        receiveDataTime = message.ResServerTime;
+        owner = GameContext.Uid;
         var config = Json.Parse(push.Cfg);
         isOpen |= config.Int("isopen") == 1;
         if (config.Has("items"))

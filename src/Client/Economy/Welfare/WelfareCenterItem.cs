@@ -3,6 +3,15 @@ namespace Lumora.Client.Economy;
 /// <summary>One card of the welfare centre; a click starts its activity.</summary>
 public sealed class WelfareCenterItem : BaseBehaviour
 {
+    /// <summary>What tells one kind of card from another.</summary>
+    static readonly Dictionary<ActivityType, (string Background, string Animation, string Title)> faces = new()
+    {
+        [ActivityType.Sign] = ("fl_b1", "meiriqiandao", "每日签到"),
+        [ActivityType.FreeGold] = ("fl_b2", "mianfeijinbi", "免费金币"),
+        [ActivityType.Relief] = ("fl_b3", "jiujijin", "救济金"),
+        [ActivityType.OnlineReward] = ("fl_b4", "dinshilingjiang", "在线奖励"),
+    };
+
     public Image Bg = null!;
     public BaseSpine spine = null!;
     public SceneObject canGet = null!,
@@ -19,16 +28,12 @@ public sealed class WelfareCenterItem : BaseBehaviour
     {
         data = shown;
         Object.Name = $"{data.type}Card";
-        (Bg.Sprite, var clip, titleText.Value) = data.type switch
+        if (faces.TryGetValue(data.type, out var face))
         {
-            ActivityType.Sign => ("fl_b1", "meiriqiandao", "每日签到"),
-            ActivityType.FreeGold => ("fl_b2", "mianfeijinbi", "免费金币"),
-            ActivityType.Relief => ("fl_b3", "jiujijin", "救济金"),
-            ActivityType.OnlineReward => ("fl_b4", "dinshilingjiang", "在线奖励"),
-            _ => (Bg.Sprite, "", ""),
-        };
-        if (clip != "")
-            spine.PlaySpine("default", clip, loop: true);
+            Bg.Sprite = face.Background;
+            spine.PlaySpine("default", face.Animation, loop: true);
+        }
+        titleText.Value = face.Title ?? "";
         noteText.Value = Note();
         var due = data.rewardState == WelfareCenterRewardState.canGety;
         canGet.SetActive(due);
@@ -106,7 +111,8 @@ public sealed class WelfareCenterItem : BaseBehaviour
 
     static void ClaimRelief(BeanHomeInfo rooms)
     {
-        var (session, quickStart) = (PlayerInfoMgr.Instance, QuickStartNewMgr.Instance);
+        var session = PlayerInfoMgr.Instance;
+        var quickStart = QuickStartNewMgr.Instance;
         session.SetHomeConfig(QuickStartNewMgr.CutHomeConfig(rooms));
         if (session.GetChujiServerConfig(false) is { } lowest)
             quickStart.serverId = lowest.serverId;

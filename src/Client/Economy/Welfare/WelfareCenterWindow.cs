@@ -69,7 +69,8 @@ public sealed class WelfareCenterWindow : BaseWindow
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.AppFunction))
             return;
         RemoveAllListViewItem();
-        var (entries, rebuild) = (Entries(), ++rebuilds);
+        var entries = Entries();
+        var rebuild = ++rebuilds;
         foreach (var entry in entries.Where(each => each.isOpen))
             if (entry.type != ActivityType.FreeGold)
                 AddCard(entry);

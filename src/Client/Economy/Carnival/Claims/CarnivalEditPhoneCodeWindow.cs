@@ -68,7 +68,8 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     /// <summary>The countdown runs on, so that a new code can be requested after a wrong one.</summary>
     public override void OnSure()
     {
-        var (phone, code) = (PhoneInputField.Value, CodeInputField.Value);
+        var phone = PhoneInputField.Value;
+        var code = CodeInputField.Value;
         if (phone == "" || code == "")
         {
             GameUtils.ToastTips(SmsCode.WrongInput);

@@ -37,7 +37,10 @@ public sealed partial class CarnivalMgr
     {
         var message = CarnivalDialog.Message(tips);
         if (go != null)
-            (message.sureFunc, message.sureLabel) = (go, "前往");
+        {
+            message.sureFunc = go;
+            message.sureLabel = "前往";
+        }
         App.WindowManager.Open(WindowConst.CarnivalTipsWindow, message);
     }
 

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The page of <see cref="CarnivalNoticeWindow"/> for a player with open tasks: his beans, and the membership that the tasks add.</summary>
+/// <summary>The page of <see cref="CarnivalNoticeWindow"/> for a player with tasks: his beans, and the membership on offer.</summary>
 public sealed class CarnivalNoticeTask : Component
 {
     public const Statistic.CarnivalPage Page = Statistic.CarnivalPage.NoticeWithTasks;

@@ -1,7 +1,8 @@
 namespace Lumora.Client.Economy;
 
 /// <summary>
-/// The kinds of carnival dialog. Patches know all of them; those that <see cref="CarnivalMgr.OpenCarnivalWindow"/> does not name open nothing.
+/// The kinds of carnival dialog. Patches know all of them; those that <see cref="CarnivalMgr.OpenCarnivalWindow"/> does not name open
+/// nothing.
 /// </summary>
 public static class CarnivalWindowType
 {

@@ -3,6 +3,9 @@ namespace Lumora.Client.Economy;
 /// <summary>Explains a merge of two accounts and starts it. Its arguments are the id and the name of the account that stays.</summary>
 public sealed class CombineInfoWindow : BaseWindow
 {
+    const string ChosenTab = "btn_02",
+        OtherTab = "btn_01";
+
     public Text tipsTxt = null!,
         ruleTxt = null!;
     public SceneObject[] tabGroups = null!;
@@ -16,7 +19,8 @@ public sealed class CombineInfoWindow : BaseWindow
         base.Open(data);
         if (data is [long uid, string name])
         {
-            var (own, target) = (GameContext.Uid, $"微信小程序账号(ID:{uid},昵称:{Text.Literal(name)})");
+            var own = GameContext.Uid;
+            var target = $"微信小程序账号(ID:{uid},昵称:{Text.Literal(name)})";
             tipsTxt.Value =
                 $"当前翠岭APP账号(ID:{own})与翠岭{target}不同,合并后两个账号的{Highlighted("游戏资产将全部保留,")}"
                 + $"并可同时享有翠岭APP和翠岭微信小程序双重福利!合并后{Highlighted($"自动保留{target},")}并删除APP账号(ID:{own})。";
@@ -33,7 +37,7 @@ public sealed class CombineInfoWindow : BaseWindow
         for (var i = 0; i < tabGroups.Length; i++)
         {
             tabGroups[i].SetActive(i == index);
-            tabImgs[i].Sprite = i == index ? "btn_02" : "btn_01";
+            tabImgs[i].Sprite = i == index ? ChosenTab : OtherTab;
             tabTxts[i].Colour = OfTab(i == index);
         }
     }

@@ -2,7 +2,7 @@ namespace Lumora.Client.Economy;
 
 /// <summary>
 /// Merging the app account into the mini-program account. The merge is switched off: its button stays hidden, its state is not
-/// fetched, and start-up does not call <see cref="Init"/>.
+/// fetched, and start-up does not call <see cref="Init"/>. Patches can run it.
 /// </summary>
 public sealed class CombineMgr : Singleton<CombineMgr>
 {

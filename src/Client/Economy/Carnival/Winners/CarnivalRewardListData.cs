@@ -47,6 +47,9 @@ public sealed class CarnivalRewardListData
     public void UpdateData()
     {
         if (avatarUrl == "" && CarnivalMgr.Instance.GetUserAvatarByUid(uid) is { } user)
-            (nickName, avatarUrl) = (user.nickname, user.avtarUrl);
+        {
+            nickName = user.nickname;
+            avatarUrl = user.avtarUrl;
+        }
     }
 }

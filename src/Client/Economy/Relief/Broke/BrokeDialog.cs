@@ -6,6 +6,8 @@ namespace Lumora.Client.Economy;
 /// </summary>
 public abstract class BrokeDialog : BaseWindow
 {
+    const string TooFewCoins = "wen_jbbz",
+        TooFewBeans = "tc_btz_jdbz";
     const string ToLowerRoom = "前往低级场";
     const float DistanceFromMiddle = 149;
 
@@ -45,14 +47,16 @@ public abstract class BrokeDialog : BaseWindow
     /// <summary>Shows what the player gets, and keeps the left button only when he can afford some room of the game.</summary>
     protected void ShowCurrency(bool beans, long amount)
     {
-        (Title.Sprite, heap.Sprite) = beans ? ("tc_btz_jdbz", MoneyPicture.OfBeans(amount)) : ("wen_jbbz", MoneyPicture.OfCoins(amount));
+        Title.Sprite = beans ? TooFewBeans : TooFewCoins;
+        heap.Sprite = beans ? MoneyPicture.OfBeans(amount) : MoneyPicture.OfCoins(amount);
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.HomeConfig,
             text =>
             {
                 if (!this.IsAlive())
                     return;
-                var (category, balance) = (Room?.category, beans ? Wallet.Current.Beans : Wallet.Current.Coins);
+                var category = Room?.category;
+                var balance = beans ? Wallet.Current.Beans : Wallet.Current.Coins;
                 var rooms = Json.Parse<BeanHomeRes>(text)?.data ?? [];
                 LeftBtn.SetActive(rooms.Any(room => room.category == category && room.minEnterCoin != 0 && room.minEnterCoin <= balance));
                 ResetBtnPos();
@@ -66,7 +70,7 @@ public abstract class BrokeDialog : BaseWindow
 
     public void OnCancel()
     {
-        Forget();
+        GoldBrokenWindow.CancelEntry();
         if (LeftBtnLab.Value == ToLowerRoom)
         {
             Statistic.BrokeToLowerRoom();
@@ -83,7 +87,7 @@ public abstract class BrokeDialog : BaseWindow
 
     public void OnCloseBtn()
     {
-        Forget();
+        GoldBrokenWindow.CancelEntry();
         OnClickClose();
     }
 
@@ -96,9 +100,7 @@ public abstract class BrokeDialog : BaseWindow
     public override void OnCloseBkg()
     {
         if (ClickBgClose)
-            Forget();
+            GoldBrokenWindow.CancelEntry();
         base.OnCloseBkg();
     }
-
-    static void Forget() => (Quick.GetGoldNum, Quick.enterType) = (0, GoldEnterType.None);
 }

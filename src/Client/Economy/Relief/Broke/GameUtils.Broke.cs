@@ -133,7 +133,11 @@ public static partial class GameUtils
 
     static FirePowerMgr FirePowerMgr => App.FirePowerMgr;
 
-    static void ForgetOffers() => (QuickStartNewMgr.Instance.shopId, QuickStartNewMgr.Instance.appShopId) = (0, 0);
+    static void ForgetOffers()
+    {
+        QuickStartNewMgr.Instance.shopId = 0;
+        QuickStartNewMgr.Instance.appShopId = 0;
+    }
 
     /// <summary>The room being played, or else the one that the quick start has chosen.</summary>
     static BeanHomeDetail? WantedRoom()

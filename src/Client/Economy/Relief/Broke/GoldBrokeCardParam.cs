@@ -8,7 +8,7 @@ public sealed class GoldBrokeCardParam
     /// <summary>The caption of the button that leads to a lower room; empty for none.</summary>
     public string cancel = "";
 
-    /// <summary>The offer that fits the shortfall, for premium currency or, with <see cref="IsBuy"/>, for money; and the wanted room.</summary>
+    /// <summary>The offer that fits, for premium currency or, with <see cref="IsBuy"/>, for money; and the wanted room.</summary>
     [CalledByPatches]
     public int shopId,
         appShopId,

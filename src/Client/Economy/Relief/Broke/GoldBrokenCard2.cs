@@ -3,6 +3,9 @@ namespace Lumora.Client.Economy;
 /// <summary>Just enough to enter the room: for premium currency or, when that is short, with a recharge pack.</summary>
 public class GoldBrokenCard2 : GoldBrokenCard
 {
+    /// <summary>The kind of offer in a <see cref="RechargeItem"/>.</summary>
+    const int BankruptcyOffer = 1;
+
     public Text Tip = null!;
 
     long needTicket,
@@ -46,7 +49,10 @@ public class GoldBrokenCard2 : GoldBrokenCard
         var scene = beans ? RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN;
         recharge = TicketOffer.Recharge(fitting, scene, needTicket, awardNum);
         if (NamesRoom(beans))
-            (recharge.Type, recharge.ServerID) = (1, room.serverId);
+        {
+            recharge.Type = BankruptcyOffer;
+            recharge.ServerID = room.serverId;
+        }
         UpdateCardView();
     }
 

@@ -10,6 +10,9 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         Height = 404,
         HeightWithButton = 480;
 
+    const string TooFewCoins = "title_jbbz",
+        TooFewBeans = "title_jdbz";
+
     // Sorting orders above the window with a game's rooms, and above the table.
     const int OverRooms = 6,
         OverTable = 20;
@@ -48,7 +51,7 @@ public sealed partial class GoldBrokenWindow : BaseWindow
             return;
         wanted = param;
         var beans = GameUtils.IsBeanType(param.gameType);
-        TitleImg.Sprite = beans ? "title_jdbz" : "title_jbbz";
+        TitleImg.Sprite = beans ? TooFewBeans : TooFewCoins;
         TitleImg.SetNativeSize();
         room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
         ShowRelief();
@@ -99,16 +102,20 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public override void OnCloseBkg()
     {
         if (!isAnimating && ClickBgClose)
-            Forget();
+            CancelEntry();
         base.OnCloseBkg();
     }
 
     void OnCloseBtn()
     {
-        Forget();
+        CancelEntry();
         OnClickClose();
     }
 
-    /// <summary>Cancels the pending room entry.</summary>
-    static void Forget() => (Quick.GetGoldNum, Quick.enterType) = (0, GoldEnterType.None);
+    /// <summary>The player has given up the room that he was about to enter.</summary>
+    internal static void CancelEntry()
+    {
+        Quick.GetGoldNum = 0;
+        Quick.enterType = GoldEnterType.None;
+    }
 }

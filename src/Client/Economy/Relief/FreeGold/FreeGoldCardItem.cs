@@ -3,8 +3,11 @@ namespace Lumora.Client.Economy;
 /// <summary>One daily offer: its amount, its limit, and the button that claims or buys it.</summary>
 public sealed class FreeGoldCardItem : Component
 {
+    // The picture server's numbers of the two currencies.
     const int CoinPicture = 1,
         BeanPicture = 4;
+    const string ClaimsADay = "pic_xlc",
+        PurchasesADay = "pic_xgc";
 
     /// <summary>The amounts from which a picture server has a larger heap.</summary>
     static readonly long[] CoinSteps = [450_000, 980_000, 2_200_000, 5_000_000, 30_000_000],
@@ -29,7 +32,7 @@ public sealed class FreeGoldCardItem : Component
         var privilegeMulti = NobleModel.GetPrivilegeMulti(NoblePrivilegeID.免费金币倍数);
         limitBg.Object.SetActive(cfg.appDailyLimit > 0);
         limitNum.Object.SetActive(cfg.appDailyLimit > 0);
-        limitBg.Sprite = cfg.IsFree ? "pic_xlc" : "pic_xgc";
+        limitBg.Sprite = cfg.IsFree ? ClaimsADay : PurchasesADay;
         limitNum.Value = $"{cfg.appDailyLimit}次";
         buyBtnTxt.Value = cfg.IsFree ? "免  费" : $"{cfg.price} 元";
         var amount = privilegeMulti * cfg.awardNum;

@@ -7,6 +7,10 @@ public sealed partial class FreeGoldMgr
     public const int FirstCoinPack = 14001,
         LastCoinPack = 14006;
 
+    // How analytics number the place of a purchase.
+    const int BoughtInLobby = 3,
+        BoughtAtTable = 4;
+
     /// <summary>The store ids of the bean packs that analytics know, from the cheapest.</summary>
     static readonly int[] ReportedBeanPacks = [16001, 16003, 16006, 16012, 16025, 16098];
 
@@ -42,7 +46,12 @@ public sealed partial class FreeGoldMgr
 
     IEnumerable<FreeGoldItem> Offers => freeGoldItemList ?? [];
 
-    public void Clear() => (freeGoldItemList, productId, appProductId) = (null, 0, 0);
+    public void Clear()
+    {
+        freeGoldItemList = null;
+        productId = 0;
+        appProductId = 0;
+    }
 
     public void GetFreeGoldInfo() => MahjongHttpCmd.GetFreeGoldInfo();
 
@@ -138,20 +147,24 @@ public sealed partial class FreeGoldMgr
     {
         if (info.cfg is not { Entry: { } entry } pack)
             return;
-        (productId, appProductId) = (pack.id, pack.appProductid);
+        productId = pack.id;
+        appProductId = pack.appProductid;
         if (pack.IsBean)
         {
             if (PayUtils.Table is { } table)
                 table.ProductInfo = entry;
             var product = AppShopVO.From(entry);
-            (product.ProductId, product.Num, product.Cost) = (pack.id, pack.awardNum, pack.price);
+            product.ProductId = pack.id;
+            product.Num = pack.awardNum;
+            product.Cost = pack.price;
             PayUtils.CommonPay(product);
         }
         else
             OrderCoins(pack, entry);
         var purchase = PurchaseManager.Instance;
-        purchase.firstBuyScene = App.SceneController.GetCurSceneKey() == SceneConst.Hall ? 3 : 4;
-        (purchase.firstBuyPrice, purchase.firstBuyId) = (pack.price, pack.appProductid);
+        purchase.firstBuyScene = App.SceneController.GetCurSceneKey() == SceneConst.Hall ? BoughtInLobby : BoughtAtTable;
+        purchase.firstBuyPrice = pack.price;
+        purchase.firstBuyId = pack.appProductid;
     }
 
     static void OrderCoins(FreeGoldConfigItem pack, JsonNode entry)
@@ -171,7 +184,9 @@ public sealed partial class FreeGoldMgr
                 GameUtils.ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
-                (QuickStartNewMgr.Instance.shopId, QuickStartNewMgr.Instance.appShopId, GameUtils.AutoExchange) = (0, 0, false);
+                QuickStartNewMgr.Instance.shopId = 0;
+                QuickStartNewMgr.Instance.appShopId = 0;
+                GameUtils.AutoExchange = false;
                 PayUtils.SendStoreOrder(
                     PayKind.FreeCoinPack,
                     pack.appProductid,
@@ -190,7 +205,8 @@ public sealed partial class FreeGoldMgr
         var beans = appProductId >= ReportedBeanPacks[0];
         var pack = beans ? Array.IndexOf(ReportedBeanPacks, appProductId) : appProductId - FirstCoinPack;
         Statistic.FreeCoinsBought(beans, pack, paid);
-        (productId, appProductId) = (0, 0);
+        productId = 0;
+        appProductId = 0;
         GetFreeGoldInfo();
     }
 

@@ -9,6 +9,11 @@ public sealed class FreeGoldWindow : BaseWindow
     const int FewestVisible = 3,
         MostVisible = 5;
 
+    const string CoinTitle = "wen_bi",
+        BeanTitle = "wen_dou",
+        ToBeansButton = "btn_qh01",
+        ToCoinsButton = "btn_qh02";
+
     public Transform window = null!;
     public Image title4 = null!,
         tabBtn = null!;
@@ -47,7 +52,8 @@ public sealed class FreeGoldWindow : BaseWindow
     void DrawContents()
     {
         var beans = tabIndex == 1;
-        (title4.Sprite, tabBtn.Sprite) = beans ? ("wen_dou", "btn_qh02") : ("wen_bi", "btn_qh01");
+        title4.Sprite = beans ? BeanTitle : CoinTitle;
+        tabBtn.Sprite = beans ? ToCoinsButton : ToBeansButton;
         DrawCards(SortItems(beans));
     }
 

@@ -3,7 +3,11 @@ namespace Lumora.Client.Economy;
 /// <summary>One pack of the revive window, with the button that claims or buys it.</summary>
 public sealed class GameResurrectionItem : Component
 {
+    /// <summary>How analytics number the place of a purchase.</summary>
     const int ReviveScene = 5;
+
+    /// <summary>The kind of offer in a <see cref="RechargeItem"/>.</summary>
+    const int ReviveOffer = 2;
 
     public Image icon = null!;
     public Text priceBtnTxt = null!,
@@ -90,10 +94,12 @@ public sealed class GameResurrectionItem : Component
         Statistic.ReviveChosen(itemData.price);
         if (attachment.IsAlive())
             attachment.Prolong();
-        (PurchaseManager.Instance.firstBuyScene, PurchaseManager.Instance.firstBuyPrice) = (ReviveScene, pack.Int("cost"));
+        PurchaseManager.Instance.firstBuyScene = ReviveScene;
+        PurchaseManager.Instance.firstBuyPrice = pack.Int("cost");
         var scene = itemData.isBean ? RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_COIN;
         var order = TicketOffer.Recharge(pack, scene, itemData.price, itemData.goldNum);
-        (order.Type, order.ServerID) = (2, TableNow.Room?.serverId ?? 0);
+        order.Type = ReviveOffer;
+        order.ServerID = TableNow.Room?.serverId ?? 0;
         PayUtils.CommonPay2(order);
     }
 }

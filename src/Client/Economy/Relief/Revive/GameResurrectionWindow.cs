@@ -34,7 +34,9 @@ public sealed class GameResurrectionWindow : BaseWindow
     {
         base.Open(datas);
         privilegeMulti = NobleModel.GetPrivilegeMulti(NoblePrivilegeID.复活礼包折扣);
-        (exchangeProductId, GameResurrectionConfirmWindowOpened, awaitsTime) = (0, false, true);
+        exchangeProductId = 0;
+        GameResurrectionConfirmWindowOpened = false;
+        awaitsTime = true;
         Tips.SetActive(false);
         curGameType = GameUtils.IsCrazyMj() ? (GameType)TableNow.Model!.homeInfo!.Category : 0;
         isGoldBean = GameUtils.IsBeanType(curGameType);
