@@ -9,6 +9,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>Texts of the server's "gameString" configuration by id; none until it was loaded.</summary>
     public Dictionary<string, string>? gameStringDic;
 
+    /// <summary>The text of that id with the values in place of {0}, {1} and so on.</summary>
     public string ReplaceStr(int id, params string[] datas)
     {
         if (gameStringDic == null)
@@ -26,7 +27,9 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>Unescapes quotes, however many times they were escaped.</summary>
     public string ReplaceJsonStr(string sourceStr)
     {
-        for (var pass = 0; pass < 101; pass++)
+        // Each pass removes one level. Only a text that was made to keep the game busy has more.
+        const int mostPasses = 101;
+        for (var pass = 0; pass < mostPasses; pass++)
         {
             var plain = sourceStr.Replace("\\\"", "\"");
             if (plain.Length == sourceStr.Length)

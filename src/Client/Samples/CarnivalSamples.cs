@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Samples;
 
 /// <summary>The carnival's windows.</summary>
@@ -97,7 +99,7 @@ static class CarnivalSamples
         App.MessageCenter.AddOnce(HttpMsg.HttpError, _ => AnswerWinners(7));
         App.WindowManager.StartRoutine(Answer());
 
-        System.Collections.IEnumerator Answer()
+        IEnumerator Answer()
         {
             while (App.WindowManager.GetWindowObject(key) == null)
                 yield return null;

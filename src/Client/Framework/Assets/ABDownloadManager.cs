@@ -10,7 +10,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     bool needProgress,
         hasInit;
 
-    /// <summary>Base address of the running batch.</summary>
+    /// <summary>Base address of the running batch; before the first one, that of an old build's bundles.</summary>
     public string resPath = Stage.Current.Single<ClientSettings>().BundleHost + "/web/dev/abSource/android/3.0.0.001/";
 
     /// <summary>Name of the task that receives the progress.</summary>
@@ -50,7 +50,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         var answer = await info.request;
         try
         {
-            if (answer.Fault == WebFault.None && Accept(answer, info) && WriteConfig(jsonObj))
+            if (answer.Fault == WebFault.None && Store(answer, info) && WriteConfig(jsonObj))
                 info.state = ABDownloadState.SUCCESS;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -99,7 +99,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     }
 
     /// <summary>Stores the file, unless its digest is wrong or its name leads out of the bundle folder.</summary>
-    static bool Accept(WebRequest answer, ABDownloadInfo info)
+    static bool Store(WebRequest answer, ABDownloadInfo info)
     {
         if (answer.Header("Content-Length") is { } length)
             Log.Debug($"ab包大小：{length}");

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>A named download of several bundles. Callers that join while it runs are all notified.</summary>
@@ -61,7 +63,7 @@ public sealed class ABDownloadTask : BaseBehaviour
 
     /// <summary>Fetches one entry by itself, then goes on with the entries that remain.</summary>
     [CalledByPatches]
-    public System.Collections.IEnumerator SaveAssetBundle(string path, JsonObject jsonObj)
+    public IEnumerator SaveAssetBundle(string path, JsonObject jsonObj)
     {
         var loader = ABDownloadManager.Instance;
         loader.resPath = path;
@@ -87,7 +89,7 @@ public sealed class ABDownloadTask : BaseBehaviour
     }
 
     /// <summary>Waits a second for each failure so far, five at most, then fetches the entries that failed.</summary>
-    public System.Collections.IEnumerator Retry()
+    public IEnumerator Retry()
     {
         isRunning = true;
         yield return Wait.Seconds(Math.Min(failTimes, 5));

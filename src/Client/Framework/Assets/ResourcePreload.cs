@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>An asset path and its bundle.</summary>
@@ -28,7 +30,7 @@ public sealed class ResourcePreload : Component
     }
 
     /// <summary>Starts the load for the current entry. Every entry warms the same avatar effect.</summary>
-    public System.Collections.IEnumerator LoadResource()
+    public IEnumerator LoadResource()
     {
         if (LoadIndex < abList.Count)
             AssetBundleMgr.Instance.LoadAssetAsyn<Template>(

@@ -73,6 +73,7 @@ public sealed class DeviceManager
     [CalledByPatches]
     public void InitScreenResolution() { }
 
+    /// <summary>The game never runs in a development environment of its own.</summary>
     public bool GetIsEditor() => false;
 
     /// <summary>The game runs as the phone build; the desktop host emulates the phone's services.</summary>

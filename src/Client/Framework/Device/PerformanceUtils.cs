@@ -43,7 +43,7 @@ public static class PerformanceUtils
         };
     }
 
-    /// <summary>None outside developer mode.</summary>
+    /// <summary>Begins a measurement; none outside developer mode. The graphics card is never measured.</summary>
     public static Sampler? StartSampler(string name, bool collectGpuData = false) => GlobalConst.IsDebug ? new(name) : null;
 
     public static void EndSampler(Sampler? sampler)

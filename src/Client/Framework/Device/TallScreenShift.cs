@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>Moves its object on screens taller than 16:9, to follow a backdrop or the 3D table.</summary>
@@ -17,7 +19,7 @@ public sealed class TallScreenShift : Component
     void Fit()
     {
         var wanted = share * MathF.Max(0, App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight);
-        Transform.AnchoredPosition += new System.Numerics.Vector2(0, wanted - shift);
+        Transform.AnchoredPosition += new Vector2(0, wanted - shift);
         shift = wanted;
     }
 }

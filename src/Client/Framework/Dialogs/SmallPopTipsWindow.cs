@@ -3,58 +3,21 @@ namespace Lumora.Client.Framework;
 /// <summary>
 /// A question dialog that always reports an outcome: <see cref="PopData.unexpectedFunc"/> runs when no button's callback did.
 /// </summary>
-public sealed class SmallPopTipsWindow : BaseWindow
+public sealed class SmallPopTipsWindow : QuestionWindow
 {
-    public Button sureBtn = null!,
-        cancelBtn = null!;
-    public Text sureText = null!,
-        cancelText = null!,
-        tipsText = null!;
     public ArtNumber sureArtText = null!,
         cancelArtText = null!;
 
-    PopData? data;
+    /// <summary>Nothing has reported an outcome yet.</summary>
     bool needCheckUnexpectedFuc;
+
+    protected override string SureCaption => "确 定";
+    protected override string CancelCaption => "取 消";
 
     public override void Open(object?[] data)
     {
         needCheckUnexpectedFuc = true;
         base.Open(data);
-        this.data = null;
-        Reset();
-        if (Args(data).Require(0, out PopData? record))
-            Show(record);
-    }
-
-    protected internal override bool PressClose() => DialogButtons.PressOnly(sureBtn, cancelBtn, data) || base.PressClose();
-
-    protected override bool IsSettled => data?.isSettled?.Invoke() == true;
-
-    public void OnSure()
-    {
-        if (data is not { } asked)
-            return;
-        Answer(asked.sureFunc);
-        if (data == asked && asked.needClose)
-            App.WindowManager.CloseWindow(this);
-    }
-
-    public void OnCancel()
-    {
-        var asked = data;
-        Answer(asked?.cancelFunc);
-        if (data == asked)
-            App.WindowManager.CloseWindow(this);
-    }
-
-    public override void OnCloseBkg()
-    {
-        if (isAnimating || data is not { } asked || !ClickBgClose)
-            return;
-        needCheckUnexpectedFuc = false;
-        asked.closeFunc?.Invoke();
-        if (data == asked)
-            base.OnCloseBkg();
     }
 
     public override void Close(object?[] data)
@@ -67,7 +30,7 @@ public sealed class SmallPopTipsWindow : BaseWindow
         unexpected();
     }
 
-    void Answer(TipsFunc? func)
+    protected override void Answer(TipsFunc? func)
     {
         if (func == null)
             return;
@@ -76,39 +39,22 @@ public sealed class SmallPopTipsWindow : BaseWindow
         func();
     }
 
-    void Reset()
+    protected override void Dismiss(PopData asked)
     {
-        Caption(sureBtn, sureText, sureArtText, null);
-        Caption(cancelBtn, cancelText, cancelArtText, null);
-        tipsText.Value = "";
-    }
-
-    void Show(PopData record)
-    {
-        data = record;
-        ClickBgClose = record.ClickBgClose;
-        tipsText.Value = record.tipsLabel;
-        Caption(sureBtn, sureText, sureArtText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确 定"));
-        Caption(
-            cancelBtn,
-            cancelText,
-            cancelArtText,
-            DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取 消")
-        );
-        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
+        needCheckUnexpectedFuc = false;
+        base.Dismiss(asked);
     }
 
     /// <summary>Uses sprite letters if there is one for every character; their blank is "k".</summary>
-    static void Caption(Button button, Text text, ArtNumber art, string? caption)
+    protected override void Label(Button button, Text text, string? caption)
     {
-        button.Object.SetActive(caption != null);
+        base.Label(button, text, caption);
+        var art = button == sureBtn ? sureArtText : cancelArtText;
         var drawn = caption?.Replace(' ', 'k');
         var hasArt = !string.IsNullOrEmpty(drawn) && art.CheckText(drawn);
         art.Object.SetActive(hasArt);
-        text.Object.SetActive(caption != null && !hasArt);
+        text.Object.SetActive(!hasArt);
         if (hasArt)
-            art.SetText(drawn!, -1);
-        else if (caption != null)
-            text.Value = caption;
+            art.SetText(drawn!);
     }
 }

@@ -1,34 +1,26 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A small question or notice dialog. Opening it again replaces its content.</summary>
-public sealed class SmallPopWindow : BaseWindow
+/// <summary>The usual question or notice.</summary>
+public sealed class SmallPopWindow : QuestionWindow
 {
-    public Button sureBtn = null!,
-        cancelBtn = null!;
-    public Text sureText = null!,
-        cancelText = null!,
-        tipsText = null!;
-    public Text? subText;
-
-    /// <summary>For dialogs with a box for long text: the box, and the label used instead when the box would be empty.</summary>
-    public SceneObject? subBox;
-    public Text? aloneText;
-
     /// <summary>Sorting orders of its canvas, each just above what it may open over: a window, the shop at a result, rewards, the age check.</summary>
     const int OverWindows = 9,
         OverShop = 15,
         OverRewards = 90,
         OverAgeCheck = 101;
 
-    PopData? data;
+    public Text? subText;
+
+    /// <summary>For dialogs with a box for long text: the box, and the label used instead when the box would be empty.</summary>
+    public SceneObject? subBox;
+    public Text? aloneText;
+
+    protected override string SureCaption => "确  定";
+    protected override string CancelCaption => "取  消";
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        this.data = null;
-        Reset();
-        if (Args(data).Require(0, out PopData? record))
-            Show(record);
         SortCanvas();
     }
 
@@ -48,64 +40,17 @@ public sealed class SmallPopWindow : BaseWindow
     /// <summary>Whether the dialog currently shows this question.</summary>
     public bool Asks(PopData? question) => question != null && data == question;
 
-    protected internal override bool PressClose() => DialogButtons.PressOnly(sureBtn, cancelBtn, data) || base.PressClose();
-
-    protected override bool IsSettled => data?.isSettled?.Invoke() == true;
-
-    public void OnSure()
+    protected override void Show(PopData record)
     {
-        if (data is not { } asked)
-            return;
-        asked.sureFunc?.Invoke();
-        // The answer may have opened the next question in this very window.
-        if (data == asked && asked.needClose)
-            App.WindowManager.CloseWindow(this);
-    }
-
-    public void OnCancel()
-    {
-        var asked = data;
-        asked?.cancelFunc?.Invoke();
-        if (data == asked)
-            App.WindowManager.CloseWindow(this);
-    }
-
-    public override void OnCloseBkg()
-    {
-        if (isAnimating || data is not { } asked || !ClickBgClose)
-            return;
-        asked.closeFunc?.Invoke();
-        if (data == asked)
-            base.OnCloseBkg();
-    }
-
-    void Reset()
-    {
-        DialogButtons.Label(sureBtn, sureText, null);
-        DialogButtons.Label(cancelBtn, cancelText, null);
-        tipsText.Value = "";
-    }
-
-    void Show(PopData record)
-    {
-        data = record;
-        ClickBgClose = record.ClickBgClose;
-        tipsText.Value = record.tipsLabel;
+        base.Show(record);
         if (subText != null)
             subText.Value = record.subLabel;
-        if (subBox != null && aloneText != null)
-        {
-            subBox.SetActive(record.subLabel != "");
-            tipsText.Object.SetActive(subBox.ActiveSelf);
-            aloneText.Value = subBox.ActiveSelf ? "" : record.tipsLabel;
-        }
-        DialogButtons.Label(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确  定"));
-        DialogButtons.Label(
-            cancelBtn,
-            cancelText,
-            DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取  消")
-        );
-        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
+        if (subBox == null || aloneText == null)
+            return;
+        var hasBox = record.subLabel != "";
+        subBox.SetActive(hasBox);
+        tipsText.Object.SetActive(hasBox);
+        aloneText.Value = hasBox ? "" : record.tipsLabel;
     }
 
     /// <summary>Raises the dialog above windows that have their own sorting order.</summary>

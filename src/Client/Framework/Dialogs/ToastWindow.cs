@@ -1,26 +1,28 @@
+using System.Numerics;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>A short message that closes by itself. A new message restarts the countdown.</summary>
 public sealed class ToastWindow : BaseWindow
 {
-    public Text tipsText = null!;
-    public Canvas canvas = null!;
-    public Transform plate = null!;
-
     /// <summary>How far the toast moves down to clear the title of an open window.</summary>
     const float BelowTitle = 160;
 
     /// <summary>The network toast stands lower, since it can show at the same time as another.</summary>
     const float BelowOther = 64;
 
-    /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
-    public bool IsForNextScene { get; private set; }
-
     /// <summary>A sorting order above that of any window.</summary>
     const int OverAll = 200;
 
+    public Text tipsText = null!;
+    public Canvas canvas = null!;
+    public Transform plate = null!;
+
+    /// <summary>It came while the scene was changing, so the next one shows it again.</summary>
+    public bool IsForNextScene { get; private set; }
+
     float timeToClose;
-    System.Numerics.Vector2 home;
+    Vector2 home;
 
     public override void InitUI()
     {
@@ -37,7 +39,7 @@ public sealed class ToastWindow : BaseWindow
         if (!Args(data).Require(0, out ToastData? record))
             return;
         var overWindow = Stage.FindComponents<BaseWindow>().Exists(window => window.Transform.Find("MaskBg") != null);
-        plate.AnchoredPosition = home - new System.Numerics.Vector2(0, overWindow ? BelowTitle : 0);
+        plate.AnchoredPosition = home - new Vector2(0, overWindow ? BelowTitle : 0);
         tipsText.Value = record.tips;
         timeToClose = record.time;
         IsForNextScene = App.SceneController.IsChanging;

@@ -6,6 +6,9 @@ public delegate void ListSelectDelegate(int index);
 /// <summary>A drop-down list of texts. The press on an entry picks it and hides the list.</summary>
 public sealed class ListButton : Component
 {
+    /// <summary>Space between the entries and the edge of the list.</summary>
+    const float Edge = 10;
+
     /// <summary>The frame around the list, and the list itself.</summary>
     public SceneObject bg0 = null!,
         bg = null!;
@@ -18,9 +21,6 @@ public sealed class ListButton : Component
 
     /// <summary>Colour of the entries in place of the room form's own.</summary>
     public string labelColor = "";
-
-    /// <summary>Space between the entries and the edge of the list.</summary>
-    const float Edge = 10;
 
     readonly List<SceneObject> items = [];
     readonly List<Text> labels = [];

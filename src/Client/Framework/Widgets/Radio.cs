@@ -3,6 +3,9 @@ namespace Lumora.Client.Framework;
 /// <summary>A radio button with a label.</summary>
 public sealed class Radio : Component
 {
+    /// <summary>Where the label begins, left of the centre.</summary>
+    const float LabelStart = -35;
+
     public Image imgDian = null!,
         imgBg = null!;
     public Text lblInfo = null!;
@@ -13,9 +16,6 @@ public sealed class Radio : Component
     /// <summary>Label colours; empty for the defaults.</summary>
     public string labelNormalColor = "",
         labelSelectColor = "";
-
-    /// <summary>Where the label begins, left of the centre.</summary>
-    const float LabelStart = -35;
 
     RadioGroup? group;
     bool status,

@@ -179,7 +179,7 @@ public static class WindowConst
     internal static T Read<T>(string template, string property, T otherwise) =>
         Templates.Has(template) && Templates.Get(template).OfRoot(property) is T written ? written : otherwise;
 
-    /// <summary>The only scene a window may open in; no window is restricted.</summary>
+    /// <summary>The only scene in which a window may open; Default for any. None is restricted here, but a code patch may do so.</summary>
     public static SceneConst GetWindowScene(string key) => SceneConst.Default;
 
     /// <summary>The template name for a key. The network toast shares the toast's template but is a separate window.</summary>
