@@ -1,13 +1,5 @@
 namespace Lumora.Client.Economy;
 
-public enum CurrencyType
-{
-    Coin = 10001,
-    Zuanshi = 10002,
-    Ticket = 10003,
-    GoldenBean = 10012,
-}
-
 /// <summary>Keeps a text showing the balance of one currency; a change is counted up or down.</summary>
 public sealed class CurrencyLabel : Component
 {
@@ -24,8 +16,8 @@ public sealed class CurrencyLabel : Component
 
     public void UpdateText(object? obj)
     {
-        // Several lobby elements depend on the balances.
-        App.MessageCenter.Dispatch(EventConst.GetReliefData);
+        // A player who has become poor may claim relief, which the welfare centre's red point shows.
+        App.MessageCenter.Dispatch(EventConst.UpdateWelfare);
         if (targetText == null || Balance is not { } balance)
             return;
         var number = targetText.Object.GetComponent<RollingNumber>() ?? targetText.Object.AddComponent<RollingNumber>();
@@ -45,14 +37,12 @@ public sealed class CurrencyLabel : Component
     }
 
     long? Balance =>
-        PlayerInfoMgr.Instance.loginData is var login
-            ? currencyType switch
-            {
-                CurrencyType.Coin => login.userInfo.coin,
-                CurrencyType.Zuanshi => login.userInfo.GetTotalDiamonds(),
-                CurrencyType.Ticket => login.userBag?.ticket,
-                CurrencyType.GoldenBean => login.bean,
-                _ => null,
-            }
-            : null;
+        currencyType switch
+        {
+            CurrencyType.Coin => Wallet.Current.Coins,
+            CurrencyType.Zuanshi => PlayerInfoMgr.Instance.loginData.userInfo.GetTotalDiamonds(),
+            CurrencyType.Ticket => Wallet.Current.Tickets,
+            CurrencyType.GoldenBean => Wallet.Current.Beans,
+            _ => null,
+        };
 }

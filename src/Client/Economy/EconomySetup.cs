@@ -30,8 +30,8 @@ sealed class EconomySetup : IFeatureSetup
             PayUtils.Clear();
             App.AlmsMgr.Clear();
             App.FreeGoldMgr.Clear();
+            BlessMgr.Instance.Clear();
         };
-        hooks.UserLoggedOut += () => BlessMgr.Instance.Clear();
     }
 
     static void AskForNewDay()

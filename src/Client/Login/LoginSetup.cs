@@ -8,6 +8,6 @@ sealed class LoginSetup : IFeatureSetup
         hooks.BundlesUpToDate += () => App.LoginManager.UpdateLoginProgress(LoginProgressType.AssetBundle, 100);
         hooks.BundleDownloadProgress += (downloaded, total, progress) => App.LoginManager.UpdateDownPress(downloaded, total, progress);
         hooks.BundlePreloadProgress += percent => App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, percent);
-        hooks.UsesNewVoice = () => PlayerInfoMgr.Instance.loginData?.fc?.newCardSound >= 1;
+        hooks.UsesNewVoice = () => PlayerInfoMgr.Instance.loginData.fc.newCardSound >= 1;
     }
 }

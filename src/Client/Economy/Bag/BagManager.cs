@@ -1,7 +1,7 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The items that the player owns, and the configuration that describes the item cards.</summary>
-public sealed class BagManager : Singleton<BagManager>
+/// <summary>The items that the player owns.</summary>
+public sealed partial class BagManager : Singleton<BagManager>
 {
     /// <summary>The bag's own id for round cards; the server counts them apart from the bag.</summary>
     public const int RoundCardId = 90001;
@@ -9,7 +9,6 @@ public sealed class BagManager : Singleton<BagManager>
     const int ServerRoundCardId = 100021,
         InitDelay = 3000;
 
-    JsonObject? itemCfg;
     IDictionary<int, Item>? items;
 
     /// <summary>The player has opened the bag, and the window waits for the items.</summary>
@@ -79,56 +78,6 @@ public sealed class BagManager : Singleton<BagManager>
         if (press?.Take() == true)
             App.WindowManager.Open(WindowConst.BagWindow);
     }
-
-    // ---- the item configuration ----
-
-    public void ReqConfig(Action? action = null) =>
-        ConfigCenter.Instance.GetConfigByName(
-            ConfigConst.ItemConfig,
-            _ =>
-            {
-                SetLocalItemCfg(
-                    new() { ["itemConfig"] = ConfigCenter.Instance.GetConfig(ConfigConst.ItemConfig).Get("data")?.DeepClone() }
-                );
-                action?.Invoke();
-            }
-        );
-
-    /// <summary>Stores the item configuration and adds an entry for the round card.</summary>
-    public void SetLocalItemCfg(JsonObject cfg)
-    {
-        itemCfg = cfg;
-        if (cfg.Get("itemConfig") is JsonArray entries && GetItemCfgById(RoundCardId) == null)
-            entries.Add(
-                new JsonObject
-                {
-                    ["itemId"] = RoundCardId,
-                    ["info"] = "好友房对局自动使用，一张卡可以提供一大局的超级防作弊保护\n可在好友房防作弊功能中购买",
-                    ["desc"] = "防作弊卡",
-                    ["icon"] = "item_gps",
-                }
-            );
-    }
-
-    public JsonNode? GetLocalItemCfg() => itemCfg;
-
-    public bool HasGetData() => itemCfg != null;
-
-    public JsonNode? GetItemCfgById(int id) => EntriesOf(id).FirstOrDefault();
-
-    [CalledByPatches]
-    public string GetItemIcon(int itemId) => EntriesOf(itemId).LastOrDefault(entry => entry.Has("icon")).Text("icon");
-
-    /// <summary>Whether an item card is offered to this player; "open" is the share of players, in tenths.</summary>
-    public bool CheckItemShow(JsonNode? entry) =>
-        (RewardType)entry.Int("itemId") is >= RewardType.ItemMsk and <= RewardType.ItemCtk
-        && entry.Has("open")
-        && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [entry.Int("open")], true);
-
-    public bool CheckItemShowByID(int itemId) => CheckItemShow(GetItemCfgById(itemId));
-
-    IEnumerable<JsonNode> EntriesOf(int itemId) =>
-        itemCfg.Items("itemConfig").Where(entry => entry.Has("itemId") && entry.Int("itemId") == itemId);
 
     // ---- owned items ----
 

@@ -7,6 +7,7 @@ public sealed class BlessWindow : BaseWindow
 {
     const int DisplayBlessNum = 4,
         MostTimes = 10;
+    const float PlaceWidth = 280;
 
     public Template blessItem = null!;
     public Transform itemRoot = null!,
@@ -19,11 +20,17 @@ public sealed class BlessWindow : BaseWindow
 
     readonly List<BlessItem> blessItems = [];
     Transform? avatar;
+
+    /// <summary>How many blessings lie before the first that is shown.</summary>
     int offset;
 
     static BlessMgr Blessings => BlessMgr.Instance;
 
-    public static Vector3 GetPositionByIndex(int index) => new(-420 + 280 * index, 0, 0);
+    /// <summary>How far the row can be moved on.</summary>
+    static int LastOffset => BlessMgr.blessIds.Count - DisplayBlessNum;
+
+    /// <summary>The places stand side by side, centred.</summary>
+    public static Vector3 GetPositionByIndex(int index) => new((index - (DisplayBlessNum - 1) / 2f) * PlaceWidth, 0, 0);
 
     public override void Open(object?[] data)
     {
@@ -66,7 +73,7 @@ public sealed class BlessWindow : BaseWindow
 
     public void OnClickIndicator(int step)
     {
-        offset = Math.Clamp(offset + step, 0, 1);
+        offset = Math.Clamp(offset + step, 0, LastOffset);
         UpdateIndicator();
         UpdateItems();
         Statistic.BlessPage(step == 1, Blessings.GetScene());
@@ -77,7 +84,7 @@ public sealed class BlessWindow : BaseWindow
     void UpdateIndicator()
     {
         btnPrev.SetActive(offset > 0);
-        btnNext.SetActive(offset < 1);
+        btnNext.SetActive(offset < LastOffset);
     }
 
     void PlayLevelup() => blessItems.ForEach(item => item.PlayLevelup(Blessings.curBlessNum));

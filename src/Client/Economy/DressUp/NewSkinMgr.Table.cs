@@ -6,15 +6,13 @@ public sealed partial class NewSkinMgr
     /// <summary>The lotus desk, the only desk item with a model and a room of its own.</summary>
     public const int HehuaDeskId = 301001;
 
-    /// <summary>The tile back that goes with it.</summary>
+    /// <summary>The tile back of the same suit.</summary>
     public const int HehuaBackId = 901001;
 
     /// <summary>Hands the player's choices to the table.</summary>
     public void SetRoomSkin()
     {
-        if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
-            return;
-        var table = App.AdornManager;
+        var (user, table) = (PlayerInfoMgr.Instance.loginData.userInfo, App.AdornManager);
         table.SetMahjongCard(GetMahjongCardTypeBySkin(user.cd));
         table.SetMahjongDesk(GetMahjongDeskTypeBySkin(user.tc));
         table.SetChuPaiEffect(GetChuPaiEffectTypeBySkin(user.eo));

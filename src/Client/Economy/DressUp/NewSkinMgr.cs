@@ -13,7 +13,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
         [ClothType.Bubble] = "气泡",
     };
 
-    /// <summary>Lobby entries since the start or the last logout.</summary>
+    /// <summary>How often the player has come to the lobby since the start or the last logout.</summary>
     int hallSceneCnt;
 
     static NewHallView? Hall => App.ViewManager.GetView<NewHallView>(ViewConst.Hall);
@@ -39,9 +39,9 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
         var user = PlayerInfoMgr.Instance.loginData.userInfo;
         return CurrencyOf(sellType) switch
         {
-            RewardType.Ticket => App.TicketMgr.Count >= price || Short("翠岭币不足", 1),
+            RewardType.Ticket => App.TicketMgr.Count >= price || Short("翠岭币不足", ShopTabIndex.Ticket),
             RewardType.Diamond => user.GetTotalDiamonds() >= price || ShortOfDiamonds(),
-            RewardType.Coin => user.coin >= price || Short("金币不足", 0),
+            RewardType.Coin => user.coin >= price || Short("金币不足", ShopTabIndex.Gold),
             _ => false,
         };
 
@@ -51,13 +51,13 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
             return false;
         }
 
-        static bool Short(string text, int shopTab)
+        static bool Short(string text, ShopTabIndex tab)
         {
             if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
                 GameUtils.ShowSmallPop(
                     PopUpType.NORMAL,
                     text + "，立刻去补充一些？",
-                    sureCallBack: () => GameUtils.OpenShop(shopTab, -1),
+                    sureCallBack: () => GameUtils.OpenShop(tab),
                     cancelCallBack: () => { }
                 );
             else
@@ -159,7 +159,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
     // ---- hints ----
 
     /// <summary>The hints show only to players in a skin test group.</summary>
-    public bool CheckTips() => PlayerInfoMgr.Instance.loginData?.userInfo.skinAbGroup != -1;
+    public bool CheckTips() => PlayerInfoMgr.Instance.loginData.userInfo.skinAbGroup != -1;
 
     /// <summary>The tip can show only at the second entry of the lobby.</summary>
     public void ShowHallTips(bool flag)

@@ -32,11 +32,15 @@ public sealed partial class UserClothMgr
         if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
             return;
         // No LINQ: this runs every second and must not allocate.
-        var (now, found) = (Now, false);
+        var now = Now;
+        var found = false;
         foreach (var list in items.Values)
         foreach (var item in list)
             if (item.isUse && (CheckItemExpired(item, now) || WasLent(item) && !App.HyManager.GetIsHy()))
-                (item.isUse, found) = (false, true);
+            {
+                item.isUse = false;
+                found = true;
+            }
         if (!found)
             return;
         App.MessageCenter.Dispatch(EventConst.CLOTH_UPDATE);

@@ -5,24 +5,18 @@ public sealed partial class UserClothMgr
 {
     internal static readonly Claim<JsonNode> Purchase = new(UrlData.BUY_CLOTH, HttpMsg.BUY_CLOTH) { Failure = "购买失败，请稍后再试" };
 
-    static readonly Dictionary<ClothType, string> clothNames = new()
-    {
-        [ClothType.Frame] = "头像框",
-        [ClothType.Desk] = "牌桌",
-        [ClothType.Bubble] = "气泡",
-        [ClothType.Suit] = "套装",
-        [ClothType.CardBack] = "牌背",
-        [ClothType.CardEffect] = "出牌特效",
-        [ClothType.CardHuEffect] = "胡牌特效",
-    };
-
     Action? refreshAction,
         useAction,
         setDefaultAction;
     Action<bool>? buyAction;
+
+    /// <summary>The purchase that waits for its answer: the item and the chosen price.</summary>
     UserClothItemData? buyData;
     NewSkinBuyWindow.PriceData? priceData;
+
     ClothType useClothType = ClothType.Frame;
+
+    /// <summary>The last answer about the player's items; null when it has to be asked for again.</summary>
     JsonNode? clothInfo;
 
     /// <summary>A purchase waits for its answer; no other one is sent meanwhile.</summary>
@@ -80,7 +74,8 @@ public sealed partial class UserClothMgr
         if (DressOf(Json.Parse(text)) is { } chosen)
         {
             UpdateUse(chosen);
-            GameUtils.ToastTips(clothNames.GetValueOrDefault(useClothType) + "已经设置成功", 1.5f);
+            var kind = useClothType == ClothType.Suit ? "套装" : NewSkinMgr.Instance.GetNameByClothType(useClothType);
+            GameUtils.ToastTips(kind + "已经设置成功", 1.5f);
         }
         else
             GameUtils.ToastTips("设置失败，请稍后再试", 1.5f);
@@ -153,6 +148,12 @@ public sealed partial class UserClothMgr
             ? Json.Parse(App.StringUtils.ReplaceJsonStr(text))
             : null;
 
+    /// <summary>Empties a field and returns what it held, so that a callback is called once, and may itself ask again.</summary>
     static T? Take<T>(ref T? pending)
-        where T : class => Interlocked.Exchange(ref pending, null);
+        where T : class
+    {
+        var taken = pending;
+        pending = null;
+        return taken;
+    }
 }

@@ -110,7 +110,7 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
 
     public bool CheckUseSuit(ClothData suit) => GetItemsInSuit(suit) is { Count: > 0 } members && members.All(item => item.isUse);
 
-    public UserClothItemData? GetCurDeskClothData() => GetItemById(ClothType.Desk, PlayerInfoMgr.Instance.loginData?.userInfo.tc ?? 0);
+    public UserClothItemData? GetCurDeskClothData() => GetItemById(ClothType.Desk, User.tc);
 
     public string GetFrameUrl(int id) => GetItemById(ClothType.Frame, id)?.icon ?? "";
 

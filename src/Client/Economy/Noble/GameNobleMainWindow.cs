@@ -7,15 +7,18 @@ public sealed class GameNobleMainWindow : BaseWindow
 {
     const int SortingOrder = 83;
 
-    const string Rules =
-        "1.所有渠道充值的任意金额,均会计算贵族经验\r\n"
-        + "2.历史充值均计入贵族经验\r\n"
-        + "3.退款等行为将会扣除对应贵族经验\r\n"
-        + "4.贵族特权权益最终解释权归翠岭广东麻将官方所有,活动期间如遇特殊情况或者不可抗力影响,官方有权调整或下线部分权益;";
+    const string Rules = """
+        1.所有渠道充值的任意金额,均会计算贵族经验
+        2.历史充值均计入贵族经验
+        3.退款等行为将会扣除对应贵族经验
+        4.贵族特权权益最终解释权归翠岭广东麻将官方所有,活动期间如遇特殊情况或者不可抗力影响,官方有权调整或下线部分权益;
+        """;
 
     public GameNobleMainWindowView view = null!;
 
     NobleFromType fromType;
+
+    /// <summary>A new rank is still to be celebrated, by the next refresh.</summary>
     bool isLevelUpAnimationNeedDisplay;
     Routine? levelupAnimationCor;
     int curDisplayLevel = 1;
@@ -24,7 +27,7 @@ public sealed class GameNobleMainWindow : BaseWindow
     int formerLevel;
 
     /// <summary>Button ids as reported to analytics.</summary>
-    enum Clicked
+    enum Button
     {
         TopUp = 1,
         Claim,
@@ -32,6 +35,7 @@ public sealed class GameNobleMainWindow : BaseWindow
         Next,
     }
 
+    /// <summary>The level whose privileges and gift are shown. Setting it shows another.</summary>
     public int CurDisplayLevel
     {
         get => curDisplayLevel;
@@ -48,7 +52,7 @@ public sealed class GameNobleMainWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open([]);
-        NobleModel.LogMainWindow(1, 0, 0);
+        NobleModel.LogMainWindow(NobleModel.Shown, 0, 0);
         fromType = Args(datas).Optional(0, NobleFromType.None);
         // Wherever he opens it, a player who sees his new rank here need not be told of it again.
         isLevelUpAnimationNeedDisplay = Args(datas).Optional(1, false) || Noble.IsAnimationNeedDisplay;
@@ -109,26 +113,26 @@ public sealed class GameNobleMainWindow : BaseWindow
 
     void OnPreviousLevelBtnClick()
     {
-        Report(Clicked.Previous);
+        Report(Button.Previous);
         CurDisplayLevel--;
     }
 
     void OnNextLevelBtnClick()
     {
-        Report(Clicked.Next);
+        Report(Button.Next);
         CurDisplayLevel++;
     }
 
     void OnClaimRewardBtnClick()
     {
-        Report(Clicked.Claim);
+        Report(Button.Claim);
         if (!MatchGuard.RefusesNow())
             Noble.RequestNobleReward(curDisplayLevel);
     }
 
     void OnGotoTopUpBtnClick()
     {
-        Report(Clicked.TopUp);
+        Report(Button.TopUp);
         GameUtils.OpenShop(ShopTabIndex.Ticket);
         OnClickClose();
     }
@@ -144,5 +148,5 @@ public sealed class GameNobleMainWindow : BaseWindow
 
     void OnBtnClose() => App.WindowManager.Close(WindowConst.GameNobleMainWindow);
 
-    void Report(Clicked what) => NobleModel.LogMainWindow(2, (int)what, (int)fromType);
+    void Report(Button pressed) => NobleModel.LogMainWindow(NobleModel.Clicked, (int)pressed, (int)fromType);
 }

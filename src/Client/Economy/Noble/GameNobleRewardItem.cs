@@ -15,7 +15,7 @@ public sealed class GameNobleRewardItem : BaseBehaviour
     {
         if (info == null)
         {
-            Log.Debug("Error: GameNobleRewardItem.UpdateData RewardInfo is Null");
+            Log.Debug("A noble level's gift holds an unknown item");
             return;
         }
         originalSize ??= RewardIconImg.Transform.Size;

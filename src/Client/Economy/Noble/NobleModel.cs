@@ -5,6 +5,10 @@ public sealed partial class NobleModel : BaseModel
 {
     const int MainWindowEvent = 31056;
 
+    /// <summary>What <see cref="LogMainWindow"/> reports.</summary>
+    internal const int Shown = 1,
+        Clicked = 2;
+
     static readonly string[] payEvents = [EventConst.IosPaySuccess, EventConst.CommonPaySuccess, EventConst.CommonPaySuccess2];
 
     static readonly Claim<JsonNode> Gift = new(UrlData.GetNobleReward, HttpMsg.NobleReward)

@@ -3,12 +3,10 @@ namespace Lumora.Client.Economy;
 /// <summary>Tells whether the player is a member, and which avatar frame another player at the table wears.</summary>
 public sealed class VipMgr : Singleton<VipMgr>
 {
-    public bool GetIsVip()
-    {
-        var session = PlayerInfoMgr.Instance;
-        Log.Debug($"getIsVip {session.GetServerTime()} {session.loginData?.hyInfo?.endTime}");
-        return App.HyManager.GetIsHy();
-    }
+    /// <summary>The frame's id stands in these bits of a player's "AvatarBoder".</summary>
+    const int FrameBits = 0xFFFF;
+
+    public bool GetIsVip() => App.HyManager.GetIsHy();
 
     /// <summary>0 when the player is not at the table or wears none.</summary>
     public int GetOtherAvatarFrame(long uid)
@@ -23,7 +21,7 @@ public sealed class VipMgr : Singleton<VipMgr>
             if (player.ClAvatar >= 1)
                 return player.ClAvatar;
             if (player.AvatarBoder >= 1)
-                return (int)(player.AvatarBoder & 0xFFFF);
+                return (int)(player.AvatarBoder & FrameBits);
         }
         return 0;
     }

@@ -125,6 +125,6 @@ public sealed partial class MainController
             return;
         App.FirePowerMgr.fireRecharge = privilege;
         if (privilege.Reason == FirePowerMgr.CheckNow)
-            App.FirePowerMgr.CheckShowSupplyCoinWindow(0f);
+            App.FirePowerMgr.CheckShowSupplyCoinWindow(delay: 0);
     }
 }

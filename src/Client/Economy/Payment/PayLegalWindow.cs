@@ -12,9 +12,6 @@ public sealed class PayLegalWindow : BaseWindow
         App.DisplayUtils.RemoveAllChild(scrollContent);
         foreach (var (index, words) in LegalTexts.Lines(GameLegelType.PayLegal).Index())
             itemPrefab.Instantiate<LegalLine>(scrollContent).Show(words, isTitle: index == 0);
-        if (App.WindowManager.IsShow(WindowConst.NewResult))
-            this.Sort(true, 12, WindowSorting.TopLayer);
-        else
-            this.Sort(App.WindowManager.IsShow(WindowConst.ShopWindow), 9);
+        LegalTexts.Sort(this);
     }
 }

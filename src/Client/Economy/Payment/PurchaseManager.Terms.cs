@@ -7,6 +7,11 @@ public sealed partial class PurchaseManager
         LastAppShopId = 17000,
         FallbackProductId = 21001;
 
+    /// <summary>Store products that the server knows by their own kind of payment.</summary>
+    const int FirstPlainId = 15001,
+        LastPlainId = 15008,
+        PlainPayment = 3;
+
     /// <summary>Stands for the product when the currency that is bought is to be exchanged for coins at once.</summary>
     internal const int AutoExchangeBuyType = 6;
 
@@ -27,23 +32,22 @@ public sealed partial class PurchaseManager
         }
         else if (sId is >= FreeGoldMgr.FirstCoinPack and <= FreeGoldMgr.LastCoinPack)
             return SetFreeGoldTerms(PayKind.FreeCoinPack, ref terms);
-        else if (sId is >= 15001 and <= 15008)
-            terms = terms with { PType = 3 };
+        else if (sId is >= FirstPlainId and <= LastPlainId)
+            terms = terms with { PType = PlainPayment };
         else if (sId is >= FirstAppShopId and <= LastAppShopId)
             return SetAppShopTerms(param, ref terms);
         return true;
     }
 
+    /// <summary>The product in the text that goes with a purchase, "player_product_…"; 0 when it was another player's.</summary>
+    internal static int ProductOf(string param) =>
+        param.Split('_') is [var uid, var product, ..] && uid == $"{GameContext.Uid}" && int.TryParse(product, out var id) ? id : 0;
+
     bool SetAppShopTerms(string param, ref Terms terms)
     {
         var productId = GameUtils.GetPorductId($"{terms.StoreId}");
-        if (
-            productId == 0
-            && param.Split('_') is [var uid, var product, ..]
-            && uid == $"{GameContext.Uid}"
-            && int.TryParse(product, out var id)
-        )
-            productId = id;
+        if (productId == 0)
+            productId = ProductOf(param);
         if (productId == 0)
             productId = FallbackProductId;
         var entries = ConfigCenter.Instance.GetConfig(ConfigConst.AppShopConfig).Items("data");

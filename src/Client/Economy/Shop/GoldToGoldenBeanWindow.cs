@@ -43,8 +43,9 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 
     void SetBtnDisabled()
     {
-        CommitTxt.Value = Wallet.Current.Coins >= data.Long("cost") * units ? "确定" : "金币不足";
-        CommitBtn.Interactable = BtnAdd.Interactable = BtnAddFive.Interactable = Wallet.Current.Coins >= data.Long("cost") * units;
+        var enough = Wallet.Current.Coins >= data.Long("cost") * units;
+        CommitTxt.Value = enough ? "确定" : "金币不足";
+        CommitBtn.Interactable = BtnAdd.Interactable = BtnAddFive.Interactable = enough;
         BtnCut.Interactable = units > 1;
     }
 

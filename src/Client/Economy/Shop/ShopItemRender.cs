@@ -118,14 +118,20 @@ public sealed class ShopItemRender : BaseScrollerListRender
                 if (multiplier >= 2)
                     ShowBadge($"贵族{multiplier}倍");
                 break;
-            case var _ when SellsBeans:
-                PlacePrice(Offer?.Payment == ShopItemCostType.Ticket ? "sc_icon_cl" : "sc_icon_xjb", InUnits(price));
-                ShowBadge(Row.Text("tips"));
-                break;
             default:
-                PlacePrice(null, "");
+                if (SellsBeans)
+                    ShowPriceOfBeans(price);
+                else
+                    PlacePrice(null, "");
                 break;
         }
+    }
+
+    /// <summary>Beans are paid with what the shop takes for their type, whatever the row says.</summary>
+    void ShowPriceOfBeans(long price)
+    {
+        PlacePrice(Offer?.Payment == ShopItemCostType.Ticket ? "sc_icon_cl" : "sc_icon_xjb", InUnits(price));
+        ShowBadge(Row.Text("tips"));
     }
 
     void ShowFirstBonus()

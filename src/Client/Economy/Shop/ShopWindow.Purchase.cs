@@ -80,9 +80,9 @@ public sealed partial class ShopWindow
         product.Type = PayKind.Tickets;
         PayUtils.CommonPay(product);
         var purchases = PurchaseManager.Instance;
-        // A purchase that began at a coin shortfall or at an item offer after a round keeps that origin.
-        if (purchases.firstBuyScene is not (2 or 8 or 9))
-            purchases.firstBuyScene = 1;
+        // A purchase that began elsewhere and led to the shop keeps that origin.
+        if (purchases.firstBuyScene is not (FirstBuyScene.CoinShortage or FirstBuyScene.NoLoseCard or FirstBuyScene.DoubleCard))
+            purchases.firstBuyScene = FirstBuyScene.Shop;
         (purchases.firstBuyPrice, purchases.firstBuyId) = (product.Cost, product.ProductId);
     }
 

@@ -108,6 +108,7 @@ public sealed partial class ShopWindow : BaseWindow
             OnTicket();
     }
 
+    /// <summary>Sorts the products into the tabs.</summary>
     void PaserCfg(JsonNode? cfg)
     {
         foreach (var rows in (List<JsonNode>[])[ticketItems, coinItems, goldenBeanItems, exchangeItems])

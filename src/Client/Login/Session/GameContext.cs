@@ -46,12 +46,20 @@ public static class GameContext
     {
         get
         {
-            var (number, server) = ($"{Uid}", App.GlobalData.RemoteServer);
-            var first = $"server_of_{number}";
-            if (!App.LocalStorage.HasKey(first))
-                App.LocalStorage.SetString(first, server);
-            return App.LocalStorage.GetString(first) == server ? number : $"{number}@{server}";
+            var server = App.GlobalData.RemoteServer;
+            var isFirst = !App.LocalStorage.HasKey(FirstServerKey) || App.LocalStorage.GetString(FirstServerKey) == server;
+            return isFirst ? $"{Uid}" : $"{Uid}@{server}";
         }
+    }
+
+    /// <summary>The server on which this number was met first is stored under it.</summary>
+    static string FirstServerKey => $"server_of_{Uid}";
+
+    /// <summary>At the login: notes whose number this is, for <see cref="StoredId"/>.</summary>
+    public static void ClaimNumber()
+    {
+        if (!App.LocalStorage.HasKey(FirstServerKey))
+            App.LocalStorage.SetString(FirstServerKey, App.GlobalData.RemoteServer);
     }
 
     static State Kept => Stage.Current.Single<State>();

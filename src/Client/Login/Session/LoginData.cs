@@ -147,21 +147,24 @@ public sealed class LoginData
         var choices = Json.Parse(text) as JsonArray;
         if (choices is [])
             return;
-        fc.hallCards =
-            choices is [JsonArray first, JsonArray other, ..]
-            && (CheckHasUnavailaleType(first) ? other : first) is var types
-            && types.All(IsNumber)
-                ? [.. types.Select(type => type.AsInt())]
-                : null;
+        fc.hallCards = choices is [JsonArray preferred, JsonArray fallback, ..]
+            ? ReadTypes(CheckHasUnavailaleType(preferred) ? fallback : preferred)
+            : null;
         if (fc.hallCards == null)
             Log.Warn("Exception caught: newHallCards2 is no pair of lists of game types");
     }
 
-    /// <summary>Also true when type 30 is listed anywhere but first.</summary>
-    public bool CheckHasUnavailaleType(JsonArray types) =>
-        types
-            .Select((type, index) => ((GameType)type.AsInt(), index))
-            .Any(entry => !GameUtils.IsAvailableGameType(entry.Item1) || entry.Item1 == GameType.TYPE_GUOHU100 && entry.index > 0);
+    /// <summary>Whether one of the games is disabled for the player. 过胡100张 has a card in the first place only.</summary>
+    public bool CheckHasUnavailaleType(JsonArray types)
+    {
+        for (var place = 0; place < types.Count; place++)
+        {
+            var type = (GameType)types[place].AsInt();
+            if (!GameUtils.IsAvailableGameType(type) || type == GameType.TYPE_GUOHU100 && place > 0)
+                return true;
+        }
+        return false;
+    }
 
     [CalledByPatches]
     public long GetLoginDataSessionExpireTimeFromGameSession() =>
@@ -178,6 +181,9 @@ public sealed class LoginData
                     return null;
         return open;
     }
+
+    /// <summary>Null when the list holds anything but numbers.</summary>
+    static List<int>? ReadTypes(JsonArray types) => types.All(IsNumber) ? [.. types.Select(type => type.AsInt())] : null;
 
     static bool IsNumber(JsonNode? node) => node.Is(JsonValueKind.Number);
 }

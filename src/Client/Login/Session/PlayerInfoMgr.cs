@@ -1,15 +1,8 @@
 namespace Lumora.Client.Login;
 
-public enum UserInfoType
-{
-    UserInfo,
-    ChargeInfo,
-    UserBag,
-}
-
 /// <summary>
 /// The player's session: what the login answered, the server's clock, and the room being played. It begins empty, and again at each
-/// logout. This file: records, clock and the stored game session.
+/// logout. This file holds the records, and what they allow the player.
 /// </summary>
 public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 {
@@ -36,10 +29,6 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         hasEmitReadyGo;
     bool isFromDebugLogin,
         isSameDebugLoginID;
-    string? lastExchange;
-    bool lastExchangeEnd;
-    long curTime,
-        localTime;
 
     /// <summary>The player has asked for the next round, which has not begun yet.</summary>
     public bool IsChangeDeskClickAndNoMatchStartYet { get; set; }
@@ -78,45 +67,6 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         }
     }
 
-    // ---- the server's clock ----
-
-    /// <summary>No message comes later than so many milliseconds; by then the connection is given up.</summary>
-    const long LatestMessage = 60_000;
-
-    /// <summary>
-    /// Takes the time at which the server has sent a message. Of two messages the one that was faster tells the time better, so a late one
-    /// does not set the clock back.
-    /// </summary>
-    /// <param name="isExact">The message has taken next to no time. This corrects a clock that runs too fast.</param>
-    public void SetCurTime(long time, bool isExact = false)
-    {
-        if (isExact || curTime == 0 || GetServerTime() - time is <= 0 or > LatestMessage)
-            (curTime, localTime) = (time, GameUtils.GetTimestamp());
-    }
-
-    /// <summary>The server's present time in Unix seconds.</summary>
-    public static long ServerSeconds => Instance.GetServerTime() / 1000;
-
-    /// <summary>In Unix milliseconds.</summary>
-    /// <param name="addPastTime">False for the time that the server last named.</param>
-    public long GetServerTime(bool addPastTime = true) =>
-        curTime == 0 ? GameUtils.GetTimestamp()
-        : addPastTime ? curTime + Math.Max(0, GameUtils.GetTimestamp() - localTime)
-        : curTime;
-
-    // ---- the stored game session: fields separated by "|", the id first and the expiry in seconds third ----
-
-    public string GetLoginDataGameSessionFromLocalStorage() => App.LocalStorage.GetString(LocalStorageKey.SessionKey);
-
-    public int GetLoginDataUserIdFromLocalStorage() => int.TryParse(SessionPart(0), out var uid) ? uid : 0;
-
-    public long GetLoginDataSessionExpireTimeStampFromLocalStorage() => long.TryParse(SessionPart(2), out var time) ? time : 0;
-
-    public List<int> GetLoginDataSessionGrayScaleFromLocalStorage() =>
-        App.LocalStorage.HasKey(LocalStorageKey.SessionGrayScaleKey) ? [App.LocalStorage.GetInt(LocalStorageKey.SessionGrayScaleKey)] : [];
-
-    string SessionPart(int index) => GetLoginDataGameSessionFromLocalStorage().Split('|') is { Length: >= 3 } parts ? parts[index] : "";
-
     // ---- logins from the developer's panel ----
 
     public void SetIsFromDebugLoginValue(bool value) => isFromDebugLogin = value;
@@ -130,22 +80,17 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
     // ---- player permissions and history ----
 
     /// <summary>Whether the player has played this type before; 1 checks coin matches, 2 friend rooms.</summary>
-    public bool IsPlayHasPlayedCertainTypeBefore(GameType type, int deskType) =>
-        (
-            deskType switch
-            {
-                1 => ScoreData,
-                2 => FriendScoreData,
-                _ => null,
-            }
-        )?.scoreInfo?.Any(score => score.category == (int)type) == true;
+    public bool IsPlayHasPlayedCertainTypeBefore(GameType type, int deskType)
+    {
+        var played = deskType switch
+        {
+            1 => ScoreData,
+            2 => FriendScoreData,
+            _ => null,
+        };
+        return played?.scoreInfo?.Any(score => score.category == (int)type) == true;
+    }
 
     /// <summary>Gift cards and phone credit are on offer.</summary>
-    public bool GetCanExchange()
-    {
-        var exchange = loginData.sw.exchange ?? "";
-        if (exchange != lastExchange)
-            (lastExchange, lastExchangeEnd) = (exchange, exchange.Split(',').Length > 2);
-        return lastExchangeEnd;
-    }
+    public bool GetCanExchange() => (loginData.sw.exchange ?? "").Split(',').Length > 2;
 }

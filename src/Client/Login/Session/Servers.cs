@@ -41,30 +41,7 @@ public sealed class BeanGetSeverInfo : IComparable<BeanGetSeverInfo>
     public int CompareTo(BeanGetSeverInfo? other) => currentPlayerNum.CompareTo(other?.currentPlayerNum ?? 0);
 }
 
-/// <summary>The newest version of the game and its update notice.</summary>
-public sealed class BeanVersionInfo
-{
-    public string? version,
-        updateTitle,
-        updateContent,
-        updateAward,
-        popPolicy;
-    public bool canUpdate,
-        canAward,
-        init;
-
-    /// <summary>1 when the update is mandatory.</summary>
-    public int updatePoly;
-}
-
 public sealed class BeanGetSeverQuene
 {
     public string? text;
-}
-
-/// <summary>A notice of the server; shown once for each text.</summary>
-public sealed class ServerBoardInfo(JsonNode data, bool opened)
-{
-    public JsonNode data = data;
-    public bool opened = opened;
 }

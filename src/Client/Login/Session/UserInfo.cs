@@ -74,8 +74,8 @@ public sealed class UserInfo(Wallet wallet)
         NewSkinMgr.Instance.SetRoomSkin();
     }
 
-    public long GetTotalDiamonds() =>
-        PlayerInfoMgr.Instance.loginData is var login ? login.userInfo.Zuanshis + login.chargeInfo.creditsBalance : 0;
+    /// <summary>The diamonds that the player can spend, with the balance of his charge account.</summary>
+    public long GetTotalDiamonds() => wallet.Diamonds + wallet.Credits;
 
     [CalledByPatches]
     public bool IsGameType(PlayType area) => areaId is not (0 or NoArea) ? (int)area == areaId : area == PlayType.AreaGd;
@@ -83,7 +83,7 @@ public sealed class UserInfo(Wallet wallet)
     /// <summary>The coin games of the player panel, in the hall's order.</summary>
     public Dictionary<int, string> GetGoldTypes()
     {
-        const int first = 4;
+        const int first = 4; // of the hall's order, only the Sichuan games follow after these
         var all = (PlayerInfoMgr.Instance.loginData.sortConfig?.FirstOrDefault()?.hall_position ?? "").Split(
             ',',
             StringSplitOptions.RemoveEmptyEntries
@@ -119,50 +119,5 @@ public sealed class UserInfo(Wallet wallet)
         }
 
         static string Id(GameType type) => type.ToString("D");
-    }
-}
-
-/// <summary>Counters of what the player has been given.</summary>
-public sealed class ProfileInfo
-{
-    public int shareAwardCount;
-    public long shareAwardTime,
-        uid;
-    public int videoAwardCount;
-    public long videoAwardTime;
-    public int homeVideoNum;
-    public long lastHomeVideoTime;
-    public int cgAchieve,
-        commonGuide,
-        commonGuideFinish;
-
-    /// <summary>The lobby's videos that were rewarded today.</summary>
-    public int VideosSeen => GameUtils.CheckIsAnotherDay(lastHomeVideoTime, PlayerInfoMgr.ServerSeconds) ? 0 : homeVideoNum;
-
-    public void SetUserInfoFromServerData(JsonNode? node)
-    {
-        (shareAwardCount, shareAwardTime) = (node.Int("shareAwardCount", shareAwardCount), node.Long("shareAwardTime", shareAwardTime));
-        (videoAwardCount, videoAwardTime) = (node.Int("videoAwardCount", videoAwardCount), node.Long("videoAwardTime", videoAwardTime));
-        (homeVideoNum, lastHomeVideoTime) = (node.Int("homeVideoNum", homeVideoNum), node.Long("lastHomeVideoTime", lastHomeVideoTime));
-        (cgAchieve, commonGuide, commonGuideFinish) = (
-            node.Int("cgAchieve", cgAchieve),
-            node.Int("commonGuide", commonGuide),
-            node.Int("commonGuideFinish", commonGuideFinish)
-        );
-        uid = node.Long("uid", uid);
-    }
-}
-
-/// <summary>Expiry time of the paid location check.</summary>
-public sealed class CardInfo
-{
-    public int beginTime,
-        endTime,
-        uid;
-
-    public void SetCardInfoFromServerData(JsonNode? node)
-    {
-        if (node is JsonObject)
-            (beginTime, endTime, uid) = (node.Int("beginTime"), node.Int("endTime"), node.Int("uid"));
     }
 }

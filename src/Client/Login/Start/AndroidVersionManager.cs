@@ -6,7 +6,8 @@ public static class AndroidVersionManager
     /// <summary>Event: the version check has ended and the start-up may go on.</summary>
     public const string GET_VERSION_INFO = "GET_VERSION_INFO";
 
-    const int Offers = 1;
+    /// <summary>The value of "updateType" that offers an update.</summary>
+    const int HasUpdate = 1;
 
     /// <summary>The last offer.</summary>
     public static Offer Current => Stage.Current.Single<Offer>();
@@ -35,7 +36,7 @@ public static class AndroidVersionManager
         var data = Json.Parse(obj).Object("data");
         if (data != null)
             App.NoticeManager.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());
-        if (data == null || !data.Get("updateType").Is(JsonValueKind.Number) || data.Int("updateType") != Offers)
+        if (data == null || data.Int("updateType") != HasUpdate)
         {
             Log.Debug("没有更新信息");
             GoOn();

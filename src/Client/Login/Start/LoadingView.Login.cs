@@ -7,6 +7,7 @@ public sealed partial class LoadingView
     const int DoubleTap = 300;
     const string PoorNetwork = "网络不好，请稍后再试...";
 
+    /// <summary>A guest login is under way; another tap must not send a second one.</summary>
     [SetByCode]
     public bool isLock;
     bool isCanClick = true;
@@ -87,7 +88,6 @@ public sealed partial class LoadingView
 
     public void OnGuestLogin()
     {
-        Log.Debug("LoadingView.OnGuestLogin");
         loginType = LoginType.Guest;
         if (IsAndroid && NoUpdate)
         {
@@ -98,24 +98,20 @@ public sealed partial class LoadingView
         if (!CheckCanLogin())
             return;
         if (WeChatController.Instance.IsWeChatAppInstalled())
-            App.WindowManager.Open(
-                WindowConst.DisclaimerWindow,
-                (Action)(() => Living(OnWeixinLogin)),
-                (Action)(() => Living(OnRealGuestLogin))
-            );
+            App.WindowManager.Open(WindowConst.DisclaimerWindow, IfStillHere(OnWeixinLogin), IfStillHere(OnRealGuestLogin));
         else
             OnRealGuestLogin();
 
-        void Living(Action then)
-        {
-            if (this.IsAlive())
-                then();
-        }
+        Action IfStillHere(Action choice) =>
+            () =>
+            {
+                if (this.IsAlive())
+                    choice();
+            };
     }
 
     public void OnRealGuestLogin()
     {
-        Log.Debug("LoadingView.OnRealGuestLogin");
         if (isLock)
             return;
         isLock = true;
@@ -124,7 +120,6 @@ public sealed partial class LoadingView
 
     public void OnWeixinLogin()
     {
-        Log.Debug("LoadingView.OnWeixinLogin");
         loginType = LoginType.WeiXin;
         if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios || !CheckCanLogin())
             return;
@@ -146,7 +141,6 @@ public sealed partial class LoadingView
     {
         Android.SendToJava(AndroidType.check_update);
         Statistic.StartLogin(Statistic.LoginKind.Channel);
-        Log.Debug($"NoUpdate：{NoUpdate}");
         loginType = LoginType.DOZ;
         AskChannel();
     }
@@ -170,7 +164,7 @@ public sealed partial class LoadingView
     public void LoginSuccess(string code) => App.LoginManager.StartLogin(new() { type = LoginRequestType.Weixin, code = code });
 
     [CalledByPatches]
-    public void LoginFail() => Log.Debug("微信登录失败2");
+    public void LoginFail() => Log.Debug("微信登录失败");
 
     public void OnDozLoginSuccess(string result) =>
         App.LoginManager.StartLogin(

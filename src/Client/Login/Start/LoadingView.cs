@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 
 namespace Lumora.Client.Login;
@@ -40,7 +39,8 @@ public sealed partial class LoadingView : BaseView
     public Text version = null!;
     public Transform Consent = null!;
 
-    readonly Queue<Func<IEnumerator>> steps = [];
+    /// <summary>What is left of the start-up.</summary>
+    readonly Queue<Action> steps = [];
 
     /// <summary>Runs after the last start-up step, which adds the listeners that a login needs.</summary>
     Action? afterStart;
@@ -70,7 +70,7 @@ public sealed partial class LoadingView : BaseView
         Statistic.DeviceGPUInfo();
         DisplayManager.SetQuality();
         App.TicketMgr.initTicketFirstBuy = false;
-        foreach (var step in (Func<IEnumerator>[])[Init_1, Init_2, Init_3, Init_4])
+        foreach (var step in (Action[])[Init_1, Init_2, Init_3, Init_4])
             steps.Enqueue(step);
     }
 
@@ -79,11 +79,11 @@ public sealed partial class LoadingView : BaseView
     protected override void OnFrame()
     {
         if (steps.TryDequeue(out var step))
-            StartRoutine(step());
+            step();
     }
 
     /// <summary>Step 1: diagnostics.</summary>
-    IEnumerator Init_1()
+    void Init_1()
     {
         if (ShowDiagnostics())
         {
@@ -93,7 +93,6 @@ public sealed partial class LoadingView : BaseView
                 createReporter();
         }
         customBtn.SetActive(false);
-        yield return null;
     }
 
     SceneObject? LogViewer => Stage.FindComponents<Reporter>(inactive: true).FirstOrDefault()?.Object;
@@ -118,7 +117,7 @@ public sealed partial class LoadingView : BaseView
     }
 
     /// <summary>Step 2: the login buttons and the version check.</summary>
-    IEnumerator Init_2()
+    void Init_2()
     {
         UpdateUI();
         App.LoginManager.ClearState();
@@ -132,7 +131,6 @@ public sealed partial class LoadingView : BaseView
         }
         else if (!LegalTexts.IsAgreed)
             App.WindowManager.Open(WindowConst.LegalCheckWindow);
-        yield return null;
     }
 
     void OnGetVersionInfo(object? obj)
@@ -175,21 +173,19 @@ public sealed partial class LoadingView : BaseView
     }
 
     /// <summary>Step 3: requests the launch configuration.</summary>
-    IEnumerator Init_3()
+    void Init_3()
     {
         Android.SendToJava(AndroidType.ClearBannerAd);
         App.Http.initServer(App.GlobalData.httpSvr);
         Listen(HttpMsg.LaunchConfig, OnLaunchConfig);
         MahjongHttpCmd.GetLaunchConfig();
-        yield return null;
     }
 
     /// <summary>Step 4: initialises the managers.</summary>
-    IEnumerator Init_4()
+    void Init_4()
     {
         App.AppGuideManager.resetData();
         loginType = LoginType.Unknow;
-        Log.Debug("LoadingView Start");
         Statistic.Launch();
         Statistic.EnterLoginView();
         App.MainController.Init();
@@ -205,7 +201,6 @@ public sealed partial class LoadingView : BaseView
         }
         if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin)
             AskChannel();
-        yield return null;
     }
 
     void OnLaunchConfig(object? obj)
@@ -290,13 +285,7 @@ public sealed partial class LoadingView : BaseView
             App.DisplayUtils.SetGray(updateProgressNode);
     }
 
-    void OnGetServerAddress(object? obj)
-    {
-        if (!WaitAutoLogin)
-            return;
-        WaitAutoLogin = false;
-        Log.Debug("LoadingView.OnGetServerAddress Start Auto Login");
-    }
+    void OnGetServerAddress(object? obj) => WaitAutoLogin = false;
 
     [CalledByPatches]
     public void OnDownloadComplete()

@@ -22,7 +22,6 @@ public sealed partial class LoginManager
         Log.Debug(code == null ? "HttpSessionLogin Fail" : $"HttpSessionLogin Fail, error code is: {code}");
         App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         App.LocalStorage.DeleteKey(LocalStorageKey.DebugIDKey);
-        Log.Debug("OnHttpSessionLogin");
         if (GetLoginRequest() is { } request)
             MahjongHttpCmd.login(request);
     }
@@ -72,20 +71,8 @@ public sealed partial class LoginManager
             GameUtils.Logout(true);
             return;
         }
-        NewHallView.hasOpenGift = false;
-        var player = PlayerInfoMgr.Instance;
-        player.loginData ??= new();
-        player.loginData.setData(login, Json.Parse(text)!);
-        GameContext.loginSuccess = true;
-        GameContext.Uid = player.loginData.userInfo.uid;
-        App.NoticeManager.checkAfterLogin = true;
-        TAUtils.SetCommonProperties();
-        if (login.isNew)
-            GameUtils.SetPlayerLocalStorage(LocalStorageKey.FirstVersion, GlobalConst.GetVerClient());
-        App.NoticeManager.UpdateHideVersionReward();
-        App.Http.usePriority = true;
+        TakePlayer(login, text);
         App.MessageCenter.Dispatch(EventConst.LoginSuccess);
-
         App.Socket.SetAvailableServers(Connection.GetAllServer());
         App.Socket.InitServer(ChooseServer(login));
         Connection.CheckStartConnectSocket();
@@ -94,14 +81,37 @@ public sealed partial class LoginManager
         PlatformUtils.LoginOver();
         UpdateLoginProgress(LoginProgressType.Login, 100);
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ClearResultData);
-        AskScores(player);
+        AskScores(PlayerInfoMgr.Instance);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
             PurchaseManager.Instance.CheckVerifyPurcahse();
+        KeepSession(login);
+        App.MainController.CheckParallelLoginSteps();
+        RedPointManager.Instance.Init();
+    }
+
+    /// <summary>From here on the player is signed in.</summary>
+    static void TakePlayer(BeanResHttpLogin login, string text)
+    {
+        NewHallView.hasOpenGift = false;
+        var data = PlayerInfoMgr.Instance.loginData;
+        data.setData(login, Json.Parse(text)!);
+        GameContext.loginSuccess = true;
+        GameContext.Uid = data.userInfo.uid;
+        GameContext.ClaimNumber();
+        App.NoticeManager.checkAfterLogin = true;
+        TAUtils.SetCommonProperties();
+        if (login.isNew)
+            GameUtils.SetPlayerLocalStorage(LocalStorageKey.FirstVersion, GlobalConst.GetVerClient());
+        App.NoticeManager.UpdateHideVersionReward();
+        App.Http.usePriority = true;
+    }
+
+    /// <summary>The next login may use this session instead of the account.</summary>
+    static void KeepSession(BeanResHttpLogin login)
+    {
         App.LocalStorage.SetInt(LocalStorageKey.SessionGrayScaleKey, login.fc?.gameSessionLogin ?? 0);
         if (!string.IsNullOrEmpty(login.gameSession))
             App.LocalStorage.SetString(LocalStorageKey.SessionKey, login.gameSession);
-        App.MainController.CheckParallelLoginSteps();
-        RedPointManager.Instance.Init();
     }
 
     /// <summary>The server of the player's room, else the least loaded one for the kind of game played last.</summary>
@@ -168,10 +178,8 @@ public sealed partial class LoginManager
 
     public static void LoginLog()
     {
-        if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
-            return;
         Statistic.LoginResult(succeeded: true);
-        MWStatistic.Instance.SetUserId(user.uid.ToString());
+        MWStatistic.Instance.SetUserId($"{GameContext.Uid}");
         MWStatistic.Instance.Login();
     }
 }

@@ -3,29 +3,6 @@ using System.Globalization;
 
 namespace Lumora.Client.Login;
 
-public enum LoginProgressType
-{
-    GetServer,
-    UpdateToAppStore,
-    CodePatch,
-    AssetBundle,
-    PreloadAssetBundle,
-    CheckAccount,
-    Login,
-    ConnectSocket,
-    GateLogin,
-    PlayerInfo,
-    GetConfig,
-}
-
-/// <summary>A login step with its weight and its progress from 0 to 1.</summary>
-public sealed class LoginProgressInfo(LoginProgressType type, float count)
-{
-    public LoginProgressType progressType = type;
-    public float count = count,
-        percent;
-}
-
 /// <summary>The login's weighted progress and tips. The bar never moves back.</summary>
 public sealed partial class LoginManager
 {

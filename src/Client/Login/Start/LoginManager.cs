@@ -5,8 +5,8 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
 {
     const int MostFailures = 5;
 
-    /// <summary>The account is checked before the first login of a session only.</summary>
-    const int CheckAccount = 0,
+    /// <summary>Values of <see cref="loginStep"/>: the account check comes next, or the login.</summary>
+    internal const int CheckAccount = 0,
         SignIn = 1;
 
     /// <summary>What the player reads when the login has failed without the server's words: no answer has come, or he is refused.</summary>
@@ -15,7 +15,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
 
     int loginFailTimes;
 
-    /// <summary>0: the account check comes next; 1: the login.</summary>
+    /// <summary>What <see cref="CheckLogin"/> sends. The account is checked only before the first login after a logout.</summary>
     public int loginStep;
     public LoginRequest? loginRequest;
 

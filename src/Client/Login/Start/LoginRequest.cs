@@ -22,21 +22,3 @@ public sealed class LoginRequest
         clientData = "";
     public LoginRequestType type;
 }
-
-/// <summary>The button that was pressed, while consent is still awaited.</summary>
-public enum LoginType
-{
-    Unknow,
-    WeiXin,
-    Guest,
-    Apple,
-    DOZ,
-}
-
-/// <summary>The state of a step that runs in parallel with the login.</summary>
-public enum ParallelLoginState
-{
-    NotStarted,
-    Doing,
-    End,
-}

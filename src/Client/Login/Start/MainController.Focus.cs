@@ -3,12 +3,12 @@ using System.Collections;
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// What happens when the window is minimised, restored or gets the focus back, and the operations that the host calls. A game that
-/// stands beside another program is not in the background, and a minimised one runs on.
+/// What happens when the window is minimised, restored or gets the focus back. A game that stands beside another program is not in the
+/// background, and a minimised one runs on.
 /// </summary>
 public sealed partial class MainController
 {
-    /// <summary>Minimum seconds in the background after which the player information is requested at once.</summary>
+    /// <summary>After a shorter absence, in seconds, the player information is requested only when this time has passed.</summary>
     const float ShortAbsence = 1;
 
     bool hadFocus = true,
@@ -77,34 +77,5 @@ public sealed partial class MainController
         yield return Wait.Seconds(time);
         playerInfoCor = null;
         MahjongSocketCmd.PlayerInfo();
-    }
-
-    // ---- the host program ----
-
-    public void ReceiveJava(string result) => Android.ReceiveJava(result);
-
-    /// <summary>The game was opened through a link.</summary>
-    public void OpenIosApp(string paramters)
-    {
-        PlatformUtils.SetLaunchLink(System.Net.WebUtility.UrlDecode(paramters));
-        Log.Debug($"MainController 启动参数:{paramters}");
-    }
-
-    public void OpenWithNotification(string paramters) => Log.Debug("mainController OpenWithNotification");
-
-    [CalledByPatches]
-    public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
-
-    public void SendIdfa(string str)
-    {
-        MahjongHttpCmd.SendIdfa(str);
-        Log.Debug($"idfa is {str}");
-    }
-
-    public void HandleNativeMsg(string msg)
-    {
-        Log.Debug($"HandleNativeMsg {msg}");
-        if (msg == "RequestAttComplete")
-            App.AdManager.LoadRewardAd();
     }
 }

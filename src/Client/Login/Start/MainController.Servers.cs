@@ -1,8 +1,7 @@
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// Handles the server list and the login gates (version, code patch, bundles), and failed HTTP requests. The bundle preload and the
-/// configuration step run in parallel with the login; the lobby or table opens when both have ended.
+/// Handles the server list, and the gates that the login passes with it: the game's version, the code patch and the bundles.
 /// </summary>
 public sealed partial class MainController
 {
@@ -11,8 +10,6 @@ public sealed partial class MainController
 
     int failTimes;
     bool hasSetDefyServer;
-    ParallelLoginState preloadAbState,
-        configState;
 
     /// <summary>The list has been requested again, from the app review server.</summary>
     public bool hasGetServer;
@@ -20,8 +17,6 @@ public sealed partial class MainController
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
 
     static void Report(LoginProgressType step, float percent) => App.LoginManager.UpdateLoginProgress(step, percent);
-
-    // ---- the list ----
 
     void OnGetServerAddress(object? msg) => HandleGetServerAddress(msg, true);
 
@@ -150,134 +145,5 @@ public sealed partial class MainController
             else
                 MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
         }
-    }
-
-    // ---- parallel steps ----
-
-    /// <summary>Called when the gates are passed, and again after the HTTP login.</summary>
-    public void CheckParallelLoginSteps()
-    {
-        if (preloadAbState == ParallelLoginState.NotStarted)
-        {
-            preloadAbState = ParallelLoginState.Doing;
-            // Nothing to load, so no callback would come.
-            if (!AssetBundleMgr.Instance.CheckPreloadAssetBundle(EndPreload))
-                EndPreload();
-        }
-        else
-            Report(LoginProgressType.PreloadAssetBundle, 100);
-        if (GameContext.Uid <= 0)
-            return;
-        if (configState == ParallelLoginState.NotStarted)
-        {
-            configState = ParallelLoginState.Doing;
-            ReqLoginConfig();
-        }
-        else
-            Report(LoginProgressType.GetConfig, 100);
-    }
-
-    void EndPreload()
-    {
-        preloadAbState = ParallelLoginState.End;
-        Report(LoginProgressType.PreloadAssetBundle, 100);
-        CheckHandlePlayerInfo();
-    }
-
-    void ReqLoginConfig()
-    {
-        Report(LoginProgressType.GetConfig, 100);
-        configState = ParallelLoginState.End;
-        CheckHandlePlayerInfo();
-    }
-
-    void CheckHandlePlayerInfo()
-    {
-        if (preloadAbState != ParallelLoginState.End || configState != ParallelLoginState.End)
-            return;
-        App.ConnManager.isReadyHandlePlayerInfo = true;
-        App.ConnManager.CheckHandlePlayerInfo();
-    }
-
-    // ---- the account ----
-
-    /// <summary>A player with two accounts must choose one; otherwise the login continues.</summary>
-    void OnCheckAccount(object? obj)
-    {
-        var answer = Json.Parse(obj);
-        var code = answer.Int("code", -1);
-        // The answer is a credential: never log it.
-        Log.Debug($"检测是否已有账号 返回结果：{code}");
-        if (code == 0 && answer.Get("data") is JsonObject data)
-        {
-            if (App.LoginManager.loginRequest is { type: LoginRequestType.Weixin } request && data.Has("refreshCode"))
-                (request.type, request.code) = (LoginRequestType.WxSession, data.Text("refreshCode"));
-            if (data.Int("sel") == 1)
-            {
-                Log.Debug("twoAccount");
-                App.WindowManager.Open(WindowConst.BindAccountWindow, data.Get("ret"));
-                return;
-            }
-        }
-        Log.Debug(" one Account");
-        GoOnToLogin();
-    }
-
-    public void GoOnToLogin()
-    {
-        App.LoginManager.loginStep = 1;
-        Report(LoginProgressType.CheckAccount, 100);
-        App.LoginManager.CheckLogin();
-    }
-
-    void OnGetMyInfo(object? res)
-    {
-        if (Json.Parse(res) is not { } answer || !GameUtils.CheckHttpResData(answer))
-            return;
-        var (data, login) = (answer.Get("data"), PlayerInfoMgr.Instance.loginData);
-        if (login.wallet.HasChangedSince(App.Http.AnsweredRequest))
-        {
-            MahjongHttpCmd.GetMyInfo();
-            return;
-        }
-        PlayerInfoMgr.Instance.UpdateAllData(data);
-        login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
-        login.hyInfo.SetUserInfoFromServerData(data.Get("hyInfo"));
-        if (data.Has("profileInfo"))
-            login.profileInfo.SetUserInfoFromServerData(data.Get("profileInfo"));
-    }
-
-    // ---- failed requests ----
-
-    void OnHttpError(object? msg)
-    {
-        GameUtils.HideRequstMask();
-        switch (msg as string)
-        {
-            case HttpMsg.HttpLogin or HttpMsg.HttpSessionLogin or HttpMsg.HttpCheckAccount:
-                App.LoginManager.OnRelogin(false);
-                break;
-            case HttpMsg.HttpGetServer:
-                OnGetServerFail(true);
-                break;
-            case HttpMsg.HttpServerInfoForReconnect:
-                break; // the socket goes on trying, and asks the player
-            case HttpMsg.HttpServerInfo or HttpMsg.HttpServerInfoForExtend:
-                OnGetServerFail(false);
-                break;
-            case HttpMsg.HttpBindAccount:
-                GameUtils.ToastTips("账号合并失败,请重试");
-                break;
-            case HttpMsg.PREPAY:
-                GameUtils.ToastTips("支付失败，请稍后再试");
-                break;
-            case HttpMsg.HttpIosPurchaseCallBack:
-                PurchaseManager.Instance.OnVerifyPuchaseError();
-                break;
-            case HttpMsg.DEVICE_TOKEN:
-                NotificationMgr.Instance.OnSendTokenError();
-                break;
-        }
-        Log.Warn($"请求出错 error {msg}");
     }
 }

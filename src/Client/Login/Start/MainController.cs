@@ -3,8 +3,8 @@ using Lumora.Engine.Platform;
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// The persistent application controller: drives the timers and the "LOOP" event, initialises the managers once, and handles focus
-/// changes and calls from the host. The login gates are in <c>MainController.Servers.cs</c>.
+/// The application's controller, which outlives every scene. This file drives the timers and the "LOOP" event, and initialises the managers
+/// once.
 /// </summary>
 public sealed partial class MainController : MonoSingleton<MainController>
 {
@@ -58,7 +58,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     {
         if (hasInit)
             return;
-        Log.Debug("GameIniter init");
+        Log.Debug("MainController initialises the managers");
         hasInit = true;
         InitManagers();
         var events = App.MessageCenter;
@@ -116,7 +116,6 @@ public sealed partial class MainController : MonoSingleton<MainController>
 
     void OnExitLevel(object? data)
     {
-        Log.Debug("OnExitLevel");
         App.SceneController.EnterHall();
     }
 

@@ -3,6 +3,9 @@ namespace Lumora.Client.Login;
 /// <summary>The player has two accounts and keeps one. The choice cannot be taken back, so it is asked for twice.</summary>
 public sealed class BindAccountWindow : BaseWindow
 {
+    /// <summary>The server's number for the messenger's login, the only one on Android that knows two accounts.</summary>
+    const int MessengerLogin = 4;
+
     public BindAccountRender[] renders = null!;
     JsonArray? userInfos;
 
@@ -39,15 +42,8 @@ public sealed class BindAccountWindow : BaseWindow
     {
         Statistic.AccountConfirmed(sure: true);
         var identifier = userInfos?.ElementAtOrDefault(row).Text("identifier") ?? "";
-        switch (App.DeviceManager.GetRunningPlatform())
-        {
-            case RunningPlatform.Ios:
-                MahjongHttpCmd.BindAccount(identifier, App.LoginManager.GetLastLoginType(), 1 - row);
-                break;
-            case RunningPlatform.Android:
-                MahjongHttpCmd.BindAccount(identifier, 4, 1 - row);
-                break;
-        }
+        var kind = App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios ? App.LoginManager.GetLastLoginType() : MessengerLogin;
+        MahjongHttpCmd.BindAccount(identifier, kind, 1 - row); // 1 keeps the first account, 0 the second
     }
 
     void OnBindRes(object? answer)
@@ -60,27 +56,4 @@ public sealed class BindAccountWindow : BaseWindow
         App.MainController.GoOnToLogin();
         App.WindowManager.CloseWindow(this);
     }
-}
-
-/// <summary>One of the two accounts.</summary>
-public sealed class BindAccountRender : BaseBehaviour
-{
-    public Text txtNickName = null!,
-        txtGold = null!,
-        txtCreateTime = null!,
-        txtId = null!;
-    public AsyncImage imgAvatar = null!;
-
-    public void SetData(JsonNode? account)
-    {
-        txtId.Value = $"id:{account.Long("userid")}";
-        txtNickName.Markup = false;
-        txtNickName.Value = account.Text("nickname");
-        txtGold.Value = "金币:" + App.StringUtils.ConvertToChineseUnit(account.Long("coin"));
-        txtCreateTime.Value = Day(account.Text("createtime"));
-        if (account.Text("avtarUrl") is { Length: > 0 } picture)
-            imgAvatar.SetAsyncUrl(picture, () => { });
-    }
-
-    static string Day(string time) => time.Split(' ')[0].Split('-') is [_, var month, var day] ? $"{month}-{day}" : "";
 }

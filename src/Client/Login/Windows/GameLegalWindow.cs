@@ -1,18 +1,12 @@
 namespace Lumora.Client.Login;
 
-public enum GameLegelType
-{
-    UserLegal,
-    PrivateLegal,
-    Logout,
-    PayLegal,
-    AgeTips,
-}
-
 /// <summary>Shows a legal text. The texts are long, so lines are added a page at a time while the player scrolls.</summary>
 public sealed class GameLegalWindow : BaseWindow
 {
+    /// <summary>Lines that are added at a time.</summary>
     const int createNum = 20;
+
+    /// <summary>The part of the scrolling way, from 0 to 1, that is left when the next page is added.</summary>
     const float NearTheEnd = 0.15f;
 
     public SceneObject window = null!;
@@ -24,6 +18,7 @@ public sealed class GameLegalWindow : BaseWindow
     string closeType = "";
     int index;
 
+    /// <param name="data">A <see cref="GameLegelType"/>, and optionally the window to open again afterwards.</param>
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -36,7 +31,7 @@ public sealed class GameLegalWindow : BaseWindow
             GameLegelType.AgeTips => "适龄提示",
             _ => "用户协议",
         };
-        Sort();
+        LegalTexts.Sort(window.GetComponent<Canvas>()!);
         ShowContent(kind);
     }
 
@@ -46,7 +41,7 @@ public sealed class GameLegalWindow : BaseWindow
         index = 0;
         showData = LegalTexts.Lines(kind);
         UpdateContent();
-        UpdateContent();
+        UpdateContent(); // one page alone might not fill the window, which then could not be scrolled
     }
 
     /// <summary>Appends the next page of lines.</summary>
@@ -63,19 +58,6 @@ public sealed class GameLegalWindow : BaseWindow
     {
         if (part.Y < NearTheEnd)
             UpdateContent();
-    }
-
-    /// <summary>Sorts this window above the shop or the result window.</summary>
-    void Sort()
-    {
-        if (window.GetComponent<Canvas>() is not { } canvas)
-            return;
-        var windows = App.WindowManager;
-        canvas.OverrideSorting = windows.IsShow(WindowConst.ShopWindow);
-        if (canvas.OverrideSorting)
-            canvas.SortingOrder = 9;
-        if (windows.IsShow(WindowConst.NewResult))
-            (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, 12, "UI");
     }
 
     public override void OnClickClose()

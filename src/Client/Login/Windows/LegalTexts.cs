@@ -40,6 +40,15 @@ static class LegalTexts
         return text?.ReplaceLineEndings("\n").Split('\n') ?? [];
     }
 
+    /// <summary>Lifts the window of a text above the shop or the result that it was opened over.</summary>
+    public static void Sort(Component window)
+    {
+        if (App.WindowManager.IsShow(WindowConst.NewResult))
+            window.Sort(true, 12, WindowSorting.TopLayer);
+        else
+            window.Sort(App.WindowManager.IsShow(WindowConst.ShopWindow), 9);
+    }
+
     static string FileOf(GameLegelType kind)
     {
         var platform = App.DeviceManager.GetRunningPlatform();

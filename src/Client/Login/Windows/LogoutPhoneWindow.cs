@@ -13,7 +13,6 @@ public sealed class LogoutPhoneWindow : LogoutWindow
     int time;
 
     protected override Statistic.LogoutStage Reported => Statistic.LogoutStage.PhoneCode;
-    protected override string SignOutLabel => "退出账号";
 
     public override void Open(object?[] data)
     {

@@ -6,7 +6,6 @@ public class LogoutWindow : BaseWindow
     internal static readonly Request<JsonNode> Deletion = new(UrlData.Logout, HttpMsg.Logout) { Failure = "注销失败" };
 
     protected virtual Statistic.LogoutStage Reported => Statistic.LogoutStage.Question;
-    protected virtual string SignOutLabel => "退出账号";
 
     public override void Open(object?[] data)
     {
@@ -45,7 +44,7 @@ public class LogoutWindow : BaseWindow
     void OnLogout(JsonNode data)
     {
         Statistic.LogoutShown(Statistic.LogoutStage.Requested);
-        SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，在7日内登录即可取消注销", SignOutLabel, SignOut);
+        SmallPopWindow.ShowNotice("您的账号已申请注销，如您想继续使用该账号，在7日内登录即可取消注销", "退出账号", SignOut);
     }
 
     static void SignOut()

@@ -35,8 +35,7 @@ public sealed class RealNameWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (Object.GetComponent<Canvas>() is { } canvas)
-            (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 100);
+        this.Sort(true, 100, WindowSorting.TopLayer); // above whatever is open
         Statistic.RealNameShown();
         ShowRealName();
     }
@@ -120,7 +119,7 @@ public sealed class RealNameWindow : BaseWindow
         GameUtils.SetLocalStorage("RealNameTimes", "1");
     }
 
-    /// <summary>99 for an adult, 10 for a minor; a malformed number shows a toast.</summary>
+    /// <summary>Reads the birthday in the identity number that was typed. A malformed number shows a toast.</summary>
     public int CheckYoungCode()
     {
         var code = RealCode.Value.Trim();

@@ -3,14 +3,15 @@ namespace Lumora.Client.Login;
 /// <summary>Shows a server notice, or a maintenance notice whose closing quits the game.</summary>
 public sealed class SvrBoardWindow : BaseWindow
 {
-    const int Maintenance = 0;
+    const int Maintenance = 0,
+        Notice = 1;
 
     public Text labelTitle = null!,
         labelContent = null!,
         labelStamp = null!;
     PopUpStruct? data;
 
-    public int Type => data?.type ?? 1;
+    public int Type => data?.type ?? Notice;
 
     public override void Open(object?[] data)
     {
@@ -36,7 +37,7 @@ public sealed class SvrBoardWindow : BaseWindow
         if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)
             return false;
         shown.opened = true;
-        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = shown.data.Text("content") });
+        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = Notice, text = shown.data.Text("content") });
         return true;
     }
 

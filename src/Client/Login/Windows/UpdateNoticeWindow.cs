@@ -26,9 +26,3 @@ public sealed class UpdateNoticeWindow : BaseWindow
 
     void OnSure() => Stage.Host.System.OpenUrl($"https://apps.apple.com/app/id{GlobalConst.AppId}");
 }
-
-/// <summary>Turns the escaped line breaks of a notice into real ones.</summary>
-static class NoticeText
-{
-    public static string Lines(string text) => text.Replace(@"\r\n", "\n").Replace(@"\n", "\n");
-}

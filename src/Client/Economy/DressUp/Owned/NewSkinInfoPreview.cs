@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>A 2D preview for the in-game wardrobe. The wardrobe does not use it.</summary>
+/// <summary>A flat preview for the wardrobe at the table. Only wardrobes that are downloaded later show it.</summary>
 public sealed class NewSkinInfoPreview : ClothDetail
 {
     public void SetData(UserClothItemData item) => Show(item);

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Lumora.Client.Economy;
 
 /// <summary>
-/// A dress-up panel for the player's profile: tabs by kind, that kind's items, and the chosen one in detail. No window uses it.
+/// A dress-up panel for the player's profile: tabs by kind, that kind's items, and the chosen one in detail. Only profiles that are
+/// downloaded later show it.
 /// </summary>
 public sealed class UserClothContent : ClothDetail
 {

@@ -8,6 +8,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Sets up the small 3D scenes of the previews in the <see cref="SolidView"/> on its object: a desk, a room, a tile, or an effect on a tile.</summary>
 public sealed class SkinStage : Component
 {
+    /// <summary>The tile that shows a back or an effect: the green dragon.</summary>
     const int SampleTile = 36;
     const float DegreesPerUnit = -0.5f,
         FieldOfView = 30,
@@ -21,6 +22,7 @@ public sealed class SkinStage : Component
     /// <summary>A view whose width over height is below this zooms out, so that the scene keeps its sides. 0 never does.</summary>
     public float minAspect;
 
+    /// <summary>The tiles that lie on a desk, by kind.</summary>
     static readonly int[] hand = [2, 3, 4, 12, 13, 14, 21, 21, 23, 24, 25, 35, 35],
         river = [31, 36, 11, 9, 37];
     static readonly Vector3 FaceUp = new(-90, 180, 0),
@@ -60,7 +62,7 @@ public sealed class SkinStage : Component
         var back =
             id == NewSkinMgr.HehuaDeskId
                 ? NewSkinMgr.HehuaBackId
-                : PlayerInfoMgr.Instance.loginData?.userInfo?.cd ?? ClothDefaultId.CardBack;
+                : PlayerInfoMgr.Instance.loginData.userInfo.cd;
         var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
         (rotateObj, turnLimit) = (inRoom ? desk : null, RoomTurn);
         const float scale = 1.7f;
@@ -97,7 +99,8 @@ public sealed class SkinStage : Component
     public void ShowCardBack(int id)
     {
         Clear();
-        View.Skin = Skins.GetMahjongPrefab(backId = id).Skin;
+        backId = id;
+        View.Skin = Skins.GetMahjongPrefab(id).Skin;
         (rotateObj, turnLimit) = (Place("Turntable", Transform, new(0, 0, 0.27f), new(0, 18, 0)), float.PositiveInfinity);
         Tile(rotateObj, SampleTile, default, new(20, 0, -20), 1).Object.Layer = WorldLayer.OwnHand;
     }
@@ -143,7 +146,8 @@ public sealed class SkinStage : Component
         var desk = Load<DeskPrefab>(Skins.GetMahjongDeskABName(id), Skins.GetMahjongDeskPath(id))!.Instantiate(tilt);
         desk.floor.Object.SetActive(false);
         desk.SetDeskClothInPreview(id, Skins.GetMahjongDeskTypeBySkin(id));
-        desk.Model.Skin = Skins.GetMahjongPrefab(backId = back).Skin;
+        backId = back;
+        desk.Model.Skin = Skins.GetMahjongPrefab(back).Skin;
         Room(id, desk.Transform);
         return desk.Transform;
     }

@@ -18,6 +18,6 @@ public sealed class WornSample : Component
             return;
         frame.ClearPicture();
         frame.SetAsyncUrl(item.icon);
-        face.SetAsyncUrl(PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl ?? "");
+        face.SetAsyncUrl(PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl);
     }
 }

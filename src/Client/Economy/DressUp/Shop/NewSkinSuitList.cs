@@ -27,6 +27,8 @@ public sealed class NewSkinSuitList : Component
             row.GetComponent<NewSkinSuitRender>()?.SetData(items[i], window);
             row.Transform.AnchoredPosition = GetPositionByIndex(i);
         }
+        if (items.Count > 0)
+            Content.Height = MeasureRows(items.Count).Height - Gap;
     }
 
     public void SelectItem(UserClothItemData item)
@@ -35,19 +37,28 @@ public sealed class NewSkinSuitList : Component
             row.Select(item);
     }
 
-    /// <summary>The middle of a row, from the top of the list. The last row also sizes the list.</summary>
+    /// <summary>The middle of an item, from the top of the list.</summary>
     public Vector2 GetPositionByIndex(int index)
     {
-        var (height, members) = (0f, 0);
-        foreach (var item in items.Take(index + 1))
-            if (item.type == ClothType.Suit)
-                (height, members) = (height + HeaderStep, 0);
-            else if (++members % 2 == 1)
-                height += MemberStep;
-        if (index == items.Count - 1)
-            Content.Height = height - Gap;
+        var (height, members) = MeasureRows(index + 1);
         return members == 0
             ? new(0, (HeaderStep + Gap) / 2 - height)
             : new(members % 2 == 1 ? -ColumnX : ColumnX, (MemberStep + Gap) / 2 - height);
+    }
+
+    /// <summary>The height of the first items' rows, and how many members follow the last suit's header.</summary>
+    (float Height, int Members) MeasureRows(int count)
+    {
+        var height = 0f;
+        var members = 0;
+        foreach (var item in items.Take(count))
+            if (item.type == ClothType.Suit)
+            {
+                height += HeaderStep;
+                members = 0;
+            }
+            else if (++members % 2 == 1)
+                height += MemberStep;
+        return (height, members);
     }
 }

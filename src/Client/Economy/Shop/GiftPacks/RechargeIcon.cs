@@ -28,7 +28,7 @@ public sealed class RechargeIcon : BaseBehaviour
         if (data.Int("giftType") <= 0)
             return;
         giftType = data.Int("giftType");
-        if (data.Text("giftData") == "" || data.Long("giftData") < 1)
+        if (data.Long("giftData") < 1)
             return;
         giftData = data.Long("giftData");
         if (giftType is PayKind.GiftPack or PayKind.OneYuanPack)

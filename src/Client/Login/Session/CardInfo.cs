@@ -1,0 +1,15 @@
+namespace Lumora.Client.Login;
+
+/// <summary>Expiry time of the paid location check.</summary>
+public sealed class CardInfo
+{
+    public int beginTime,
+        endTime,
+        uid;
+
+    public void SetCardInfoFromServerData(JsonNode? node)
+    {
+        if (node is JsonObject)
+            (beginTime, endTime, uid) = (node.Int("beginTime"), node.Int("endTime"), node.Int("uid"));
+    }
+}

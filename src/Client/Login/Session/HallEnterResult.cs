@@ -1,0 +1,9 @@
+namespace Lumora.Client.Login;
+
+public enum HallEnterResult
+{
+    Success,
+    TimeWrong,
+    CoinWrong,
+    Locked,
+}

@@ -1,0 +1,34 @@
+namespace Lumora.Client.Login;
+
+/// <summary>The game type that is played or chosen.</summary>
+public sealed partial class PlayerInfoMgr
+{
+    GameType gameType;
+
+    public GameType GetGameType() => gameType;
+
+    /// <summary>Sets the game type and, if asked, announces a change of the rule family.</summary>
+    public void SetGameType(GameType type, bool needDispatch)
+    {
+        if (App.ConnManager.GetCurServerType() != ServerType.Normal)
+            return;
+        if (type == gameType)
+        {
+            if (App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is { } results && results.CheckCompt())
+                results.LoadCompt(null);
+            return;
+        }
+        gameType = type;
+        if (needDispatch)
+            App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
+    }
+
+    /// <summary>Levels have no game type. A leftover Sichuan type would end the level in a Sichuan result window with no way out.</summary>
+    public void ClearGameType()
+    {
+        if (gameType == GameType.TypeNone)
+            return;
+        gameType = GameType.TypeNone;
+        App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
+    }
+}

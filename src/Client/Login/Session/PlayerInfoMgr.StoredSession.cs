@@ -1,0 +1,16 @@
+namespace Lumora.Client.Login;
+
+/// <summary>The game session of the last login, as it is stored: fields separated by "|", the id first and the expiry in seconds third.</summary>
+public sealed partial class PlayerInfoMgr
+{
+    public string GetLoginDataGameSessionFromLocalStorage() => App.LocalStorage.GetString(LocalStorageKey.SessionKey);
+
+    public int GetLoginDataUserIdFromLocalStorage() => int.TryParse(SessionPart(0), out var uid) ? uid : 0;
+
+    public long GetLoginDataSessionExpireTimeStampFromLocalStorage() => long.TryParse(SessionPart(2), out var time) ? time : 0;
+
+    public List<int> GetLoginDataSessionGrayScaleFromLocalStorage() =>
+        App.LocalStorage.HasKey(LocalStorageKey.SessionGrayScaleKey) ? [App.LocalStorage.GetInt(LocalStorageKey.SessionGrayScaleKey)] : [];
+
+    string SessionPart(int index) => GetLoginDataGameSessionFromLocalStorage().Split('|') is { Length: >= 3 } parts ? parts[index] : "";
+}

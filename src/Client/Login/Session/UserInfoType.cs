@@ -1,0 +1,8 @@
+namespace Lumora.Client.Login;
+
+public enum UserInfoType
+{
+    UserInfo,
+    ChargeInfo,
+    UserBag,
+}

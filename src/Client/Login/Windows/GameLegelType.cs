@@ -1,0 +1,10 @@
+namespace Lumora.Client.Login;
+
+public enum GameLegelType
+{
+    UserLegal,
+    PrivateLegal,
+    Logout,
+    PayLegal,
+    AgeTips,
+}
