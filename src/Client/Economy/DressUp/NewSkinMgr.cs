@@ -174,7 +174,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
             TableNow.Overlay?.newskinTips.Show(flag);
     }
 
-    /// <summary>The keys of the shop's windows.</summary>
+    /// <summary>The keys of the shop's two windows. The first is the class <see cref="Economy.NewSkinWindow"/>.</summary>
     public static class NewSkinWindow
     {
         public const string MainWindow = "NewSkinWindow",

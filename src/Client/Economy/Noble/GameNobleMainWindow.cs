@@ -27,7 +27,7 @@ public sealed class GameNobleMainWindow : BaseWindow
     int formerLevel;
 
     /// <summary>Button ids as reported to analytics.</summary>
-    enum Button
+    enum ButtonId
     {
         TopUp = 1,
         Claim,
@@ -113,26 +113,26 @@ public sealed class GameNobleMainWindow : BaseWindow
 
     void OnPreviousLevelBtnClick()
     {
-        Report(Button.Previous);
+        Report(ButtonId.Previous);
         CurDisplayLevel--;
     }
 
     void OnNextLevelBtnClick()
     {
-        Report(Button.Next);
+        Report(ButtonId.Next);
         CurDisplayLevel++;
     }
 
     void OnClaimRewardBtnClick()
     {
-        Report(Button.Claim);
+        Report(ButtonId.Claim);
         if (!MatchGuard.RefusesNow())
             Noble.RequestNobleReward(curDisplayLevel);
     }
 
     void OnGotoTopUpBtnClick()
     {
-        Report(Button.TopUp);
+        Report(ButtonId.TopUp);
         GameUtils.OpenShop(ShopTabIndex.Ticket);
         OnClickClose();
     }
@@ -148,5 +148,5 @@ public sealed class GameNobleMainWindow : BaseWindow
 
     void OnBtnClose() => App.WindowManager.Close(WindowConst.GameNobleMainWindow);
 
-    void Report(Button pressed) => NobleModel.LogMainWindow(NobleModel.Clicked, (int)pressed, (int)fromType);
+    void Report(ButtonId pressed) => NobleModel.LogMainWindow(NobleModel.Clicked, (int)pressed, (int)fromType);
 }

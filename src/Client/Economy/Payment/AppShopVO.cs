@@ -22,10 +22,14 @@ public sealed class AppShopVO
     /// <summary>Prices in yuan.</summary>
     public int Cost,
         VipCost;
-    public int CostType,
-        CheckValue,
-        AppTips,
-        ShowInMarket;
+    public int CostType;
+
+    /// <summary>The level at which a fire-power pack keeps the coins.</summary>
+    public int CheckValue;
+
+    /// <summary>The premium currency that a pack for a player short of coins is worth.</summary>
+    public int AppTips;
+    public int ShowInMarket;
 
     public static AppShopVO From(JsonNode? json)
     {

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>Rewarded videos.</summary>
+/// <summary>Plays videos that bring the player a reward.</summary>
 public static partial class GameUtils
 {
     /// <summary>The login answer enabled the question that follows an interrupted video.</summary>

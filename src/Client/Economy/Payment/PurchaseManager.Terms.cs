@@ -7,10 +7,10 @@ public sealed partial class PurchaseManager
         LastAppShopId = 17000,
         FallbackProductId = 21001;
 
-    /// <summary>Store products that the server knows by their own kind of payment.</summary>
-    const int FirstPlainId = 15001,
-        LastPlainId = 15008,
-        PlainPayment = 3;
+    /// <summary>Products that only other servers sell. They verify them as a kind of payment of their own.</summary>
+    const int FirstForeignId = 15001,
+        LastForeignId = 15008,
+        ForeignKind = 3;
 
     /// <summary>Stands for the product when the currency that is bought is to be exchanged for coins at once.</summary>
     internal const int AutoExchangeBuyType = 6;
@@ -32,8 +32,8 @@ public sealed partial class PurchaseManager
         }
         else if (sId is >= FreeGoldMgr.FirstCoinPack and <= FreeGoldMgr.LastCoinPack)
             return SetFreeGoldTerms(PayKind.FreeCoinPack, ref terms);
-        else if (sId is >= FirstPlainId and <= LastPlainId)
-            terms = terms with { PType = PlainPayment };
+        else if (sId is >= FirstForeignId and <= LastForeignId)
+            terms = terms with { PType = ForeignKind };
         else if (sId is >= FirstAppShopId and <= LastAppShopId)
             return SetAppShopTerms(param, ref terms);
         return true;

@@ -53,10 +53,10 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
             var id = entry.Int("productId");
             if (exchangeInfo.Items("userExchangeInfo").FirstOrDefault(count => count.Int("productId") == id) is { } own)
                 entry["userExchangeCount"] = own.Int("exchangeCount");
-            if (exchangeInfo.Items("exchangeInfo").Select(pair => pair.Items()).FirstOrDefault(IsOfEntry) is [_, var total, ..])
-                entry["exchangeCount"] = total.AsInt();
-
-            bool IsOfEntry(IReadOnlyList<JsonNode> pair) => pair is [var product, ..] && product.AsInt() == id;
+            // Everybody's counts come as pairs of product and count.
+            foreach (var pair in exchangeInfo.Items("exchangeInfo"))
+                if (pair.Items() is [var product, var total, ..] && product.AsInt() == id)
+                    entry["exchangeCount"] = total.AsInt();
         }
     }
 

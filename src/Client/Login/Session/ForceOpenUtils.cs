@@ -4,6 +4,7 @@ namespace Lumora.Client.Login;
 public sealed record ForceOpenData(string window, int num);
 
 /// <summary>Lists the windows that a player must see on entry.</summary>
+[CalledByPatches]
 public static class ForceOpenUtils
 {
     public static List<ForceOpenData> GetForceOpenQueue() => [new(WindowConst.RealNameWindow, 1)];

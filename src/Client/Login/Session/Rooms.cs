@@ -1,5 +1,6 @@
 namespace Lumora.Client.Login;
 
+/// <summary>The answer that lists the coin rooms.</summary>
 public sealed class BeanHomeRes
 {
     public List<BeanHomeDetail>? data;
@@ -20,12 +21,17 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
     public const int ForCoins = 1,
         ForFriends = 2;
 
+    /// <summary>The room's id; the second one only stands in the log.</summary>
     public int serverId,
-        serverIdApp,
-        category,
+        serverIdApp;
+
+    /// <summary>The game type, the type that it is a variant of, and for whom the room is.</summary>
+    public int category,
         subType,
-        subCategory,
-        level;
+        subCategory;
+    public int level;
+
+    /// <summary>The base score, and the fee for a round.</summary>
     public long basePoint,
         cost;
 
@@ -37,20 +43,26 @@ public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
     public long openBeginTime,
         openEndTime;
     public bool locked;
+
+    /// <summary>How many tiles are turned over after a win, and the <see cref="Wild"/> tiles.</summary>
     public int horseNum,
         openGhostType;
     public bool twelveGroundContract,
         highMutiContract,
-        ronWin,
-        toolSwitch;
+        ronWin;
 
     /// <summary>The lowest pattern value for which the feeder of the fourth meld pays for everybody; 0 where that is not chosen.</summary>
     public int twelveGroundMinMulti;
+
+    /// <summary>Above 0 a match can be made longer in its last round, by one of these numbers of rounds.</summary>
     public int extendMatch;
     public List<int>? extendMatchNum;
     public int playerNum;
+
+    /// <summary>Whether the location check is required, and whether voice messages and emotes are allowed.</summary>
     public bool positionSwitch,
-        voiceSwitch;
+        voiceSwitch,
+        toolSwitch;
 
     /// <summary>Loaded from a separate configuration.</summary>
     public BeanGoldRule? goldRule;

@@ -41,6 +41,8 @@ public sealed class BeanGetSeverInfo : IComparable<BeanGetSeverInfo>
     public int CompareTo(BeanGetSeverInfo? other) => currentPlayerNum.CompareTo(other?.currentPlayerNum ?? 0);
 }
 
+/// <summary>What a player reads while he waits for a place on a full server.</summary>
+[CalledByPatches]
 public sealed class BeanGetSeverQuene
 {
     public string? text;

@@ -1,7 +1,7 @@
 namespace Lumora.Client.Login;
 
 /// <summary>A user record: the local player's from the login data, or another player's from a server answer.</summary>
-public sealed class UserInfo(Wallet wallet)
+public sealed partial class UserInfo(Wallet wallet)
 {
     /// <summary>Placeholder for an unknown area.</summary>
     const int NoArea = 999;
@@ -15,17 +15,16 @@ public sealed class UserInfo(Wallet wallet)
 
     /// <summary>-2 until the server has said whether the player's name is verified.</summary>
     public int verifyState = -2;
+    public string nickname = "";
+
+    /// <summary>The portrait's address: the local player's, and anybody else's.</summary>
     public string avatarUrl = "",
-        nickname = "",
-        openId = "",
-        avtarUrl = "",
-        channel = "",
-        lastLong = "";
-    public int sex,
-        areaId,
-        userType,
-        avatarBoder,
-        gender;
+        avtarUrl = "";
+
+    /// <summary>1 for a man.</summary>
+    public int gender;
+    public int areaId,
+        avatarBoder;
 
     /// <summary>Diamonds.</summary>
     public long Zuanshis
@@ -33,8 +32,6 @@ public sealed class UserInfo(Wallet wallet)
         get => wallet.Diamonds;
         init => wallet.Set(RewardType.Diamond, value);
     }
-    public long lastAddMiniTime,
-        invitedBy;
 
     /// <summary>What the player wears: frame, cloth, bubble, tile back, effects of a discard and of a win.</summary>
     public int av = ClothDefaultId.Frame,
@@ -43,8 +40,21 @@ public sealed class UserInfo(Wallet wallet)
         cd = ClothDefaultId.CardBack,
         eo = ClothDefaultId.OutEffect,
         eh = ClothDefaultId.HuEffect;
-    public int su,
-        skinAbGroup;
+
+    /// <summary>The suit whose every part is worn; 0 for none.</summary>
+    public int su;
+
+    /// <summary>The test group for the hints to new skins; -1 for a player who gets none.</summary>
+    public int skinAbGroup;
+
+    /// <summary>The server wants these back with a changed profile. Nothing else here uses them.</summary>
+    public string openId = "",
+        channel = "",
+        lastLong = "";
+    public int sex,
+        userType;
+    public long lastAddMiniTime,
+        invitedBy;
 
     /// <summary>A record read from a server answer; it does not touch the player's wallet.</summary>
     public UserInfo()
@@ -79,45 +89,4 @@ public sealed class UserInfo(Wallet wallet)
 
     [CalledByPatches]
     public bool IsGameType(PlayType area) => areaId is not (0 or NoArea) ? (int)area == areaId : area == PlayType.AreaGd;
-
-    /// <summary>The coin games of the player panel, in the hall's order.</summary>
-    public Dictionary<int, string> GetGoldTypes()
-    {
-        const int first = 4; // of the hall's order, only the Sichuan games follow after these
-        var all = (PlayerInfoMgr.Instance.loginData.sortConfig?.FirstOrDefault()?.hall_position ?? "").Split(
-            ',',
-            StringSplitOptions.RemoveEmptyEntries
-        );
-        string[] sichuan = [Id(GameType.TypeXueLiuChengHe), Id(GameType.TypeXueZhanDaoDi)];
-        List<string> kept = [.. all.Take(first), .. all.Skip(first).Where(sichuan.Contains)];
-        Add(GameType.TypeZhuoPaiTuiDaoHu);
-        Add(GameType.TypeXueZhanDaoDi);
-        Add(GameType.TYPE_CRAZYMJ);
-        Add(GameType.TYPE_CRAZYMJ_BUXIPAI);
-        if (GameUtils.IsHongZhongXiuliuTest())
-        {
-            if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU))
-                Add(GameType.TYPE_HONGZHONGXUELIU);
-            // The rooms are known when the lobby has loaded them; they are not worth waiting for here.
-            if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU_BXP))
-                ConfigCenter.Instance.GetHomeConfigByMainCategory(
-                    ConfigConst.HomeConfig,
-                    (int)GameType.TYPE_HONGZHONGXUELIU_BXP,
-                    rooms =>
-                    {
-                        if (rooms.homeList is { Count: > 0 })
-                            Add(GameType.TYPE_HONGZHONGXUELIU_BXP);
-                    }
-                );
-        }
-        return kept.Select((type, index) => (type, index)).ToDictionary(pair => pair.index, pair => pair.type);
-
-        void Add(GameType type)
-        {
-            if (!kept.Contains(Id(type)))
-                kept.Add(Id(type));
-        }
-
-        static string Id(GameType type) => type.ToString("D");
-    }
 }

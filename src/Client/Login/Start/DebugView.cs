@@ -86,6 +86,7 @@ public sealed class DebugView : BaseBehaviour
         Log.Debug($"Screen.width {Stage.Host.Screen.Width} {Stage.Host.Screen.Height}");
     }
 
+    /// <summary>Deletes all settings, and opens the mini-program where a prize code is fetched.</summary>
     void DeleteAll()
     {
         App.LocalStorage.DeleteAll();

@@ -1,17 +1,12 @@
-using System.Globalization;
-
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// The loading and login screen. Its start-up runs one step a frame, so that the first picture appears at once. The login buttons are
-/// in <c>LoadingView.Login.cs</c>.
+/// The loading and login screen. This file starts the game up, one step a frame, so that the first picture appears at once.
 /// </summary>
 public sealed partial class LoadingView : BaseView
 {
     /// <summary>Time-out of the version check, in milliseconds.</summary>
     const int VersionTimeout = 1500;
-    const float Appearing = 0.3f;
-
     public Text desText = null!,
         progressText = null!;
     public Toggle gameLegalToggle = null!;
@@ -44,20 +39,23 @@ public sealed partial class LoadingView : BaseView
 
     /// <summary>Runs after the last start-up step, which adds the listeners that a login needs.</summary>
     Action? afterStart;
-    bool started,
-        receiveUpdateInfo;
+
+    /// <summary>The version check was answered.</summary>
+    bool receiveUpdateInfo;
 
     /// <summary>The login has gone on after the version check, which was answered or given up.</summary>
     bool LegalCheckWindow_Opened;
 
+    /// <summary>On Android nobody can sign in before the version check was answered or given up.</summary>
     [SetByCode]
     public bool NoUpdate = true;
 
+    /// <summary>A login goes on by itself, so the buttons stay hidden.</summary>
     [SetByCode]
     public bool WaitAutoLogin;
 
     /// <summary>The start-up steps have ended, so the host's login answers can be handled.</summary>
-    public bool Ready => started;
+    public bool Ready { get; private set; }
 
     public override ViewConst GetViewKey() => ViewConst.Loading;
 
@@ -166,7 +164,7 @@ public sealed partial class LoadingView : BaseView
         if (LegalCheckWindow_Opened)
             return;
         LegalCheckWindow_Opened = true;
-        if (started)
+        if (Ready)
             goOn();
         else
             afterStart = goOn;
@@ -192,7 +190,7 @@ public sealed partial class LoadingView : BaseView
         gameLegalToggle.IsOn = LegalTexts.IsAgreed;
         Listen(EventConst.UnlockLogin, UnlockLogin);
         ShowDiagnostics();
-        started = true;
+        Ready = true;
         afterStart?.Invoke();
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
         {
@@ -202,6 +200,8 @@ public sealed partial class LoadingView : BaseView
         if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin)
             AskChannel();
     }
+
+    void OnGetServerAddress(object? obj) => WaitAutoLogin = false;
 
     void OnLaunchConfig(object? obj)
     {
@@ -217,81 +217,6 @@ public sealed partial class LoadingView : BaseView
         }
         GameUtils.useSocketConfig = config.Int("goConfig") == 1;
         Log.Debug($"读取配置接口：使用socket={GameUtils.useSocketConfig}");
-    }
-
-    // ---- layout ----
-
-    void UpdateUI()
-    {
-        foreach (var group in (SceneObject[])[Ios, Official, Huawei, Oppo, Vivo, Yingyongbao])
-            group.SetActive(false);
-        Log.Debug($"运行平台：{App.DeviceManager.GetRunningPlatform()}");
-        version.Value = $"版本 {GlobalConst.GetVerClient()}";
-        var installed = WeChatController.Instance.IsWeChatAppInstalled();
-        LegalAndroid.Object.SetActive(IsAndroid);
-        LegalIos.Object.SetActive(!IsAndroid);
-        if (IsAndroid)
-        {
-            var channel = Android.GetChannel();
-            Log.Debug($"渠道：{channel}");
-            GroupOf(channel)?.SetActive(true);
-            OfficialWeixinLogin.SetActive(installed);
-            OfficialGuestLogin.SetActive(!installed);
-        }
-        else
-        {
-            Ios.SetActive(true);
-            Log.Debug("显示Ios登录按钮");
-            IosWeixinLogin.SetActive(installed);
-            App.DisplayUtils.SetLocalPosX(IosAppleLogin.Transform, installed ? -190 : 0);
-        }
-        LoginBtns.SetActive(GlobalConst.IsDebug);
-        updateProgressNode.SetActive(false);
-    }
-
-    SceneObject? GroupOf(string channel) =>
-        channel switch
-        {
-            AndroidChannel.OFFICIAL => Official,
-            AndroidChannel.HUAWEI => Huawei,
-            AndroidChannel.OPPO => Oppo,
-            AndroidChannel.VIVO or AndroidChannel.VIVOAD => Vivo,
-            AndroidChannel.YINGYONGBAO => Yingyongbao,
-            _ => null,
-        };
-
-    public void UpdateDes(string text, string progress) => (desText.Value, progressText.Value) = (text, progress);
-
-    /// <param name="result">The percent, as a text.</param>
-    public void OnUpdateProgress(string result) => progressBar.UpdateProgress(float.Parse(result, CultureInfo.InvariantCulture));
-
-    void ShowButtons()
-    {
-        if (LoginBtns.ActiveSelf)
-            return;
-        LoginBtns.SetActive(true);
-        var all = LoginBtns.GetComponent<CanvasGroup>()!;
-        all.Alpha = 0;
-        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(all, 1, Appearing)));
-    }
-
-    /// <summary>A login has begun: the bar takes the buttons' place.</summary>
-    public void ShowProgress()
-    {
-        AgeIcon.SetActive(false);
-        LoginBtns.SetActive(false);
-        updateProgressNode.SetActive(true);
-        if (GameUtils.Gray)
-            App.DisplayUtils.SetGray(updateProgressNode);
-    }
-
-    void OnGetServerAddress(object? obj) => WaitAutoLogin = false;
-
-    [CalledByPatches]
-    public void OnDownloadComplete()
-    {
-        ShowButtons();
-        updateProgressNode.SetActive(false);
     }
 
     // ---- customer service and repair ----

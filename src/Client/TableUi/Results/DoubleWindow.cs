@@ -5,5 +5,5 @@ public sealed class DoubleWindow : RoundPackWindow
 {
     protected override int PackType => PayKind.Double;
     protected override int StatisticKind => 2;
-    protected override int FirstBuyScene => 7;
+    protected override int Origin => FirstBuyScene.DoublePack;
 }

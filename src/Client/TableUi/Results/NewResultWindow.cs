@@ -8,8 +8,6 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
 {
     const int NoLoseCard = (int)RewardType.ItemMsk,
         DoubleCard = (int)RewardType.ItemFbk,
-        SceneNoLose = 8,
-        SceneDouble = 9,
         PaidBack = 9,
         Doubled = 10;
 
@@ -122,7 +120,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
                 return;
             }
             App.WindowManager.Open(WindowConst.ShopBuyWindow, itemId, (int)(itemNum - owned));
-            PurchaseManager.Instance.firstBuyScene = itemId == DoubleCard ? SceneDouble : SceneNoLose;
+            PurchaseManager.Instance.firstBuyScene = itemId == DoubleCard ? FirstBuyScene.DoubleCard : FirstBuyScene.NoLoseCard;
             return;
         }
         if (Model?.roundInfo is not { } info)

@@ -5,5 +5,5 @@ public sealed class NoLoseWindow : RoundPackWindow
 {
     protected override int PackType => PayKind.NoLose;
     protected override int StatisticKind => 1;
-    protected override int FirstBuyScene => 6;
+    protected override int Origin => FirstBuyScene.NoLosePack;
 }

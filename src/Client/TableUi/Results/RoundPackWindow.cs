@@ -23,7 +23,8 @@ public abstract class RoundPackWindow : BaseWindow
     /// <summary>The digit before the price in the statistic.</summary>
     protected abstract int StatisticKind { get; }
 
-    protected abstract int FirstBuyScene { get; }
+    /// <summary>The <see cref="FirstBuyScene"/> of a purchase here.</summary>
+    protected abstract int Origin { get; }
 
     /// <param name="datas">The coins won or lost, without sign.</param>
     public override void Open(object?[] datas)
@@ -91,6 +92,6 @@ public abstract class RoundPackWindow : BaseWindow
                 break;
         }
         var purchases = PurchaseManager.Instance;
-        (purchases.firstBuyScene, purchases.firstBuyPrice, purchases.firstBuyId) = (FirstBuyScene, cost, storeId);
+        (purchases.firstBuyScene, purchases.firstBuyPrice, purchases.firstBuyId) = (Origin, cost, storeId);
     }
 }

@@ -1,11 +1,11 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>A flat preview for the wardrobe at the table. Only wardrobes that are downloaded later show it.</summary>
+/// <summary>A flat preview for the wardrobe at the table.</summary>
+[CalledByPatches]
 public sealed class NewSkinInfoPreview : ClothDetail
 {
     public void SetData(UserClothItemData item) => Show(item);
 
-    [CalledByPatches]
     public void OnSecond() => UpdateLeftTime();
 
     public void OnUse()

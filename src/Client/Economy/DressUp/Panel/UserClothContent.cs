@@ -2,10 +2,8 @@ using System.Collections;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>
-/// A dress-up panel for the player's profile: tabs by kind, that kind's items, and the chosen one in detail. Only profiles that are
-/// downloaded later show it.
-/// </summary>
+/// <summary>A dress-up panel for the player's profile: tabs by kind, that kind's items, and the chosen one in detail.</summary>
+[CalledByPatches]
 public sealed class UserClothContent : ClothDetail
 {
     public SceneObject clothTab = null!,

@@ -59,10 +59,7 @@ public sealed class SkinStage : Component
     public void ShowDesk(int id, bool inRoom)
     {
         // The lotus desk is shown with the tiles of its suit.
-        var back =
-            id == NewSkinMgr.HehuaDeskId
-                ? NewSkinMgr.HehuaBackId
-                : PlayerInfoMgr.Instance.loginData.userInfo.cd;
+        var back = id == NewSkinMgr.HehuaDeskId ? NewSkinMgr.HehuaBackId : PlayerInfoMgr.Instance.loginData.userInfo.cd;
         var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
         (rotateObj, turnLimit) = (inRoom ? desk : null, RoomTurn);
         const float scale = 1.7f;

@@ -7,10 +7,6 @@ public sealed partial class FreeGoldMgr
     public const int FirstCoinPack = 14001,
         LastCoinPack = 14006;
 
-    // How analytics number the place of a purchase.
-    const int BoughtInLobby = 3,
-        BoughtAtTable = 4;
-
     /// <summary>The store ids of the bean packs that analytics know, from the cheapest.</summary>
     static readonly int[] ReportedBeanPacks = [16001, 16003, 16006, 16012, 16025, 16098];
 
@@ -162,7 +158,8 @@ public sealed partial class FreeGoldMgr
         else
             OrderCoins(pack, entry);
         var purchase = PurchaseManager.Instance;
-        purchase.firstBuyScene = App.SceneController.GetCurSceneKey() == SceneConst.Hall ? BoughtInLobby : BoughtAtTable;
+        purchase.firstBuyScene =
+            App.SceneController.GetCurSceneKey() == SceneConst.Hall ? FirstBuyScene.FreeGoldInLobby : FirstBuyScene.FreeGoldAtTable;
         purchase.firstBuyPrice = pack.price;
         purchase.firstBuyId = pack.appProductid;
     }

@@ -3,9 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>One pack of the revive window, with the button that claims or buys it.</summary>
 public sealed class GameResurrectionItem : Component
 {
-    /// <summary>How analytics number the place of a purchase.</summary>
-    const int ReviveScene = 5;
-
     /// <summary>The kind of offer in a <see cref="RechargeItem"/>.</summary>
     const int ReviveOffer = 2;
 
@@ -94,7 +91,7 @@ public sealed class GameResurrectionItem : Component
         Statistic.ReviveChosen(itemData.price);
         if (attachment.IsAlive())
             attachment.Prolong();
-        PurchaseManager.Instance.firstBuyScene = ReviveScene;
+        PurchaseManager.Instance.firstBuyScene = FirstBuyScene.Revive;
         PurchaseManager.Instance.firstBuyPrice = pack.Int("cost");
         var scene = itemData.isBean ? RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_COIN;
         var order = TicketOffer.Recharge(pack, scene, itemData.price, itemData.goldNum);
