@@ -140,7 +140,7 @@ public enum StatisticEnum
     LoginFlow = 31042,
     ShopTicketClick = 31043,
     Carnival = 31044,
-    HallZpwxhGuide = 31044,
+    HallZpwxhGuide = 31044, // the server counts both as one
     PurcahseState = 31045,
     FridayNight = 31046,
     CarnivalTask = 31048,

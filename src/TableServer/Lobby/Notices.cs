@@ -14,8 +14,12 @@ namespace Lumora.TableServer.Lobby;
 sealed class Notices(AccountStore accounts, Configurations configurations, Gateway gate) : IFeature
 {
     const string Boards = "notice_boards";
-    const int BigWinMultiple = 8,
-        FreshSeconds = 299;
+
+    /// <summary>A win of so many multiples is told to everybody.</summary>
+    const int BigWinMultiple = 8;
+
+    /// <summary>What happened longer ago is no news.</summary>
+    const int FreshSeconds = 299;
 
     sealed record Message(int Id, long Uid, long Second, string Text);
 
@@ -62,11 +66,9 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
 
     void NoteBigWins(PlayedRound round)
     {
-        foreach (
-            var seat in round.Seats.Where(seat =>
-                round.HomeType == (int)RoomKind.Coin && seat is { Won: true, Multiple: >= BigWinMultiple }
-            )
-        )
+        if (round.HomeType != (int)RoomKind.Coin)
+            return;
+        foreach (var seat in round.Seats.Where(seat => seat is { Won: true, Multiple: >= BigWinMultiple }))
         {
             if (seat.Uid < AccountStore.FirstPerson || accounts.Find(seat.Uid) is not { } winner)
                 continue;

@@ -11,73 +11,83 @@ sealed partial class Orders
     /// <param name="Kind">One of <see cref="PayKind"/>.</param>
     sealed record Bargain(int Kind, int Product, int Yuan, Dictionary<int, long> Grants, int DailyLimit = 0);
 
+    /// <summary>Which privilege raises the amount of a recharge with an exchange, by the client's number for its purpose.</summary>
+    static readonly Privilege[] privileges =
+    [
+        // In the shop, to enter a room, and to play on after going bankrupt; each first for coins and then for beans.
+        Privilege.ShopCoins,
+        Privilege.ShopBeans,
+        Privilege.EntryCoins,
+        Privilege.EntryCoins,
+        Privilege.Revival,
+        Privilege.Revival,
+    ];
+
+    /// <summary>What the player can order by these numbers, which are joined by "_" in the request; null when it is not for sale.</summary>
+    /// <param name="parts">The kind and the product; for a recharge with an exchange also its purpose and the tickets to exchange.</param>
     Bargain? Offer(Account player, string[] parts)
     {
         if (parts.Length < 2 || !int.TryParse(parts[0], out var kind) || !int.TryParse(parts[1], out var product))
             return null;
-        switch (kind)
+        return kind switch
         {
-            case PayKind.Tickets when Row("shop_config", product) is { } row && (int)row["type"]! == (int)ShopItemType.Ticket:
-                var first = player.Notes["bought"]?[((int)row["productId"]!).ToString(CultureInfo.InvariantCulture)] is null;
-                return new Bargain(
-                    kind,
-                    (int)row["productId"]!,
-                    (int)row["cost"]!,
-                    new() { [Cashier.Tickets] = Amount(row, "num") + Amount(row, first ? "firstExtra" : "extra") }
-                );
-            case PayKind.FreeCoinPack
-            or PayKind.FreeGoldPack
-                when configurations["relief_item_config"].FirstOrDefault(row => (int)row!["id"]! == product) is { } row
-                    && (int)row["price"]! > 0:
-                return new Bargain(
-                    kind,
-                    product,
-                    (int)row["price"]!,
-                    new()
-                    {
-                        [kind == PayKind.FreeCoinPack ? Cashier.Coins : Cashier.Beans] =
-                            Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins),
-                    },
-                    (int)row["appDailyLimit"]!
-                );
-            case PayKind.RechargeAndExchange
-                when Row("app_recharge_items", product) is { } row
-                    && parts.Length >= 4
-                    && int.TryParse(parts[2], out var scene)
-                    && scene is >= 0 and <= 5
-                    && long.TryParse(parts[3], out var spent)
-                    && spent >= 0
-                    && spent <= Amount(row, "ticket"):
-                Privilege[] better =
-                [
-                    Privilege.ShopCoins,
-                    Privilege.ShopBeans,
-                    Privilege.EntryCoins,
-                    Privilege.EntryCoins,
-                    Privilege.Revival,
-                    Privilege.Revival,
-                ];
-                return new Bargain(
-                    kind,
-                    product,
-                    (int)row["cost"]!,
-                    new()
-                    {
-                        [Cashier.Tickets] = Amount(row, "ticket") - spent,
-                        [scene % 2 == 0 ? Cashier.Coins : Cashier.Beans] =
-                            spent * (scene % 2 == 0 ? Shop.CoinsOfTicket : Shop.BeansOfTicket) * nobles.Value(player, better[scene]),
-                    }
-                );
-            case PayKind.NoLoseOrDouble
-            or >= PayKind.NoLose
-            and <= PayKind.BeanRevive
-                when Row("app_shop_config", product) is { } row
-                    && (int)row["type"]! is var type
-                    && (kind == PayKind.NoLoseOrDouble ? type is PayKind.NoLose or PayKind.Double : type == kind):
-                return new Bargain(kind, product, (int)row["cost"]!, Pack(kind, row));
-            default:
-                return null;
-        }
+            PayKind.Tickets => OfferTickets(player, product),
+            PayKind.FreeCoinPack or PayKind.FreeGoldPack => OfferDailyPack(player, kind, product),
+            PayKind.RechargeAndExchange => OfferExchange(player, product, parts[2..]),
+            PayKind.NoLoseOrDouble or >= PayKind.NoLose and <= PayKind.BeanRevive => OfferPack(kind, product),
+            _ => null,
+        };
+    }
+
+    Bargain? OfferTickets(Account player, int product)
+    {
+        if (Row("shop_config", product) is not { } row || (int)row["type"]! != (int)ShopItemType.Ticket)
+            return null;
+        var id = (int)row["productId"]!;
+        var isFirst = player.Notes["bought"]?[id.ToString(CultureInfo.InvariantCulture)] is null;
+        var tickets = Amount(row, "num") + Amount(row, isFirst ? "firstExtra" : "extra");
+        return new(PayKind.Tickets, id, (int)row["cost"]!, new() { [Cashier.Tickets] = tickets });
+    }
+
+    Bargain? OfferDailyPack(Account player, int kind, int product)
+    {
+        var row = configurations["relief_item_config"].FirstOrDefault(row => (int)row!["id"]! == product);
+        if (row is null || (int)row["price"]! <= 0)
+            return null;
+        var goods = kind == PayKind.FreeCoinPack ? Cashier.Coins : Cashier.Beans;
+        var amount = Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins);
+        return new(kind, product, (int)row["price"]!, new() { [goods] = amount }, (int)row["appDailyLimit"]!);
+    }
+
+    Bargain? OfferExchange(Account player, int product, string[] details)
+    {
+        if (
+            Row("app_recharge_items", product) is not { } row
+            || details.Length < 2
+            || !int.TryParse(details[0], out var purpose)
+            || purpose < 0
+            || purpose >= privileges.Length
+            || !long.TryParse(details[1], out var spent)
+            || spent < 0
+            || spent > Amount(row, "ticket")
+        )
+            return null;
+        var (goods, worth) = purpose % 2 == 0 ? (Cashier.Coins, Shop.CoinsOfTicket) : (Cashier.Beans, Shop.BeansOfTicket);
+        return new(
+            PayKind.RechargeAndExchange,
+            product,
+            (int)row["cost"]!,
+            new() { [Cashier.Tickets] = Amount(row, "ticket") - spent, [goods] = spent * worth * nobles.Value(player, privileges[purpose]) }
+        );
+    }
+
+    Bargain? OfferPack(int kind, int product)
+    {
+        if (Row("app_shop_config", product) is not { } row)
+            return null;
+        var type = (int)row["type"]!;
+        var fits = kind == PayKind.NoLoseOrDouble ? type is PayKind.NoLose or PayKind.Double : type == kind;
+        return fits ? new(kind, product, (int)row["cost"]!, Pack(kind, row)) : null;
     }
 
     static Dictionary<int, long> Pack(int kind, JsonNode row)

@@ -12,9 +12,13 @@ namespace Lumora.TableServer.Lobby;
 sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days) : IFeature
 {
     const int NothingDue = 5006;
-    const int ADay = 5;
+    const int TimesADay = 5;
+
+    /// <summary>The bonus that the result names; 0 for none.</summary>
     const int GodOfWealth = 1;
-    const int Most = 100_000;
+    const int LargestGift = 100_000;
+
+    /// <summary>The protocol's numbers for the two gifts.</summary>
     const int LossPaid = 9,
         WinDoubled = 10;
 
@@ -50,9 +54,9 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     void Offer(long uid, Push_Desk_RoundEndInfo result)
     {
         var player = accounts.Find(uid)!;
-        result.ShareDoubleRemainTimes = ADay - days.Count(player, Counter(WinDoubled));
-        result.SystemPaidRemainTimes = ADay - days.Count(player, Counter(LossPaid));
-        result.ShareDoubleThreshold = result.SystemPaidThreshold = Most;
+        result.ShareDoubleRemainTimes = TimesADay - days.Count(player, Counter(WinDoubled));
+        result.SystemPaidRemainTimes = TimesADay - days.Count(player, Counter(LossPaid));
+        result.ShareDoubleThreshold = result.SystemPaidThreshold = LargestGift;
         var change = ChangeIn(result, uid);
         var multiple = Multiple(player, change > 0 ? WinDoubled : LossPaid);
         // Kind, coins, multiple, trial. Sent without a bonus too, since the client keeps the last one.
@@ -90,7 +94,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         var change = CoinChange(played, link.Uid);
         var gift = kind == LossPaid ? -change : change;
         var multiple = Multiple(player, kind);
-        if (gift is <= 0 or > Most || WasPaid(accounts, link.Uid, played!) || !days.Use(player, Counter(kind), ADay))
+        if (gift is <= 0 or > LargestGift || WasPaid(accounts, link.Uid, played!) || !days.Use(player, Counter(kind), TimesADay))
         {
             link.Send(new PbMessage { ResCode = NothingDue });
             return;

@@ -10,6 +10,9 @@ sealed class CoinTable : Room
     /// <summary>Players who arrive within this many milliseconds share a table; then robots fill the empty seats.</summary>
     const int Gathering = 2500;
 
+    /// <summary>What the players are told to wait at most.</summary>
+    const int SearchSeconds = 10;
+
     /// <summary>Who has not agreed to another round after so many milliseconds loses his seat.</summary>
     const int TimeToConfirm = 90_000;
     const int PauseBeforeRound = 1000;
@@ -63,7 +66,7 @@ sealed class CoinTable : Room
             uid,
             new()
             {
-                ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = 10 },
+                ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = SearchSeconds },
             }
         );
 

@@ -47,7 +47,7 @@ sealed class Outlook
         anyPong;
     double draws,
         readyPays;
-    IReadOnlyList<Plan> open = [];
+    IReadOnlyList<Plan> possible = [];
 
     public Outlook(RoundJudge judge) => (this.judge, hurry) = (judge, judge.Rules.Seats == 2 ? HurryOfTwo : Hurry);
 
@@ -63,17 +63,17 @@ sealed class Outlook
         draws = Math.Max(1, (double)view.WallLeft / view.Players);
         LoadMelds(view.Hand.Melds);
 
-        if (!plans.TryGetValue(missingSuit, out open!))
+        if (!plans.TryGetValue(missingSuit, out possible!))
         {
             var allowed = judge.Rules.Kinds & ~judge.Rules.SetAside & ~Tile.Flowers & ~Tile.Suits[missingSuit];
             if (judge.Rules.ExtraReds > 0)
                 allowed &= ~Tile.Honours;
-            plans.Add(missingSuit, open = Plan.For(judge.Rules, allowed));
+            plans.Add(missingSuit, possible = Plan.For(judge.Rules, allowed));
         }
         readyPays =
             judge.Rules.Family == Family.Guangdong
                 ? 0
-                : ReadyAtTheEnd * open[0].Value * Math.Pow(1 - GetsReady, (double)view.WallLeft / view.Players);
+                : ReadyAtTheEnd * possible[0].Value * Math.Pow(1 - GetsReady, (double)view.WallLeft / view.Players);
     }
 
     public void LoadMelds(IReadOnlyList<Meld> melds)
@@ -116,7 +116,7 @@ sealed class Outlook
     {
         var best = 0.0;
         var ready = false;
-        foreach (var plan in open)
+        foreach (var plan in possible)
         {
             if ((melded & ~plan.Kinds) != 0 || !Allows(plan.Kind))
                 continue;

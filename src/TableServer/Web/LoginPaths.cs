@@ -39,7 +39,8 @@ sealed class LoginPaths(
         Apple = 20,
         WebToken = 21,
         Channel = 22;
-    const int TooManyAccounts = 429;
+    const int AccountBarred = 221,
+        TooManyAccounts = 429;
 
     /// <summary>The text of the version page in the notice window.</summary>
     const string News =
@@ -229,7 +230,7 @@ sealed class LoginPaths(
     JsonObject Barred(long until) =>
         new()
         {
-            ["code"] = 221,
+            ["code"] = AccountBarred,
             ["data"] = new JsonObject
             {
                 ["blackUserInfo"] = new JsonObject

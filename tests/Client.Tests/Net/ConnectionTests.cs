@@ -123,9 +123,11 @@ public sealed class ConnectionTests : IDisposable
     public void A_wanted_reconnection_says_nothing()
     {
         game.SignIn();
+        int announced = 0;
+        App.MessageCenter.AddListener(SocketConst.SocketStartReconnect, _ => announced++);
         App.Socket.Reconnect(true);
         game.Until(() => game.Road.Tried.Count == 2 && App.ConnManager.GetIsLogined(GameSocketType.Game), "the new sign-in");
-        Assert.DoesNotContain(game.Lines, line => line.Contains("StartReConnect"));
+        Assert.Equal(0, announced);
     }
 
     [Fact]

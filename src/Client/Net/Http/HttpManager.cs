@@ -186,7 +186,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         }
         var text = sent.Text;
         answered = data;
-        App.MessageCenter.Dispatch(requstingType, text);
+        App.MessageCenter.Dispatch(data.type, text);
         try
         {
             data.onFinishedAction?.Invoke(text);
@@ -201,8 +201,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     void OnHttpError(RequstData data, string error)
     {
-        Log.Debug($"{requstingType}: {error}");
-        App.MessageCenter.Dispatch(HttpMsg.HttpError, requstingType);
+        Log.Debug($"{data.type}: {error}");
+        App.MessageCenter.Dispatch(HttpMsg.HttpError, data.type);
         NextPost();
         EndWait(data);
     }

@@ -1,16 +1,14 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>The platform's local notifications. The desktop shows none, so this only keeps track of what it is told.</summary>
+/// <summary>The platform's local notifications. The desktop shows none, so most of it has no effect.</summary>
 public sealed class LocalNotifications
 {
     /// <summary>The notification by which the player opened the game, if any.</summary>
     public string? OpenedBy { get; set; }
 
-    public bool InForeground { get; private set; }
+    public void OnForeground() { }
 
-    public void OnForeground() => InForeground = true;
-
-    public void OnBackground() => InForeground = false;
+    public void OnBackground() { }
 
     public string? GetLastNotification() => OpenedBy;
 
