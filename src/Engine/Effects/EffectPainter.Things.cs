@@ -56,7 +56,7 @@ public sealed partial class EffectPainter
         float gap = m["gap"],
             width = (100 + gap) * text.Length - gap;
         MoveTo(canvas, m);
-        Stamps.Draw(
+        Cache.Draw(
             canvas,
             new("word", text, style, gap),
             new(width / 2 + 30, 84),
@@ -68,9 +68,9 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    static void PaintWord(SKCanvas canvas, StampName name)
+    static void PaintWord(SKCanvas canvas, EffectKey key)
     {
-        var (_, text, style, gap) = name;
+        var (_, text, style, gap) = key;
         using var font = new SKFont(TableFonts.Serif, 100) { Subpixel = true, Hinting = SKFontHinting.None };
         using var builder = new SKPathBuilder();
         float step = 100 + gap,
@@ -106,7 +106,7 @@ public sealed partial class EffectPainter
     {
         MoveTo(canvas, m);
         canvas.RotateDegrees(m["turn"]);
-        Stamps.Draw(
+        Cache.Draw(
             canvas,
             new("flower", Style: m.Part.Word("colour", "sky-400")),
             new(70, 74),
@@ -130,9 +130,9 @@ public sealed partial class EffectPainter
         return circles.Simplify();
     }
 
-    static void PaintFlower(SKCanvas canvas, StampName name)
+    static void PaintFlower(SKCanvas canvas, EffectKey key)
     {
-        var (top, bottom, lip) = name.Style switch
+        var (top, bottom, lip) = key.Style switch
         {
             "gold-400" => ("#FAD27A", "#E0952A", "#8A5413"),
             "cinnabar-500" => ("#DE5A43", "#B53523", "#7E1F14"),
@@ -173,7 +173,7 @@ public sealed partial class EffectPainter
         float now = size * (.35f + .65f * open);
         // Petals are drawn live while they move; the open flower is a cached image.
         if (open == 1)
-            Stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
+            Cache.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
         else
         {
             canvas.Scale(now);
@@ -354,7 +354,7 @@ public sealed partial class EffectPainter
         if (m.Part.Is("mirror"))
             canvas.Scale(-1, 1);
         float size = m["size", 1] * unit / 100;
-        Stamps.Draw(canvas, new("cloud"), new(88, 62), size, size, m.Light, (c, _) => PaintCloud(c));
+        Cache.Draw(canvas, new("cloud"), new(88, 62), size, size, m.Light, (c, _) => PaintCloud(c));
         canvas.Restore();
     }
 

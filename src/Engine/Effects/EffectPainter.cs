@@ -13,7 +13,7 @@ public sealed partial class EffectPainter
     readonly EffectPictures pictures = new();
     readonly SKPaint paint = new();
 
-    Stamps Stamps => field ??= new((Art ?? throw new InvalidOperationException("The painter has no art library.")).Rasters);
+    EffectCache Cache => field ??= new((Art ?? throw new InvalidOperationException("The painter has no art library.")).Rasters);
 
     /// <summary>The shared paint for plain colours.</summary>
     SKPaint Paint(SKColor colour, SKBlendMode mix = SKBlendMode.SrcOver)
@@ -152,8 +152,10 @@ public sealed partial class EffectPainter
         }
     }
 
-    /// <summary>Wider than the picture, or a shake would uncover its edges.</summary>
-    /// <summary>Darkens the picture, but for what "clear" leaves free above its lower edge.</summary>
+    /// <summary>
+    /// Darkens the picture, but for what "clear" leaves free above its lower edge. Wider than the picture, or a shake would uncover its
+    /// edges.
+    /// </summary>
     void DrawVeil(SKCanvas canvas, in Moment m)
     {
         const int steps = 24;
