@@ -31,25 +31,5 @@ public sealed partial class CreateFriendRoomWindow
     }
 
     /// <summary>Where no host asks for the permission, starting the location service does.</summary>
-    public IEnumerator StartGPS()
-    {
-        const float Metres = 5;
-        const int LongestStart = 20,
-            InUse = 100;
-        var location = DeviceLocation.Instance;
-        if (!location.EnabledByUser)
-        {
-            // The first start only asks for the permission.
-            location.Start(Metres, Metres);
-            yield return null;
-        }
-        location.Start(Metres, Metres);
-        var seconds = 0;
-        for (; location.Status == LocationStatus.Initialising && seconds < LongestStart; seconds++)
-            yield return Wait.Seconds(1);
-        SendMsg(seconds < LongestStart && location.Status != LocationStatus.Failed);
-        // The position itself is read later, at the table.
-        yield return Wait.Seconds(InUse);
-        location.Stop();
-    }
+    public IEnumerator StartGPS() => DeviceLocation.Instance.Run(SendMsg);
 }

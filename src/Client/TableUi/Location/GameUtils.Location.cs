@@ -2,13 +2,6 @@ using System.Collections;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>A place on the earth, in degrees.</summary>
-public sealed class Point(float x, float y)
-{
-    public float x = x,
-        y = y;
-}
-
 /// <summary>Where players are, and how far from each other.</summary>
 public static partial class GameUtils
 {
@@ -55,15 +48,13 @@ public static partial class GameUtils
     {
         if (Json.Parse(GetLocalStorage(PlaceKey)) is not JsonObject record)
             return null;
-        // The record says where the player lives: it never goes into the log.
-        Log.Trace("readGPS");
         if (
             PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0
             && record.Has("time")
             && record.Long("time") + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime()
         )
             return record;
-        Log.Trace("readGPS timeout");
+        Log.Trace("The stored place is out of date.");
         return null;
     }
 
@@ -96,34 +87,8 @@ public static partial class GameUtils
         waiting?.Invoke(granted);
     }
 
-    public static IEnumerator StartGPS()
-    {
-        var device = DeviceLocation.Instance;
-        Log.Debug("开始获取定位信息");
-        if (!device.EnabledByUser)
-        {
-            Log.Debug("未授权定位权限，启动定位服务");
-            device.Start(5, 5);
-            yield return null;
-        }
-        device.Start(5, 5);
-        Log.Debug("启动定位服务");
-        var waits = 0;
-        for (; device.Status == LocationStatus.Initialising && waits < 20; waits++)
-        {
-            Log.Debug("unit定位服务正在初始化...");
-            yield return Wait.Seconds(1);
-        }
-        if (waits >= 20)
-        {
-            AnswerAuthLocation(false);
-            Log.Debug("获取定位信息超时");
-            yield return null;
-        }
-        AnswerAuthLocation(device.Status != LocationStatus.Failed);
-        yield return Wait.Seconds(100);
-        device.Stop();
-    }
+    /// <summary>Where no host asks for the permission, starting the location service does.</summary>
+    public static IEnumerator StartGPS() => DeviceLocation.Instance.Run(AnswerAuthLocation);
 
     // ---- names of places ----
 

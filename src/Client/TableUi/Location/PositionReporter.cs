@@ -7,11 +7,7 @@ namespace Lumora.Client.TableUi;
 sealed class PositionReporter(BaseBehaviour owner)
 {
     const string CacheKey = "gps_info";
-    const int MostPolls = 20;
-    const float Accuracy = 5,
-        UpdateDistance = 5,
-        ServiceLifetime = 100,
-        CacheDelay = 0.2f;
+    const float CacheDelay = 0.2f;
 
     /// <summary>Raised for each report that used a lookup or the cache; tells whether it has an address.</summary>
     public Action<bool>? Reported { get; init; }
@@ -21,8 +17,8 @@ sealed class PositionReporter(BaseBehaviour owner)
     /// <summary>Starts the location service and hands over its fix as GCJ-02. A failure or a time-out hands over nothing.</summary>
     public void Locate(Action<Point> found)
     {
-        Device.Start(Accuracy, UpdateDistance);
-        Poll(MostPolls, found);
+        Device.Start();
+        Poll(DeviceLocation.LongestWait, found);
     }
 
     void Poll(int pollsLeft, Action<Point> found)
@@ -36,7 +32,7 @@ sealed class PositionReporter(BaseBehaviour owner)
             owner.Delay(1, () => Poll(pollsLeft - 1, found));
         else if (Device is { Status: LocationStatus.Running, LastFix: { } fix })
         {
-            owner.Delay(ServiceLifetime, Device.Stop);
+            owner.Delay(DeviceLocation.RunTime, Device.Stop);
             GPSUtil.WGS84_to_GCJ02(fix.Latitude, fix.Longitude, out var latitude, out var longitude);
             found(new((float)latitude, (float)longitude));
         }
