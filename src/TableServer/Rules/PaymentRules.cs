@@ -1,3 +1,5 @@
+using Protocol;
+
 namespace Lumora.TableServer.Rules;
 
 /// <summary>A payment between seats in multiples of the base point.</summary>
@@ -12,15 +14,6 @@ public readonly record struct Transfer(int From, int To, int Points)
 
 /// <summary>What one loser owes the winner, and who pays it: the loser, or a player who is liable for all losers.</summary>
 public readonly record struct Share(int Winner, int Loser, int Payer, int Points);
-
-/// <summary>Why one player is liable for all losers; the values are those of the result message.</summary>
-public enum Contract
-{
-    None = 0,
-    KongBloom = 1,
-    RobbedKong = 2,
-    TwelveTiles = 3,
-}
 
 /// <summary>The facts of a win that the payments depend on.</summary>
 /// <param name="From">Who discarded the tile or was robbed of it; -1 for a self-drawn win.</param>

@@ -3,9 +3,6 @@ namespace Lumora.Client.Table;
 /// <summary>How a payment of a Sichuan round is worded, in the score flow, in stored rounds and in results.</summary>
 static class ScmjPaymentText
 {
-    const int Discard = 1,
-        Refund = 7;
-
     /// <summary>A payment in the journal of a round.</summary>
     public static string JournalName(ActionType kind, bool paid, int category)
     {
@@ -25,11 +22,11 @@ static class ScmjPaymentText
     /// <summary>A payment in the result of a round.</summary>
     public static string ResultName(int kind, bool paid, bool crazy)
     {
-        if (kind == Discard)
+        if (kind == (int)SettlementLine.WinOnDiscard)
             return paid ? "点炮" : "接炮胡";
         var name = App.StringUtils.WinDesByWinId(kind, crazy);
         // "被" marks the payer; for a refund it marks the player who gets the coins back.
-        if (paid != (kind == Refund))
+        if (paid != (kind == (int)SettlementLine.Refund))
             name = "被" + name;
         return name == "被查听" ? "未听牌" : name;
     }

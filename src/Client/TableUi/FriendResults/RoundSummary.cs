@@ -3,10 +3,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>How a Guangdong round ended for one player: a badge, and a line that names the win, its patterns and the kongs.</summary>
 public sealed class RoundSummary
 {
-    const int AfterKongContract = 1,
-        RobbedKongContract = 2,
-        TwelveTilesContract = 3;
-
     readonly List<string> words = [];
 
     /// <param name="round">The round.</param>
@@ -61,11 +57,11 @@ public sealed class RoundSummary
             if (round.EndType == (int)EndType.Tumo && wins)
                 SetBadge("wen_zm", true, "自摸");
         }
-        else if (round.ContractType == TwelveTilesContract)
+        else if (round.ContractType == (int)Contract.TwelveTiles)
             SetBadge("wen_ldcb", false, "十二张落地承包");
-        else if (round.ContractType == RobbedKongContract)
+        else if (round.ContractType == (int)Contract.RobbedKong)
             SetBadge("wen_qgcb", false, "抢杠承包");
-        else if (round.ContractType == AfterKongContract)
+        else if (round.ContractType == (int)Contract.KongBloom)
             SetBadge("wen_gbqb", false, "杠爆承包");
     }
 

@@ -11,7 +11,13 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
     const float StepTime = 1,
         FadeTime = 0.2f;
 
-    static readonly (int WinType, string Skin)[] states = [(7, "tuishui"), (5, "weitingpai"), (6, "chahuazhu")];
+    /// <summary>The steps in their order, each with its flag.</summary>
+    static readonly (SettlementLine Line, string Skin)[] steps =
+    [
+        (SettlementLine.Refund, "tuishui"),
+        (SettlementLine.NotReady, "weitingpai"),
+        (SettlementLine.ThreeSuits, "chahuazhu"),
+    ];
 
     public Figure?[] Spines = new Figure?[5];
     public Figure GameEnd = null!;
@@ -27,12 +33,12 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 
     public override void Open(object?[] datas)
     {
-        Log.Trace("ScmjRoundChaJiaoWindow open");
         base.Open(datas);
         App.WindowManager.Close(WindowConst.RoleInfoWindow);
         ClearSequences();
         Args(datas).Require(0, out data);
-        (isFriendRoom, curStep) = (Args(datas).Optional(1, false), 0);
+        isFriendRoom = Args(datas).Optional(1, false);
+        curStep = 0;
         needShowBtn = true;
         Reset();
         ShowPlayerInfo();
@@ -67,15 +73,15 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
             );
     }
 
-    bool HasChaJiao(int type) => Results.Any(result => result.ResultPointInfo.Any(point => point.WinType == type));
+    bool HasChaJiao(SettlementLine line) => Results.Any(result => result.ResultPointInfo.Any(point => point.WinType == (int)line));
 
     void ShowPlayerInfo()
     {
-        while (curStep < states.Length && !HasChaJiao(states[curStep].WinType))
+        while (curStep < steps.Length && !HasChaJiao(steps[curStep].Line))
             curStep++;
-        if (curStep < states.Length)
+        if (curStep < steps.Length)
         {
-            var sums = ShowFlags(states[curStep++]);
+            var sums = ShowFlags(steps[curStep++]);
             Later(() =>
             {
                 foreach (var (seat, sum) in sums)
@@ -94,7 +100,7 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         });
     }
 
-    Dictionary<Direction, long> ShowFlags((int WinType, string Skin) state)
+    Dictionary<Direction, long> ShowFlags((SettlementLine Line, string Skin) step)
     {
         var sums = new Dictionary<Direction, long>();
         foreach (var result in Results)
@@ -103,14 +109,14 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
             if (seat == Direction.Unknown)
                 continue;
             var points = result
-                .ResultPointInfo.Where(point => point.WinType == state.WinType)
+                .ResultPointInfo.Where(point => point.WinType == (int)step.Line)
                 .Select(point => point.Score64 != 0 ? point.Score64 : point.Score)
                 .ToArray();
             sums[seat] = points.Sum();
             if (!points.Any(score => score < 0) || Spines[(int)seat] is not { } flag)
                 continue;
             flag.Object.SetActive(true);
-            flag.Skin = state.Skin;
+            flag.Skin = step.Skin;
             flag.Play(seat is Direction.Right or Direction.Top ? "piaozi01-you" : "piaozi01-zuo");
         }
         return sums;

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.TableServer.Play;
 

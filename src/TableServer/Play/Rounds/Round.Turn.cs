@@ -116,6 +116,7 @@ sealed partial class Round
             && question.AskedAtServerTime > seenUntil + together;
     }
 
+    /// <summary>Handles the player's answer to the offer.</summary>
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
         if (board.SeatOf(player) is not { } seat)
