@@ -1,4 +1,3 @@
-using System.Collections;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -7,8 +6,7 @@ namespace Lumora.Client.TableUi;
 public abstract class BaseFriendFinalResultWindow : BaseResultWindow
 {
     const int SheetWidth = 1240,
-        ColumnWidth = 310,
-        ReplayGuardMs = 1500;
+        ColumnWidth = 310;
 
     /// <summary>The columns by a player's serial number, less one.</summary>
     public FinalResultColumn[] item = new FinalResultColumn[4];
@@ -22,7 +20,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     public BlessBuyIcon blessBuyIcon = null!;
 
     Bean_Desk_FinalInfo data = new();
-    long lastClickReplayTime;
+    readonly PressGuard replayPress = new();
 
     /// <summary>The result controller's function that follows the close button in this family of rules.</summary>
     protected abstract int CloseFunction { get; }
@@ -113,10 +111,8 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
 
     void OnReplay()
     {
-        var now = PlayerInfoMgr.Instance.GetServerTime();
-        if (now - lastClickReplayTime < ReplayGuardMs)
+        if (!replayPress.Accept())
             return;
-        lastClickReplayTime = now;
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendReplay, data.HomeId);
         Statistic.FinalResultReplay();
     }
@@ -136,18 +132,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     void OnPopScore()
     {
         Statistic.FinalResultScore();
-        StartRoutine(ScreenShoot());
-    }
-
-    IEnumerator ScreenShoot()
-    {
-        yield return GetWaitForEndOfFrame();
-        using var picture = new Texture(Snapshot.Screen(Stage));
-        // Encoding is slow too, so it gets a frame of its own.
-        yield return null;
-        var png = picture.ToPng();
-        Log.Debug("截图保存");
-        WeChatController.Instance.ShareImageToWX(Convert.ToBase64String(png));
+        StartRoutine(ShareUtils.ShareScreen(Stage));
     }
 
     void OnClickAvatar(int column) => OpenPlayerCard(item[column].Player);

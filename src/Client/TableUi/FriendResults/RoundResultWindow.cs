@@ -27,7 +27,6 @@ public sealed partial class RoundResultWindow : BaseRoundResultWindow
     protected override void ShowRound()
     {
         info = data.BeanDeskRoundItemInfo ?? new();
-        Log.Debug($"RoundResultWindow {info}");
         myUid = Viewer(info.HandCardInfoList, info.DealerUid);
         ShowTitle(info.EndType == (int)EndType.WallEmpty, ResultOf(myUid)?.ActualCoinIncome ?? 0);
         foreach (var player in Model?.partnerList ?? [])

@@ -3,30 +3,31 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The opening animation (headline, outcomes, flying coins, count-up), and the fade that shows the table while the window is held.</summary>
+/// <summary>The opening animation: headline, hand, outcomes, flying coins and the count-up.</summary>
 public abstract partial class BaseGoldResultWindow
 {
-    const float RowsFrom = 0.8f,
-        RowsApart = 0.1f,
-        RowTime = 0.3f,
-        OutcomeDistance = 60,
-        ButtonsFrom = 0.5f,
-        ButtonTime = 0.3f,
-        CoinsFrom = 1.5f,
-        CoinTime = 1;
+    // Seconds: when each part begins, how far its pieces follow each other, and how long one takes.
     const float HandFrom = 0.15f,
         TilesApart = 0.025f,
         TileTime = 0.2f;
+    const float ButtonsFrom = 0.5f,
+        ButtonTime = 0.3f;
+    const float RowsFrom = 0.8f,
+        RowsApart = 0.1f,
+        RowTime = 0.3f;
+    const float CoinsFrom = 1.5f,
+        CoinsApart = 0.45f,
+        CoinTime = 1;
     const float UPDATE_COIN_TIME = 0.6f,
         StepTime = 0.02f;
+
+    const float OutcomeDistance = 60;
     const int FewCoins = 5,
         ManyCoins = 12,
         PathPoints = 12;
-    const float CoinsApart = 0.45f;
 
     public Transform effectGroup = null!,
         board = null!,
-        touchArea = null!,
         buttons = null!;
 
     Routine? counting;
@@ -183,39 +184,8 @@ public abstract partial class BaseGoldResultWindow
     void Swell(Transform what, float rest, float most) =>
         AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(what, rest * most, 0.08f)).Append(Tween.Scale(what, rest, 0.2f)));
 
-    // ---- the table behind ----
-
     /// <summary>The window builds itself up from its parts.</summary>
     public override void AppearAction() { }
 
     public override void CloseAction(Action done) => FadeAway(done);
-
-    /// <summary>Alpha per second: a fade takes ten frames at 60 a second.</summary>
-    const float FadeSpeed = 6;
-    float curAlpha = 1,
-        alphaSpeed;
-
-    public override void InitUI()
-    {
-        base.InitUI();
-        var trigger = touchArea.Object.AddComponent<EventTrigger>();
-        trigger.Add(PointerKind.Down, _ => OnMouseDown());
-        trigger.Add(PointerKind.Up, _ => OnMouseUp());
-    }
-
-    /// <summary>Buttons and windows in front take their own presses, so only presses on free space arrive here.</summary>
-    void OnMouseDown() => alphaSpeed = -FadeSpeed;
-
-    void OnMouseUp() => alphaSpeed = FadeSpeed;
-
-    protected override void OnFrame() => HandleTouchEvent();
-
-    void HandleTouchEvent()
-    {
-        var next = Math.Clamp(curAlpha + alphaSpeed * Stage.Clock.DeltaTime, 0, 1);
-        if (next == curAlpha)
-            return;
-        curAlpha = next;
-        Object.GetComponent<CanvasGroup>()!.Alpha = curAlpha;
-    }
 }

@@ -133,16 +133,18 @@ public sealed class BigWinShareWindow : BaseWindow
     void ShowCards(IReadOnlyList<int[]> melds, IReadOnlyList<int> winCards)
     {
         App.DisplayUtils.RemoveAllChild(cardRoot);
-        // In tile widths; this start centres the row.
-        var start = -(0.2f + 0.1f * melds.Count + winCards.Count + 3 * melds.Count) / 2;
+        // All in tile widths. The row is centred.
+        const float betweenMelds = 0.1f,
+            besideWinningTile = 0.2f;
+        var start = -(besideWinningTile + (3 + betweenMelds) * melds.Count + winCards.Count) / 2;
         foreach (var meld in melds)
         {
             for (var k = 0; k < meld.Length; k++)
                 CreateCard(meld[k], k < 3 ? new(start + k + 0.5f, 0) : new(start + 1.5f, KongLift / TileWidth));
-            start += 3.1f;
+            start += 3 + betweenMelds;
         }
         for (var i = 0; i < winCards.Count; i++)
-            CreateCard(winCards[i], new(start + i + (i == winCards.Count - 1 ? 0.7f : 0.5f), 0));
+            CreateCard(winCards[i], new(start + i + 0.5f + (i == winCards.Count - 1 ? besideWinningTile : 0), 0));
         cardImage.LocalPosition = new(-640, -50, 0);
         AddSequence(Stage.Tweens.Sequence().Append(Tween.MoveLocal(cardImage, Vector3.Zero, SlideTime).With(Eases.OutSine)));
     }
@@ -178,12 +180,7 @@ public sealed class BigWinShareWindow : BaseWindow
     IEnumerator ScreenShoot()
     {
         GameUtils.HideTips();
-        yield return GetWaitForEndOfFrame();
-        using var picture = new Texture(Snapshot.Screen(Stage));
-        yield return null;
-        var png = picture.ToPng();
-        Log.Debug("截图保存");
-        WeChatController.Instance.ShareImageToWX(Convert.ToBase64String(png));
+        yield return ShareUtils.ShareScreen(Stage);
         yield return null;
         SetShareUIVisble(false);
     }

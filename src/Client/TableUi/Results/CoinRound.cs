@@ -2,29 +2,6 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>What a seat won or lost in a coin round, in one form for all rule families.</summary>
-public sealed record CoinShare(long Uid, int FanNum, long Coins)
-{
-    /// <summary>The losers held less than they owed.</summary>
-    public bool WinOverHoldCoin { get; init; }
-
-    /// <summary>The seat lost all that it held.</summary>
-    public bool LoseOverHoldCoin { get; init; }
-
-    /// <summary>A bonus on top.</summary>
-    public long extraCoin { get; init; }
-
-    /// <summary>The tiles that it won on.</summary>
-    public IReadOnlyList<Bean_Card_HandCardInfo> Wins { get; init; } = [];
-
-    public Bean_Desk_ResultItemInfo? Guangdong { get; init; }
-    public Bean_Desk_SCMJ_ResultItemInfo? Sichuan { get; init; }
-
-    /// <summary>What this seat won or paid for one horse of a player; null when that horse did not concern it.</summary>
-    public Bean_Desk_HorseWinInfo? PaymentFor(long owner, int cid) =>
-        Guangdong?.OpenHorseResult.LastOrDefault(payment => payment.SourceUid == owner && payment.Cid == cid);
-}
-
 /// <summary>A finished coin round as its window shows it.</summary>
 public sealed class CoinRound
 {
@@ -99,11 +76,11 @@ public sealed class CoinRound
                 mark = (GameUtils.GaveTile(round.RobbedKong), false);
         }
         if (share.Uid == round.Contractor)
-            return round.ContractType switch
+            return (Contract)round.ContractType switch
             {
-                3 => ("落地承包", false),
-                2 => ("抢杠承包", false),
-                1 => ("杠爆全包", false),
+                Contract.TwelveTiles => ("落地承包", false),
+                Contract.RobbedKong => ("抢杠承包", false),
+                Contract.KongBloom => ("杠爆全包", false),
                 _ => mark,
             };
         return EndType == EndType.Tumo && share.Wins.Count > 0 ? ("自摸", true) : mark;

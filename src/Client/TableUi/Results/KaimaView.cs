@@ -61,7 +61,7 @@ public sealed class KaimaView : BaseResultWindow
         HorseGroupTop = null!,
         HorseGroupLeft = null!;
 
-    /// <summary>What brings the panel and its tiles.</summary>
+    /// <summary>The animations that bring the panel and its tiles.</summary>
     readonly List<Sequence> arrival = [];
 
     /// <summary>The groups by <see cref="Direction"/>, less one.</summary>
@@ -73,7 +73,7 @@ public sealed class KaimaView : BaseResultWindow
         this.WhenResized(() =>
         {
             FitCamera();
-            Arrive();
+            FinishArrival();
         });
     }
 
@@ -81,14 +81,14 @@ public sealed class KaimaView : BaseResultWindow
     void FitCamera() => myCamera.FieldOfView = 360 / MathF.PI * MathF.Atan(myCamera.Transform.Height / 2 / EyeDistance);
 
     /// <summary>Ends what is still on its way.</summary>
-    void Arrive()
+    void FinishArrival()
     {
         foreach (var part in arrival)
             part.Complete();
         arrival.Clear();
     }
 
-    void Bring(Sequence part)
+    void PlayArrival(Sequence part)
     {
         arrival.Add(part);
         AddSequence(part);
@@ -103,7 +103,6 @@ public sealed class KaimaView : BaseResultWindow
         Args(datas).Require(0, out Push_Desk_RoundEndInfo? end);
         var hits = end?.BeanDeskRoundItemInfo?.ResultList.LastOrDefault(one => one.Uid == GameContext.Uid)?.OpenHorseResult;
         var net = hits?.Sum(hit => hit.Multi >= 1 ? 1 : -1) ?? 0;
-        Log.Debug($"中马数量：{net}");
         result.Sprite = net < 0 ? "word-mist/输" : "word-gold/中";
         ArtNum.SetText(Math.Abs(net).ToString());
         none.Value = hits is { Count: > 0 } ? "输赢相抵" : "未中马";
@@ -184,7 +183,7 @@ public sealed class KaimaView : BaseResultWindow
         {
             var seat = (Direction)(Array.IndexOf(Groups, group) + 1);
             LayGroup(group, tiles.Count, left + card.Transform.Width / 2, scale);
-            Fetch(group, View?.HorsesOf(seat) as KaimaHorseGroup3D, i, returned);
+            BringTiles(group, View?.HorsesOf(seat) as KaimaHorseGroup3D, i, returned);
             left += card.Transform.Width + CardGap;
             AddSequence(
                 Stage
@@ -192,24 +191,24 @@ public sealed class KaimaView : BaseResultWindow
                     .AppendInterval(TurnFrom + TurnTime * i / cards.Count)
                     .AppendCallback(() => group.SetData(tiles))
                     .AppendInterval(CaptionDelay)
-                    .AppendCallback(() => Pay(card.ShowOutcomes(), seat))
+                    .AppendCallback(() => SendLight(card.ShowOutcomes(), seat))
             );
         }
         if (maskBg is { } veil)
         {
             var dark = veil.Alpha;
             veil.Alpha = 0;
-            Bring(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Append(Tween.Fade(veil, dark, VeilTime)));
+            PlayArrival(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Append(Tween.Fade(veil, dark, VeilTime)));
         }
         kaimaBg.Alpha = 0;
-        Bring(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
+        PlayArrival(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
     }
 
     /// <summary>
     /// The tiles leave their corner of the table for their slots. Those that do not lie there grow in their slots as the panel appears, and
     /// so do all when the player was away.
     /// </summary>
-    void Fetch(KaimaHorseGroup3D group, KaimaHorseGroup3D? corner, int order, bool returned)
+    void BringTiles(KaimaHorseGroup3D group, KaimaHorseGroup3D? corner, int order, bool returned)
     {
         if (returned)
             corner?.Clear();
@@ -225,7 +224,7 @@ public sealed class KaimaView : BaseResultWindow
         var bend = new Vector3(0, 0, -2 * order * KaimaHorseGroup3D.TileWidth); // the groups cross, one before the other
         foreach (var (i, tile) in group.Tiles.Index())
             if (i < starts.Length)
-                Bring(
+                PlayArrival(
                     Stage
                         .Tweens.Sequence()
                         .AppendInterval(VeilFrom)
@@ -235,13 +234,13 @@ public sealed class KaimaView : BaseResultWindow
             {
                 var size = tile.Transform.LocalScale.X;
                 tile.Transform.LocalScale = default;
-                Bring(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.Scale(tile.Transform, size, AnimationTime)));
+                PlayArrival(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.Scale(tile.Transform, size, AnimationTime)));
             }
-        Bring(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Set(() => corner?.Clear()));
+        PlayArrival(Stage.Tweens.Sequence().AppendInterval(VeilFrom).Set(() => corner?.Clear()));
     }
 
     /// <summary>Light runs from the horses that have won something to the portrait of whom they pay.</summary>
-    void Pay(IEnumerable<HorseCaption> horses, Direction owner)
+    void SendLight(IEnumerable<HorseCaption> horses, Direction owner)
     {
         if (Overlay is not { } overlay)
             return;
@@ -249,12 +248,12 @@ public sealed class KaimaView : BaseResultWindow
         {
             var trail = new SceneObject("trail", trails) { Layer = LayerTag.Effect }.AddComponent<EffectModel>();
             trail.Clip = "horse-pays";
-            (trail.Spot, trail.Sources) = (PartOf(overlay.seats.MiddleOf(owner)), [PartOf(horse.frame.Transform.Position)]);
+            (trail.Spot, trail.Sources) = (OnScreen(overlay.seats.MiddleOf(owner)), [OnScreen(horse.frame.Transform.Position)]);
         }
     }
 
     /// <summary>A place on the screen as fractions of its width and height, from the upper left corner.</summary>
-    Vector2 PartOf(Vector3 place)
+    Vector2 OnScreen(Vector3 place)
     {
         var at = trails.ToLocal(place);
         return new(0.5f + at.X / trails.Width, 0.5f - at.Y / trails.Height);

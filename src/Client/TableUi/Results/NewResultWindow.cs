@@ -6,9 +6,12 @@ namespace Lumora.Client.TableUi;
 /// <summary>The newer result window: cards from the bag pay a loss back or double a win.</summary>
 public sealed partial class NewResultWindow : BaseGoldResultWindow
 {
+    /// <summary>The cards that pay a loss back and that double a win.</summary>
     const int NoLoseCard = (int)RewardType.ItemMsk,
-        DoubleCard = (int)RewardType.ItemFbk,
-        PaidBack = 9,
+        DoubleCard = (int)RewardType.ItemFbk;
+
+    /// <summary>The server's reasons for a new balance: such a card was used.</summary>
+    const int PaidBack = 9,
         Doubled = 10;
 
     /// <summary>Seconds after which the continue buttons show though the item list has not come.</summary>
@@ -21,6 +24,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
     public Text btnShareTxt = null!,
         NoLoseOrDoubleItemNum = null!;
 
+    /// <summary>The offered card: its entry in the item list, its item id, and how many it takes.</summary>
     int id,
         itemId,
         itemNum;

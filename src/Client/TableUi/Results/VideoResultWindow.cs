@@ -31,7 +31,6 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
     protected override void ShowOwn(CoinShare own)
     {
         base.ShowOwn(own);
-        Log.Debug($"{Object.Name} {(object?)data.BeanDeskRoundItemInfo ?? data.BeanDeskSCMJRoundItemInfo}");
         tip.SetActive(false);
         btnTip.SetActive(own.WinOverHoldCoin);
         BaoyingGrp.SetActive(IsSpared(own) || isBaoying && myMoney < 0);
