@@ -7,6 +7,16 @@ namespace Lumora.Client.TableUi;
 /// <summary>What the newer and the classic action panel share: the buttons of an offer, and the answer that each one sends.</summary>
 public abstract class BaseActionSelectView : BaseView
 {
+    /// <summary>More room between a win and the button that throws it away: a slip of the hand must not cost the win.</summary>
+    protected const float BesideWin = 130;
+
+    /// <summary>The height of the marks that tell which tile to discard.</summary>
+    const float TingMarks = 52;
+
+    /// <summary>From the screen's middle to the end of the last button, and from its right edge to the chat's left one.</summary>
+    const float ButtonsReach = 328,
+        ChatReach = 456;
+
     /// <summary>The buttons, from left to right.</summary>
     public Transform btnsGroup = null!;
     public ActionButton btnChii = null!,
@@ -22,27 +32,29 @@ public abstract class BaseActionSelectView : BaseView
     public WinPreview grp0 = null!,
         grp1 = null!;
 
+    /// <summary>The server's last offer.</summary>
     object? data;
+
+    /// <summary>It follows the player's own draw, not another player's discard.</summary>
     protected bool pickupAction;
+
+    /// <summary>Which kong the kong button makes.</summary>
     ActionType kongType;
 
     /// <summary>What the panel was opened with, until that is answered or withdrawn.</summary>
     object? openOffer;
+
+    /// <summary>Auto-play has hidden the buttons of the open offer.</summary>
     bool suspended;
 
     /// <summary>Runs while the buttons of an offer wait for the hand to lie still.</summary>
     Sequence? coming;
-    Vector2 shift;
 
-    /// <summary>So high are the marks that tell which tile to discard.</summary>
-    const float TingMarks = 52;
+    /// <summary>How far the panel has moved from its place in the template.</summary>
+    Vector2 shift;
 
     /// <summary>How far the buttons stand above their place for what lies between them and the own tiles.</summary>
     public float AboveMarks { get; private set; }
-
-    /// <summary>From the screen's middle to the end of the last button, and from its right edge to the chat's left one.</summary>
-    const float ButtonsReach = 328,
-        ChatReach = 456;
 
     /// <summary>How far the buttons have moved out from under the chat. They stay there when it closes: a second tap must not meet another button.</summary>
     float besideChat;
@@ -242,9 +254,6 @@ public abstract class BaseActionSelectView : BaseView
     protected abstract void ShowOffers(MapField<int, bool> offers);
 
     protected abstract void FixBtnPosition();
-
-    /// <summary>More room between a win and the button that throws it away: a slip of the hand must not cost the win.</summary>
-    protected const float BesideWin = 130;
 
     protected bool IsWin(Transform button) => button == btnTumo.Transform || button == btnRon.Transform;
 

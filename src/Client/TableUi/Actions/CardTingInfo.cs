@@ -4,9 +4,9 @@ namespace Lumora.Client.TableUi;
 public sealed record CardTingInfo(int Cid, int RemainCount, int Multi) : IComparable<CardTingInfo>
 {
     /// <summary>All flowers count as this one kind.</summary>
-    public const int Flower = 41;
+    public const int Flower = TileKind.FirstFlower;
 
-    public static bool IsHuaCard(int cid) => cid is >= 40 and <= 49;
+    public static bool IsHuaCard(int cid) => TileKind.IsFlower(cid);
 
     /// <summary>The best first, then by kind.</summary>
     public int CompareTo(CardTingInfo? other) =>
@@ -23,7 +23,7 @@ public sealed record CardTingInfo(int Cid, int RemainCount, int Multi) : ICompar
         foreach (var wait in waits)
         {
             multis.Add(wait.Multi);
-            if (foldFlowers && wait.Cid > 40)
+            if (foldFlowers && IsHuaCard(wait.Cid))
                 flower = new(Flower, (flower?.RemainCount ?? 0) + wait.RemainCount, wait.Multi);
             else
                 tiles.Add(new(wait.Cid, wait.RemainCount, wait.Multi));

@@ -49,10 +49,16 @@ public class CardTingPanel : BaseView
 
     readonly List<(CardTingInfo Tile, TingCardFrame Cell)> shownTiles = [];
     TingCardFrame? allTingCardFrame;
+
+    /// <summary>The number of entries, and of winning tiles that are left.</summary>
     int cells,
         left;
+
+    /// <summary>The multiples of all winning tiles that are left, added up; and the best one.</summary>
     decimal multi;
     int maxMulti;
+
+    /// <summary>The hand wins with any tile.</summary>
     bool tingAllCard;
 
     /// <summary>Room below the totals.</summary>
@@ -86,6 +92,7 @@ public class CardTingPanel : BaseView
         App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ClearInner();
     }
 
+    /// <summary>Forgets what was paid for.</summary>
     protected virtual void ClearInner() => chaTingKeys.Clear();
 
     /// <summary>Where it ends on the screen, from its middle.</summary>
@@ -111,8 +118,7 @@ public class CardTingPanel : BaseView
     {
         using var sampler = PerformanceUtils.StartSampler($"{GetType().Name}_ShowTingInfo");
         showCid = cid;
-        using (PerformanceUtils.StartSampler("HideAllFrames"))
-            allTingCardFrame?.Object.SetActive(false);
+        allTingCardFrame?.Object.SetActive(false);
         RemoveAllListViewItem();
         (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
         if (
@@ -147,7 +153,6 @@ public class CardTingPanel : BaseView
     {
         tingAllCard = true;
         (multi, maxMulti, left) = (all.MaxMulti, all.MaxMulti, all.AllCount);
-        Log.Debug($"@倍数：{all.MaxMulti}");
         allTingCardFrame ??= cellTemplate.Instantiate<TingCardFrame>(rightGroup);
         allTingCardFrame.Transform.Width = LeastColumns * CellWidth; // its worth may be a range
         allTingCardFrame.initWithAllData(all);
@@ -168,10 +173,7 @@ public class CardTingPanel : BaseView
             shownTiles.Add((tile, cell));
             left += tile.RemainCount;
             multi += (decimal)tile.Multi * tile.RemainCount;
-            Log.Debug($"@倍数：{tile.Multi} |. {tile.RemainCount}");
         }
-        Log.Debug($"总张数：{left}");
-        Log.Debug($"总倍数：{multi}");
         cells = tiles.Count;
     }
 
@@ -188,7 +190,6 @@ public class CardTingPanel : BaseView
             cell.UpdateCardCount(count);
             left += count;
             multi += (decimal)tile.Multi * count;
-            Log.Debug($"@倍数：{tile.Multi} | {count}");
         }
         RefreshPanelFrame();
     }
@@ -205,8 +206,6 @@ public class CardTingPanel : BaseView
         Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
         Sheets.Value = left.ToString();
         MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? GameUtils.WinCap(Room?.goldRule?.maxWin ?? 0) : "";
-        Log.Debug($"预计收益:{gain}|{Profit.Value}|底分：{basePoint}| 倍数：{multi}| 最大倍数：{maxMulti}");
-        Log.Debug($"总倍数:{multi}{App.StringUtils.ConvertToChineseUnit(multi)}");
         CheckCardsCount();
     }
 

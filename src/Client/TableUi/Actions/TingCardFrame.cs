@@ -28,7 +28,7 @@ public sealed class TingCardFrame : BaseBehaviour
         timesLabel0.Object.SetActive(true);
         timesLabel1.Object.SetActive(false);
         UpdateCardCount(info.RemainCount);
-        if (GameUtils.IsCrazyMj() && info.Cid > 40)
+        if (GameUtils.IsCrazyMj() && TileKind.IsFlower(info.Cid))
             tingCard.GetTile().Sprite = "TileFaceHuaCard";
     }
 

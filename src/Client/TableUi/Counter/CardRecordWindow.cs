@@ -3,8 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The tile counter: how many tiles of each kind the player has not seen yet. Play goes on while it is open.</summary>
 public sealed class CardRecordWindow : BaseWindow
 {
-    const int RedDragon = 35,
-        RowHeight = 100,
+    const int RowHeight = 100,
         Margins = 22;
 
     /// <summary>Seconds within which the tiles of a turn have come to rest.</summary>
@@ -42,19 +41,19 @@ public sealed class CardRecordWindow : BaseWindow
         var game = (GameType)(room?.Category ?? 0);
         var wildDragons = GameUtils.IsHongZhongXueLiuType(game);
         if (config.Bool("hasPin"))
-            AddGroup("PinGroup", RecordCardType.CARD_TYPE_PIN, Enumerable.Range(11, 9));
+            AddGroup("PinGroup", RecordCardType.CARD_TYPE_PIN, TileKind.Dots);
         if (config.Bool("hasMan"))
-            AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, Enumerable.Range(1, 9));
+            AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, TileKind.Characters);
         if (config.Bool("hasSou"))
-            AddGroup("SouGroup", RecordCardType.CARD_TYPE_SOU, Enumerable.Range(21, 9));
+            AddGroup("SouGroup", RecordCardType.CARD_TYPE_SOU, TileKind.Bamboo);
         if (wildDragons)
-            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_LAI, [RedDragon], flowers > 0 ? flowers : 6);
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_LAI, [TileKind.RedDragon], flowers > 0 ? flowers : 6);
         else if (game == GameType.TypeHZTuiDaoHu)
-            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, [RedDragon]);
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, [TileKind.RedDragon]);
         else if (config.Bool("hasHonors"))
-            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, Enumerable.Range(31, 7));
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, TileKind.Honours);
         if (!wildDragons && flowers > 0)
-            AddGroup("FlowerGroup", RecordCardType.CARD_TYPE_FLOWER, Enumerable.Range(41, flowers), 1);
+            AddGroup("FlowerGroup", RecordCardType.CARD_TYPE_FLOWER, Enumerable.Range(TileKind.FirstFlower, flowers), 1);
         if (!config.Bool("hasMan") && GameUtils.IsWuXianHuType((int)game) && SpecialConfigMgr.Instance.GetYijiuwan(game))
             AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, [1, 9]);
         sheet.Height = Margins + RowHeight * dic.Count;

@@ -9,8 +9,6 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public sealed class LaidAsideTiles : OverlayElement
 {
-    const int RedDragon = 35,
-        FirstFlower = 40;
     const float TrailTime = 0.3f;
 
     /// <summary>The sign for red dragons, and the one for a flower.</summary>
@@ -28,7 +26,7 @@ public sealed class LaidAsideTiles : OverlayElement
     static bool CountsFlowers => Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua;
 
     /// <summary>Whether the game being played lays a discard of this kind aside.</summary>
-    public static bool IsLaidAside(int cid) => CountsDragons ? cid == RedDragon : CountsFlowers && cid >= FirstFlower;
+    public static bool IsLaidAside(int cid) => CountsDragons ? cid == TileKind.RedDragon : CountsFlowers && TileKind.IsFlower(cid);
 
     public override void Reset()
     {
@@ -82,7 +80,7 @@ public sealed class LaidAsideTiles : OverlayElement
         if (push.BeanCardRiverCardInfo is not { } tile || Model?.GetPlayerRelativeDirection(tile.Uid) is not { } seat)
             return;
         Add(seat, tile.Cid, push.BeanCardHandCardLineInfo);
-        if (GameUtils.IsCrazyMjType(Room?.category ?? 0) && tile.Cid >= FirstFlower)
+        if (GameUtils.IsCrazyMjType(Room?.category ?? 0) && TileKind.IsFlower(tile.Cid))
             View?.PlayActionTip(seat, ActionType.GhostKong, 0, 1);
     }
 
