@@ -138,14 +138,11 @@ public sealed partial class GameController
         ClearTingPanel();
     }
 
-    /// <summary>Where the location check is sold by the round, whoever has none left is told so.</summary>
+    /// <summary>The location check is sold by the match: whoever has no card left is told so.</summary>
     static void OfferLocationCheck()
     {
         var session = PlayerInfoMgr.Instance;
-        var paidFor =
-            !ProtectMgr.Instance.IsRoundCard()
-            || VipMgr.Instance.GetIsVip()
-            || session.GetServerTime(false) / 1000 < (session.loginData?.cardInfo.endTime ?? 0);
+        var paidFor = VipMgr.Instance.GetIsVip() || session.GetServerTime(false) / 1000 < (session.loginData?.cardInfo.endTime ?? 0);
         if (paidFor)
             Overlay?.locationTest.PopGpsTest();
         else

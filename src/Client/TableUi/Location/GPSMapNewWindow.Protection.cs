@@ -56,7 +56,7 @@ public sealed partial class GPSMapNewWindow
         StopCountdown();
         var cards = ProtectMgr.Instance;
         ProtectTime.Value =
-            cards.IsRoundCard() && cards.RoundCardNum >= 1 ? $"{cards.RoundCardNum} 张"
+            cards.RoundCardNum >= 1 ? $"{cards.RoundCardNum} 张"
             : ProtectMgr.IsCardInUse ? "本轮已开启"
             : "本轮已免费开启";
     }

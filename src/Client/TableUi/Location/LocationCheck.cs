@@ -10,8 +10,10 @@ public sealed class LocationCheck : OverlayElement
 
     public SceneObject GPSGroup = null!,
         GpsRed = null!,
-        GPSTipImgNew = null!,
         _gpsUseTipBg = null!;
+
+    /// <summary>Tells of something new in the map. Code patches show it; opening the map hides it.</summary>
+    public SceneObject GPSTipImgNew = null!;
     public LocationIcon GpsImg = null!;
     public Text GpsNum = null!,
         _gpsUseTipLable = null!;
@@ -32,10 +34,7 @@ public sealed class LocationCheck : OverlayElement
             ConfigConst.ShopAntiCheatConfig,
             _ =>
             {
-                if (!this.IsAlive())
-                    return;
-                GPSTipImgNew.SetActive(!Protection.IsRoundCard());
-                if (Protection.IsRoundCard())
+                if (this.IsAlive())
                     Protection.GetRoundCardNum(_ => UpdateRoundCardNum());
             }
         );
@@ -78,7 +77,7 @@ public sealed class LocationCheck : OverlayElement
     /// <summary>At the start of a round and after a reload: only friend rooms keep the group.</summary>
     public void HideGPS()
     {
-        GPSGroup.SetActive(Protection.IsRoundCard() && IsFriendRoom);
+        GPSGroup.SetActive(IsFriendRoom);
         GpsImg.Refresh();
     }
 
@@ -100,21 +99,14 @@ public sealed class LocationCheck : OverlayElement
 
     // ---- the card count ----
 
-    void OnUpdateGpsRoundCard(object? ignored)
-    {
-        if (Protection.IsRoundCard())
-            UpdateRoundCardNum();
-    }
+    void OnUpdateGpsRoundCard(object? ignored) => UpdateRoundCardNum();
 
     public void UpdateRoundCardNum()
     {
         if (!GPSGroup.IsAlive())
             return;
-        if (Protection.IsRoundCard())
-        {
-            GpsNum.Value = Protection.RoundCardNum.ToString(CultureInfo.InvariantCulture);
-            GpsRed.SetActive(Protection.RoundCardNum >= 1 && !VipMgr.Instance.GetIsVip());
-        }
+        GpsNum.Value = Protection.RoundCardNum.ToString(CultureInfo.InvariantCulture);
+        GpsRed.SetActive(Protection.RoundCardNum >= 1 && !VipMgr.Instance.GetIsVip());
         GpsImg.Refresh();
     }
 

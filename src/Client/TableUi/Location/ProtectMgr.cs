@@ -48,6 +48,7 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
     }
 
     /// <summary>The check is sold by the match, for every player.</summary>
+    [CalledByPatches]
     public bool IsRoundCard() => true;
 
     /// <summary>Calls back with the count once it is known. Of several waiting callers only the last is called.</summary>

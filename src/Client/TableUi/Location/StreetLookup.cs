@@ -4,7 +4,10 @@ namespace Lumora.Client.TableUi;
 /// <param name="retryDelay">Seconds until the next key is tried after a transport error.</param>
 sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
 {
-    const string MapSource = "tx";
+    /// <summary>The map services whose answers a stored result may hold: the one that is asked, and two that older versions asked.</summary>
+    const string Asked = "tx",
+        FormerMap = "gd",
+        FormerServer = "svr";
     const float RefusalDelay = 0.2f;
 
     /// <summary>Requests so far. It is never reset, so only the owner's first lookup tries both keys.</summary>
@@ -21,7 +24,7 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
                 if (TableNow.Model?.homeInfo == null)
                     return;
                 var body = PositionReporter.Body(position);
-                if (type is not ("gd" or "svr") && AddressOf(Json.Parse(reply)) is { } address)
+                if (type is not (FormerMap or FormerServer) && AddressOf(Json.Parse(reply)) is { } address)
                     body["add"] = address;
                 done(body);
             }
@@ -62,8 +65,8 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
                     return;
                 if (request.Fault == WebFault.None && AddressMgr.IsSuccess(Json.Parse(request.Text)))
                 {
-                    found(MapSource, request.Text, null);
-                    GameUtils.WirteGPS(MapSource, request.Text);
+                    found(Asked, request.Text, null);
+                    GameUtils.WirteGPS(Asked, request.Text);
                 }
                 else if (cnt < attempts)
                     owner.Delay(request.Fault == WebFault.None ? RefusalDelay : retryDelay, retry);
