@@ -54,21 +54,21 @@ public sealed class ChatBubbleNode : BaseBehaviour
         CheckShowDot();
 
         var plain = id is not (NewYearSkin or NightSkin);
-        var drawn = GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0;
+        var isStill = GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0;
         var (sprite, margin, least, offset) = id switch
         {
             NewYearSkin => ("skin_bubble_newyear", new Vector2(100, 40), new Vector2(180, 74), 0),
             NightSkin => ("skin_icon_yyxm_06", new Vector2(120, 35), new Vector2(230, 72), 20),
-            _ when drawn => ("game_qp_1", new Vector2(46, 18), new Vector2(84, 50), 0),
+            _ when isStill => ("game_qp_1", new Vector2(46, 18), new Vector2(84, 50), 0),
             _ => ("game_qp_1", new Vector2(55, 35), new Vector2(180, 56), 0),
         };
         var size = Vector2.Max(text + margin, least);
         // The plain bubble has a tail on the side of the portrait.
-        var tail = plain && drawn ? (SideOf(direction) < 0 ? -6 : 6) : 0;
+        var tail = plain && isStill ? (SideOf(direction) < 0 ? -6 : 6) : 0;
         showTxt.Transform.LocalPosition = new(offset + tail, 0, 0);
         (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
         icon.Transform.SizeDelta = size;
-        // A drawn bubble has its tail on the left.
+        // An animated skin has its tail on the left.
         showGrp.LocalScale = new(SideOf(direction) < 0 ? -1 : 1, 1, 1);
         ShowAnimatedSkin(id, size);
         tapArea.SizeDelta = size;

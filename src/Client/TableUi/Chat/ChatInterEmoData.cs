@@ -7,7 +7,7 @@ public sealed class ChatInterEmoData(JsonNode entry)
     public const int BaseId = 300,
         LastFrameId = 310;
 
-    /// <summary>The count of a burst, and its price in diamonds.</summary>
+    /// <summary>How many fly in a burst.</summary>
     public const int Burst = 5;
 
     public readonly int id = entry.Int("id"),

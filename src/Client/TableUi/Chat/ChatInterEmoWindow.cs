@@ -183,6 +183,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
     }
 
     /// <summary>The owner sends the player out of the room. The card has no button for it.</summary>
+    [CalledByPatches]
     public void OnKick()
     {
         if (Model is not { homeInfo: { } room } table || room.OwnerUid != GameContext.Uid)

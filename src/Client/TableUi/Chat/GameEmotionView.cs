@@ -15,6 +15,10 @@ public sealed class GameEmotionView : BaseBehaviour
     /// <summary>Size and number of frames, by emotion index less one.</summary>
     static readonly (float Scale, int Frames)[] looks = [(1.2f, 0), (1, 0), (1.25f, 12), (1.3f, 14)];
 
+    /// <summary>The fist points where it flies, and the tea cup stands a little above the portrait's middle.</summary>
+    const string Fist = "quantou",
+        TeaCup = "chabei";
+    static readonly Vector3 cupLift = new(0, 35, 0);
     static readonly Ease inQuart = t => t * t * t * t;
 
     public Transform ui = null!;
@@ -85,7 +89,7 @@ public sealed class GameEmotionView : BaseBehaviour
         }
         var body = node.Transform;
         var (start, end) = (ui.ToLocal(src), ui.ToLocal(obj));
-        if (dragon == "quantou")
+        if (dragon == Fist)
         {
             var angle = float.RadiansToDegrees(MathF.Atan2(obj.Y - src.Y, obj.X - src.X));
             body.LocalScale = new(MathF.Abs(angle) >= 90 ? -1 : 1, 1, 1);
@@ -103,7 +107,7 @@ public sealed class GameEmotionView : BaseBehaviour
         void Land()
         {
             (body.LocalRotation, body.LocalScale) = (Vector3.Zero, Vector3.One);
-            body.LocalPosition = dragon == "chabei" ? end + new Vector3(0, 35, 0) : end;
+            body.LocalPosition = dragon == TeaCup ? end + cupLift : end;
             App.AudioManager.PlaySound("Audio/effect/emoji/drag_" + dragon);
             figure.OnComplete.AddListener(node.Destroy);
             figure.Play(dragon + (num > 1 ? "03" : "02"));

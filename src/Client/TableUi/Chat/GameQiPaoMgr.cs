@@ -5,6 +5,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The skins of speech bubbles: their text colours, and fitting the animated ones to a text.</summary>
 public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
 {
+    /// <summary>Older servers give the skins other ids; 0 is the default one.</summary>
     public int ConvertOldQiPao(int id) =>
         id switch
         {

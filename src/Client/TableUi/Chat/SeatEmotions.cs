@@ -44,6 +44,7 @@ public sealed class SeatEmotions : BaseBehaviour
 
     void ShowMovingEmotion(Direction seat, Vector3 place, int id, string emotion)
     {
+        // How many pictures the emotion has, and how many of them it shows a second.
         var (count, rate) = id switch
         {
             191 => (8, 5),

@@ -27,6 +27,7 @@ public sealed class TableVoice : OverlayElement
             InnerVoiceStart();
     }
 
+    /// <summary>Opens the recorder; the microphone is allowed.</summary>
     static void InnerVoiceStart()
     {
         if (!App.WindowManager.IsShow(WindowConst.VoiceChat))

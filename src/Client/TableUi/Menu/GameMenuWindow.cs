@@ -18,8 +18,7 @@ public sealed class GameMenuWindow : BaseWindow
     public Button autoBtn = null!,
         settingBtn = null!,
         ruleBtn = null!,
-        quitBtn = null!,
-        GPSBtn = null!;
+        quitBtn = null!;
 
     /// <summary>Where the entries come to rest.</summary>
     [SetByCode]
@@ -165,7 +164,7 @@ public sealed class GameMenuWindow : BaseWindow
         Leave();
         App.WindowManager.Open(WindowConst.SettingWindow);
         Statistic.MenuClick(Statistic.MenuButton.Settings);
-        App.LocalStorage.SetBool("NewSceneTip1", true);
+        App.LocalStorage.SetBool(LocalStorageKey.NewSceneTip1, true);
     }
 
     void OnRule()

@@ -6,13 +6,18 @@ namespace Lumora.Client.TableUi;
 /// <summary>An alarm clock for the last three seconds of the local player's turn. The dashboard does the counting.</summary>
 public sealed class ClockView : BaseView
 {
-    const float Height = -22,
-        WithoutArrows = -56,
-        Angle = 15,
-        AboveOffers = 60,
-        BesideRiver = 300;
-    const int Vibrations = 30,
-        Warns = 3;
+    /// <summary>Heights above the own hand alone, above the marks that tell which tile to discard, and above the action buttons.</summary>
+    const float AboveHand = -78,
+        AboveMarks = -22,
+        AboveOffers = 60;
+
+    /// <summary>With action buttons the clock stands this far right of the middle.</summary>
+    const float BesideRiver = 300;
+    const int LastSeconds = 3;
+
+    /// <summary>It rings by swinging this many degrees to both sides, so often a second.</summary>
+    const float SwingAngle = 15,
+        SwingsPerSecond = 15;
 
     public SceneObject clockGroup = null!;
     public Transform clock = null!;
@@ -40,7 +45,7 @@ public sealed class ClockView : BaseView
     {
         if (!IsCoinMatch)
             return;
-        if (num is < 1 or > Warns || IsPutDown || Overlay?.autoPlay.IsOn == true || OwnHand?.GetScmjAb() is { hasHuPai: true })
+        if (num is < 1 or > LastSeconds || IsPutDown || Overlay?.autoPlay.IsOn == true || OwnHand?.GetScmjAb() is { hasHuPai: true })
         {
             HideClock();
             return;
@@ -66,8 +71,8 @@ public sealed class ClockView : BaseView
                 + lift
                 + (
                     offers ? AboveOffers
-                    : arrows ? Height
-                    : Height + WithoutArrows
+                    : arrows ? AboveMarks
+                    : AboveHand
                 )
         );
         App.DisplayUtils.SetLocalPosX(clockGroup.Transform, offers ? BesideRiver : 0);
@@ -78,7 +83,7 @@ public sealed class ClockView : BaseView
     {
         clockGroup.SetActive(on);
         if (on)
-            ShakeClock(-1);
+            ShakeClock();
         else
             Still();
     }
@@ -90,14 +95,15 @@ public sealed class ClockView : BaseView
         clockNum.Clear();
     }
 
-    /// <param name="time">How often; -1 without end.</param>
-    void ShakeClock(int time)
+    void ShakeClock()
     {
         Still();
-        var swing = new Tween(clock, 1, () => p => clock.LocalRotation = new(0, 0, Angle * MathF.Sin(p * Vibrations * MathF.PI))).With(
-            Eases.Linear
+        var swing = new Tween(
+            clock,
+            1,
+            () => part => clock.LocalRotation = new(0, 0, SwingAngle * MathF.Sin(part * SwingsPerSecond * MathF.Tau))
         );
-        shake = Stage.Tweens.Sequence().Append(swing).Loop(time);
+        shake = Stage.Tweens.Sequence().Append(swing.With(Eases.Linear)).Loop();
     }
 
     protected override void OnDisable() => shake?.Kill();

@@ -28,6 +28,7 @@ public sealed class ConnectionBadge : OverlayElement
             GetNetType(Math.Min(delay, ping));
     }
 
+    /// <summary>Draws the badge.</summary>
     void GetNetType(long delay)
     {
         if (IsReplay || IsLevel)
@@ -41,7 +42,7 @@ public sealed class ConnectionBadge : OverlayElement
             delay <= Good ? 1
             : delay <= Fair ? 2
             : 3;
-        netStatusImg.Sprite = (Stage.Host.System.OnMobileData ? "net" : "wifi") + level;
+        netStatusImg.Sprite = (now.OnMobileData ? "net" : "wifi") + level;
         netTxt.Value = delay < InSeconds ? $"{delay}ms" : $"{(delay + 999) / 1000}s";
     }
 

@@ -78,8 +78,7 @@ public sealed class TableNotices : OverlayElement
         ShowNext();
     }
 
-    /// <summary>Takes away a notice that has lost its reason.</summary>
-    /// <summary>Also called while nothing happens at the table, so it allocates nothing.</summary>
+    /// <summary>Takes away a notice that has lost its reason. Called so often that it must not allocate.</summary>
     public void Withdraw(object key)
     {
         for (var i = 0; i < notices.Count; i++)

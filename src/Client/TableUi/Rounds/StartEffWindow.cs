@@ -71,6 +71,7 @@ public sealed class StartEffWindow : BaseWindow
         Panel(downImg, 0, -0.75f, 1, 0.5f);
         Panel(leftImg, -0.75f, 0, 0.5f, 1);
         Panel(rightImg, 0.75f, 0, 0.5f, 1);
+        // An empty interval ends a group: what is joined after it begins after the group.
         var steps = Stage.Tweens.Sequence();
         foreach (var card in Cards)
         {

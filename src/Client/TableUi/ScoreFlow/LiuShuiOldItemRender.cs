@@ -6,7 +6,9 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
     const float TagGap = 5,
         TagPadding = 12;
 
+    /// <summary>1 in a running match, 0 in the records.</summary>
     public int type;
+
     public Text title = null!,
         beishu = null!,
         money = null!,
@@ -23,6 +25,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
     {
         if (data is not LiuShuiData line)
             return;
+        // How many characters of a title find room, and how many half-width ones a longer title is cut to.
         var (longest, width) =
             type != 1 ? (13, 20)
             : GameUtils.IsCrazyMj() ? (17, 28)

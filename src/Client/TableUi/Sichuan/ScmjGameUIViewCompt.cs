@@ -44,7 +44,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
             if (SeatAt(direction) is not { } seat)
                 continue;
             var badge = BadgeOf(direction, seat);
-            badge.SetValue(type == ForExchange ? "dj_xpz" : "dj_dqz");
+            badge.SetValue(type == ForExchange ? ScmjQueMen.ChoosesTiles : ScmjQueMen.ChoosesSuit);
             badge.Transform.LocalPosition = GetOtherPlayerTipsPos(direction, seat);
             badge.Object.SetActive(true);
         }
@@ -53,7 +53,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
     public void HideOhterPlayerState(long uid, int type)
     {
         if (GetGameModel()?.GetPlayerRelativeDirection(uid) is { } seat && Others.Contains(seat))
-            queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? "dj_xpw" : "dj_dqw");
+            queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? ScmjQueMen.HasTiles : ScmjQueMen.HasSuit);
     }
 
     /// <summary>Keeps the far seat's choosing badge in the middle when the screen's size has moved the seat.</summary>
@@ -112,7 +112,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
         {
             var badge = BadgeOf(direction, seat);
             if (suit is >= Characters and <= Bamboo)
-                badge.SetValue($"game_dq_icon_0{suit}");
+                badge.ShowSuit(suit);
             badge.Transform.LocalPosition = GetQueIconPos(direction);
             badge.Object.SetActive(true);
         }

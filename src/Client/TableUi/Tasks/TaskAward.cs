@@ -17,7 +17,6 @@ public sealed class TaskAward : OverlayElement
 
     public void ShowGoldAwardTips(string text, long amount)
     {
-        Log.Debug($"uuuu :: ShowGoldAwardTips :: {text} , {amount}");
         if (!IsCoinMatch)
         {
             ClearGoldAward();

@@ -9,15 +9,6 @@ public sealed class DisbandVoteWindow : BaseWindow
     const float RefusalSeen = 0.5f;
     const string Agreed = "您已同意，等待其他玩家作出选择";
 
-    readonly Dictionary<long, VoteSeat> seats = [];
-    string tipStr = "",
-        labChange = ".";
-
-    /// <summary>The end of the vote in real time. Whoever has not voted by then agrees.</summary>
-    double end;
-    Routine? timer,
-        delayCloseCor;
-
     public Text labTitle = null!,
         tip = null!,
         agreeTip = null!;
@@ -25,6 +16,17 @@ public sealed class DisbandVoteWindow : BaseWindow
         btnNo = null!;
     public Transform seatRow = null!;
     public Template seatTemplate = null!;
+
+    readonly Dictionary<long, VoteSeat> seats = [];
+
+    /// <summary>The end of the vote in real time. Whoever has not voted by then agrees.</summary>
+    double end;
+
+    /// <summary>What follows the seconds that are left, and the dots that show that the vote goes on.</summary>
+    string tipStr = "",
+        labChange = ".";
+    Routine? timer,
+        delayCloseCor;
 
     public override void Open(object?[] datas)
     {
@@ -132,22 +134,5 @@ public sealed class DisbandVoteWindow : BaseWindow
     {
         if (Model?.homeInfo is { } room)
             MahjongSocketCmd.ReqDisassembleVote(room.HomeId, agree);
-    }
-}
-
-/// <summary>One voter's state: undecided, for or against.</summary>
-public sealed class VoteSeat : Component
-{
-    public IconBase IconBase = null!;
-    public Text NameText = null!;
-    public SceneObject think = null!,
-        agreeIcon = null!,
-        disagreeIcon = null!;
-
-    public void Show(bool agrees)
-    {
-        think.SetActive(false);
-        agreeIcon.SetActive(agrees);
-        disagreeIcon.SetActive(!agrees);
     }
 }

@@ -56,10 +56,7 @@ public sealed class ExtendMatchOffer : OverlayElement
                 if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
                     HideExtendRoundBtn();
                 else
-                {
-                    GameUtils.extendRoundCfg[here.serverId.ToString()] = here.extendMatchNum ?? [];
-                    ShowExtendRoundBtn();
-                }
+                    extendRoundBtn.SetActive(true);
             }
         );
 
@@ -73,8 +70,6 @@ public sealed class ExtendMatchOffer : OverlayElement
             App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
         StartExtendRoundCd(wish.RemainTime);
     }
-
-    void ShowExtendRoundBtn() => extendRoundBtn.SetActive(true);
 
     public void HideExtendRoundBtn() => extendRoundBtn.SetActive(false);
 
@@ -124,12 +119,10 @@ public sealed class ExtendMatchOffer : OverlayElement
     {
         for (var index = 1; ; index = (index + 1) % extendTxtArr.Length)
         {
-            SetExtendRoundTxt(extendTxtArr[index]);
+            extendRoundTxt.Value = extendTxtArr[index];
             yield return GetWaitForSeconds(ExtendTipTime);
         }
     }
-
-    void SetExtendRoundTxt(string str) => extendRoundTxt.Value = str;
 
     public void HideExtendRoundPop()
     {
@@ -153,21 +146,17 @@ public sealed class ExtendMatchOffer : OverlayElement
     /// <param name="milliseconds">Time left for the others to answer.</param>
     public void StartExtendRoundCd(int milliseconds)
     {
-        ShowExtendRoundCd();
+        extendRoundCd.SetActive(true);
         StopExtendRoundCd();
         extendRoundCdCor = StartRoutine(CountExtendVote(milliseconds / 1000));
     }
 
     IEnumerator CountExtendVote(int seconds)
     {
-        yield return Countdown.Run(seconds, SetExtendRoundCdTxt);
+        yield return Countdown.Run(seconds, left => extendRoundCdTxt.Value = left + "s");
         extendRoundCdCor = null;
         HideExtendRoundCd();
     }
-
-    void SetExtendRoundCdTxt(int seconds) => extendRoundCdTxt.Value = seconds + "s";
-
-    void ShowExtendRoundCd() => extendRoundCd.SetActive(true);
 
     public void HideExtendRoundCd()
     {
