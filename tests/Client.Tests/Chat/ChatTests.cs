@@ -15,14 +15,14 @@ public sealed class ChatTests : IDisposable
     static long Right => TableNow.Model!.GetPartnerInfoByDirection(Direction.Right)!.Uid;
     static ChatBubbleNode Bubble => Overlay.chat.chatBubble[(int)Direction.Right]!;
 
-    void Says(int type, int id, int count = 1) =>
+    void Says(ChatType type, int id, int count = 1) =>
         table.Tell(
             new()
             {
                 ResHomeShortcutText = new()
                 {
                     Uid = Right,
-                    Type = type,
+                    Type = (int)type,
                     Id = id,
                     TargetUid = ScriptedTable.Own,
                     SendNum = count,
@@ -33,7 +33,7 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void A_new_text_gets_its_own_four_seconds_and_breaks_after_21_characters()
     {
-        Says(1, 1);
+        Says(ChatType.ChatTypeText, 1);
         Assert.Equal("大家好", Bubble.showTxt.Value);
         Assert.True(Bubble.moveNode.LocalPosition.X < 0);
         table.Advance(3);
@@ -50,7 +50,7 @@ public sealed class ChatTests : IDisposable
     {
         var putBack = 0;
         App.MessageCenter.AddListener(EventConst.HIDE_DRAG_CARD, _ => putBack++);
-        Says(1, 1);
+        Says(ChatType.ChatTypeText, 1);
         table.Game.Click("tapArea");
         Assert.Equal(1, putBack);
     }
@@ -73,16 +73,16 @@ public sealed class ChatTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 205, 1, 1)]
-    [InlineData(2, 221, 1, 1)]
-    [InlineData(2, 208, 1, 0)]
-    [InlineData(3, 304, 1, 1)]
-    [InlineData(3, 303, 5, 5)]
-    [InlineData(3, 312, 5, 1)]
-    [InlineData(3, 300, 1, 0)]
-    [InlineData(3, 305, 1, 0)]
-    [InlineData(3, 399, 1, 0)]
-    public void An_emotion_is_shown_and_leaves_nothing_behind(int type, int id, int count, int shown)
+    [InlineData(ChatType.ChatTypeEmotion, 205, 1, 1)]
+    [InlineData(ChatType.ChatTypeEmotion, 221, 1, 1)]
+    [InlineData(ChatType.ChatTypeEmotion, 208, 1, 0)]
+    [InlineData(ChatType.ChatTypeInteractionEmotion, 304, 1, 1)]
+    [InlineData(ChatType.ChatTypeInteractionEmotion, 303, 5, 5)]
+    [InlineData(ChatType.ChatTypeInteractionEmotion, 312, 5, 1)]
+    [InlineData(ChatType.ChatTypeInteractionEmotion, 300, 1, 0)]
+    [InlineData(ChatType.ChatTypeInteractionEmotion, 305, 1, 0)]
+    [InlineData(ChatType.ChatTypeInteractionEmotion, 399, 1, 0)]
+    public void An_emotion_is_shown_and_leaves_nothing_behind(ChatType type, int id, int count, int shown)
     {
         var seen = new HashSet<Transform>();
         Says(type, id, count);
@@ -105,7 +105,7 @@ public sealed class ChatTests : IDisposable
     public void An_emotion_sent_while_a_round_begins_shows_with_the_table(int id)
     {
         Overlay.SetVisible(false);
-        Says(2, id);
+        Says(ChatType.ChatTypeEmotion, id);
         table.Advance(0.5f);
         Overlay.SetVisible(true);
         table.Advance(0.1f);

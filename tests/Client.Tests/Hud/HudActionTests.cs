@@ -21,7 +21,7 @@ public sealed class HudActionTests : IDisposable
                 .Select(button => $"{button.Object.Name}@{button.LocalPosition.X}")
         );
 
-    void Claim(int cid, params int[] codes)
+    void Claim(int cid, params ActionType[] actions)
     {
         var offer = new Push_Desk_ActionPollingInfo
         {
@@ -33,16 +33,16 @@ public sealed class HudActionTests : IDisposable
             },
             CountdownTimeInfo = new() { TotalCountdownTime = 12_000 },
         };
-        foreach (var code in codes)
-            offer.ActionMap[code] = true;
+        foreach (var action in actions)
+            offer.ActionMap[(int)action] = true;
         hud.Tell(new() { PushDeskActionPollingInfo = offer });
     }
 
-    void Draw(params int[] codes)
+    void Draw(params ActionType[] actions)
     {
         var offer = new Push_Desk_ActionPickupInfo { CountdownTime = new() { TotalCountdownTime = 12_000 } };
-        foreach (var code in codes)
-            offer.ActionMap[code] = true;
+        foreach (var action in actions)
+            offer.ActionMap[(int)action] = true;
         hud.Tell(new() { PushDeskActionPickupInfo = offer });
     }
 
@@ -50,14 +50,14 @@ public sealed class HudActionTests : IDisposable
     public void A_win_shows_its_worth_once_and_is_answered_once()
     {
         hud.Tell(new() { PushDeskHuMultiInfo = new() { Multi = 3 } });
-        Claim(15, 2, 4);
+        Claim(15, ActionType.Pon, ActionType.Ron);
         Assert.Equal("PengBtn@290 HuBtn@570 PassBtn@880", Shown);
         Assert.Equal("3倍", Panel.grp1.num.Value);
         Assert.Equal(15, Panel.grp1.card.GetCardCid());
         hud.Game.Play("click HuBtn\nclick 640,20");
-        Assert.Equal(4, Assert.Single(hud.Sent).ReqDeskLicencePutdownActionDo.LicenceType);
+        Assert.Equal((int)ActionType.Ron, Assert.Single(hud.Sent).ReqDeskLicencePutdownActionDo.LicenceType);
         Assert.Equal("", Shown);
-        Claim(15, 2, 4);
+        Claim(15, ActionType.Pon, ActionType.Ron);
         Assert.False(Panel.grp1.Object.Active);
     }
 
@@ -67,10 +67,10 @@ public sealed class HudActionTests : IDisposable
     public void An_open_offer_comes_back_when_auto_play_ends(bool offeredFirst)
     {
         if (offeredFirst)
-            Claim(15, 2, 4);
+            Claim(15, ActionType.Pon, ActionType.Ron);
         HudTable.Overlay.SetAutoPlayIcon(true);
         if (!offeredFirst)
-            Claim(15, 2, 4);
+            Claim(15, ActionType.Pon, ActionType.Ron);
         Assert.Equal("", Shown);
         HudTable.Overlay.SetAutoPlayIcon(false);
         Assert.Contains("HuBtn", Shown);
@@ -83,14 +83,14 @@ public sealed class HudActionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(new[] { 5, 6 }, 6)]
-    [InlineData(new[] { 6, 5 }, 5)]
-    public void Kongs_share_a_button_that_sends_the_last(int[] offered, int sent)
+    [InlineData(ActionType.AnKong, ActionType.KaKong)]
+    [InlineData(ActionType.KaKong, ActionType.AnKong)]
+    public void Kongs_share_a_button_that_sends_the_last(ActionType first, ActionType last)
     {
-        Draw(offered);
+        Draw(first, last);
         Assert.Equal("GangBtn@700 PassBtn@880", Shown);
         hud.Game.Click("GangBtn");
-        Assert.Equal(sent, Assert.Single(hud.Sent).ReqDeskLicencePickupActionDo.LicenceType);
+        Assert.Equal((int)last, Assert.Single(hud.Sent).ReqDeskLicencePickupActionDo.LicenceType);
     }
 
     /// <summary>A press would come after the server's own answer.</summary>
@@ -98,10 +98,10 @@ public sealed class HudActionTests : IDisposable
     public void Nothing_is_offered_while_the_server_plays()
     {
         HudTable.Overlay.SetAutoPlayIcon(true);
-        Claim(15, 2, 4);
+        Claim(15, ActionType.Pon, ActionType.Ron);
         Assert.Equal("", Shown);
         HudTable.Overlay.SetAutoPlayIcon(false);
-        Claim(15, 2, 4);
+        Claim(15, ActionType.Pon, ActionType.Ron);
         Assert.Equal("PengBtn@390 HuBtn@570 PassBtn@880", Shown);
     }
 
@@ -113,7 +113,7 @@ public sealed class HudActionTests : IDisposable
     public void No_button_covers_the_own_hand(int width, int height)
     {
         (hud.Game.Host.Screen.Width, hud.Game.Host.Screen.Height) = (width, height);
-        Claim(15, 1, 2, 3, 4);
+        Claim(15, ActionType.Chii, ActionType.Pon, ActionType.MinKong, ActionType.Ron);
         hud.Game.Frame();
         var table = App.ViewManager.GetView<GameView3D>(ViewConst.Game)!;
         var hand = (FrontHandView3D)table.handCardViewMap[Direction.Front];

@@ -61,11 +61,13 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
             background.Transform.Find(ornament.Name)!.LocalPosition = new(ornament.X, ornament.Y, 0);
         if (qipaoIndex != 2)
             return;
-        // This skin's two border lines stretch with the text.
+        // This skin's two border lines stretch with the text. A bubble of that width has them at that scale.
+        const float width = 269,
+            scale = 2.5f;
         foreach (var (line, y) in ((string, float)[])[("shangxian011", b - 14), ("shangxian01", 14 - b)])
         {
             var rule = background.Transform.Find(line)!;
-            (rule.LocalPosition, rule.LocalScale) = (new(0, y, 0), new(size.X / 269 * 2.5f, 1, 1));
+            (rule.LocalPosition, rule.LocalScale) = (new(0, y, 0), new(size.X / width * scale, 1, 1));
         }
     }
 

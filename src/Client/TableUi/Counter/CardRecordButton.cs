@@ -74,7 +74,7 @@ public sealed class CardRecordButton : BaseBehaviour
     {
         Refresh();
         if (!IsInPlay)
-            GameUtils.PopHint("该阶段暂时不可使用记牌器", 1500, true);
+            GameUtils.PopHint("该阶段暂时不可使用记牌器", 1.5f, true);
         else if (OpenJiPaiQi || state == CardRecordState.CARD_TYPE_DAY)
             App.WindowManager.Open(WindowConst.CardRecordWindow);
         else if (state == CardRecordState.CARD_TYPE_TIME && App.LocalStorage.GetBool(LocalStorageKey.UseJiPaiQiNotRemind))

@@ -33,18 +33,21 @@ public static class GPSUtil
     }
 
     /// <summary>One correction step: exact to a few metres.</summary>
+    [CalledByPatches]
     public static void GCJ02_to_WGS84(double gcjLat, double gcjLng, out double wgsLat, out double wgsLng)
     {
         WGS84_to_GCJ02(gcjLat, gcjLng, out var lat, out var lng);
         (wgsLat, wgsLng) = (2 * gcjLat - lat, 2 * gcjLng - lng);
     }
 
+    [CalledByPatches]
     public static void GCJ02_to_Bd09(double gcjLat, double gcjLng, out double bdLat, out double bdLng)
     {
         var (lat, lng) = Twist(gcjLng, gcjLat, 1);
         (bdLat, bdLng) = (lat + 0.006, lng + 0.0065);
     }
 
+    [CalledByPatches]
     public static void BD09_to_GCJ02(double bdLat, double bdLng, out double gcjLat, out double gcjLng) =>
         (gcjLat, gcjLng) = Twist(bdLng - 0.0065, bdLat - 0.006, -1);
 

@@ -13,18 +13,20 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
     /// <summary>Requests so far. It is never reset, so only the owner's first lookup tries both keys.</summary>
     int cnt;
 
-    delegate void Found(string type, string reply, string? data);
+    /// <param name="source">The map service that has answered.</param>
+    /// <param name="reply">Its answer.</param>
+    delegate void Found(string source, string reply);
 
     /// <summary>Hands over the report body of the position, with its address if one was found.</summary>
     public void GetCityFromThird(Point position, Action<JsonObject> done) =>
         GetCity(
             position,
-            (type, reply, _) =>
+            (source, reply) =>
             {
                 if (TableNow.Model?.homeInfo == null)
                     return;
                 var body = PositionReporter.Body(position);
-                if (type is not (FormerMap or FormerServer) && AddressOf(Json.Parse(reply)) is { } address)
+                if (source is not (FormerMap or FormerServer) && AddressOf(Json.Parse(reply)) is { } address)
                     body["add"] = address;
                 done(body);
             }
@@ -65,7 +67,7 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
                     return;
                 if (request.Fault == WebFault.None && AddressMgr.IsSuccess(Json.Parse(request.Text)))
                 {
-                    found(Asked, request.Text, null);
+                    found(Asked, request.Text);
                     GameUtils.WirteGPS(Asked, request.Text);
                 }
                 else if (cnt < attempts)
@@ -78,6 +80,6 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
     static void GetCityByGaode(Found found)
     {
         if (GameUtils.ReadGPS() is { } record)
-            found(record.Text("type"), record.Text("res"), record.Text("data"));
+            found(record.Text("type"), record.Text("res"));
     }
 }

@@ -6,13 +6,18 @@ namespace Lumora.Client.TableUi;
 /// <summary>The table's side menu: its entries slide in from the left one after the other. A touch outside closes it.</summary>
 public sealed class GameMenuWindow : BaseWindow
 {
+    /// <summary>An entry takes this long to slide in, and the next one follows after the delay.</summary>
+    const float SlideTime = 0.15f,
+        EntryDelay = 0.075f;
     const float ItemHeight = 100,
-        SlideTime = 0.15f,
-        Apart = 0.075f,
-        LongExtra = 75,
-        Beyond = 300,
-        Beside = 20,
-        Top = 30;
+        TopMargin = 30;
+
+    /// <summary>On a long screen the menu is wider by this, since the left edge may be covered.</summary>
+    const float LongScreenMargin = 75;
+
+    /// <summary>How far outside the menu the entries wait, and how far beside it a touch does not close it yet.</summary>
+    const float OutsideDistance = 300,
+        TouchMargin = 20;
 
     public Transform bgRect = null!;
     public Button autoBtn = null!,
@@ -25,8 +30,12 @@ public sealed class GameMenuWindow : BaseWindow
     public float startX = -104;
 
     Button[] items = [];
-    float lockTime,
-        extraWidth;
+
+    /// <summary>Seconds until the entries have come to rest and take presses.</summary>
+    float lockTime;
+
+    /// <summary>By how much the menu is wider now than in its template.</summary>
+    float extraWidth;
     bool slidesOut;
 
     public override void InitUI()
@@ -39,7 +48,7 @@ public sealed class GameMenuWindow : BaseWindow
 
     void FitWidth()
     {
-        var wanted = App.DeviceManager.GetIsLongDevice() ? LongExtra : 0;
+        var wanted = App.DeviceManager.GetIsLongDevice() ? LongScreenMargin : 0;
         startX += wanted - extraWidth;
         bgRect.Width += wanted - extraWidth;
         extraWidth = wanted;
@@ -90,7 +99,7 @@ public sealed class GameMenuWindow : BaseWindow
         if (!input.PrimaryDown)
             return;
         var fromLeft = Stage.Single<FlatWorld>().ToPlane(input.Pointer).X + App.DeviceManager.GetScreenWidth() / 2;
-        if (fromLeft > bgRect.Width + Beside)
+        if (fromLeft > bgRect.Width + TouchMargin)
             OnAciton(isOpen: false);
     }
 
@@ -100,14 +109,14 @@ public sealed class GameMenuWindow : BaseWindow
         ClearSequences();
         slidesOut = !isOpen;
         autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
-        float y = bgRect.Height / 2 - Top - ItemHeight / 2,
+        float y = bgRect.Height / 2 - TopMargin - ItemHeight / 2,
             delay = 0;
         foreach (var item in items)
         {
             if (!item.Object.ActiveSelf)
                 continue;
             var place = item.Transform;
-            var outside = -Beyond - bgRect.Width / 2 - place.Width / 2;
+            var outside = -OutsideDistance - bgRect.Width / 2 - place.Width / 2;
             if (isOpen)
             {
                 place.LocalPosition = new Vector3(outside, y, 0);
@@ -116,7 +125,7 @@ public sealed class GameMenuWindow : BaseWindow
             var row = Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.MoveLocalX(place, isOpen ? startX : outside, SlideTime));
             AddSequence(row);
             lockTime = delay + SlideTime;
-            delay += Apart;
+            delay += EntryDelay;
         }
         if (isOpen)
             FadeIn(Sheet);

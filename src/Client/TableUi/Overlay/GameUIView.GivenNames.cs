@@ -14,8 +14,10 @@ public partial class GameUIView
     [CalledByPatches]
     public void OnTapChatBubble() => TouchItem();
 
+    [CalledByPatches]
     public void ShowInput(long uid, string text, int bubbleId) => chat.ShowInput(uid, text, bubbleId);
 
+    [CalledByPatches]
     public void ShowChat(long uid, int type, int id, long targetUid, int num, int bubbleId) =>
         chat.ShowChat(uid, type, id, targetUid, num, bubbleId);
 
@@ -23,6 +25,7 @@ public partial class GameUIView
     public void ShowChatBubble(Direction dir, string des, int bubbleId, float time, bool needShowDot) =>
         chat.ShowChatBubble(dir, des, bubbleId, time, needShowDot);
 
+    [CalledByPatches]
     public void OnVoiceBase64(string value) => voice.OnVoiceBase64(value);
 
     [CalledByPatches]
@@ -58,6 +61,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void UpdateRoundCardNum() => location.UpdateRoundCardNum();
 
+    [CalledByPatches]
     public void OnShowGPSNewMap(int e) => location.OnShowGPSNewMap(e);
 
     [CalledByPatches]
@@ -75,6 +79,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void ReportGps(bool isGpsTest) => location.positionOnEntry.ReportGps(isGpsTest);
 
+    [CalledByPatches]
     public void GetCityFromThird() => location.positionOnEntry.GetCityFromThird();
 
     // ---- before the match, and the round's number ----
@@ -96,6 +101,7 @@ public partial class GameUIView
 
     // ---- after a round ----
 
+    [CalledByPatches]
     public void ShowStartBtn(int time) => roundEnd.ShowStartBtn(time);
 
     [CalledByPatches]
@@ -105,6 +111,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void HideStarBtn() => roundEnd.HideStartBtn();
 
+    [CalledByPatches]
     public void ShowChangeDesk() => roundEnd.ShowChangeDesk();
 
     [CalledByPatches]
@@ -146,6 +153,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void HideExtendRoundBtn() => extendMatch.HideExtendRoundBtn();
 
+    [CalledByPatches]
     public void ShowExtendRoundPop() => extendMatch.ShowExtendRoundPop();
 
     [CalledByPatches]
@@ -157,6 +165,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void HideExtendRoundCd() => extendMatch.HideExtendRoundCd();
 
+    [CalledByPatches]
     public void ShowExtendSucc() => extendMatch.ShowExtendSucc();
 
     // ---- the rules ----
@@ -181,6 +190,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void OnPushAppTask2Info(object? body) => matchTask.OnPushAppTask2Info(body);
 
+    [CalledByPatches]
     public void ShowGoldAwardTips(string text, long amount) => taskAward.ShowGoldAwardTips(text, amount);
 
     [CalledByPatches]
@@ -189,22 +199,28 @@ public partial class GameUIView
     [CalledByPatches]
     public void ClearGoldAward() => taskAward.ClearGoldAward();
 
+    [CalledByPatches]
     public void PlayCoinFly() => taskAward.PlayCoinFly();
 
     [CalledByPatches]
     public void ShowCarnivalTaskTips() => carnival.ShowTips();
 
+    [CalledByPatches]
     public void ShowNewSkinTips(bool isShow) => newskinTips.Show(isShow);
 
+    [CalledByPatches]
     public byte[] ScreenShot_ReadPixelsWithCamera() => shareCard.ScreenShot_ReadPixelsWithCamera();
 
+    [CalledByPatches]
     public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight) =>
         SharePicture.ScaleTextureCutOut(image, startX, startY, originalWidth, originalHeight);
 
     // ---- the seats ----
 
+    [CalledByPatches]
     public Direction[] GetDirectionArray() => GameUtils.GetDirectionArray();
 
+    [CalledByPatches]
     public SeatIcon? GetIconByDirection(Direction direction) => seats.At(direction);
 
     [CalledByPatches]
@@ -233,6 +249,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume) => seatBadges.ShowStatus(player, isResume);
 
+    [CalledByPatches]
     public void ShowOfflineTime() => seatBadges.ShowCountdown();
 
     [CalledByPatches]
@@ -258,6 +275,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void RemoveLight() => turnLight.Hide();
 
+    [CalledByPatches]
     public void UpdateRemainCardCount(int num) => wallCount.Show(num);
 
     [CalledByPatches]
@@ -268,12 +286,15 @@ public partial class GameUIView
 
     // ---- auto-play ----
 
+    [CalledByPatches]
     public void SetAutoPlayIcon(bool flag) => autoPlay.Show(flag);
 
+    [CalledByPatches]
     public bool GetIsAutoPlay() => autoPlay.IsOn;
 
     // ---- the ready hand ----
 
+    [CalledByPatches]
     public SceneObject Ting => readyHandButton.Ting;
 
     [CalledByPatches]
@@ -290,6 +311,7 @@ public partial class GameUIView
         set => readyHandButton.tingScene = value;
     }
 
+    [CalledByPatches]
     public void UpdateTingTipsBtn(bool end, bool showEffect) => readyHandButton.UpdateTingTipsBtn(end, showEffect);
 
     [CalledByPatches]
@@ -303,10 +325,11 @@ public partial class GameUIView
     [CalledByPatches]
     public void showKaimaCardEffect() => TableNow.View?.LayHorses(quietly: false);
 
-    public void ShowHongzhong(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowDragons(totalNum);
+    [CalledByPatches]
+    public void ShowHongzhong(Direction direction, int totalNum) => seats.At(direction)?.ShowDragons(totalNum);
 
     [CalledByPatches]
-    public void ShowHua(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowFlowers(totalNum);
+    public void ShowHua(Direction direction, int totalNum) => seats.At(direction)?.ShowFlowers(totalNum);
 
     [CalledByPatches]
     public void PlayHongzhongTip(Direction direction, int num) => laidAside.Announce(direction, num);
@@ -329,10 +352,11 @@ public partial class GameUIView
     public void HideGuoHuMask() => passedWins.HideGlow();
 
     [CalledByPatches]
-    public void ShowHu(Direction direction, int totalNum) => GetIconByDirection(direction)?.ShowWins(totalNum);
+    public void ShowHu(Direction direction, int totalNum) => seats.At(direction)?.ShowWins(totalNum);
 
     // ---- open hands ----
 
+    [CalledByPatches]
     public SceneObject MingPaiIcon => openHands.MingPaiIcon;
 
     [CalledByPatches]
@@ -353,9 +377,10 @@ public partial class GameUIView
     public void ClearScmj() => endFlags.Reset();
 
     [CalledByPatches]
-    public void ShowAvatarBrokeEff(Direction direction) => GetIconByDirection(direction)?.openHand.ShowAvatarBrokeEff();
+    public void ShowAvatarBrokeEff(Direction direction) => seats.At(direction)?.openHand.ShowAvatarBrokeEff();
 
     /// <summary>By <see cref="Direction"/>.</summary>
+    [CalledByPatches]
     public IReadOnlyList<Image?> OnChargeDes => [null, .. seats.All.Select(seat => seat.OnChargeDes)];
 
     // ---- the menu button, the room's plate and the connection ----
@@ -363,6 +388,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void SetExitBtnVisible(bool flag) => header.SetVisible(flag);
 
+    [CalledByPatches]
     public void UpdateNetStatus(long delay) => rightupGroup.UpdateNetStatus(delay);
 
     [CalledByPatches]

@@ -12,8 +12,12 @@ public abstract partial class BaseGoldResultWindow
         TileHeight = 75,
         Gap = 2,
         Apart = 10,
-        HandWidth = 800,
-        HuFlagLift = 2;
+        HandWidth = 800;
+
+    /// <summary>The mark of a winning tile stands above it, and a kong's fourth tile a little above the middle one.</summary>
+    const float HuFlagLift = 2,
+        HuFlagGap = 5,
+        FourthTileLift = 12;
     const string FactorColour = "#9E2A1C";
 
     public SceneObject[] detailPanels = new SceneObject[5];
@@ -189,7 +193,7 @@ public abstract partial class BaseGoldResultWindow
                     mark.LocalScale = new(size, size, 1);
             // Above the tile, where it hides no numeral, and behind the mark of a wild tile.
             if (made.huFlag is { } flag)
-                App.DisplayUtils.SetLocalPosY(flag.Transform, (TileHeight / 2 + HuFlagLift) * size + 5);
+                App.DisplayUtils.SetLocalPosY(flag.Transform, (TileHeight / 2 + HuFlagLift) * size + HuFlagGap);
             made.ghostFlag?.Transform.SetAsLast();
             if (back)
                 made.tile.Sprite = "tile-back";
@@ -203,7 +207,7 @@ public abstract partial class BaseGoldResultWindow
             top.Sprite = ShowCardItem.FaceOf(cid);
             top.Transform.Width = TileWidth * size;
             top.Transform.Height = TileHeight * size;
-            top.Transform.LocalPosition = new(0, 12 * size, 0);
+            top.Transform.LocalPosition = new(0, FourthTileLift * size, 0);
         }
 
         void Space() => new SceneObject("Space", handTiles).Transform.Width = Apart * size;

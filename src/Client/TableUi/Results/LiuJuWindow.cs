@@ -12,6 +12,8 @@ public sealed class LiuJuWindow : BaseResultWindow
         SideSeat = 400;
 
     public Figure spine = null!;
+
+    /// <summary>What each seat gets back or returns, by <see cref="Direction"/>.</summary>
     public ArtNumber?[] fanhuan = new ArtNumber?[5];
 
     Push_Desk_RoundEndInfo? data;

@@ -16,14 +16,19 @@ public sealed class ResultRow : BaseBehaviour
     const float NameBesideTiles = 136,
         NameAlone = 246;
 
+    /// <summary>The room for the tiles that a player won on, and what the number of further ones takes of it.</summary>
     const float WonWidth = 84,
-        MoreWidth = 26,
-        TileWidth = 27,
+        MoreWidth = 26;
+
+    /// <summary>A won tile's usual width and its least, and the gap after it.</summary>
+    const float TileWidth = 27,
         NarrowTile = 18,
-        TileGap = 2,
-        HorseWidth = 30,
-        HorseGap = 4,
-        Stacked = 14;
+        TileGap = 2;
+    const float HorseWidth = 30,
+        HorseGap = 4;
+
+    /// <summary>How far the mark and the multiple move from the middle when the row has both.</summary>
+    const float Stacked = 14;
 
     public Transform person = null!;
     public CanvasGroup outcome = null!;

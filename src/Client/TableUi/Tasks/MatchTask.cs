@@ -9,9 +9,7 @@ public sealed class MatchTask : OverlayElement
         TaskClaimed = 2;
     const float ClosedX = -300,
         SlideTime = 0.5f,
-        NewTaskTime = 3,
-        BarWidth = 74.35941f,
-        BarHeight = 31;
+        NewTaskTime = 3;
 
     public Text Title = null!,
         ProgressTxt = null!,
@@ -61,7 +59,8 @@ public sealed class MatchTask : OverlayElement
     {
         if (matchTaskInfo is not { } task)
             return;
-        ProgressImg.SizeDelta = new(task.Limit > 0 ? Math.Clamp((float)task.Progress / task.Limit, 0, 1) * BarWidth : 0, BarHeight);
+        var done = task.Limit > 0 ? Math.Clamp((float)task.Progress / task.Limit, 0, 1) : 0;
+        ProgressImg.Width = done * ProgressImg.Parent!.Width;
         ProgressImg.Object.SetActive(task.Progress > 0);
         if (task.Progress == 0 || task.CanClaim)
             ShowNewTask();

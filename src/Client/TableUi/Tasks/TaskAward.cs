@@ -15,6 +15,7 @@ public sealed class TaskAward : OverlayElement
 
     public override void Reset() => ClearGoldAward();
 
+    /// <summary>Announces the coins, and adds them to the balance that the player's seat shows.</summary>
     public void ShowGoldAwardTips(string text, long amount)
     {
         if (!IsCoinMatch)
