@@ -1,28 +1,18 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Helps a player who can afford no room: with the reliefs of the day, or with an offer of coins.</summary>
-public sealed class AlmsMgr
+/// <summary>
+/// Helps a player who can afford no room: with the reliefs of the day, or with an offer of coins. The other file claims the reliefs.
+/// </summary>
+public sealed partial class AlmsMgr
 {
-    /// <summary>The kinds of claim: without a condition, and after a video.</summary>
-    public const string Free = "0",
-        Video = "1";
-
-    internal static readonly Claim<JsonNode> CoinRelief = Relief(UrlData.GetReliefAward, HttpMsg.GetReliefAward),
-        BeanRelief = Relief(UrlData.GetBeanReliefAward, HttpMsg.GetBeanReliefAward),
-        Revival = Relief(UrlData.GetFreeLifeAward, HttpMsg.GetFreeLifeAward),
-        VideoCoins = Relief(UrlData.HttpReliefAward, HttpMsg.HttpReliefAward);
-
     /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
     public int brokeTime = -1;
 
     /// <summary>Null until the server has sent the counters.</summary>
     public ReliefData? reliefData;
 
+    /// <summary>Runs when the player claims the reward pop-up.</summary>
     Action? almsCloseFunc;
-
-    /// <summary>The kind of the claim that awaits its answer; empty when there is none.</summary>
-    string reliefAwardType = "",
-        reliefBeanAwardType = "";
 
     /// <summary>An offer waits for the reliefs to be known.</summary>
     Press? waiting;
@@ -66,7 +56,10 @@ public sealed class AlmsMgr
     /// <summary>A free relief is left, and the player is poor enough for it.</summary>
     public bool CanGetReward() => Due().Free > 0;
 
-    /// <summary>The reliefs in coins that the player can claim now: without any condition, and for a video.</summary>
+    /// <summary>
+    /// The reliefs in coins that the player can claim now: without any condition, and for a video. None while the counters are not known;
+    /// then it fetches them.
+    /// </summary>
     public (long Free, long Video) Due()
     {
         if (reliefData == null)
@@ -102,110 +95,6 @@ public sealed class AlmsMgr
         brokeTime = -1;
     }
 
-    // ---- claims ----
-
-    static Claim<JsonNode> Relief(string path, string name) =>
-        new(path, name) { Reload = MahjongHttpCmd.GetReliefInfo, Failure = "领取失败" };
-
-    public void GetReliefAwardGold(string type, string awardtype)
-    {
-        reliefAwardType = type;
-        MahjongHttpCmd.GetReliefAwardGold(type == Video ? 1 : 0, awardtype);
-    }
-
-    public void GetBeanReliefAward(string type)
-    {
-        reliefBeanAwardType = type;
-        MahjongHttpCmd.GetBeanReliefAward(type == Video ? 1 : 0);
-    }
-
-    /// <param name="type">"1" at a bean table, "0" at a coin table.</param>
-    public void GetFreeLifeAward(string type) => MahjongHttpCmd.GetFreeLifeAward(type == "1" ? 1 : 0);
-
-    void OnGetReliefAwardGold(object? body)
-    {
-        var video = reliefAwardType == Video;
-        reliefAwardType = "";
-        OnAward(Json.Parse(body), beans: false, video);
-    }
-
-    void OnGetBeanReliefAward(object? body)
-    {
-        var video = reliefBeanAwardType == Video;
-        reliefBeanAwardType = "";
-        OnAward(Json.Parse(body), beans: true, video);
-    }
-
-    void OnAward(JsonNode? answer, bool beans, bool video)
-    {
-        // The answer carries the amount. A stale one would be credited with the next payment.
-        Quick.GetGoldNum = 0;
-        if (answer.Get("data") is not JsonObject data)
-        {
-            Statistic.ReliefClaimed(video, granted: false);
-            App.WindowManager.Close(WindowConst.GoldBrokenWindow);
-        }
-        else if (answer.Int("code", -1) != 0)
-            Statistic.WelfareClaimed(Statistic.WelfareActivity.Relief, granted: false);
-        else
-        {
-            Statistic.WelfareClaimed(Statistic.WelfareActivity.Relief, granted: true);
-            Statistic.ReliefClaimed(video, granted: true);
-            reliefData?.Use(beans, video);
-            App.WindowManager.Close(WindowConst.GoldBrokenWindow);
-            Grant(answer, data, beans);
-        }
-        GoldBrokenWindow.ClearStatisticValues();
-        WelfareCenterWindow.Refresh();
-        SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("3"));
-    }
-
-    /// <summary>Coins come with the answer, beans with a push of their own.</summary>
-    static void Grant(JsonNode? answer, JsonObject data, bool beans)
-    {
-        var amount = Math.Max(0, data.Long("awardNum"));
-        if (!beans && data.Has("userInfo"))
-            Wallet.Current.Set(RewardType.Coin, data.Get("userInfo").Long("coin", Wallet.Current.Coins));
-        else if (data.Int("awardType") == (int)RewardType.Bean)
-            beans = true;
-        else if (!beans)
-            Wallet.Current.Add(RewardType.Coin, amount);
-        if (amount > 0)
-            Quick.OnGetGoldCb(amount, beans ? RewardType.Bean : RewardType.Coin, answer);
-    }
-
-    void OnGetFreeLifeAward(object? body)
-    {
-        var answer = Json.Parse(body);
-        if (!answer.Has("data"))
-            return;
-        if (answer.Int("code", -1) != 0)
-        {
-            Statistic.WelfareClaimed(Statistic.WelfareActivity.Relief, granted: false);
-            return;
-        }
-        if (reliefData != null)
-            reliefData.freeLifeCount++;
-        GameUtils.ToastTips("复活成功");
-    }
-
-    /// <summary>The coins for a video of <see cref="AlmsWindow"/> or <see cref="GetCoinWindow"/>.</summary>
-    void OnReliefAward(object? body)
-    {
-        var answer = Json.Parse(body);
-        if (answer.Get("data") is not JsonObject data)
-        {
-            App.WindowManager.Close(WindowConst.AlmsWindow);
-            return;
-        }
-        if (answer.Int("code", -1) != 0)
-            return;
-        App.WindowManager.Close(WindowConst.AlmsWindow);
-        if (data.Get("userInfo") is JsonObject user)
-            Wallet.Current.Set(RewardType.Coin, user.Long("coin", Wallet.Current.Coins));
-        GameUtils.ShowReward(RewardType.Coin, GlobalConst.VideoAwardCoin);
-    }
-
     // ---- out of coins ----
 
     /// <summary>True when the player can afford no room. It shows nothing.</summary>
@@ -231,7 +120,6 @@ public sealed class AlmsMgr
             GameUtils.BrokeGoldExchange("");
     }
 
-    /// <summary>Sets the action that runs when the player claims the reward pop-up.</summary>
     public void SetAlmsCloseFunc(Action? action) => almsCloseFunc = action;
 
     public void CheckAlmsCloseFunc()

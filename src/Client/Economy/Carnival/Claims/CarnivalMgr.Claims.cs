@@ -125,16 +125,22 @@ public sealed partial class CarnivalMgr
             ShowTips(App.StringUtils.ReplaceStr(cfg.receive_desc, $"{period.fid}", cfg.desc));
         if (App.WindowManager.IsShow(WindowConst.CarnivalEditPhoneCodeWindow))
             App.WindowManager.Close(WindowConst.CarnivalEditPhoneCodeWindow);
-        if (cfg.IsBeans)
-            Wallet.Current.Add(RewardType.Bean, cfg.num);
-        else if (cfg.IsMembership)
-            MahjongHttpCmd.GetMyInfo();
+        Credit(cfg);
         foreach (var record in myRewardRecordDatas.Where(record => record.award_id == cfg.id))
             record.status = MyRecordStatus.GOT;
         if (receiveTelephoneBillData is { cfg.IsTopUp: true } bill && bill.fid == period.fid)
             ViewReward(bill.cfg, bill.fid, bill.mobile, 0, "");
         receiveTelephoneBillData = null;
         LogClaimAction(Statistic.ClaimStep.Claimed);
+    }
+
+    /// <summary>Shows at once what the server has given to this account.</summary>
+    static void Credit(CarnivalRewardConfig cfg)
+    {
+        if (cfg.IsBeans)
+            Wallet.Current.Add(RewardType.Bean, cfg.num);
+        else if (cfg.IsMembership)
+            MahjongHttpCmd.GetMyInfo();
     }
 
     /// <summary>Tells of the beans and, while the carnival's tasks are open, of the membership that they offer.</summary>

@@ -5,11 +5,16 @@ namespace Lumora.Client.Economy;
 /// <summary>Exchanges a secret code from the live broadcast for a reward, on this account or on the player's mini-program account.</summary>
 public sealed class CarnivalWindow : BaseWindow
 {
-    /// <summary>Stored key of this device's own code, which limits how often a secret code is used on it.</summary>
+    /// <summary>Stored key of the random code by which the server knows this device.</summary>
     const string DeviceKey = "CarnivalDevicedId";
     const string DeviceAlphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
     const int DeviceCodeLength = 12;
     const string WhereToCopy = "在大厅点自己的头像，就能复制账号ID";
+
+    /// <summary>The server's number of days of membership.</summary>
+    const string Membership = "10013";
+
+    /// <summary>The server's result code for an account that does not exist.</summary>
     const int WrongAccount = 3014;
 
     /// <summary>What the player is told, by the server's result code.</summary>
@@ -29,8 +34,6 @@ public sealed class CarnivalWindow : BaseWindow
         // The window tells these refusals in a dialog.
         Refusal = code => refusals.ContainsKey(code) ? "" : null,
     };
-
-    const string Membership = "10013";
 
     /// <summary>How each reward is written, by the server's number. Of several only the first is named.</summary>
     static readonly (string Id, string Words)[] rewards =

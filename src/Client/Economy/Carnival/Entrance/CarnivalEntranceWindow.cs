@@ -10,6 +10,10 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         TitleOfDraw = "fridaynight_title_14",
         TitleAfterDraw = "fridaynight_title_11";
 
+    // Ids of game texts.
+    const int RulesOnIos = 5,
+        Rules = 6;
+
     public Text startTimeTxt = null!,
         liveTimeTxt = null!,
         topTitleNum = null!;
@@ -141,6 +145,8 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
 
     static string Date(long milliseconds) => App.DateUtils.GetFormatBySecond(milliseconds, DateStyle.DateAndTime);
 
+    /// <summary>While the draw is being held, asks whether it has ended.</summary>
+    /// <param name="byOpen">The player has just opened the window, so the answer is urgent.</param>
     public void CheckPullDrawDoneInfo(bool byOpen)
     {
         if (curShowState == Opening)
@@ -217,7 +223,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     void OnRule()
     {
         Statistic.CarnivalClick(Statistic.CarnivalButton.Rules);
-        var text = App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios ? 5 : 6;
+        var text = App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios ? RulesOnIos : Rules;
         Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.CarnivalRule, Rule = App.StringUtils.ReplaceStr(text) });
     }
 

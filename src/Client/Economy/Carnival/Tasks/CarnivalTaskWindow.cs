@@ -40,10 +40,9 @@ public sealed class CarnivalTaskWindow : BaseWindow
         if (Manager.taskInfo is { } info)
             Fill(info, hasAnim ? Manager.recentTaskInfo ?? info : info);
         clock ??= StartRoutine(UpdateExpiry());
-        bg.InitWithInfo(
-            "title_02",
-            popScene is IconScene.大厅 or IconScene.结算页面 && Manager.CheckIsOpen() && !Manager.CheckIsFinishCurTask()
-        );
+        // At the table the player is playing already.
+        var canPlayOn = popScene is IconScene.大厅 or IconScene.结算页面;
+        bg.InitWithInfo("title_02", canPlayOn && Manager.CheckIsOpen() && !Manager.CheckIsFinishCurTask());
         continueObject.SetActive(popScene == IconScene.结算页面);
         gotoObject.SetActive(popScene != IconScene.结算页面);
         Statistic.CarnivalTasks(Page, Statistic.CarnivalAction.Shown);

@@ -7,7 +7,7 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
     const int limitShowCount = 20;
 
     /// <summary>Milliseconds after which names that have not come are asked for again.</summary>
-    const int NameRequestPause = 3001;
+    const int NameRequestPause = 3000;
 
     /// <summary>How many winners of the top prize stay anonymous, unless the server says otherwise.</summary>
     const int MostHidden = 2;
@@ -148,7 +148,7 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
             return;
         }
         var now = GameUtils.GetTimestamp();
-        if (lastRequstUserInfoTime != 0 && now - lastRequstUserInfoTime < NameRequestPause)
+        if (lastRequstUserInfoTime != 0 && now - lastRequstUserInfoTime <= NameRequestPause)
             return;
         lastRequstUserInfoTime = now;
         GameUtils.ShowRequstMask();
@@ -195,12 +195,13 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
             entry.hideUserInfo = position < hidden && entry.level == 1 && (isHideUserInfo || IsCurrent && !IsOwn(entry.uid));
         }
         var shown = isHideUserInfo ? datas.Take(limitShowCount).ToList() : datas;
+        // The list of a past period ends with an empty row.
         scrollerList.showListCount = IsCurrent ? shown.Count : shown.Count + 1;
         scrollerList.SetData(shown);
         UpdateRecordGroup();
     }
 
-    /// <summary>How many winners at the top of the list stay anonymous: at most half of those with the top prize.</summary>
+    /// <summary>How many winners at the top of the list stay anonymous: at most half of those with the top prize, or as many as the server says.</summary>
     int HiddenCount()
     {
         var half = datas.Count(entry => entry.level == 1) / 2;
