@@ -30,6 +30,7 @@ public sealed class CarnivalTests : IDisposable
     [InlineData("A(B(C))D(E)F", "ADF大厦")]
     [InlineData("A)B(C)", "A)B(C)大厦")]
     [InlineData("A(B", "A(B大厦")]
+    [InlineData("(1)(2)(3)(4)(5)(6)(7)(8)(9)(10)(11)(12)A", "A大厦")]
     public void A_suggested_place_is_split_into_area_and_address(string address, string expected)
     {
         var place = Json.Parse($$"""{"title":"大厦","address":"{{address}}","province":"北京市","city":"北京市","district":"朝阳区"}""");

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Carnival;
 
 namespace Lumora.TableServer.Tests.Host;
 
@@ -6,6 +7,17 @@ namespace Lumora.TableServer.Tests.Host;
 public sealed class CarnivalTests : IAsyncDisposable
 {
     const long FridayAfterDraw = 1_804_249_800_000;
+
+    // The kinds of prize.
+    const int Phone = 503,
+        Membership = 505,
+        Beans = 507;
+
+    // The server's result codes.
+    const int Blocked = 5209,
+        NotClaimable = 5212,
+        WrongPhoneCode = 5214,
+        NotEntered = 5222;
 
     readonly Desk desk = new();
 
@@ -46,18 +58,24 @@ public sealed class CarnivalTests : IAsyncDisposable
         desk.Loop.Advance();
         var kept = (long)Ask("festiva/festival-combine-info")["data"]!["uid"]!;
         const long Now = FridayAfterDraw / 1000;
+        // One item is counted, the other ends at a time.
+        const int NoLoseCard = 130001,
+            DeskCloth = 310001;
         accounts.InTransaction(() =>
         {
-            accounts.SetItem(desk.Uid, 130001, 2);
-            accounts.SetItem(desk.Uid, 310001, Now + 1000);
-            accounts.SetItem(kept, 310001, Now + 500);
+            accounts.SetItem(desk.Uid, NoLoseCard, 2);
+            accounts.SetItem(desk.Uid, DeskCloth, Now + 1000);
+            accounts.SetItem(kept, DeskCloth, Now + 500);
         });
         var coins = desk.Coins + accounts.Find(kept)!.Coin;
 
         controls.Pull(new() { ["lever"] = "merge" });
         desk.Loop.Advance();
         Assert.Equal((0, coins), (desk.Coins, accounts.Find(kept)!.Coin));
-        Assert.Equal((0, 2, Now + 1500), (accounts.Item(desk.Uid, 130001), accounts.Item(kept, 130001), accounts.Item(kept, 310001)));
+        Assert.Equal(
+            (0, 2, Now + 1500),
+            (accounts.Item(desk.Uid, NoLoseCard), accounts.Item(kept, NoLoseCard), accounts.Item(kept, DeskCloth))
+        );
         Assert.NotEqual(0, (int)desk.Raw($"login/game-login?&_t=21&code={old}")["code"]!);
         Assert.Equal(1, (int)Ask("festiva/festival-combine-info")["data"]!["bindMode"]!);
     }
@@ -65,36 +83,36 @@ public sealed class CarnivalTests : IAsyncDisposable
     [Fact]
     public void Ten_wrong_codes_block_even_the_right_one_for_a_while()
     {
-        Win(507);
+        Win(Beans);
         for (var wrong = 1; wrong <= 10; wrong++)
             Assert.Equal(wrong, (int)Check("1")["err_num"]!);
         var blocked = Check(desk.Uid);
-        Assert.Equal((5209, 600, null), ((int)blocked["err_code"]!, (int)blocked["err_rest"]!, blocked["my_records"]));
+        Assert.Equal((Blocked, 600, null), ((int)blocked["err_code"]!, (int)blocked["err_rest"]!, blocked["my_records"]));
         desk.Loop.SetClock(FridayAfterDraw + 601_000);
-        Assert.Equal(2, (int)Check(desk.Uid)["my_records"]!["status"]!);
+        Assert.Equal((int)PrizeStatus.Checked, (int)Check(desk.Uid)["my_records"]!["status"]!);
     }
 
     [Fact]
     public void Beans_are_paid_once_and_only_after_the_code_was_checked()
     {
-        Win(507);
+        Win(Beans);
         var before = desk.Account.Bean;
-        Assert.Equal(5212, Claim());
+        Assert.Equal(NotClaimable, Claim());
         Check(desk.Uid);
-        Assert.Equal((0, 5212), (Claim(), Claim()));
+        Assert.Equal((0, NotClaimable), (Claim(), Claim()));
         Check(desk.Uid);
-        Assert.Equal(5212, Claim());
+        Assert.Equal(NotClaimable, Claim());
         Assert.Equal(before + 50_000_000, desk.Account.Bean);
     }
 
     [Fact]
     public void An_unclaimed_prize_expires_with_its_period()
     {
-        Win(507);
+        Win(Beans);
         Check(desk.Uid);
         desk.Loop.SetClock(FridayAfterDraw + 3 * 86_400_000);
-        Assert.Equal(5212, Claim());
-        Assert.Equal(5, (int)Ask("festiva/my-award-records")["data"]!["records"]![0]!["status"]!);
+        Assert.Equal(NotClaimable, Claim());
+        Assert.Equal((int)PrizeStatus.Expired, (int)Ask("festiva/my-award-records")["data"]!["records"]![0]!["status"]!);
     }
 
     [Fact]
@@ -125,7 +143,6 @@ public sealed class CarnivalTests : IAsyncDisposable
             .Select(record => (long)record!["uid"]!)
             .Where(uid => uid >= Accounts.AccountStore.FirstPerson);
         Assert.DoesNotContain(people, uid => uid != desk.Uid);
-        const int NotEntered = 5222;
         Assert.NotEqual(NotEntered, (int)Check(desk.Uid)["err_code"]!);
         Assert.False(HasNews());
 
@@ -133,8 +150,8 @@ public sealed class CarnivalTests : IAsyncDisposable
     }
 
     [Theory]
-    [InlineData(503, 46)]
-    [InlineData(507, 45)]
+    [InlineData(Phone, 46)]
+    [InlineData(Beans, 45)]
     public void Only_an_unclaimed_big_prize_is_drawn_again(int award, int prizes)
     {
         Win(award);
@@ -146,11 +163,11 @@ public sealed class CarnivalTests : IAsyncDisposable
     public void A_delivery_needs_its_phone_code_and_stays_out_of_the_winners_list()
     {
         const string form = "phone=13800001234&data=Chen|Area|Street&code=";
-        Win(503);
+        Win(Phone);
         Check(desk.Uid);
-        Assert.Equal(5214, Claim(form + "1234"));
+        Assert.Equal(WrongPhoneCode, Claim(form + "1234"));
         Ask("phone-msg/get-code", "phone=13800001234");
-        Assert.Equal((5214, 0), (Claim(form + "9999"), Claim(form + "1234")));
+        Assert.Equal((WrongPhoneCode, 0), (Claim(form + "9999"), Claim(form + "1234")));
         var winners = Ask("festiva/award-records", "fid=7")["data"]!["records"]!.ToJsonString();
         Assert.Contains($"{desk.Uid}", winners);
         Assert.DoesNotMatch("Street|13800001234", winners);
@@ -160,7 +177,7 @@ public sealed class CarnivalTests : IAsyncDisposable
     public void Days_of_membership_are_added_to_those_that_are_left()
     {
         desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "member", ["days"] = 2 });
-        Win(505);
+        Win(Membership);
         Check(desk.Uid);
         Assert.Equal((0, 9L), (Claim(""), MembershipDays));
     }
@@ -168,10 +185,14 @@ public sealed class CarnivalTests : IAsyncDisposable
     [Fact]
     public void A_secret_code_works_once_in_its_own_period()
     {
+        const int Expired = 3006,
+            Used = 3007,
+            Unknown = 3010,
+            WrongAccount = 3014;
         int Redeem(string code, long account) =>
             (int)Ask("exchange-code/got", $"code={Uri.EscapeDataString(code)}&tuid={account}")["code"]!;
         Assert.Equal(
-            [3014, 3010, 3006, 0, 3007],
+            [WrongAccount, Unknown, Expired, 0, Used],
             [
                 Redeem("嘉年华7", 5),
                 Redeem("嘉年华8", desk.Uid),
