@@ -7,7 +7,23 @@ public sealed class GoalSlot : Component
         Image2 = null!;
     public Text Text = null!;
 
-    public void Show(LevelTarget goal, float x, bool? reached = null)
+    /// <summary>Shows the goals side by side, around the middle of the slots' parent.</summary>
+    /// <param name="slots">The slots; those that are left over are hidden.</param>
+    /// <param name="goals">The goals.</param>
+    /// <param name="spacing">From one to the next.</param>
+    /// <param name="done">After a lost level, what was reached of them.</param>
+    public static void ShowAll(GoalSlot[] slots, List<LevelTarget> goals, float spacing, List<LevelTarget>? done = null)
+    {
+        var last = Math.Min(goals.Count, slots.Length) - 1;
+        foreach (var (i, slot) in slots.Index())
+        {
+            slot.Object.SetActive(i <= last);
+            if (i <= last)
+                slot.Show(goals[i], spacing * (i - last / 2f), done == null ? null : LevelInfo.IsReached(goals[i], done));
+        }
+    }
+
+    void Show(LevelTarget goal, float x, bool? reached)
     {
         App.DisplayUtils.SetLocalPosX(Transform, x);
         Image1.Sprite = LevelManager.GetLosMark(goal.targetType);

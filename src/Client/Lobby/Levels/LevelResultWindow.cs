@@ -24,7 +24,6 @@ public sealed class LevelResultWindow : BaseWindow
     public Text titleText = null!;
     public LevelResultWinLabel scoreLabel = null!;
     public Template rowTemplate = null!;
-    public Transform goalRow = null!;
     public GoalSlot[] loseItems = [];
 
     readonly List<LevelResultWinLabel> detailLabels = [];
@@ -96,15 +95,7 @@ public sealed class LevelResultWindow : BaseWindow
     void ShowLose(Bean_Desk_LevelResultInfo result)
     {
         var goals = LevelInfo.ConvertCondition(result.ConfigCondition);
-        var reached = LevelInfo.ConvertCondition(result.LevelResult);
-        // The slots are placed as for three goals at most; moving their row centres a fourth.
-        App.DisplayUtils.SetLocalPosX(goalRow, goals.Count > 3 ? -240 - 75 : -240);
-        for (var i = 0; i < loseItems.Length; i++)
-        {
-            loseItems[i].Object.SetActive(i < goals.Count);
-            if (i < goals.Count)
-                loseItems[i].Show(goals[i], 240 - 75 * (Math.Min(goals.Count, 3) - 1) + 150 * i, LevelInfo.IsReached(goals[i], reached));
-        }
+        GoalSlot.ShowAll(loseItems, goals, 150, LevelInfo.ConvertCondition(result.LevelResult));
     }
 
     void ShowEffect(bool isWin)

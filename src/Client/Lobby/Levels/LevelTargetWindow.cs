@@ -6,7 +6,6 @@ public sealed class LevelTargetWindow : BaseWindow
     public Text levelLabel = null!,
         bestScore = null!;
     public SceneObject scoreNode = null!;
-    public Transform goalRow = null!;
     public GoalSlot[] showItems = [];
     public LevelFlyHeart heart = null!;
 
@@ -25,16 +24,7 @@ public sealed class LevelTargetWindow : BaseWindow
         bestScore.Value = best.ToString();
         levelLabel.Value = curLevel.ToString();
         var goals = info.GetLevelTargets(curLevel) ?? [];
-        var centred = Math.Min(goals.Count, 3);
-        var spacing = centred == 2 ? 200f : 150f;
-        // The slots are placed as for three goals at most; moving their row centres a fourth.
-        App.DisplayUtils.SetLocalPosX(goalRow, -spacing * (Math.Min(goals.Count, showItems.Length) - centred) / 2);
-        for (var i = 0; i < showItems.Length; i++)
-        {
-            showItems[i].Object.SetActive(i < goals.Count);
-            if (i < goals.Count)
-                showItems[i].Show(goals[i], spacing * (i - (centred - 1) / 2f));
-        }
+        GoalSlot.ShowAll(showItems, goals, goals.Count == 2 ? 200 : 150);
         base.Open(datas);
     }
 

@@ -3,6 +3,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>A level's button on the map: passed, reached or locked.</summary>
 public sealed class MapLevelItem : Component
 {
+    /// <summary>Of a level that was passed, of the furthest one, and of those behind it.</summary>
     static readonly (string Sprite, Colour Label)[] looks =
     [
         ("level-passed", Palette.Get("#32755D")),
