@@ -3,10 +3,23 @@ namespace Lumora.Client.Lobby;
 /// <summary>Entry into a chosen room: a level picked by the player, or the next match after a round.</summary>
 public sealed partial class QuickStartNewMgr
 {
+    /// <summary>Forgets any entry that was pending and enters the room that the player has chosen.</summary>
+    /// <param name="origin">From where.</param>
+    /// <param name="room">The room.</param>
+    /// <param name="orAnother">If the room is gone, another one of its game is entered.</param>
+    public void StartFrom(GoldEnterType origin, BeanHomeDetail room, bool orAnother)
+    {
+        reset(false);
+        enterType = origin;
+        EnterChosen(new CategoryInfo(room), room.serverId, orAnother);
+    }
+
     /// <summary>Enters that room, or another of its game when it is gone.</summary>
+    [CalledByPatches]
     public void NewGameQuickStartHandler(CategoryInfo info, int serverId) => EnterChosen(info, serverId, true);
 
     /// <summary>Enters that room, or nothing when it is gone.</summary>
+    [CalledByPatches]
     public void GameQuickStartHandler(CategoryInfo info, int serverId) => EnterChosen(info, serverId, false);
 
     void EnterChosen(CategoryInfo info, int serverId, bool orAnother)

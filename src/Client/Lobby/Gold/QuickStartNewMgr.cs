@@ -141,7 +141,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             ? room
             : Session.GetNearlyServerConfig();
 
-    /// <summary>Enters the highest room of a game that the player can afford.</summary>
+    /// <summary>Enters the highest room of a game that the player can afford. The flag changes nothing.</summary>
     public void QuickStartWithType(CategoryInfo info, bool hasStatistic)
     {
         serverId = 0;

@@ -18,6 +18,14 @@ static class GameCardStrip
         GameType.TypeXueZhanDaoDi,
     ];
 
+    static bool OffersRooms =>
+        Android.GetChannel() switch
+        {
+            AndroidChannel.OPPO => false,
+            AndroidChannel.YINGYONGBAO => GameUtils.isFriendRoomOpen(),
+            _ => true,
+        };
+
     /// <summary>Friend rooms first, then the games played last, then the rest in list order.</summary>
     public static void Lay(HallSelectBtn[] buttons, SceneObject content)
     {
@@ -33,11 +41,7 @@ static class GameCardStrip
             )
             .OrderByDescending(card => card.time)
             .ToArray();
-        var hidden =
-            Android.GetChannel() is var channel
-            && (channel == AndroidChannel.OPPO || channel == AndroidChannel.YINGYONGBAO && !GameUtils.isFriendRoomOpen())
-                ? 1
-                : 0;
+        var hidden = OffersRooms ? 0 : 1;
         for (var k = 0; k < order.Length; k++)
         {
             buttons[k].SetGameType(order[k].type);

@@ -34,13 +34,13 @@ public sealed class HallMainItem : Component
     {
         newData = room;
         var twoWilds = room.Wild == WildRule.NextTwo;
-        var look =
+        var (card, rules, numbers) =
             room.level == 1 && twoWilds ? ("btn_cjc", "#580194", "#FFFFFF")
             : room.level is >= 0 and <= 6 ? looks[room.level]
             : ("btn_cj", "#216413", "#FFFFFF");
-        bg.Sprite = look.Item1;
-        horseTxt.Colour = ghostTxt.Colour = Palette.Get(look.Item2);
-        limitTxt.Colour = onlineTxt.Colour = Palette.Get(look.Item3);
+        bg.Sprite = card;
+        horseTxt.Colour = ghostTxt.Colour = Palette.Get(rules);
+        limitTxt.Colour = onlineTxt.Colour = Palette.Get(numbers);
         FanShuangGui.SetActive(twoWilds);
         tips.SetActive(room.level == 0);
         if (room.serverId == AppGuideManager.SafeRoom)
@@ -69,11 +69,7 @@ public sealed class HallMainItem : Component
 
     void OnClick()
     {
-        if (newData == null)
-            return;
-        var start = QuickStartNewMgr.Instance;
-        start.reset(false);
-        start.enterType = GoldEnterType.HallMainCard;
-        start.GameQuickStartHandler(new CategoryInfo(newData), newData.serverId);
+        if (newData != null)
+            QuickStartNewMgr.Instance.StartFrom(GoldEnterType.HallMainCard, newData, orAnother: false);
     }
 }

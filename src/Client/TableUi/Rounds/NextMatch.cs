@@ -16,17 +16,9 @@ static class NextMatch
         if (Room is not { } room)
             return;
         if (PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success)
-        {
             App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable ? 1 : 0);
-            return;
-        }
-        var quick = QuickStartNewMgr.Instance;
-        quick.reset(false);
-        quick.enterType = enter;
-        if (newQuickStart)
-            quick.NewGameQuickStartHandler(new CategoryInfo(room), room.serverId);
         else
-            quick.GameQuickStartHandler(new CategoryInfo(room), room.serverId);
+            QuickStartNewMgr.Instance.StartFrom(enter, room, orAnother: newQuickStart);
     }
 
     /// <summary>Removes what a Sichuan round has left on the table.</summary>

@@ -47,11 +47,7 @@ public abstract class IntroductionWindow : BaseWindow
     {
         var quick = QuickStartNewMgr.Instance;
         if (newData != null)
-        {
-            quick.reset(false);
-            quick.enterType = GoldEnterType.HallMainCard;
-            quick.GameQuickStartHandler(new CategoryInfo(newData), newData.serverId);
-        }
+            quick.StartFrom(GoldEnterType.HallMainCard, newData, orAnother: false);
         else if (homeInfo != null)
         {
             quick.StartFrom(GoldEnterType.Hall, new CategoryInfo(homeInfo));

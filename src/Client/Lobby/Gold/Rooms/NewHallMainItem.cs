@@ -100,11 +100,5 @@ public sealed class NewHallMainItem : Component
             _ => "翻鬼",
         };
 
-    void OnClick()
-    {
-        var quick = QuickStartNewMgr.Instance;
-        quick.reset(false);
-        quick.enterType = GoldEnterType.HallMainCard;
-        quick.NewGameQuickStartHandler(new CategoryInfo(newData), newData.serverId);
-    }
+    void OnClick() => QuickStartNewMgr.Instance.StartFrom(GoldEnterType.HallMainCard, newData, orAnother: true);
 }
