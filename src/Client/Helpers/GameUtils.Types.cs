@@ -43,6 +43,7 @@ public static partial class GameUtils
 
     public static string GetCategroyDes(GameType type) => gameTypeString.GetValueOrDefault(type, "");
 
+    [CalledByPatches]
     public static GameType GetCategoryByDes(string des) => gameTypeString.FirstOrDefault(pair => pair.Value == des).Key;
 
     /// <summary>A variant of a game is numbered from the game's number times this.</summary>

@@ -79,22 +79,29 @@ public abstract partial class LobbyView : BaseView, IHallView
             GameUtils.EnterServerForType(() => App.LevelManager.OpenLevel(App.LevelManager.GetFarestLevel()), HomeType.Level);
     }
 
+    protected void OnSign() => App.SignManager.OpenSign();
+
+    // ---- no button of this lobby does these ----
+
     /// <summary>For developers: switches straight to the table scene.</summary>
+    [CalledByPatches]
     public void OnTest() => App.SceneController.RunScene(SceneConst.Game);
 
     [CalledByPatches]
     public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
 
+    /// <summary>Enters the first level.</summary>
+    [CalledByPatches]
     protected void OnStartLevel() => App.SceneController.EnterLevel(1);
 
+    /// <summary>Enters one certain coin room.</summary>
+    [CalledByPatches]
     protected void OnStartGame() => App.SceneController.EnterGoldRoom(10000);
 
-    // There is no leaderboard to open, so no template has a button for these two: they only count the press.
+    /// <summary>Only counts the press: there is no leaderboard.</summary>
     [CalledByPatches]
     protected void OnLeaderboard() => Statistic.LeaderboardButton();
 
     [CalledByPatches]
     protected void OnLeaderboard2() => Statistic.SecondLeaderboardButton();
-
-    protected void OnSign() => App.SignManager.OpenSign();
 }

@@ -199,7 +199,7 @@ public sealed partial class NewHallView
     /// <summary>False when the rules of a special game are shown first; closing them starts it.</summary>
     bool StartQuickly()
     {
-        var type = GameUtils.GetCategoryByDes(QuickStartLabel.Value);
+        var type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
         if (GameUtils.HasRuleHelp(type) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(type)) == "")
         {
             App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.BeforeQuickStart, (int)type);
