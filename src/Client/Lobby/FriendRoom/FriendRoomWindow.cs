@@ -29,7 +29,7 @@ public sealed class FriendRoomWindow : BaseWindow
             ShareBtn.SetActive(false);
             App.DisplayUtils.SetLocalPosX(recordBtn.Transform, RecordsAlone);
         }
-        WechatBtn.SetActive(false);
+        WechatBtn.SetActive(false); // the mini-game is offered nowhere
     }
 
     protected override void OnEnable()
@@ -38,10 +38,7 @@ public sealed class FriendRoomWindow : BaseWindow
         Statistic.FriendRoomsShown();
     }
 
-    protected override void OnDisable()
-    {
-        GameUtils.friendRoomIsOpen = false;
-    }
+    protected override void OnDisable() => GameUtils.friendRoomIsOpen = false;
 
     public void InitInfo(int uidInt) => uid.Value = $"ID:{uidInt}";
 

@@ -8,8 +8,6 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
         Coins = "gold",
         Friends = "friend";
 
-    int lastChooseDayIndex;
-
     /// <summary>The way back from the replay that the player has asked for or is watching.</summary>
     public ReplayReturn ReplayReturn { get; private set; } = new();
 
@@ -41,11 +39,11 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
         set => GameUtils.SetLocalStorage(LastTableKey, value ? Coins : Friends);
     }
 
-    /// <summary>The day option chosen last; reading brings it into range.</summary>
+    /// <summary>The day option chosen last.</summary>
     public int LastChooseDayIndex
     {
-        get => lastChooseDayIndex = Math.Clamp(lastChooseDayIndex, 0, LastDayOption);
-        set => lastChooseDayIndex = value;
+        get;
+        set => field = Math.Clamp(value, 0, LastDayOption);
     }
 
     /// <summary>Asks the record server for the replay file of a thirty-day record.</summary>

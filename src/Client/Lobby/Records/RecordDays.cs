@@ -4,14 +4,14 @@ namespace Lumora.Client.Lobby;
 public sealed class RecordDays
 {
     const long DayMs = 86_400_000;
+
+    /// <summary>The game server keeps matches for so long.</summary>
     const int LongestBySocket = -7;
 
-    int[] friendRoomRecord = [];
+    readonly int[] friendRoomRecord;
     readonly long now = GameUtils.GetTimestamp();
 
-    public RecordDays() => InitDays();
-
-    void InitDays()
+    public RecordDays()
     {
         // The server enables the longest range for a share of the players, by the last digit of their id.
         var admitted = GameContext.Uid % 10 < (PlayerInfoMgr.Instance.loginData.fc?.newRecord ?? 0);
@@ -23,11 +23,11 @@ public sealed class RecordDays
             ),
         ];
         if (App.HistoryRecordManager.LastChooseDayIndex >= friendRoomRecord.Length)
-            App.HistoryRecordManager.LastChooseDayIndex = -1;
+            App.HistoryRecordManager.LastChooseDayIndex = 0;
         index = App.HistoryRecordManager.LastChooseDayIndex;
     }
 
-    public List<string> chooseDayLabels { get; private set; } = [];
+    public List<string> chooseDayLabels { get; }
 
     /// <summary>The chosen option.</summary>
     public int index { get; set; }

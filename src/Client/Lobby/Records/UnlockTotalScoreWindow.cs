@@ -3,9 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>Offers to unlock one day's total points for a video. It opens with that day's key.</summary>
 public sealed class UnlockTotalScoreWindow : BaseWindow
 {
-    /// <summary>Kept with the stage, since the window is destroyed before its video ends.</summary>
-    static ref long LastVideoTime => ref Stage.Current.Single<LastVideo>().Time;
-
     string key = "";
 
     public override void Open(object?[] data)
@@ -20,7 +17,7 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
     void OnVideo()
     {
         BtnClose();
-        if (PlayerInfoMgr.Instance.GetServerTime() - LastVideoTime is >= 0 and < TotalScoreView.VideoPauseMs)
+        if (PlayerInfoMgr.Instance.GetServerTime() - Last.Time is >= 0 and < TotalScoreView.VideoPauseMs)
             return;
         if (App.AdManager.GetHasVideo())
             App.AdManager.ShowRewardVideo(OnWatched, TotalScoreView.VideoFailed);
@@ -31,9 +28,12 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
     void OnWatched()
     {
         TotalScoreView.Unlock(key);
-        LastVideoTime = PlayerInfoMgr.Instance.GetServerTime();
+        Last.Time = PlayerInfoMgr.Instance.GetServerTime();
     }
 
+    static LastVideo Last => Stage.Current.Single<LastVideo>();
+
+    /// <summary>Kept with the stage, since the window is destroyed before its video ends.</summary>
     sealed class LastVideo
     {
         public long Time;

@@ -93,6 +93,6 @@ static class ExampleHands
             HunYaoJiuSHhQxd => "11,11,11,11,19,19,19,19,21,21,31,31,35,35",
             QingYaoJiuSanHhQxd => "11,11,11,11,19,19,19,19,21,21,21,21,29,29",
             HunYaoJiuSanHhQxd => "11,11,11,11,19,19,19,19,21,21,21,21,35,35",
-            _ => "11,11,11,11,11",
+            _ => "11,11,11,11,11", // no example is known
         };
 }

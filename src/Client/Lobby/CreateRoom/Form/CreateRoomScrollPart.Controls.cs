@@ -48,7 +48,7 @@ public sealed partial class CreateRoomScrollPart
 
     public void AddLine(float deltaPosY)
     {
-        var y = nowPosY - deltaPosY + 33;
+        var y = nowPosY - deltaPosY + 33; // half-way up to the row above
         // An option without a row of its own leaves two lines next to each other.
         if (lastLineY - y > gapY / 2)
             lineTemplate.Instantiate(Transform).Transform.AnchoredPosition = new(560, y);
