@@ -56,7 +56,7 @@ public sealed class RuleWindowTests : IDisposable
     [Fact]
     public void The_introduction_holds_the_first_quick_start_back_once()
     {
-        PlayerInfoMgr.Instance.loginData.lastGame = (int)GameType.TYPE_CRAZYMJ;
+        PlayerInfoMgr.Instance.loginData.SetLastGame((int)GameType.TYPE_CRAZYMJ, 0);
         game.Click("QuickStartBtn");
         game.Advance(1);
         Assert.DoesNotContain("stage.home.match", game.Road.Routes);
