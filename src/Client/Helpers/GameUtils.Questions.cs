@@ -1,5 +1,6 @@
 namespace Lumora.Client.Helpers;
 
+/// <summary>What a question is about. All are shown alike.</summary>
 public enum PopUpType
 {
     ALL = -1,

@@ -11,7 +11,7 @@ static class FriendResultSamples
     [WindowSample("RoundResultWindow", "last round, a robbed kong, long details")]
     static void LastRound()
     {
-        var end = ResultSamples.Guangdong(EndType.Ron, (Own, -1, -128), (Own + 1, 1, 128), (Own + 2, 0, 0), (Own + 3, 0, 0));
+        var end = SampleResults.Guangdong(EndType.Ron, (Own, -1, -128), (Own + 1, 1, 128), (Own + 2, 0, 0), (Own + 3, 0, 0));
         end.IsFinal = true;
         var round = end.BeanDeskRoundItemInfo;
         var winner = round.ResultList[1];
@@ -29,15 +29,15 @@ static class FriendResultSamples
                 ExtRedDragon = 1,
             }
         );
-        round.HandCardInfoList[Own] = ResultSamples.Hand([35]);
+        round.HandCardInfoList[Own] = SampleResults.Hand([35]);
         round.FuuroList[Own] = new()
         {
             FuuroCardInfo =
             {
-                ResultSamples.Meld(FuuroType.KaKong, 25, 4),
-                ResultSamples.Meld(FuuroType.AnKong, 1, 4),
-                ResultSamples.Meld(FuuroType.MinKong, 19, 4),
-                ResultSamples.Meld(FuuroType.Pong, 31, 3),
+                SampleResults.Meld(FuuroType.KaKong, 25, 4),
+                SampleResults.Meld(FuuroType.AnKong, 1, 4),
+                SampleResults.Meld(FuuroType.MinKong, 19, 4),
+                SampleResults.Meld(FuuroType.Pong, 31, 3),
             },
         };
         round.HorseInfo[Own + 1] = Horses(12);
@@ -45,12 +45,12 @@ static class FriendResultSamples
     }
 
     [WindowSample("ScmjRoundResultWindow")]
-    static void SichuanRound() => Show(WindowConst.ScmjRoundResult, GameType.TypeXueZhanDaoDi, ResultSamples.SichuanRound());
+    static void SichuanRound() => Show(WindowConst.ScmjRoundResult, GameType.TypeXueZhanDaoDi, SampleResults.SichuanRound());
 
     [WindowSample("ScmjRoundResultWindow", "many wins and payments")]
     static void LongSichuanRound()
     {
-        var end = ResultSamples.SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13);
+        var end = SampleResults.SichuanRound(13, 18, 18, 4, 25, 25, 25, 9, 13);
         string[] patterns = ["清一色", "对对胡", "金钩钓"];
         for (var type = 1; type <= 9; type++)
         {
@@ -154,7 +154,7 @@ static class FriendResultSamples
 
     static Push_Desk_RoundEndInfo SelfDrawn(int horses)
     {
-        var end = ResultSamples.Guangdong(EndType.Tumo, (Own, 3, 36), (Own + 1, -1, -12), (Own + 2, -1, -12), (Own + 3, -1, -12));
+        var end = SampleResults.Guangdong(EndType.Tumo, (Own, 3, 36), (Own + 1, -1, -12), (Own + 2, -1, -12), (Own + 3, -1, -12));
         end.BalanceCountdown = 15_000;
         end.BeanDeskRoundItemInfo.HorseInfo[Own] = Horses(horses);
         return end;

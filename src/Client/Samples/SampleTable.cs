@@ -5,8 +5,11 @@ namespace Lumora.Client.Samples;
 /// <summary>Builds a table in mid-round for the samples that show something on or over it.</summary>
 static class SampleTable
 {
-    /// <summary>The local player's id. The others at the table have the next ones.</summary>
-    public const long Own = 178359;
+    /// <summary>The ids of the local player and, in turn, of the others.</summary>
+    public const long Own = 178359,
+        Right = Own + 1,
+        Top = Own + 2,
+        Left = Own + 3;
 
     /// <summary>Signs in, and seats four players at a table of that game.</summary>
     public static GameModel SitDown(GameType game, HomeType kind)

@@ -34,7 +34,7 @@ public sealed class OlderResultTests : IDisposable
     [InlineData(GameType.TypeZhuoPaiTuiDaoHu, 1000, "dadikuang-huang zj_result_coin_s_win_fnt +0")]
     public void A_discarder_who_paid_nothing_has_lost_in_the_sure_win_room(GameType game, int stake, string discarder)
     {
-        var end = ResultSamples.Guangdong(EndType.Ron, (Own, 8, 4000), (Right, -8, 0), (Top, 0, 0));
+        var end = SampleResults.Guangdong(EndType.Ron, (Own, 8, 4000), (Right, -8, 0), (Top, 0, 0));
         end.BasePoint = stake;
         var window = Open<ResultWindow>(game, end);
         Assert.Equal(
@@ -49,7 +49,7 @@ public sealed class OlderResultTests : IDisposable
     [InlineData(1000, -8000, "-8000", "zj_shu 8 lanbei")]
     public void An_own_loss_shows_as_one_also_when_the_house_paid(int stake, int coins, string amount, string header)
     {
-        var end = ResultSamples.Guangdong(EndType.Ron, (Own, -8, coins), (Right, 8, 8000), (Top, 0, 0));
+        var end = SampleResults.Guangdong(EndType.Ron, (Own, -8, coins), (Right, 8, 8000), (Top, 0, 0));
         end.BasePoint = stake;
         var window = Open<ResultWindow>(GameType.TypeZhuoPaiTuiDaoHu, end);
         Assert.Equal(
@@ -65,7 +65,7 @@ public sealed class OlderResultTests : IDisposable
     [InlineData(GameType.TypeHongZhongMj, "")]
     public void Horses_are_marked_where_they_concern_the_player_and_birds_are_not_laid(GameType game, string marks)
     {
-        var end = ResultSamples.Guangdong(EndType.Tumo, (Own, -4, -4000), (Right, 8, 8000), (Top, -4, -4000));
+        var end = SampleResults.Guangdong(EndType.Tumo, (Own, -4, -4000), (Right, 8, 8000), (Top, -4, -4000));
         var round = end.BeanDeskRoundItemInfo;
         round.BirdInfo[Right] = round.HorseInfo[Right];
         round.ResultList[0].OpenHorseResult.Add(new Bean_Desk_HorseWinInfo { SourceUid = Right, Cid = 26 });
@@ -115,7 +115,7 @@ public sealed class OlderResultTests : IDisposable
     [Fact]
     public void The_window_for_two_has_its_own_header_and_deals_the_lines_into_two_columns()
     {
-        var end = ResultSamples.Guangdong(EndType.Tumo, (Own, -4, -4000), (Right, 4, 4000));
+        var end = SampleResults.Guangdong(EndType.Tumo, (Own, -4, -4000), (Right, 4, 4000));
         end.BeanDeskRoundItemInfo.ResultList[0].FollowDealerMulti = 1;
         var window = Open<Result2PlayerWindow>(GameType.TypeTwo, end);
         Assert.Equal(

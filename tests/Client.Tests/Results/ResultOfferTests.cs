@@ -20,7 +20,7 @@ public sealed class ResultOfferTests : IDisposable
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
         PlayerInfoMgr.Instance.loginData.fcJson!["newResult"] = "";
-        var end = ResultSamples.Guangdong(EndType.Ron, (Own, coins / 1000, coins), (Right, -coins / 1000, -coins));
+        var end = SampleResults.Guangdong(EndType.Ron, (Own, coins / 1000, coins), (Right, -coins / 1000, -coins));
         end.BeanDeskRoundItemInfo.HorseInfo.Clear();
         (end.ShareDoubleRemainTimes, end.SystemPaidRemainTimes, end.ShareDoubleThreshold, end.SystemPaidThreshold) = (2, 3, 9999, 9999);
         change?.Invoke(end);
@@ -62,7 +62,7 @@ public sealed class ResultOfferTests : IDisposable
                     .GetValue(ConfigCenter.Instance)!;
         loaded.Remove(ConfigConst.ItemConfig, out var items);
         GameUtils.useSocketConfig = true; // this table lets no answer through
-        App.WindowManager.Open(WindowConst.NewResult, ResultSamples.Guangdong(EndType.Ron, (Own, -4, -4000), (Right, 4, 4000)), false);
+        App.WindowManager.Open(WindowConst.NewResult, SampleResults.Guangdong(EndType.Ron, (Own, -4, -4000), (Right, 4, 4000)), false);
         table.Advance(1);
         Assert.Equal(["btnLeave"], Buttons());
 
@@ -127,7 +127,7 @@ public sealed class ResultOfferTests : IDisposable
     {
         Stage.Current.Single<ClientSettings>().IsRemote = remote;
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
-        var end = ResultSamples.Guangdong(EndType.Ron, (Own, 4, 4000), (Right, -4, -4000));
+        var end = SampleResults.Guangdong(EndType.Ron, (Own, 4, 4000), (Right, -4, -4000));
         end.GameEndRechargeType = PayKind.Double;
         CarnivalTaskMgr.Instance.popTaskInResultWindow = finishedTask;
         App.WindowManager.Open(WindowConst.NewResult, end, false);
@@ -144,7 +144,7 @@ public sealed class ResultOfferTests : IDisposable
     public void A_big_win_is_shared_with_its_code_and_leads_to_the_result_once()
     {
         var opened = 0;
-        var end = ResultSamples.Guangdong(EndType.Ron, (Own, 1000, 50_000), (Right, -1000, -50_000));
+        var end = SampleResults.Guangdong(EndType.Ron, (Own, 1000, 50_000), (Right, -1000, -50_000));
         end.BeanDeskRoundItemInfo.ResultList[0].YakuList[(int)YakuType.ShiSanYao] = 1;
         App.WindowManager.Open(WindowConst.BigWinShareWindow, end, (Action)(() => opened++));
         table.Advance(0.5f);

@@ -3,6 +3,7 @@ using static Lumora.Client.Framework.AssetBundleName;
 
 namespace Lumora.Client.Framework;
 
+/// <summary>At what bundles are loaded in the background.</summary>
 public enum AbPreloadEvent
 {
     Default,

@@ -11,41 +11,16 @@ public sealed partial class AssetBundleMgr
 
     readonly Dictionary<string, ABDownloadTask> taskDic = [];
     JsonObject? configJson;
+
+    /// <summary>The bundles that the login has found to be out of date.</summary>
     List<JsonObject> difArr = [];
+
+    /// <summary>Bundles have changed, and so the list of what each of them needs may have.</summary>
     bool isAssetBundleManifestUpdate;
+
+    /// <summary>Base address of the downloads; empty before the login has looked for it.</summary>
     string resPath = "";
-    Action? endCallback;
-    int failTimes,
-        downloadsInUse;
-
     static bool DownloadsBundles => GlobalConst.isPCABDebugTest || !Instance.UseStreamingAsset();
-
-    /// <summary>At login: true when a download has started, whose end runs the callback.</summary>
-    public bool CheckNeedUpdate(Action callback)
-    {
-        if (!LoadFromAb)
-        {
-            FinishUpdate();
-            return false;
-        }
-        if (DownloadsBundles && GetTargetJson() is { } target)
-        {
-            resPath = BaseOf(target);
-            difArr = CheckABData(target, checkFreq: true);
-            if (difArr.Count > 0)
-            {
-                endCallback = callback;
-                StartDownload();
-                Statistic.LoginFlow(Statistic.LoginStep.Bundles);
-                return true;
-            }
-            ReloadChangedManifest();
-            ReopenChangedBundles();
-        }
-        UseDownloads();
-        FeatureHooks.Current.RaiseBundlesUpToDate();
-        return false;
-    }
 
     [CalledByPatches]
     public void CheckDownloadAb(string[] abNames, object obj, AbEndListener? endCallback) =>
@@ -172,80 +147,5 @@ public sealed partial class AssetBundleMgr
         return path.Contains("://", StringComparison.Ordinal)
             ? path
             : $"{(host.Length > 0 ? host : App.GlobalData.httpSvr).TrimEnd('/')}/{path}";
-    }
-
-    // ---- the download at login ----
-
-    void StartDownload()
-    {
-        var task = GetDownloadTask(ABDownloadTaskName.AllDifAb);
-        task.AddEndListener(OnDownloadEnd);
-        task.AddProgressListener(FeatureHooks.Current.RaiseBundleDownloadProgress);
-        task.AddErrorListner(OnDownloadError);
-        task.showToast = true;
-        task.StartDownloadWithArr(resPath, difArr);
-    }
-
-    void OnDownloadEnd()
-    {
-        ReloadChangedManifest();
-        ReopenChangedBundles();
-        UseDownloads();
-        FinishUpdate();
-    }
-
-    void OnDownloadError()
-    {
-        Log.Debug($"Ab Error {failTimes}");
-        failTimes++;
-        SmallPopWindow.ShowNotice(
-            "您当前网络较差，请检查网络后再次尝试登录！",
-            "重 试",
-            () =>
-            {
-                failTimes = 0;
-                StartDownload();
-            }
-        );
-    }
-
-    void FinishUpdate()
-    {
-        var callback = endCallback;
-        endCallback = null;
-        callback?.Invoke();
-    }
-
-    /// <summary>Some bundles, such as the sounds, are already open when the login downloads newer versions.</summary>
-    void ReopenChangedBundles()
-    {
-        foreach (var (name, info) in abDic)
-        {
-            var path = FileOf(name);
-            if ((path != info.Path || difArr.Exists(entry => NameOf(entry) == name)) && PlatformUtils.LoadAssetBundle(path) is { } bundle)
-            {
-                abReqDic.Remove(info.Path);
-                info.SetAssetBundleInfo(bundle, name, path);
-            }
-        }
-    }
-
-    /// <summary>Applies the content of downloaded bundles. The local list only grows, so a new length means new downloads.</summary>
-    void UseDownloads()
-    {
-        var downloads = DownloadsBundles ? Entries(GetConfigJson()) : [];
-        if (downloads.Count == downloadsInUse)
-            return;
-        downloadsInUse = downloads.Count;
-        var files = downloads.Select(NameOf).Distinct().Select(FileOf).Where(PlatformUtils.IsFileExits);
-        BundleContent.Current.Use(files.Select(PlatformUtils.LoadAssetBundle).OfType<Bundle>());
-    }
-
-    void ReloadChangedManifest()
-    {
-        if (!isAssetBundleManifestUpdate)
-            return;
-        UpdateAssetBundleDependencies();
-        isAssetBundleManifestUpdate = false;
     }
 }

@@ -6,6 +6,7 @@ public delegate void Handler<in T1>(T1 a);
 public delegate void Handler<in T1, in T2>(T1 a, T2 b);
 public delegate void Handler<in T1, in T2, in T3>(T1 a, T2 b, T3 c);
 
+/// <summary>Something that the main controller advances once a frame.</summary>
 public interface IAnimatable
 {
     void AdvanceTime();

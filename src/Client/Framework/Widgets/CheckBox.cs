@@ -1,5 +1,6 @@
 namespace Lumora.Client.Framework;
 
+/// <summary>Whether a box is ticked.</summary>
 public enum CheckBoxType
 {
     Normal = 1,

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>
@@ -86,58 +84,6 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             if (!keys.Contains(open))
                 return true;
         return false;
-    }
-
-    public void Close(string key, params object?[] data) => CloseInner(key, false, data);
-
-    /// <summary>Closes a window without its animation.</summary>
-    public void CloseAtOnce(string key) => CloseInner(key, true, []);
-
-    /// <summary>Closes the given window instance.</summary>
-    public void CloseWindow(BaseWindow? window)
-    {
-        if (!window.IsAlive() || window!.IsClosing)
-            return;
-        window.IsClosing = true;
-        window.Close([]);
-        var name = window.Object.Name;
-        RemoveOpenKey(name);
-        window.CloseAction(() => Finish(window.Object, name));
-        App.MessageCenter.Dispatch(EventConst.CloseWindow);
-    }
-
-    /// <summary>Closes the window on top as its own close button would. False when there is none that can be closed.</summary>
-    public bool CloseTop()
-    {
-        var world = Stage.Single<FlatWorld>();
-        var open = Stage.FindComponents<BaseWindow>().FindAll(window => window is { Running: true, IsClosing: false });
-        // What lies below another window is covered there.
-        var top =
-            open.FindLast(window => window.IsPassing)
-            ?? open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
-            ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>();
-        return top?.PressClose() == true;
-
-        bool IsOnTop(Transform button)
-        {
-            var middle = button.ToWorld(new(button.Corner + button.Size / 2, 0));
-            return world.HitTest(new(middle.X, middle.Y))?.GetComponentInParents<Button>()?.Transform == button;
-        }
-    }
-
-    /// <summary>Notifies every open window that it is closed; the objects are destroyed with their scene.</summary>
-    public void CloseAll()
-    {
-        // Closing one may close or open others: a copy would close some twice and miss others.
-        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
-            CloseNotUnvisible(openViews[i]);
-    }
-
-    /// <summary>Closes every open window without its animation.</summary>
-    public void RealCloseAll()
-    {
-        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
-            CloseInner(openViews[i], true, []);
     }
 
     public void HideWindow(string key)
@@ -233,25 +179,6 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             openViews.Add(key);
     }
 
-    /// <summary>Closes all windows but this one and those that stay open by their type.</summary>
-    public void CloseOthers(string key)
-    {
-        for (var i = 0; i < openViews.Count; i++)
-        {
-            var other = openViews[i];
-            if (other == key)
-                continue;
-            var type = WindowConst.GetWindowType(other);
-            if (type == (int)WindowType.StaysOpen)
-                Log.Debug($"排除类型============={other} type:{type}");
-            else
-            {
-                Close(other);
-                i--;
-            }
-        }
-    }
-
     void CheckMaskBg(string key)
     {
         if (KeepsMasks(key) || openViews.Exists(other => KeepsMasks(other) && IsShow(other)))
@@ -271,53 +198,4 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     }
 
     static bool KeepsMasks(string key) => WindowConst.Read(key, nameof(BaseWindow.keepsMasks), false);
-
-    /// <param name="forced">Without the closing animation.</param>
-    void CloseInner(string key, bool forced, object?[] data)
-    {
-        Log.Debug($"Close Window 1 {key}");
-        RemoveOpenKey(key);
-        if (GetWindowObject(key)?.GetComponent<BaseWindow>() is not { } window)
-            return;
-        window.IsClosing = true;
-        window.Close(data);
-        if (forced)
-            Done();
-        else
-            window.CloseAction(Done);
-
-        void Done()
-        {
-            Finish(window.Object, key);
-            App.MessageCenter.Dispatch(EventConst.CloseWindow);
-        }
-    }
-
-    void Finish(SceneObject window, string key)
-    {
-        hideViews.Remove(window);
-        if (window.IsAlive())
-        {
-            window.Transform.SetParent(null);
-            window.Destroy();
-        }
-        CheckMaskBg(key);
-    }
-
-    /// <summary>Tells a window that it is closed. Its object stays as it is.</summary>
-    void CloseNotUnvisible(string key)
-    {
-        Log.Debug($"Close Window 1 {key}");
-        RemoveOpenKey(key);
-        if (GetWindowObject(key) is not { } window)
-            return;
-        Log.Debug($"Close Window 2 {key}");
-        if (window.GetComponent<BaseWindow>() is not { } shown)
-            return;
-        Log.Debug($"Close Window 3 {key}");
-        shown.Close([]);
-        CheckMaskBg(key);
-    }
-
-    void RemoveOpenKey(string key) => openViews.Remove(key);
 }

@@ -1,0 +1,98 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>Brings the bundles up to date at login, before the game uses them.</summary>
+public sealed partial class AssetBundleMgr
+{
+    /// <summary>Continues the login.</summary>
+    Action? endCallback;
+
+    /// <summary>Length of the list of downloads when their content was last applied.</summary>
+    int downloadsInUse;
+
+    /// <summary>At login: true when a download has started, whose end runs the callback.</summary>
+    public bool CheckNeedUpdate(Action callback)
+    {
+        if (!LoadFromAb)
+        {
+            FinishUpdate();
+            return false;
+        }
+        if (DownloadsBundles && GetTargetJson() is { } target)
+        {
+            resPath = BaseOf(target);
+            difArr = CheckABData(target, checkFreq: true);
+            if (difArr.Count > 0)
+            {
+                endCallback = callback;
+                StartDownload();
+                Statistic.LoginFlow(Statistic.LoginStep.Bundles);
+                return true;
+            }
+            ReloadChangedManifest();
+            ReopenChangedBundles();
+        }
+        UseDownloads();
+        FeatureHooks.Current.RaiseBundlesUpToDate();
+        return false;
+    }
+
+    void StartDownload()
+    {
+        var task = GetDownloadTask(ABDownloadTaskName.AllDifAb);
+        task.AddEndListener(OnDownloadEnd);
+        task.AddProgressListener(FeatureHooks.Current.RaiseBundleDownloadProgress);
+        task.AddErrorListner(OnDownloadError);
+        task.showToast = true;
+        task.StartDownloadWithArr(resPath, difArr);
+    }
+
+    void OnDownloadEnd()
+    {
+        ReloadChangedManifest();
+        ReopenChangedBundles();
+        UseDownloads();
+        FinishUpdate();
+    }
+
+    void OnDownloadError() => SmallPopWindow.ShowNotice("您当前网络较差，请检查网络后再次尝试登录！", "重 试", StartDownload);
+
+    void FinishUpdate()
+    {
+        var callback = endCallback;
+        endCallback = null;
+        callback?.Invoke();
+    }
+
+    void ReloadChangedManifest()
+    {
+        if (!isAssetBundleManifestUpdate)
+            return;
+        UpdateAssetBundleDependencies();
+        isAssetBundleManifestUpdate = false;
+    }
+
+    /// <summary>Some bundles, such as the sounds, are already open when the login downloads newer versions.</summary>
+    void ReopenChangedBundles()
+    {
+        foreach (var (name, info) in abDic)
+        {
+            var path = FileOf(name);
+            if ((path != info.Path || difArr.Exists(entry => NameOf(entry) == name)) && PlatformUtils.LoadAssetBundle(path) is { } bundle)
+            {
+                abReqDic.Remove(info.Path);
+                info.SetAssetBundleInfo(bundle, name, path);
+            }
+        }
+    }
+
+    /// <summary>Applies the content of downloaded bundles. The local list only grows, so a new length means new downloads.</summary>
+    void UseDownloads()
+    {
+        var downloads = DownloadsBundles ? Entries(GetConfigJson()) : [];
+        if (downloads.Count == downloadsInUse)
+            return;
+        downloadsInUse = downloads.Count;
+        var files = downloads.Select(NameOf).Distinct().Select(FileOf).Where(PlatformUtils.IsFileExits);
+        BundleContent.Current.Use(files.Select(PlatformUtils.LoadAssetBundle).OfType<Bundle>());
+    }
+}
