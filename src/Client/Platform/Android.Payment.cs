@@ -69,7 +69,7 @@ public static partial class Android
             GoldBrokenWindow.ClearStatisticValues();
         }
         if (PayResults.IsNoLoseOrDouble(product))
-            PayResults.ReportNoLoseOrDouble();
+            Statistic.RoundPackPaid();
     }
 
     static void Credit(AppShopVO item)

@@ -170,6 +170,45 @@ public static partial class Statistic
 
     public static void ShopPaidInDiamonds(string source, string product) => ShopDemoClick("2", source, product, Outcome(true));
 
+    /// <summary>A product's card was pressed.</summary>
+    public static void ShopProductPressed(ShopItemType type, string source, string product)
+    {
+        const string pressed = "3";
+        switch (type)
+        {
+            case ShopItemType.Coin:
+                ShopGoldClick("2", source, product, pressed);
+                break;
+            case ShopItemType.Diamond:
+                ShopDemoClick("2", source, product, pressed);
+                break;
+            case ShopItemType.Ticket:
+                ShopTicketClick("2", source, product, pressed);
+                break;
+        }
+    }
+
+    /// <summary>The player was asked whether to exchange diamonds or premium currency, and has declined.</summary>
+    public static void ShopExchangeDeclined(bool forDiamonds, string source, string product)
+    {
+        if (forDiamonds)
+            ShopDemoClick("2", source, product, Outcome(false));
+        else
+            ShopGoldClick("2", source, product, Outcome(false));
+    }
+
+    public static void PaymentConfirmed() => PurcahseState(2);
+
+    /// <summary>Reports the pack that was offered after a round once more, now as paid.</summary>
+    public static void RoundPackPaid()
+    {
+        var offer = GetVO(StatisticEnum.NoLoseOrDouble);
+        offer.value1 = 2;
+        offer.value3 = 1;
+        SetVO(StatisticEnum.NoLoseOrDouble, offer);
+        NoLoseOrDouble();
+    }
+
     public static void ItemOrdered(int item, int count) => ShopItemState(1, item, count);
 
     public static void ItemBought(int item, int count) => ShopItemState(2, item, count);

@@ -27,7 +27,8 @@ public sealed partial class BagManager : Singleton<BagManager>
     /// <summary>Forgets the owned items at logout.</summary>
     public void Clear()
     {
-        (items, complete) = (null, false);
+        items = null;
+        complete = false;
         TimerManager.Instance.clearTimer(InitData);
     }
 
@@ -72,7 +73,8 @@ public sealed partial class BagManager : Singleton<BagManager>
 
     void OnReqBagItemsBack(object? message)
     {
-        (items, complete) = (null, false);
+        items = null;
+        complete = false;
         if (message is PbMessage { ResMoreItems.Items: { } owned })
             SetBagItems(owned);
         if (press?.Take() == true)
@@ -83,7 +85,8 @@ public sealed partial class BagManager : Singleton<BagManager>
 
     public void SetBagItems(UserItems userItems)
     {
-        (items, complete) = (userItems.Items, true);
+        items = userItems.Items;
+        complete = true;
         if (ProtectMgr.Instance.RoundCardNum > 0)
             SetItemNum(RoundCardId, ProtectMgr.Instance.RoundCardNum);
         OnUpdateBagItem();

@@ -24,7 +24,8 @@ public sealed class BagWindow : BaseWindow
         if (App.BagManager.GetItemCfgById(selectId) is not { } entry)
             return;
         DisplayUtils.SetSpriteName(entry.Text("icon"), Icon);
-        (NameTxt.Value, DescTxt.Value) = (entry.Text("desc", NameTxt.Value), entry.Text("info", DescTxt.Value));
+        NameTxt.Value = entry.Text("desc", NameTxt.Value);
+        DescTxt.Value = entry.Text("info", DescTxt.Value);
     }
 
     void UpdateView()

@@ -3,6 +3,13 @@ namespace Lumora.Client.Economy;
 /// <summary>One blessing in the chooser: its picture on a magic circle, its multiple and its price.</summary>
 public sealed class BlessItem : BaseBehaviour
 {
+    /// <summary>The slots of the animations whose pictures are replaced, with the picture that each holds at first.</summary>
+    static readonly (string Name, string Picture) itemSlot = ("211", "2"),
+        flagSlot = ("zitie02", "pray_flag_606"),
+        multipleSlot = ("ziyanshit0311", "ziyanshit03"),
+        glowSlot = ("ziyanshit02", "ziyanshit02");
+
+    /// <summary>The magic circle, and the animations that play when the multiple changes; the third is the multiple at the corner.</summary>
     public SpineCtrl mofazhen = null!,
         shengji01 = null!,
         shengji02 = null!,
@@ -22,8 +29,8 @@ public sealed class BlessItem : BaseBehaviour
             return;
         Object.Name = $"bless{data.id}";
         blessPrice.UpdatePrice(data.GetPrice(BlessMgr.Instance.curBlessNum));
-        mofazhen.ChangeBySprite(data.imgName, "211", "2");
-        mofazhen.ChangeBySprite(data.tagName, "zitie02", "pray_flag_606");
+        mofazhen.ChangeBySprite(data.imgName, itemSlot.Name, itemSlot.Picture);
+        mofazhen.ChangeBySprite(data.tagName, flagSlot.Name, flagSlot.Picture);
     }
 
     /// <summary>The new multiple flashes over the picture, and a second later stays at its corner.</summary>
@@ -37,8 +44,8 @@ public sealed class BlessItem : BaseBehaviour
         shengji01.PlaySpine(animation: "shengji01", autoDestroy: false, autoHide: false);
         shengji02.PlaySpine(animation: "shengji01", autoDestroy: false, autoHide: false);
         shengji04.PlaySpine(animation: "shengji04", autoDestroy: false, autoHide: false);
-        shengji04.ChangeBySprite($"qfjb_{level}", "ziyanshit0311", "ziyanshit03");
-        shengji02.ChangeBySprite(level < 5 ? "qfjb_ys1" : "qfjb_ys2", "ziyanshit02", "ziyanshit02");
+        shengji04.ChangeBySprite($"qfjb_{level}", multipleSlot.Name, multipleSlot.Picture);
+        shengji02.ChangeBySprite(level < BlessMgr.Splendid ? "qfjb_ys1" : "qfjb_ys2", glowSlot.Name, glowSlot.Picture);
         blessPrice.UpdatePrice(data.GetPrice(level));
     }
 

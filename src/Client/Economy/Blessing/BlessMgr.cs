@@ -7,6 +7,9 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
 {
     public const int ActivityBlessId = 17;
 
+    /// <summary>From this multiple on, a blessing is shown more splendidly.</summary>
+    internal const int Splendid = 5;
+
     /// <summary>In the order of the blessing window.</summary>
     public static readonly IReadOnlyList<int> blessIds =
     [

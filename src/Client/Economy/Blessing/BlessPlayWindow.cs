@@ -14,6 +14,10 @@ public sealed class BlessPlayWindow : BaseWindow
     const float FlightSeconds = 0.3f,
         SceneDistance = 270;
 
+    /// <summary>The slots of the portrait's frame and of its echo, which spreads and fades. They are named like the plain pictures in them.</summary>
+    const string FrameSlot = "cysht02",
+        EchoSlot = "cysht01";
+
     public Transform spineRoot = null!,
         avatarParent = null!;
     public Template effect = null!;
@@ -50,7 +54,11 @@ public sealed class BlessPlayWindow : BaseWindow
             Template? animation = null;
             var answered = false;
             AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
-                loaded => (animation, answered) = (loaded, true),
+                loaded =>
+                {
+                    animation = loaded;
+                    answered = true;
+                },
                 blessings.GetAbNameById(show.BlessId),
                 blessings.GetAbPathById(show.BlessId)
             );
@@ -90,8 +98,11 @@ public sealed class BlessPlayWindow : BaseWindow
     {
         var num = shows.TryPeek(out var show) ? show.Num : 1;
         var frame = Play("txkSpine", Portrait, complete: callback);
-        frame.ChangeBySprite(num < 5 ? "cysht02" : "cysht020202", "cysht02", "cysht02");
-        frame.ChangeBySprite(num < 5 ? "cysht01" : "cysht02020202", "cysht01", "cysht01");
+        if (num >= BlessMgr.Splendid)
+        {
+            frame.ChangeBySprite("cysht020202", FrameSlot, FrameSlot);
+            frame.ChangeBySprite("cysht02020202", EchoSlot, EchoSlot);
+        }
         frame.ChangeBySprite($"qfjb_{num}", "num_x", "qfjb_10");
         return frame.skeleton!.Length;
     }
@@ -99,7 +110,9 @@ public sealed class BlessPlayWindow : BaseWindow
     SpineCtrl Play(string figure, Vector3 at, bool loop = false, Action? complete = null)
     {
         var player = effect.Instantiate<SpineCtrl>(spineRoot);
-        (player.Object.Name, player.skeleton!.Source, player.Transform.LocalPosition) = (figure, figure, at);
+        player.Object.Name = figure;
+        player.skeleton!.Source = figure;
+        player.Transform.LocalPosition = at;
         player.PlaySpine(complete: _ => complete?.Invoke(), loop: loop);
         return player;
     }

@@ -9,10 +9,15 @@ public sealed partial class NewSkinMgr
     /// <summary>The tile back of the same suit.</summary>
     public const int HehuaBackId = 901001;
 
+    /// <summary>The effects of a discard and of a win that belong to it too.</summary>
+    const int HehuaOutEffectId = 1001001,
+        HehuaHuEffectId = 1101001;
+
     /// <summary>Hands the player's choices to the table.</summary>
     public void SetRoomSkin()
     {
-        var (user, table) = (PlayerInfoMgr.Instance.loginData.userInfo, App.AdornManager);
+        var user = PlayerInfoMgr.Instance.loginData.userInfo;
+        var table = App.AdornManager;
         table.SetMahjongCard(GetMahjongCardTypeBySkin(user.cd));
         table.SetMahjongDesk(GetMahjongDeskTypeBySkin(user.tc));
         table.SetChuPaiEffect(GetChuPaiEffectTypeBySkin(user.eo));
@@ -31,7 +36,7 @@ public sealed partial class NewSkinMgr
 
     public MahjongDeskType GetMahjongDeskTypeBySkin(int id) => id == HehuaDeskId ? MahjongDeskType.Hehua : MahjongDeskType.Default;
 
-    public ChuPaiEffectType GetChuPaiEffectTypeBySkin(int id) => id == 1001001 ? ChuPaiEffectType.Hehua : ChuPaiEffectType.Default;
+    public ChuPaiEffectType GetChuPaiEffectTypeBySkin(int id) => id == HehuaOutEffectId ? ChuPaiEffectType.Hehua : ChuPaiEffectType.Default;
 
-    public HuPaiEffectType GetHuPaiEffectTypeBySkin(int id) => id == 1101001 ? HuPaiEffectType.Hehua : HuPaiEffectType.Default;
+    public HuPaiEffectType GetHuPaiEffectTypeBySkin(int id) => id == HehuaHuEffectId ? HuPaiEffectType.Hehua : HuPaiEffectType.Default;
 }

@@ -6,7 +6,8 @@ public sealed partial class UserClothMgr
     void UpdateUse(JsonNode chosen)
     {
         dress = chosen;
-        var (user, events) = (User, App.MessageCenter);
+        var user = User;
+        var events = App.MessageCenter;
         if (UpdateUseByType(ClothType.Frame, "av", ref user.av))
             events.Dispatch(EventConst.CLOTH_FRAME_CHANGE);
         var oldDesk = user.tc;

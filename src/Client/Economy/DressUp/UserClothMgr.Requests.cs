@@ -39,7 +39,8 @@ public sealed partial class UserClothMgr
 
     public void UseId(int id, ClothType type, Action? done)
     {
-        (useAction, useClothType) = (done, type);
+        useAction = done;
+        useClothType = type;
         App.MessageCenter.AddOnce(HttpMsg.SET_CLOTH, OnSet);
         MahjongHttpCmd.SetCloth(id);
     }
@@ -50,7 +51,9 @@ public sealed partial class UserClothMgr
     {
         if (IsBuying)
             return;
-        (buyData, buyAction, priceData) = (item, done, price);
+        buyData = item;
+        buyAction = done;
+        priceData = price;
         App.MessageCenter.AddListener(HttpMsg.BUY_CLOTH, OnBuy);
         App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
         MahjongHttpCmd.BuyCloth(item.id, pid);
@@ -121,8 +124,10 @@ public sealed partial class UserClothMgr
         if (DressOf(answer) is not { } owned)
             return false;
         var data = answer.Get("data");
-        (clothInfo, dress) = (data.Get("dressInfo"), owned);
-        var (now, member) = (Now, VipMgr.Instance.GetIsVip());
+        clothInfo = data.Get("dressInfo");
+        dress = owned;
+        var now = Now;
+        var member = VipMgr.Instance.GetIsVip();
         foreach (var item in AllItems)
             Refresh(item, now, member);
         UpdateUse(owned);
@@ -139,8 +144,16 @@ public sealed partial class UserClothMgr
         else
             App.WindowManager.Open(WindowConst.ClaimReward, Reward(item));
 
+        // The reward counts the time in hours. A desk's picture is wider than the others.
         RewardInfo Reward(UserClothItemData part) =>
-            new(RewardType.Cloth, days * 24, part.fullName, part.icon, part.type == ClothType.Desk ? 0.8f : 1, part.id);
+            new(
+                RewardType.Cloth,
+                itemNumber: days * 24,
+                desc: part.fullName,
+                url: part.icon,
+                scale: part.type == ClothType.Desk ? 0.8f : 1,
+                itemID: part.id
+            );
     }
 
     static JsonNode? DressOf(JsonNode? answer) =>

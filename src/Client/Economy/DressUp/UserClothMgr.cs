@@ -37,7 +37,8 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
         if (hasInit)
             return;
         hasInit = true;
-        var (now, member) = (Now, VipMgr.Instance.GetIsVip());
+        var now = Now;
+        var member = VipMgr.Instance.GetIsVip();
         foreach (var row in config.Items("data"))
         {
             var item = new UserClothItemData(row);
@@ -59,15 +60,23 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
     {
         foreach (var item in AllItems)
             item.Reset();
-        (refreshAction, useAction, buyAction, setDefaultAction) = (null, null, null, null);
-        (buyData, clothInfo, dress, useClothType) = (null, null, null, ClothType.Frame);
+        refreshAction = null;
+        useAction = null;
+        buyAction = null;
+        setDefaultAction = null;
+        buyData = null;
+        clothInfo = null;
+        dress = null;
+        useClothType = ClothType.Frame;
     }
 
+    /// <summary>The items of a type, with what the player may wear brought up to date.</summary>
     public List<UserClothItemData>? GetItemsByType(ClothType type)
     {
         if (!items.TryGetValue(type, out var list))
             return null;
-        var (now, member) = (Now, VipMgr.Instance.GetIsVip());
+        var now = Now;
+        var member = VipMgr.Instance.GetIsVip();
         foreach (var item in list)
             Refresh(item, now, member);
         return list;
@@ -136,10 +145,10 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
             GetClothType.Free => true,
             GetClothType.OnlyVip => member,
             GetClothType.TicketOrVip => owned || member,
-            not GetClothType.Recharge when Enum.IsDefined(item.sellType) => owned,
-            _ => item.canUse,
+            GetClothType.Recharge => item.canUse,
+            _ => Enum.IsDefined(item.sellType) ? owned : item.canUse,
         };
         if (item.canUse)
-            ClearPopState(item);
+            ClearPopState(item); // when it expires, the player is asked about it again
     }
 }

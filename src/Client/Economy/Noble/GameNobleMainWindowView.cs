@@ -109,7 +109,8 @@ public sealed class GameNobleMainWindowView : Component
             if (i < gift.Count)
                 nobleRewardItemList[i].UpdateData(gift[i]);
         }
-        var (claimed, reached) = (Noble.IsRewardClaimed(level), Noble.GetCurrentLevel() >= level);
+        var claimed = Noble.IsRewardClaimed(level);
+        var reached = Noble.GetCurrentLevel() >= level;
         ClaimRewardButton.SetActive(!claimed && reached);
         NotClaimableBgImg.SetActive(claimed || !reached);
         HasClaimedTxt.SetActive(claimed);

@@ -28,7 +28,10 @@ public sealed class GameNobleRewardItem : BaseBehaviour
     /// <summary>A dress-up item's picture hides the icon while it loads, and arrives far larger than the row.</summary>
     void FitIcon()
     {
-        var (icon, size) = (RewardIconImg.Transform, originalSize!.Value);
-        (icon.Width, icon.Height, RewardIconImg.Enabled) = (size.X, size.Y, true);
+        var icon = RewardIconImg.Transform;
+        var size = originalSize!.Value;
+        icon.Width = size.X;
+        icon.Height = size.Y;
+        RewardIconImg.Enabled = true;
     }
 }

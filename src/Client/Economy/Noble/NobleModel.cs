@@ -49,7 +49,11 @@ public sealed partial class NobleModel : BaseModel
 
     public override void Logout(object?[] data)
     {
-        (gotapp, curLevel, previousLevel, curLevelExp, curSumExp) = (0, -1, -1, 0, 0);
+        gotapp = 0;
+        curLevel = -1;
+        previousLevel = -1;
+        curLevelExp = 0;
+        curSumExp = 0;
         privilegeLevelDataDict.Clear();
         privilegeDescDataDict.Clear();
         foreach (var name in payEvents)
@@ -98,7 +102,9 @@ public sealed partial class NobleModel : BaseModel
         curLevel = rank.Int("level", curLevel);
         if (isFirstTimeRequest && rank.Has("level"))
             previousLevel = curLevel;
-        (curLevelExp, curSumExp, gotapp) = (rank.Int("cur_exp", curLevelExp), rank.Int("sum_exp", curSumExp), rank.Int("gotapp", gotapp));
+        curLevelExp = rank.Int("cur_exp", curLevelExp);
+        curSumExp = rank.Int("sum_exp", curSumExp);
+        gotapp = rank.Int("gotapp", gotapp);
         UpdateRedPoint();
         App.MessageCenter.Dispatch(EventConst.NOBLE_DATA_UPDATE);
     }

@@ -64,6 +64,8 @@ public static partial class GameUtils
     static void RememberFirstBuy(int price, int id)
     {
         var purchases = PurchaseManager.Instance;
-        (purchases.firstBuyScene, purchases.firstBuyPrice, purchases.firstBuyId) = (FirstBuyScene.CoinShortage, price, id);
+        purchases.firstBuyScene = FirstBuyScene.CoinShortage;
+        purchases.firstBuyPrice = price;
+        purchases.firstBuyId = id;
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class MainController
         GameUtils.HideTips();
         GameUtils.ToastTips(PayResults.Recharged);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
-            Statistic.PurcahseState(2);
+            Statistic.PaymentConfirmed();
         var login = PlayerInfoMgr.Instance.loginData;
         login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
         if (data.Has("userBag"))
@@ -61,7 +61,7 @@ public sealed partial class MainController
         if (data.Has("userInfo") || PayUtils.CommonPayInfo != null && data.Has("bean"))
             PayResults.FinishFreeGoldPurchase();
         if (PayResults.IsNoLoseOrDouble(product))
-            PayResults.ReportNoLoseOrDouble();
+            Statistic.RoundPackPaid();
         if (PayUtils.CommonPayInfo is { } item)
             PayResults.Announce(item);
         if (PayUtils.CommonPayInfo2 is { } recharge)
@@ -104,7 +104,8 @@ public sealed partial class MainController
         var amount = product.Long("LCount") is > 0 and var shown ? shown : GameUtils.GetTotalNumByShopItem(product);
         if (amount > 0)
             QuickStartNewMgr.Instance.OnGetGoldCb(amount, RewardType.Coin, answer);
-        var (login, data) = (PlayerInfoMgr.Instance.loginData, answer.Get("data"));
+        var login = PlayerInfoMgr.Instance.loginData;
+        var data = answer.Get("data");
         login.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
         login.chargeInfo.SetUserInfoFromServerData(data.Get("chargeInfo"));
         login.userBag.SetUserInfoFromServerData(data);

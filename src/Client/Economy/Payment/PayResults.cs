@@ -47,7 +47,8 @@ static class PayResults
             App.TicketMgr.MarkBought(ShopWindow.ShopId);
             Statistic.ShopTicketsOrdered(ShopWindow.Source, ShopWindow.ShopId, paid: true);
         }
-        (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = ("", 0);
+        ShopWindow.ShopId = "";
+        ShopWindow.TicketTotalNum = 0;
         App.WindowManager.GetWindow<ShopWindow>(WindowConst.ShopWindow)?.UpdateTicketTab();
     }
 
@@ -58,14 +59,6 @@ static class PayResults
     }
 
     public static bool IsNoLoseOrDouble(JsonNode? product) => product.Int("type") is PayKind.NoLose or PayKind.Double;
-
-    public static void ReportNoLoseOrDouble()
-    {
-        var offer = Statistic.GetVO(StatisticEnum.NoLoseOrDouble);
-        (offer.value1, offer.value3) = (2, 1);
-        Statistic.SetVO(StatisticEnum.NoLoseOrDouble, offer);
-        Statistic.NoLoseOrDouble();
-    }
 
     /// <param name="tickets">What is left of the premium currency that was exchanged.</param>
     static void ShowReward(RewardType currency, long amount, long tickets, bool thenPlay)

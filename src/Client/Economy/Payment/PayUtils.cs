@@ -56,7 +56,10 @@ public static class PayUtils
         DropEarlierRecords(int.TryParse(pType.Split('_')[0], out var kind) ? kind : 0);
         var order = MakeOrder(productId, productName, price, pType);
         if (Table is { } table)
-            (table.ProductInfo, table.productJson) = (product, order);
+        {
+            table.ProductInfo = product;
+            table.productJson = order;
+        }
         Send(order);
     }
 
@@ -111,8 +114,11 @@ public static class PayUtils
     {
         if (!State.Pending.Remove(orderId, out var order))
             return;
-        (CommonPayInfo, CommonPayInfo2, App.FreeGoldMgr.productId) = (order.Item, order.Recharge, order.FreeGoldId);
-        (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = (order.ShopId, order.Tickets);
+        CommonPayInfo = order.Item;
+        CommonPayInfo2 = order.Recharge;
+        App.FreeGoldMgr.productId = order.FreeGoldId;
+        ShopWindow.ShopId = order.ShopId;
+        ShopWindow.TicketTotalNum = order.Tickets;
         if (Table is { } table)
             table.ProductInfo = order.Product;
     }
@@ -123,7 +129,8 @@ public static class PayUtils
     /// </summary>
     static void DropEarlierRecords(int kind)
     {
-        (CommonPayInfo, CommonPayInfo2) = (null, null);
+        CommonPayInfo = null;
+        CommonPayInfo2 = null;
         Table?.IosProductInfo = null;
         var freeGold = kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack;
         if (!freeGold)
@@ -133,7 +140,8 @@ public static class PayUtils
             QuickStartNewMgr.Instance.GetGoldNum = 0;
         if (kind == PayKind.Tickets)
             return;
-        (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = ("", 0);
+        ShopWindow.ShopId = "";
+        ShopWindow.TicketTotalNum = 0;
         if (!freeGold && Table is { } table)
             table.ProductInfo = null;
     }

@@ -151,7 +151,7 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
         if (terms.PType is PayKind.FreeCoinPack or PayKind.FreeGoldPack)
             App.FreeGoldMgr.BuySuccess();
         if (terms.PType == PayKind.NoLoseOrDouble)
-            PayResults.ReportNoLoseOrDouble();
+            Statistic.RoundPackPaid();
         if (terms.StoreId is < FirstAppShopId or >= LastAppShopId)
             return;
         if (PayUtils.CommonPayInfo is { } item)

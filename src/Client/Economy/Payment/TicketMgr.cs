@@ -44,7 +44,8 @@ public sealed class TicketMgr : MonoSingleton<TicketMgr>
     /// <summary>Forgets the player's purchases at logout.</summary>
     public void Clear()
     {
-        (initTicketFirstBuy, func) = (false, null);
+        initTicketFirstBuy = false;
+        func = null;
         ticketFirstBuyList.Clear();
         App.MessageCenter.RemoveListener(HttpMsg.TICKET_FRIST_BUY, OnFirstConfig);
     }

@@ -95,7 +95,8 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
         var data = DataOf(answer);
         if (!data.Bool("flag") || !data.Has("productId") || exchangeConfig == null || !HasCounts(data))
         {
-            (exchangeInfo, exchangeConfig) = (null, null);
+            exchangeInfo = null;
+            exchangeConfig = null;
             App.WindowManager.Close(WindowConst.ShopWindow);
             GameUtils.ToastTips(answer.Has("code") ? RefusalText(answer) : Error);
             return;

@@ -20,13 +20,12 @@ public static partial class GameUtils
                 ShopTabIndex.Gold => 0,
                 ShopTabIndex.Ticket => 1,
                 _ => (int)tab,
-            },
-            -1
+            }
         );
 
     /// <param name="type">What to show: 0 coins, 1 premium currency, 2 beans, 3 the exchange tab. Templates number their buttons so.</param>
     /// <param name="scene">See <see cref="ShopWindow.scene"/>.</param>
-    public static void OpenShop(int type, int scene)
+    public static void OpenShop(int type, int scene = -1)
     {
         ShopWindow.scene = scene;
         ConfigCenter.Instance.GetConfigByNameList(

@@ -34,9 +34,12 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
     {
         units = step == 0 ? 1 : Math.Clamp(units + step, 1, MostUnits);
         NumTxt.Value = $"{units}";
-        var (coins, beans) = (units * data.Long("cost"), units * data.Long("num"));
-        (coinHeap.Sprite, beanHeap.Sprite) = (MoneyPicture.OfCoins(coins), MoneyPicture.OfBeans(beans));
-        var (paid, got) = (App.StringUtils.ConvertToChineseUnit(coins), App.StringUtils.ConvertToChineseUnit(beans));
+        var coins = units * data.Long("cost");
+        var beans = units * data.Long("num");
+        coinHeap.Sprite = MoneyPicture.OfCoins(coins);
+        beanHeap.Sprite = MoneyPicture.OfBeans(beans);
+        var paid = App.StringUtils.ConvertToChineseUnit(coins);
+        var got = App.StringUtils.ConvertToChineseUnit(beans);
         Desc.Value = $"是否消耗{Highlighted($"{paid}金币")}，\n兑换{Highlighted($"{got}金豆")}";
         SetBtnDisabled();
     }

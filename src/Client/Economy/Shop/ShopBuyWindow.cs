@@ -9,6 +9,9 @@ public sealed class ShopBuyWindow : BaseWindow
 
     const int MaxCount = 999;
 
+    /// <summary>Half the gap between the currency's icon and the price.</summary>
+    const float HalfGap = 4;
+
     public Image Title = null!,
         CostIcon = null!;
     public AsyncImage icon = null!;
@@ -41,11 +44,14 @@ public sealed class ShopBuyWindow : BaseWindow
         Listen(SocketMsg.ResExchangeMoreItem, OnExchange);
         ShopWindow.ShopId = "";
         var paramId = Args(datas).Optional(0, 0);
-        (buyCount, paramScene) = (Args(datas).Optional(1, 0), Args(datas).Optional(2, -1));
+        buyCount = Args(datas).Optional(1, 0);
+        paramScene = Args(datas).Optional(2, -1);
         Title.Sprite = paramScene == FromShop ? "sc_djxq_bt" : "sc_gmdj_bt";
         data = paramId > 0 ? App.BagManager.GetItemCfgById(paramId) : null;
-        (costType, price) = ((RewardType)data.Int("costType"), data.Int("costNum"));
-        (Name.Value, Desc.Value) = (data.Text("desc"), data.Text("info"));
+        costType = (RewardType)data.Int("costType");
+        price = data.Int("costNum");
+        Name.Value = data.Text("desc");
+        Desc.Value = data.Text("info");
         OwnText.Value = $"现有：{App.BagManager.GetItemNum(data.Int("itemId"))}";
         var picture = data.Text("icon");
         ItemPicture.Show(icon, picture.Contains("http") ? picture : picture.Replace("item", "icon"));
@@ -87,10 +93,11 @@ public sealed class ShopBuyWindow : BaseWindow
     void UpdateBuyNum()
     {
         var display = App.DisplayUtils;
-        (BuyText.Value, CostText.Value) = ($"{buyCount}", App.StringUtils.ConvertToChineseUnit(Total, 4));
+        BuyText.Value = $"{buyCount}";
+        CostText.Value = App.StringUtils.ConvertToChineseUnit(Total, 4);
         CostText.Transform.Width = CostText.PreferredWidth;
-        display.SetLocalPosX(CostIcon.Transform, -CostText.Transform.Width / 2 - 4);
-        display.SetLocalPosX(CostText.Transform, CostIcon.Transform.Width / 2 + 4);
+        display.SetLocalPosX(CostIcon.Transform, -CostText.Transform.Width / 2 - HalfGap);
+        display.SetLocalPosX(CostText.Transform, CostIcon.Transform.Width / 2 + HalfGap);
         CostText.Colour = OfPrice(CanBuy());
         Grey(btnCut, buyCount == 1);
         Grey(btnAdd, buyCount == MaxCount);
@@ -116,7 +123,8 @@ public sealed class ShopBuyWindow : BaseWindow
     {
         if (data == null)
             return;
-        var (id, itemId) = (data.Int("id"), data.Int("itemId"));
+        var id = data.Int("id");
+        var itemId = data.Int("itemId");
         Statistic.ItemOrdered(itemId, buyCount);
         if (!CanBuy())
             TellShortage();

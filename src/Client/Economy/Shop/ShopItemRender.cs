@@ -71,14 +71,7 @@ public sealed class ShopItemRender : BaseScrollerListRender
             Statistic.GetZuanshi(Row.Text("cost"));
         if ((SellsBeans || exchanges) && MatchGuard.RefusesNow())
             return;
-        Action<string, string, string, string>? report = Type switch
-        {
-            ShopItemType.Coin => Statistic.ShopGoldClick,
-            ShopItemType.Diamond => Statistic.ShopDemoClick,
-            ShopItemType.Ticket => Statistic.ShopTicketClick,
-            _ => null,
-        };
-        report?.Invoke("2", ShopWindow.Source, Row.Text("productId"), "3");
+        Statistic.ShopProductPressed(Type, ShopWindow.Source, Row.Text("productId"));
         App.MessageCenter.Dispatch(EventConst.BuyShopItem, Row);
     }
 
@@ -88,7 +81,8 @@ public sealed class ShopItemRender : BaseScrollerListRender
 
     void ShowAmount(int multiplier)
     {
-        var (num, extra) = (Amount("num"), Amount("extra"));
+        var num = Amount("num");
+        var extra = Amount("extra");
         // A row with a bonus shows that instead of the noble multiplier.
         var amount = extra > 0 ? num : num * multiplier;
         // Only the badge tells the bonus of beans.

@@ -26,7 +26,8 @@ public sealed partial class ShopWindow
     {
         if (row is not JsonNode product)
             return;
-        var (id, cost) = (product.Int("productId"), product.Int("cost"));
+        var id = product.Int("productId");
+        var cost = product.Int("cost");
         switch ((ShopItemType)product.Int("type"), (ShopItemCostType)product.Int("costType"))
         {
             case (ShopItemType.GoldenBeanFromClb, _) when Wallet.Current.Tickets >= cost:
@@ -45,13 +46,13 @@ public sealed partial class ShopWindow
                 DiamondSources.TellShortage();
                 break;
             case (_, ShopItemCostType.Diamond):
-                Confirm(product, "钻石", 1, MahjongHttpCmd.BuyShopItem, Statistic.ShopDemoClick);
+                Confirm(product, forDiamonds: true);
                 break;
             case (_, ShopItemCostType.Ticket) when Wallet.Current.Tickets < cost:
                 OfferRecharge(product, beans: false);
                 break;
             case (_, ShopItemCostType.Ticket):
-                Confirm(product, "翠岭币", Multiplier(beans: false), MahjongHttpCmd.BuyShopItemByTicket, Statistic.ShopGoldClick);
+                Confirm(product, forDiamonds: false);
                 break;
         }
     }
@@ -83,11 +84,15 @@ public sealed partial class ShopWindow
         // A purchase that began elsewhere and led to the shop keeps that origin.
         if (purchases.firstBuyScene is not (FirstBuyScene.CoinShortage or FirstBuyScene.NoLoseCard or FirstBuyScene.DoubleCard))
             purchases.firstBuyScene = FirstBuyScene.Shop;
-        (purchases.firstBuyPrice, purchases.firstBuyId) = (product.Cost, product.ProductId);
+        purchases.firstBuyPrice = product.Cost;
+        purchases.firstBuyId = product.ProductId;
     }
 
-    static void Confirm(JsonNode row, string unit, int multiplier, Action<int> buy, Action<string, string, string, string> report)
+    /// <summary>Asks whether to exchange diamonds, or else premium currency, for a row's goods.</summary>
+    static void Confirm(JsonNode row, bool forDiamonds)
     {
+        var unit = forDiamonds ? "钻石" : "翠岭币";
+        var multiplier = forDiamonds ? 1 : Multiplier(beans: false);
         var id = row.Int("productId");
         var amount = App.StringUtils.ConvertToChineseUnit((row.Long("num") + row.Long("extra")) * multiplier);
         var goods = RewardInfo.GetName(ShopOffer.Of(row.Int("type"))?.Goods ?? RewardType.None);
@@ -97,9 +102,12 @@ public sealed partial class ShopWindow
             sureCallBack: () =>
             {
                 ShopId = $"{id}";
-                buy(id);
+                if (forDiamonds)
+                    MahjongHttpCmd.BuyShopItem(id);
+                else
+                    MahjongHttpCmd.BuyShopItemByTicket(id);
             },
-            cancelCallBack: () => report("2", Source, $"{id}", "1")
+            cancelCallBack: () => Statistic.ShopExchangeDeclined(forDiamonds, Source, $"{id}")
         );
     }
 

@@ -59,7 +59,8 @@ public sealed partial class ShopWindow : BaseWindow
     {
         base.Open(datas);
         BlessMgr.Instance.buyBlessAction = null;
-        (ShopId, TicketTotalNum) = ("", 0);
+        ShopId = "";
+        TicketTotalNum = 0;
         tabIndex = Args(datas).Optional(1, 1) switch
         {
             0 => ShopTabIndex.Gold,
@@ -77,7 +78,8 @@ public sealed partial class ShopWindow : BaseWindow
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        (ShopId, TicketTotalNum) = ("", 0);
+        ShopId = "";
+        TicketTotalNum = 0;
         PurchaseManager.Instance.firstBuyScene = 0;
     }
 

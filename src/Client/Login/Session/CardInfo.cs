@@ -10,6 +10,10 @@ public sealed class CardInfo
     public void SetCardInfoFromServerData(JsonNode? node)
     {
         if (node is JsonObject)
-            (beginTime, endTime, uid) = (node.Int("beginTime"), node.Int("endTime"), node.Int("uid"));
+        {
+            beginTime = node.Int("beginTime");
+            endTime = node.Int("endTime");
+            uid = node.Int("uid");
+        }
     }
 }

@@ -20,8 +20,10 @@ public sealed class ChargeInfo(Wallet wallet)
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {
-        (totalCharged, frozenCredits) = (node.Int("totalCharged", totalCharged), node.Int("frozenCredits", frozenCredits));
-        (accountStatus, uid) = (node.Int("accountStatus", accountStatus), node.Long("uid", uid));
+        totalCharged = node.Int("totalCharged", totalCharged);
+        frozenCredits = node.Int("frozenCredits", frozenCredits);
+        accountStatus = node.Int("accountStatus", accountStatus);
+        uid = node.Long("uid", uid);
         wallet.SetCredits(node.Long("creditsBalance", creditsBalance));
     }
 }

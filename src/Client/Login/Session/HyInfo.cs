@@ -10,7 +10,9 @@ public sealed class HyInfo
 
     public void SetUserInfoFromServerData(JsonNode? data)
     {
-        (beginTime, endTime) = (data.Long("beginTime", beginTime), data.Long("endTime", endTime));
-        (uid, source) = (data.Long("uid", uid), data.Int("source", source));
+        beginTime = data.Long("beginTime", beginTime);
+        endTime = data.Long("endTime", endTime);
+        uid = data.Long("uid", uid);
+        source = data.Int("source", source);
     }
 }

@@ -49,7 +49,9 @@ public sealed class LoginData
 
     public LoginData()
     {
-        (userInfo, chargeInfo, userBag) = (new(wallet), new(wallet), new(wallet));
+        userInfo = new(wallet);
+        chargeInfo = new(wallet);
+        userBag = new(wallet);
         wallet.Changed += GameUtils.UpdateCoin;
     }
 
@@ -65,14 +67,20 @@ public sealed class LoginData
     public void setData(BeanResHttpLogin data, JsonNode json)
     {
         var tree = json.Get("data");
-        (isNew, followsDeletion) = (data.isNew, data.followsDeletion);
-        (session, socketSecret) = (data.session ?? "", data.socketSecret ?? "");
+        isNew = data.isNew;
+        followsDeletion = data.followsDeletion;
+        session = data.session ?? "";
+        socketSecret = data.socketSecret ?? "";
         userInfo.SetUserInfoFromServerData(tree.Get("userInfo"));
-        (gameSession, tr, ds) = (data.gameSession ?? "", data.tr, data.ds ?? "");
+        gameSession = data.gameSession ?? "";
+        tr = data.tr;
+        ds = data.ds ?? "";
         Records.Copy(data.userBag ?? new(), userBag);
         wallet.Set(RewardType.Ticket, data.userBag?.ticket ?? 0);
         wallet.Set(RewardType.Bean, data.bean);
-        (activeDayCount, regDays, createTime) = (data.activeDayCount, data.regDays, data.createTime);
+        activeDayCount = data.activeDayCount;
+        regDays = data.regDays;
+        createTime = data.createTime;
         if (data.voucherInfo != null)
             voucherInfo.balance = data.voucherInfo.balance;
         if (data.sw is { } switches)

@@ -18,7 +18,10 @@ public sealed partial class PlayerInfoMgr
     public void SetCurTime(long time, bool isExact = false)
     {
         if (isExact || curTime == 0 || GetServerTime() - time is <= 0 or > LatestMessage)
-            (curTime, localTime) = (time, GameUtils.GetTimestamp());
+        {
+            curTime = time;
+            localTime = GameUtils.GetTimestamp();
+        }
     }
 
     /// <summary>The server's present time in Unix seconds.</summary>

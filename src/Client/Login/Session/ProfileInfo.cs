@@ -19,14 +19,15 @@ public sealed class ProfileInfo
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {
-        (shareAwardCount, shareAwardTime) = (node.Int("shareAwardCount", shareAwardCount), node.Long("shareAwardTime", shareAwardTime));
-        (videoAwardCount, videoAwardTime) = (node.Int("videoAwardCount", videoAwardCount), node.Long("videoAwardTime", videoAwardTime));
-        (homeVideoNum, lastHomeVideoTime) = (node.Int("homeVideoNum", homeVideoNum), node.Long("lastHomeVideoTime", lastHomeVideoTime));
-        (cgAchieve, commonGuide, commonGuideFinish) = (
-            node.Int("cgAchieve", cgAchieve),
-            node.Int("commonGuide", commonGuide),
-            node.Int("commonGuideFinish", commonGuideFinish)
-        );
+        shareAwardCount = node.Int("shareAwardCount", shareAwardCount);
+        shareAwardTime = node.Long("shareAwardTime", shareAwardTime);
+        videoAwardCount = node.Int("videoAwardCount", videoAwardCount);
+        videoAwardTime = node.Long("videoAwardTime", videoAwardTime);
+        homeVideoNum = node.Int("homeVideoNum", homeVideoNum);
+        lastHomeVideoTime = node.Long("lastHomeVideoTime", lastHomeVideoTime);
+        cgAchieve = node.Int("cgAchieve", cgAchieve);
+        commonGuide = node.Int("commonGuide", commonGuide);
+        commonGuideFinish = node.Int("commonGuideFinish", commonGuideFinish);
         uid = node.Long("uid", uid);
     }
 }

@@ -75,8 +75,14 @@ public sealed class Sw : SwitchBlock
 {
     public Sw()
     {
-        (shareOpen, shareab, friendGameOpen, friendGameHistoryOpen, exchange) = (1, -1, 1, 1, "");
-        (quickStartTypeList, supNoCheatCardTest, cityUpdateDis) = ([1, 11, 15, 17], [0], 1000);
+        shareOpen = 1;
+        shareab = -1;
+        friendGameOpen = 1;
+        friendGameHistoryOpen = 1;
+        exchange = "";
+        quickStartTypeList = [1, 11, 15, 17];
+        supNoCheatCardTest = [0];
+        cityUpdateDis = 1000;
     }
 
     /// <summary>Copies all switches, including those that the answer left out.</summary>

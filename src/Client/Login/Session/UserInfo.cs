@@ -79,8 +79,12 @@ public sealed partial class UserInfo(Wallet wallet)
     {
         if (node == null || Json.Parse(node.ToString().Replace("\\\"", "\"")) is not { } dress)
             return;
-        (av, tc, bu) = (dress.Int("av", av), dress.Int("tc", tc), dress.Int("bu", bu));
-        (cd, eo, eh) = (dress.Int("cd", cd), dress.Int("eo", eo), dress.Int("eh", eh));
+        av = dress.Int("av", av);
+        tc = dress.Int("tc", tc);
+        bu = dress.Int("bu", bu);
+        cd = dress.Int("cd", cd);
+        eo = dress.Int("eo", eo);
+        eh = dress.Int("eh", eh);
         NewSkinMgr.Instance.SetRoomSkin();
     }
 

@@ -88,9 +88,14 @@ public static class AndroidVersionManager
 
         internal void Take(JsonNode data)
         {
-            (platform, targetUrl, version) = (data.Text("platform"), data.Text("targetUrl"), data.Text("version"));
-            (updateAward, updateContent, updateTitle) = (data.Text("updateAward"), data.Text("updateContent"), data.Text("updateTitle"));
-            (updateType, updatePoly) = (data.Int("updateType"), data.Int("updatePoly"));
+            platform = data.Text("platform");
+            targetUrl = data.Text("targetUrl");
+            version = data.Text("version");
+            updateAward = data.Text("updateAward");
+            updateContent = data.Text("updateContent");
+            updateTitle = data.Text("updateTitle");
+            updateType = data.Int("updateType");
+            updatePoly = data.Int("updatePoly");
         }
     }
 }

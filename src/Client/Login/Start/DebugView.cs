@@ -22,7 +22,8 @@ public sealed class DebugView : BaseBehaviour
             return;
         foreach (var hidden in hideObjs)
             hidden.SetActive(false);
-        (GlobalConst.testChannel, GlobalConst.testVerClient) = (GlobalConst.ChannelId, GlobalConst.VerClient);
+        GlobalConst.testChannel = GlobalConst.ChannelId;
+        GlobalConst.testVerClient = GlobalConst.VerClient;
     }
 
     protected override void OnStart()

@@ -83,7 +83,8 @@ public sealed partial class LoginManager
 
     public void ClearState()
     {
-        (nowLoginPercent, nowShowPercent) = (0, 0);
+        nowLoginPercent = 0;
+        nowShowPercent = 0;
         foreach (var step in loginProgressList)
             step.percent = 0;
         updateProgressCor?.Stop();

@@ -13,7 +13,10 @@ public sealed partial class MainController
         if (code == 0 && answer.Get("data") is JsonObject data)
         {
             if (App.LoginManager.loginRequest is { type: LoginRequestType.Weixin } request && data.Has("refreshCode"))
-                (request.type, request.code) = (LoginRequestType.WxSession, data.Text("refreshCode"));
+            {
+                request.type = LoginRequestType.WxSession;
+                request.code = data.Text("refreshCode");
+            }
             if (data.Int("sel") == 1)
             {
                 Log.Debug("The player chooses one of two accounts");
@@ -35,7 +38,8 @@ public sealed partial class MainController
     {
         if (Json.Parse(res) is not { } answer || !GameUtils.CheckHttpResData(answer))
             return;
-        var (data, login) = (answer.Get("data"), PlayerInfoMgr.Instance.loginData);
+        var data = answer.Get("data");
+        var login = PlayerInfoMgr.Instance.loginData;
         if (login.wallet.HasChangedSince(App.Http.AnsweredRequest))
         {
             MahjongHttpCmd.GetMyInfo();

@@ -28,7 +28,8 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
         ClearCor();
         updateObj = obj;
         var offer = obj.Get("data").Get("fvinfo");
-        var (version, url) = (offer.Text("fVersion"), offer.Text("abUrl"));
+        var version = offer.Text("fVersion");
+        var url = offer.Text("abUrl");
         var wanted =
             !hasFix
             && IsFileName(version)
@@ -55,7 +56,10 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
         StopRoutine(retryCor);
         StopRoutine(timeoutCor);
         request?.Abort();
-        (updateCor, retryCor, timeoutCor, request) = (null, null, null, null);
+        updateCor = null;
+        retryCor = null;
+        timeoutCor = null;
+        request = null;
     }
 
     static bool IsFileName(string version) =>
@@ -96,7 +100,8 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
 
     void GoOn()
     {
-        (failTimes, hasFix) = (0, true);
+        failTimes = 0;
+        hasFix = true;
         GameUtils.HideRequstMask();
         ClearCor();
         MahjongHttpCmd.GetServer(App.GlobalData.VerClient);

@@ -10,7 +10,10 @@ public sealed class DisclaimerWindow : BaseWindow
     {
         base.Open(data);
         if (Args(data).Require(0, out Action? lasting) && Args(data).Require(1, out Action? guest))
-            (wxLogin, guestLogin) = (lasting, guest);
+        {
+            wxLogin = lasting;
+            guestLogin = guest;
+        }
     }
 
     void OnLasting() => Leave(wxLogin);

@@ -22,7 +22,8 @@ public sealed class LegalCheckWindow : BaseWindow
     {
         var place = Group.Transform;
         var rest = place.AnchoredPosition;
-        (Group.Alpha, place.AnchoredPosition) = (0, rest with { X = rest.X - Way });
+        Group.Alpha = 0;
+        place.AnchoredPosition = rest with { X = rest.X - Way };
         AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Group, 1, Appearing)));
         AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(place, rest, Appearing)));
     }

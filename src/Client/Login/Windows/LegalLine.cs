@@ -16,7 +16,11 @@ public sealed class LegalLine : Component
         if (words.Length == 0)
             line.FontSize /= 4;
         else if (isTitle || StartsSection(words))
-            (line.Bold, line.FontSize, line.Colour) = (true, HeadingSize, headingColour);
+        {
+            line.Bold = true;
+            line.FontSize = HeadingSize;
+            line.Colour = headingColour;
+        }
     }
 
     /// <summary>Sections are numbered like "一、" or "十二、".</summary>

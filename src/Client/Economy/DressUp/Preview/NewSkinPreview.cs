@@ -37,7 +37,8 @@ public sealed class NewSkinPreview : BaseBehaviour
     public void SetData(UserClothItemData? item)
     {
         Object.SetActive(true);
-        (curData, isInSuitTab) = (item, attachment.curTab == NewSkinWindow.NewSkinTab.套装);
+        curData = item;
+        isInSuitTab = attachment.curTab == NewSkinWindow.NewSkinTab.套装;
         suitData =
             item?.type == ClothType.Suit ? item
             : item?.masterSuit > 0 ? UserClothMgr.Instance.GetItemById(ClothType.Suit, item.masterSuit)

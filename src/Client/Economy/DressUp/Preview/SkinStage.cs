@@ -61,7 +61,8 @@ public sealed class SkinStage : Component
         // The lotus desk is shown with the tiles of its suit.
         var back = id == NewSkinMgr.HehuaDeskId ? NewSkinMgr.HehuaBackId : PlayerInfoMgr.Instance.loginData.userInfo.cd;
         var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
-        (rotateObj, turnLimit) = (inRoom ? desk : null, RoomTurn);
+        rotateObj = inRoom ? desk : null;
+        turnLimit = RoomTurn;
         const float scale = 1.7f;
         var lying = TileThickness * scale / 2;
         Line(hand.Length, i => Tile(desk, hand[i], new(Step(i, hand.Length), 0.075f, -0.82f), new(-35, 180, 0), scale));
@@ -98,7 +99,8 @@ public sealed class SkinStage : Component
         Clear();
         backId = id;
         View.Skin = Skins.GetMahjongPrefab(id).Skin;
-        (rotateObj, turnLimit) = (Place("Turntable", Transform, new(0, 0, 0.27f), new(0, 18, 0)), float.PositiveInfinity);
+        rotateObj = Place("Turntable", Transform, new(0, 0, 0.27f), new(0, 18, 0));
+        turnLimit = float.PositiveInfinity;
         Tile(rotateObj, SampleTile, default, new(20, 0, -20), 1).Object.Layer = WorldLayer.OwnHand;
     }
 
@@ -165,7 +167,8 @@ public sealed class SkinStage : Component
     static Transform Place(string name, Transform parent, Vector3 at, Vector3 turn)
     {
         var made = new SceneObject(name, parent).Transform;
-        (made.LocalPosition, made.LocalRotation) = (at, turn);
+        made.LocalPosition = at;
+        made.LocalRotation = turn;
         return made;
     }
 }

@@ -25,7 +25,9 @@ public sealed class NewSkinBgRender : Component
 
     public void SetData(UserClothItemData suit, NewSkinWindow window)
     {
-        (innerData, attachment, Object.Name) = (suit, window, $"item{suit.id}");
+        innerData = suit;
+        attachment = window;
+        Object.Name = $"item{suit.id}";
         curState = (suit.canUse ? suit.unLockTime : 0) switch
         {
             > 0 => suit.isUse ? SuitState.时限拥有_使用中 : SuitState.时限拥有_未使用,
@@ -44,27 +46,27 @@ public sealed class NewSkinBgRender : Component
 
     public void OnClick()
     {
-        var (skins, suit, window) = (NewSkinMgr.Instance, innerData, attachment);
+        var skins = NewSkinMgr.Instance;
         switch (curState)
         {
             case SuitState.永久拥有_使用中:
                 GameUtils.ToastTips("已使用该装扮", 1.5f);
                 break;
             case SuitState.永久拥有_未使用:
-                skins.Report(Statistic.SkinAction.Worn, suit);
+                skins.Report(Statistic.SkinAction.Worn, innerData);
                 GameUtils.ShowSysTipsNew(
                     PopUpType.NORMAL,
-                    $"是否切换至{Highlighted(suit.fullName)}？",
-                    sureCallBack: () => skins.Use(suit, window.RefreshView),
+                    $"是否切换至{Highlighted(innerData.fullName)}？",
+                    sureCallBack: () => skins.Use(innerData, attachment.RefreshView),
                     cancelCallBack: () => { },
                     sureLabel: "是",
                     cancelLabel: "否"
                 );
                 break;
             default:
-                skins.Report(Statistic.SkinAction.Offered, suit);
-                if (skins.CheckCanBuy(suit))
-                    skins.OpenBuyWindow(suit);
+                skins.Report(Statistic.SkinAction.Offered, innerData);
+                if (skins.CheckCanBuy(innerData))
+                    skins.OpenBuyWindow(innerData);
                 break;
         }
     }

@@ -12,7 +12,8 @@ public sealed class NewSkinBuyRender : Component
 
     public void SetData(NewSkinBuyWindow.PriceData data, NewSkinBuyWindow window, int position)
     {
-        (attachment, index) = (window, position);
+        attachment = window;
+        index = position;
         desc.Value = data.day < 1 ? "永久" : $"{data.day}天";
         price.SetData(data.type, data.num);
     }

@@ -44,7 +44,8 @@ public sealed class NewSkinBuyWindow : BaseWindow
             return;
         name.Value = data.name;
         icon.Show(data);
-        (priceDatas, selectIndex) = (PricesOf(data), 0);
+        priceDatas = PricesOf(data);
+        selectIndex = 0;
         pay1.SetActive(priceDatas.Count == 1);
         payMore.Object.SetActive(priceDatas.Count > 1);
         if (priceDatas.Count == 1)

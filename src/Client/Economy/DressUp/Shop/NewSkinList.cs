@@ -10,7 +10,8 @@ public sealed class NewSkinList : CellPool
 
     public void SetData(List<UserClothItemData> shown, ClothType type, NewSkinWindow window)
     {
-        (items, attachment) = (shown, window);
+        items = shown;
+        attachment = window;
         var columnNum = type is ClothType.Frame or ClothType.Bubble ? 3 : 2;
         list.Columns = columnNum;
         list.CellSize = new((list.Transform.Width - list.Gap * (columnNum - 1)) / columnNum, CellHeight);

@@ -12,7 +12,9 @@ public class NewSkinSuitRender : Component
 
     public virtual void SetData(UserClothItemData item, NewSkinWindow window)
     {
-        (innerData, attachment, Object.Name) = (item, window, $"item{item.id}");
+        innerData = item;
+        attachment = window;
+        Object.Name = $"item{item.id}";
         nameTxt.Value = NewSkinMgr.Instance.GetNameByClothType(item.type);
         icon.Show(item);
         Select(window.curItem);

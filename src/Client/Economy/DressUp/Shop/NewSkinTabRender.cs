@@ -12,7 +12,8 @@ public sealed class NewSkinTabRender : Component
 
     public void SetInfo(NewSkinWindow window, NewSkinWindow.NewSkinTab tab)
     {
-        (attachment, curTab) = (window, tab);
+        attachment = window;
+        curTab = tab;
         Object.Name = $"tab{(int)tab}";
         selectTxt.Value = unselectTxt.Value = tab.ToString();
     }

@@ -134,7 +134,7 @@ public sealed class NewSkinWindow : BaseWindow
         preview.SetData(item);
     }
 
-    public void OnClickCurrency(int type) => GameUtils.OpenShop(type, -1);
+    public void OnClickCurrency(int type) => GameUtils.OpenShop(type);
 
     protected override void OnEnable()
     {

@@ -27,7 +27,8 @@ public sealed class FirePowerHzslWindow : BaseWindow
             titleImage.Sprite = "tc_btz_gxfc";
         heap.Sprite = MoneyPicture.OfCoins(supplyCoinNum);
         var privilege = isLarge ? "恭喜发财" : "红中送礼";
-        var (gift, total) = (App.StringUtils.ConvertToChineseUnit(supplyCoinNum, 2), App.StringUtils.ConvertToChineseUnit(totalCoinNum));
+        var gift = App.StringUtils.ConvertToChineseUnit(supplyCoinNum, 2);
+        var total = App.StringUtils.ConvertToChineseUnit(totalCoinNum);
         descText.Value = $"您已拥有{Highlighted(privilege)}，本次赠送您{gift}金币，金币总额补足至{total}!";
         Listen(SocketMsg.ResFireSupplyCoin, FireSupplyCoin);
     }

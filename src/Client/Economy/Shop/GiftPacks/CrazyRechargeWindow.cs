@@ -12,12 +12,23 @@ public sealed class CrazyRechargeWindow : GiftPackWindow
 
     protected override void ShowGoods(JsonNode entry)
     {
-        var (coins, beans, diamonds) = (entry.Long("num"), entry.Long("firstExtra"), entry.Long("extra"));
+        var coins = entry.Long("num");
+        var beans = entry.Long("firstExtra");
+        var diamonds = entry.Long("extra");
         if (coins > 0)
-            (num1Txt.Value, Icon1.Sprite) = (App.StringUtils.ConvertToChineseUnit(coins) + "金币", MoneyPicture.OfCoins(coins));
+        {
+            num1Txt.Value = App.StringUtils.ConvertToChineseUnit(coins) + "金币";
+            Icon1.Sprite = MoneyPicture.OfCoins(coins);
+        }
         if (beans > 0)
-            (num2Txt.Value, Icon2.Sprite) = (App.StringUtils.ConvertToChineseUnit(beans) + "金豆", MoneyPicture.OfBeans(beans));
+        {
+            num2Txt.Value = App.StringUtils.ConvertToChineseUnit(beans) + "金豆";
+            Icon2.Sprite = MoneyPicture.OfBeans(beans);
+        }
         else if (diamonds > 0)
-            (num2Txt.Value, Icon2.Sprite) = ($"{diamonds}钻石", MoneyPicture.OfDiamonds(diamonds));
+        {
+            num2Txt.Value = $"{diamonds}钻石";
+            Icon2.Sprite = MoneyPicture.OfDiamonds(diamonds);
+        }
     }
 }

@@ -29,7 +29,8 @@ public abstract class GiftPackWindow : BaseWindow
         base.Open(data);
         Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
         Listen(HttpMsg.GifePackage, OnOffer);
-        (end, giftId) = (Args(data).Optional(0, 0L), Args(data).Optional(1, 0L));
+        end = Args(data).Optional(0, 0L);
+        giftId = Args(data).Optional(1, 0L);
         var productId = ProductIdOf(giftId);
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.AppShopConfig,

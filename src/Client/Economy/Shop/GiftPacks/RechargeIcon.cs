@@ -33,7 +33,8 @@ public sealed class RechargeIcon : BaseBehaviour
         giftData = data.Long("giftData");
         if (giftType is PayKind.GiftPack or PayKind.OneYuanPack)
         {
-            (giftId, successInit) = (data.Long("giftId"), true);
+            giftId = data.Long("giftId");
+            successInit = true;
             rechargeType = giftType == PayKind.GiftPack ? (ReChargeType)giftId : ReChargeType.GRAZY;
             ShowPack();
             Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
