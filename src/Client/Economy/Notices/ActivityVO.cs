@@ -9,10 +9,16 @@ public sealed class ActivityVO(JsonNode node) : IComparable<ActivityVO>
 
     public int id = node.Int("id"),
         type = node.Int("type"),
-        order = node.Int("order"),
-        redDot = node.Int("redDot"),
-        tag = node.Int("tag"),
-        jump = node.Int("jump");
+        order = node.Int("order");
+
+    /// <summary>1 when it has a red point until it is seen.</summary>
+    public int redDot = node.Int("redDot");
+
+    /// <summary>The picture on its tab, see <see cref="NoticeTab"/>; 0 for none.</summary>
+    public int tag = node.Int("tag");
+
+    /// <summary>Where its picture leads, together with <see cref="jumpParam"/>.</summary>
+    public int jump = node.Int("jump");
 
     /// <summary>How often it opens by itself; 0 for never.</summary>
     public int tabEject = node.Int("tabEject");

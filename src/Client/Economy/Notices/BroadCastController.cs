@@ -9,6 +9,9 @@ public sealed class BroadCastController : BaseController
 
     const int MostWaitingNotices = 20;
 
+    /// <summary>The app among the platforms of a configured text.</summary>
+    const string ThisPlatform = "1";
+
     /// <summary>All configured texts that have not expired.</summary>
     readonly List<BroadVO> broadData = [];
 
@@ -114,11 +117,10 @@ public sealed class BroadCastController : BaseController
             startTime = HandleTime(entry.Text("startTime")),
             endTime = HandleTime(entry.Text("endTime")),
         };
-        if (
-            broad
-                is { id: > 0, priority: > 0, type: not "", content: not "", scene: not "", playNum: > 0, startTime: not 0, endTime: not 0 }
-            && entry.Text("platform").Split(':').Contains("1")
-        )
+        var isComplete =
+            broad is
+            { id: > 0, priority: > 0, type: not "", content: not "", scene: not "", playNum: > 0, startTime: not 0, endTime: not 0 };
+        if (isComplete && entry.Text("platform").Split(':').Contains(ThisPlatform))
             broadData.Add(broad);
     }
 
@@ -151,6 +153,7 @@ public sealed class BroadCastController : BaseController
     /// <param name="force">With nothing left to play, looks for due texts at once instead of after a pause.</param>
     public void PlayBroad(bool force)
     {
+        // Nothing plays behind the search for a match, which starts the strip again when it ends.
         if (App.WindowManager.IsShow(WindowConst.NewMatchWindow))
             return;
         if ((TakeConfigured() ?? App.RunMsgManager.GetMsg() ?? GetSocketPushVO()) is { } broad)
@@ -202,9 +205,9 @@ public sealed class BroadCastController : BaseController
             return;
         var scene = push.NoticeScene switch
         {
-            0 => BroadVOSceneName.Unlimited,
-            1 => BroadVOSceneName.Hall,
-            2 => BroadVOSceneName.Game,
+            (int)NoticeScene.Unlimited => BroadVOSceneName.Unlimited,
+            (int)NoticeScene.InLobby => BroadVOSceneName.Hall,
+            (int)NoticeScene.InGame => BroadVOSceneName.Game,
             _ => "",
         };
         hallPushMsgStack.AddRange(push.PushMessageNotice.Select(each => new BroadVO { content = each.Notice, scene = scene }));

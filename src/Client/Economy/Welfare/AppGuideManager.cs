@@ -27,6 +27,9 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     bool init;
 
     public AppGuideData appGuideData { get; private set; } = new();
+
+    /// <summary>The coins for a share have been asked for.</summary>
+    [CalledByPatches]
     public bool isReuqstAward { get; private set; }
 
     public AppGuideManager()
@@ -69,6 +72,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         : AppGuideData.IsDue(appGuideData.daytime) ? DailyDue
         : NothingDue;
 
+    /// <summary>When the awards can be had, for the windows.</summary>
     public string GetExpiretTime()
     {
         var end = appGuideData.expiretime;
@@ -102,6 +106,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         App.WindowManager.Open(IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
     }
 
+    /// <param name="type"><see cref="Weekly"/>, <see cref="Daily"/> or <see cref="Registration"/>.</param>
     public void GetAppGuideAward(int type)
     {
         switch (type)
