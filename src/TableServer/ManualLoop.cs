@@ -4,6 +4,7 @@ namespace Lumora.TableServer;
 /// An event loop with a manual clock, so that a test runs an hour of timers in a second and always in the same order. An exception in a
 /// job propagates to the caller.
 /// </summary>
+/// <param name="start">What the clock shows first, in Unix milliseconds; by default the morning of 26 December 2025 in China.</param>
 public sealed class ManualLoop(long start = 1_766_700_000_000) : ServerLoop
 {
     readonly WorkQueue queue = new();

@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
@@ -62,7 +63,7 @@ public sealed partial class TestControls
     // Sockets.
 
     /// <summary>Ends a player's connection as a broken network would.</summary>
-    public void Close(long uid) => Do(() => gate.Find(uid).Connection?.Close(1001, "closed by a test"));
+    public void Close(long uid) => Do(() => gate.Find(uid).Connection?.Close(WebSocketCloseStatus.EndpointUnavailable, "closed by a test"));
 
     /// <summary>Keeps a player's connection open but sends nothing more through it.</summary>
     public void Silence(long uid, bool silent = true) =>

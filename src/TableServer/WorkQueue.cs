@@ -3,6 +3,8 @@ namespace Lumora.TableServer;
 /// <summary>A loop's pending jobs, ordered by due time, then by arrival. Callable from any thread.</summary>
 sealed class WorkQueue
 {
+    const int LongestSleep = 60_000;
+
     readonly PriorityQueue<Job, (long Due, long Order)> jobs = new();
     long order;
 
@@ -40,9 +42,9 @@ sealed class WorkQueue
     {
         lock (jobs)
         {
-            var pause = jobs.TryPeek(out _, out var place) ? place.Due - now : 60_000;
+            var pause = jobs.TryPeek(out _, out var place) ? place.Due - now : LongestSleep;
             if (pause > 0)
-                Monitor.Wait(jobs, (int)Math.Min(pause, 60_000));
+                Monitor.Wait(jobs, (int)Math.Min(pause, LongestSleep));
         }
     }
 

@@ -52,10 +52,7 @@ public sealed class CashierPanel : BaseBehaviour
     static string NameOf(int goods) =>
         App.BagManager.GetItemCfgById(BagManager.BagIdOf(goods)).Text("desc", RewardInfo.GetName((RewardType)goods));
 
-    void OnPay()
-    {
-        PayPressed?.Invoke();
-    }
+    void OnPay() => PayPressed?.Invoke();
 
     void OnCancel()
     {

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Platform;
 
-/// <summary>One method per analytics event; each sends its arguments unchanged. The other files name what these values mean.</summary>
+/// <summary>One method per analytics event; each sends its arguments unchanged. The other files name the codes.</summary>
 public static partial class Statistic
 {
     // ---- videos ----
@@ -17,127 +17,126 @@ public static partial class Statistic
 
     public static void EnterLoginView() => Send(StatisticEnum.EnterLoginView);
 
-    public static void StartLogin(string value1) => Send(StatisticEnum.StartLogin, value1);
+    public static void StartLogin(string kind) => Send(StatisticEnum.StartLogin, kind);
 
-    public static void LoginResult(string value1) => Send(StatisticEnum.LoginResult, value1);
+    public static void LoginResult(string succeeded) => Send(StatisticEnum.LoginResult, succeeded);
 
-    public static void LegalWindow(string value1) => Send(StatisticEnum.LegalWindow, value1);
+    public static void LegalWindow(string answer) => Send(StatisticEnum.LegalWindow, answer);
 
     public static void LegalCheckBox() => Send(StatisticEnum.LegalCheckBox);
 
-    public static void GoldStartMatch(string value1, string value2) => Send(StatisticEnum.GoldStartMatch, value1, value2);
+    public static void GoldStartMatch(string category, string serverId) => Send(StatisticEnum.GoldStartMatch, category, serverId);
 
-    public static void GoldStart(string value1, string value2) => Send(StatisticEnum.GoldStart, value1, value2);
+    public static void GoldStart(string category, string serverId) => Send(StatisticEnum.GoldStart, category, serverId);
 
-    public static void GoldEnd(string value1, string value2) => Send(StatisticEnum.GoldEnd, value1, value2);
+    public static void GoldEnd(string category, string serverId) => Send(StatisticEnum.GoldEnd, category, serverId);
 
-    public static void GoldAgain(string value1, string value2) => Send(StatisticEnum.GoldAgain, value1, value2);
+    public static void GoldAgain(string category, string serverId) => Send(StatisticEnum.GoldAgain, category, serverId);
 
     [CalledByPatches]
-    public static void GoldStartClick(string value1, string value2) => Send(StatisticEnum.GoldStartClick, value1, value2);
+    public static void GoldStartClick(string category, string serverId) => Send(StatisticEnum.GoldStartClick, category, serverId);
 
     // ---- clicks in the lobby and at the table ----
 
-    public static void HallSelectGame(string value1) => Send(StatisticEnum.HallSelectGame, value1);
+    public static void HallSelectGame(string button) => Send(StatisticEnum.HallSelectGame, button);
 
-    public static void HallEnterLevel(string value1) => Send(StatisticEnum.HallEnterLevel, value1);
+    public static void HallEnterLevel(string level) => Send(StatisticEnum.HallEnterLevel, level);
 
-    public static void HallSelectCategory(string value1) => Send(StatisticEnum.HallSelectCategory, value1);
+    public static void HallSelectCategory(string game) => Send(StatisticEnum.HallSelectCategory, game);
 
-    public static void HallClickCurrency(string value1) => Send(StatisticEnum.HallClickCurrency, value1);
+    public static void HallClickCurrency(string button) => Send(StatisticEnum.HallClickCurrency, button);
 
-    public static void HallClickItem(string value1) => Send(StatisticEnum.HallClickItem, value1);
+    public static void HallClickItem(string button) => Send(StatisticEnum.HallClickItem, button);
 
-    public static void HallCreateRoom(string value1) => Send(StatisticEnum.HallCreateRoom, value1);
+    public static void HallCreateRoom(string button) => Send(StatisticEnum.HallCreateRoom, button);
 
-    public static void CreateRoomLeftTab(string value1) => Send(StatisticEnum.CreateRoomLeftTab, value1);
+    public static void CreateRoomLeftTab(string game) => Send(StatisticEnum.CreateRoomLeftTab, game);
 
     public static void CreateRoomCreate() => Send(StatisticEnum.CreateRoomCreate);
 
     public static void FriendRoomInvite() => Send(StatisticEnum.FriendRoomInvite);
 
-    public static void MultyStart(string value1) => Send(StatisticEnum.MultyStart, value1);
+    public static void MultyStart(string players) => Send(StatisticEnum.MultyStart, players);
 
-    public static void GameClickAvatar(string value1, string value2, string value3) =>
-        Send(StatisticEnum.GameClickAvatar, value1, value2, value3);
+    public static void GameClickAvatar(string action, string own, string extra) => Send(StatisticEnum.GameClickAvatar, action, own, extra);
 
-    public static void GameMenuClick(string value1) => Send(StatisticEnum.GameMenuClick, value1);
+    public static void GameMenuClick(string button) => Send(StatisticEnum.GameMenuClick, button);
 
-    public static void GameUIItemClick(string value1) => Send(StatisticEnum.GameUIItemClick, value1);
+    public static void GameUIItemClick(string button) => Send(StatisticEnum.GameUIItemClick, button);
 
-    public static void FinalResultClick(string value1) => Send(StatisticEnum.FinalResultClick, value1);
+    public static void FinalResultClick(string button) => Send(StatisticEnum.FinalResultClick, button);
 
     [CalledByPatches]
-    public static void MyInfoClick(string value1) => Send(StatisticEnum.MyInfoClick, value1);
+    public static void MyInfoClick(string button) => Send(StatisticEnum.MyInfoClick, button);
 
     public static void CopyRoomId() => Send(StatisticEnum.CopyRoomId);
 
-    public static void GetAppGuideAward(string value1) => Send(StatisticEnum.GetAppGuideAward, value1);
+    public static void GetAppGuideAward(string code) => Send(StatisticEnum.GetAppGuideAward, code);
 
-    public static void CheckAccount(string value1) => Send(StatisticEnum.CheckAccount, value1);
+    public static void CheckAccount(string action) => Send(StatisticEnum.CheckAccount, action);
 
-    public static void AppGuideShow(string value1) => Send(StatisticEnum.AppGuideShow, value1);
+    public static void AppGuideShow(string page) => Send(StatisticEnum.AppGuideShow, page);
 
-    public static void AppGuideClick(string value1) => Send(StatisticEnum.AppGuideClick, value1);
+    public static void AppGuideClick(string button) => Send(StatisticEnum.AppGuideClick, button);
 
-    public static void AppGuideAward(string value1) => Send(StatisticEnum.AppGuideAward, value1);
+    public static void AppGuideAward(string award) => Send(StatisticEnum.AppGuideAward, award);
 
     public static void FriendRoomStart() => Send(StatisticEnum.FriendRoomStart);
 
     public static void FriendRoomReady() => Send(StatisticEnum.FriendRoomReady);
 
-    public static void AppGuideHallClick(string value1) => Send(StatisticEnum.AppGuideHallClick, value1);
+    public static void AppGuideHallClick(string awardDue) => Send(StatisticEnum.AppGuideHallClick, awardDue);
 
-    public static void AppGuideViewClick(string value1) => Send(StatisticEnum.AppGuideViewClick, value1);
+    public static void AppGuideViewClick(string button) => Send(StatisticEnum.AppGuideViewClick, button);
 
     [CalledByPatches]
-    public static void AppGuideAwardClick(string value1) => Send(StatisticEnum.AppGuideAwardClick, value1);
+    public static void AppGuideAwardClick(string button) => Send(StatisticEnum.AppGuideAwardClick, button);
 
-    public static void AppGuideViewShow(string value1) => Send(StatisticEnum.AppGuideViewShow, value1);
+    public static void AppGuideViewShow(string page) => Send(StatisticEnum.AppGuideViewShow, page);
 
-    public static void ShopClickLeftTab(string value1) => Send(StatisticEnum.ShopClickLeftTab, value1);
+    public static void ShopClickLeftTab(string tab) => Send(StatisticEnum.ShopClickLeftTab, tab);
 
-    public static void ChatViewShow(string value1) => Send(StatisticEnum.ChatViewShow, value1);
+    public static void ChatViewShow(string tab) => Send(StatisticEnum.ChatViewShow, tab);
 
-    public static void ChatPlay(string value1) => Send(StatisticEnum.ChatPlay, value1);
+    public static void ChatPlay(string id) => Send(StatisticEnum.ChatPlay, id);
 
-    public static void OpenResetNickName(string value1) => Send(StatisticEnum.OpenResetNickName, value1);
+    public static void OpenResetNickName(string allowed) => Send(StatisticEnum.OpenResetNickName, allowed);
 
-    public static void CommitNickName(string value1) => Send(StatisticEnum.CommitNickName, value1);
+    public static void CommitNickName(string allowed) => Send(StatisticEnum.CommitNickName, allowed);
 
-    public static void OpenSelectAvatar(string value1) => Send(StatisticEnum.OpenSelectAvatar, value1);
+    public static void OpenSelectAvatar(string tab) => Send(StatisticEnum.OpenSelectAvatar, tab);
 
-    public static void UpdateAvatar(string value1) => Send(StatisticEnum.UpdateAvatar, value1);
+    public static void UpdateAvatar(string action) => Send(StatisticEnum.UpdateAvatar, action);
 
-    public static void SelectAvatar(string value1) => Send(StatisticEnum.SelectAvatar, value1);
+    public static void SelectAvatar(string avatar) => Send(StatisticEnum.SelectAvatar, avatar);
 
-    public static void AppGuideMiniAwardClick(string value1) => Send(StatisticEnum.AppGuideMiniAwardClick, value1);
+    public static void AppGuideMiniAwardClick(string answer) => Send(StatisticEnum.AppGuideMiniAwardClick, answer);
 
-    public static void AppGuideResultShow(string value1) => Send(StatisticEnum.AppGuideResultShow, value1);
+    public static void AppGuideResultShow(string outcome) => Send(StatisticEnum.AppGuideResultShow, outcome);
 
-    public static void AppGuideResultClick(string value1) => Send(StatisticEnum.AppGuideResultClick, value1);
+    public static void AppGuideResultClick(string outcome) => Send(StatisticEnum.AppGuideResultClick, outcome);
 
-    public static void AppGuideCaiShenShow(string value1) => Send(StatisticEnum.AppGuideCaiShenShow, value1);
+    public static void AppGuideCaiShenShow(string offer) => Send(StatisticEnum.AppGuideCaiShenShow, offer);
 
-    public static void AppGuideCaiShenClick(string value1) => Send(StatisticEnum.AppGuideCaiShenClick, value1);
+    public static void AppGuideCaiShenClick(string offer) => Send(StatisticEnum.AppGuideCaiShenClick, offer);
 
     public static void HistoryRecordBtnClick() => Send(StatisticEnum.HistoryRecordBtnClick);
 
     public static void HistoryRecordShow() => Send(StatisticEnum.HistoryRecordShow);
 
-    public static void KickUserClick(string value1) => Send(StatisticEnum.KickUserClick, value1);
+    public static void KickUserClick(string signsInAgain) => Send(StatisticEnum.KickUserClick, signsInAgain);
 
     public static void KickUserErrClick() => Send(StatisticEnum.KickUserErrClick);
 
-    public static void HallNoticeBtnClick(string value1) => Send(StatisticEnum.HallNoticeBtnClick, value1);
+    public static void HallNoticeBtnClick(string button) => Send(StatisticEnum.HallNoticeBtnClick, button);
 
-    public static void NoticeVersionShow(string value1) => Send(StatisticEnum.NoticeVersionShow, value1);
+    public static void NoticeVersionShow(string button) => Send(StatisticEnum.NoticeVersionShow, button);
 
-    public static void NoticeVersionClick(string value1) => Send(StatisticEnum.NoticeVersionClick, value1);
+    public static void NoticeVersionClick(string button) => Send(StatisticEnum.NoticeVersionClick, button);
 
-    public static void NoticeRealNameShow(string value1) => Send(StatisticEnum.NoticeRealNameShow, value1);
+    public static void NoticeRealNameShow(string button) => Send(StatisticEnum.NoticeRealNameShow, button);
 
-    public static void NoticeRealNameClick(string value1) => Send(StatisticEnum.NoticeRealNameClick, value1);
+    public static void NoticeRealNameClick(string button) => Send(StatisticEnum.NoticeRealNameClick, button);
 
     public static void BaoyingShow() => Send(StatisticEnum.BaoyingShow);
 
@@ -148,146 +147,146 @@ public static partial class Statistic
     public static void BaoyingPopShow() => Send(StatisticEnum.BaoyingPopShow);
 
     [CalledByPatches]
-    public static void BaoyingPopClick(string value1) => Send(StatisticEnum.BaoyingPopClick, value1);
+    public static void BaoyingPopClick(string button) => Send(StatisticEnum.BaoyingPopClick, button);
 
     [CalledByPatches]
     public static void UpgradeRound(string value1, string value2) => Send(StatisticEnum.UpgradeRound, value1, value2);
 
-    public static void GoldBrokenBuy(string value1, string value2) => Send(StatisticEnum.GoldBrokenBuy, value1, value2);
+    public static void GoldBrokenBuy(string action, string offer) => Send(StatisticEnum.GoldBrokenBuy, action, offer);
 
-    public static void GoldMaxLimitPop(string value1) => Send(StatisticEnum.GoldMaxLimitPop, value1);
+    public static void GoldMaxLimitPop(string action) => Send(StatisticEnum.GoldMaxLimitPop, action);
 
     public static void LiuShuiBtnClick() => Send(StatisticEnum.LiuShuiBtnClick);
 
     public static void ChatInterEmoShow() => Send(StatisticEnum.ChatInterEmoShow);
 
-    public static void ChatInterEmoUse(string value1, string value2, string value3) =>
-        Send(StatisticEnum.ChatInterEmoUse, value1, value2, value3);
+    public static void ChatInterEmoUse(string emotion, string count, string member) =>
+        Send(StatisticEnum.ChatInterEmoUse, emotion, count, member);
 
-    public static void ChatInterEmoClick(string value1) => Send(StatisticEnum.ChatInterEmoClick, value1);
+    public static void ChatInterEmoClick(string button) => Send(StatisticEnum.ChatInterEmoClick, button);
 
-    public static void AlmsVideo(string value1) => Send(StatisticEnum.AlmsVideo, value1);
+    public static void AlmsVideo(string action) => Send(StatisticEnum.AlmsVideo, action);
 
-    public static void HallBigBtnClick(string value1) => Send(StatisticEnum.HallBigBtnClick, value1);
+    public static void HallBigBtnClick(string button) => Send(StatisticEnum.HallBigBtnClick, button);
 
     // ---- windows and activities ----
 
-    public static void ReliefPop(string value1, string value2, string value3, string value4) =>
-        Send(StatisticEnum.ReliefPop, value1, value2, value3, value4);
+    public static void ReliefPop(string action, string kind, string offer, string result) =>
+        Send(StatisticEnum.ReliefPop, action, kind, offer, result);
 
-    public static void ShopGoldClick(string value1, string value2, string value3, string value4) =>
-        Send(StatisticEnum.ShopGoldClick, value1, value2, value3, value4);
+    public static void ShopGoldClick(string action, string source, string product, string result) =>
+        Send(StatisticEnum.ShopGoldClick, action, source, product, result);
 
-    public static void ShopDemoClick(string value1, string value2, string value3, string value4) =>
-        Send(StatisticEnum.ShopDemoClick, value1, value2, value3, value4);
+    public static void ShopDemoClick(string action, string source, string product, string result) =>
+        Send(StatisticEnum.ShopDemoClick, action, source, product, result);
 
-    public static void NoticeVersion(string value1, string value2) => Send(StatisticEnum.NoticeVersion, value1, value2);
+    public static void NoticeVersion(string action, string result) => Send(StatisticEnum.NoticeVersion, action, result);
 
-    public static void RealName(string value1, string value2) => Send(StatisticEnum.RealName, value1, value2);
+    public static void RealName(string action, string result) => Send(StatisticEnum.RealName, action, result);
 
-    public static void SettingClick(string value1, string value2, string value3) =>
-        Send(StatisticEnum.SettingClick, value1, value2, value3);
+    public static void SettingClick(string action, string button, string result) =>
+        Send(StatisticEnum.SettingClick, action, button, result);
 
-    public static void AppTaskAward(string value1, string value2, string value3) =>
-        Send(StatisticEnum.AppTaskAward, value1, value2, value3);
+    public static void AppTaskAward(string task, string game, string coins) => Send(StatisticEnum.AppTaskAward, task, game, coins);
 
-    public static void Sign(string value1, string value2, string value3, string value4, string value5) =>
-        Send(StatisticEnum.Sign, value1, value2, value3, value4, value5);
+    public static void Sign(string action, string day, string button, string result, string extra) =>
+        Send(StatisticEnum.Sign, action, day, button, result, extra);
 
     [CalledByPatches]
     public static void NewHallGuide(string value1, string value2) => Send(StatisticEnum.NewHallGuide, value1, value2);
 
-    public static void NewHallClick(string value1) => Send(StatisticEnum.NewHallClick, value1);
+    public static void NewHallClick(string button) => Send(StatisticEnum.NewHallClick, button);
 
-    public static void NewHallMoreCategory(string value1) => Send(StatisticEnum.NewHallMoreCategory, value1);
+    public static void NewHallMoreCategory(string button) => Send(StatisticEnum.NewHallMoreCategory, button);
 
-    public static void NoviceWelfare(string value1, string value2) => Send(StatisticEnum.NoviceWelfare, value1, value2);
+    public static void NoviceWelfare(string action, string day) => Send(StatisticEnum.NoviceWelfare, action, day);
 
-    public static void Logout(string value1, string value2, string value3) => Send(StatisticEnum.Logout, value1, value2, value3);
+    public static void Logout(string action, string answer, string stage) => Send(StatisticEnum.Logout, action, answer, stage);
 
-    public static void SettingTs(string value1, string value2) => Send(StatisticEnum.SettingTs, value1, value2);
+    public static void SettingTs(string setting, string state) => Send(StatisticEnum.SettingTs, setting, state);
 
-    public static void BigWinShare(string value1, string? value2) => Send(StatisticEnum.BigWinShare, value1, value2);
+    public static void BigWinShare(string action, string? button) => Send(StatisticEnum.BigWinShare, action, button);
 
-    public static void NewResultDetailPop(string value1, string value2, string value3) =>
-        Send(StatisticEnum.NewResultDetailPop, value1, value2, value3);
+    public static void NewResultDetailPop(string seat, string outcome, string game) =>
+        Send(StatisticEnum.NewResultDetailPop, seat, outcome, game);
 
-    public static void ShowGameRule(int value1, int value2) => Send(StatisticEnum.ShowGameRule, value1, value2);
+    public static void ShowGameRule(int source, int game) => Send(StatisticEnum.ShowGameRule, source, game);
 
-    public static void OperateGameRule(int value1, int value2) => Send(StatisticEnum.OperateGameRule, value1, value2);
+    public static void OperateGameRule(int game, int action) => Send(StatisticEnum.OperateGameRule, game, action);
 
-    public static void NewRoleInfo(string value1, string value2, string value3) => Send(StatisticEnum.NewRoleInfo, value1, value2, value3);
+    public static void NewRoleInfo(string action, string button, string result) => Send(StatisticEnum.NewRoleInfo, action, button, result);
 
-    public static void ClickTingBtn(string value1) => Send(StatisticEnum.ClickTingBtn, value1);
+    public static void ClickTingBtn(string button) => Send(StatisticEnum.ClickTingBtn, button);
 
-    public static void MatchTaskClick(int value1, int value2, int value3) => Send(StatisticEnum.MatchTaskClick, value1, value2, value3);
+    public static void MatchTaskClick(int action, int button, int result) => Send(StatisticEnum.MatchTaskClick, action, button, result);
 
-    public static void WelfareCenter(int value1, int value2, int value3) => Send(StatisticEnum.WelfareCenter, value1, value2, value3);
+    public static void WelfareCenter(int action, int activity, int result) => Send(StatisticEnum.WelfareCenter, action, activity, result);
 
-    public static void TimedOnlineReward(int value1, int value2, int value3) =>
-        Send(StatisticEnum.TimedOnlineReward, value1, value2, value3);
+    public static void TimedOnlineReward(int action, int button, int result) =>
+        Send(StatisticEnum.TimedOnlineReward, action, button, result);
 
-    public static void FriendHallClick(int value1, int value2, int value3) => Send(StatisticEnum.FriendHallClick, value1, value2, value3);
+    public static void FriendHallClick(int action, int button, int result) => Send(StatisticEnum.FriendHallClick, action, button, result);
 
-    public static void CzmjFanClick(int value1, int value2) => Send(StatisticEnum.CzmjFanClick, value1, value2);
+    public static void CzmjFanClick(int action, int button) => Send(StatisticEnum.CzmjFanClick, action, button);
 
-    public static void HallAbBtnClick(int value1, int value2) => Send(StatisticEnum.HallAbBtnClick, value1, value2);
+    public static void HallAbBtnClick(int way, int game) => Send(StatisticEnum.HallAbBtnClick, way, game);
 
-    public static void RequestNotificationAuth(string value1, string value2)
+    public static void RequestNotificationAuth(string answer, string occasion)
     {
         if (CarnivalMgr.Instance.carnivalInfo != null)
-            Send(StatisticEnum.RequestNotificationAuth, value1, value2);
+            Send(StatisticEnum.RequestNotificationAuth, answer, occasion);
     }
 
     public static void NotificationClick() => Send(StatisticEnum.NotificationClick);
 
-    public static void FirePowerBuy(int value1, int value2) => Send(StatisticEnum.FirePowerBuy, value1, value2);
+    public static void FirePowerBuy(int step, int product) => Send(StatisticEnum.FirePowerBuy, step, product);
 
-    public static void PassHu(int value1, int value2, int value3, int value4) => Send(StatisticEnum.PassHu, value1, value2, value3, value4);
+    public static void PassHu(int passedWins, int serverId, int wildTiles, int outcome) =>
+        Send(StatisticEnum.PassHu, passedWins, serverId, wildTiles, outcome);
 
-    public static void NewPlayerBuy(int value1, int value2, int value3) => Send(StatisticEnum.NewPlayersBuy, value1, value2, value3);
+    public static void NewPlayerBuy(int step, int product, int currency) => Send(StatisticEnum.NewPlayersBuy, step, product, currency);
 
-    public static void CustomAndRepaire(int value1, int value2) => Send(StatisticEnum.CustomAndRepair, value1, value2);
+    public static void CustomAndRepaire(int button, int action) => Send(StatisticEnum.CustomAndRepair, button, action);
 
-    public static void LoginFlow(int value1, int value2) => Send(StatisticEnum.LoginFlow, value1, value2);
+    public static void LoginFlow(int step, int repairType) => Send(StatisticEnum.LoginFlow, step, repairType);
 
-    public static void ShopTicketClick(string value1, string value2, string value3, string value4) =>
-        Send(StatisticEnum.ShopTicketClick, value1, value2, value3, value4);
+    public static void ShopTicketClick(string action, string source, string product, string result) =>
+        Send(StatisticEnum.ShopTicketClick, action, source, product, result);
 
-    public static void Carnival(int value1, int value2, int value3) => Send(StatisticEnum.Carnival, value1, value2, value3);
+    public static void Carnival(int action, int button, int result) => Send(StatisticEnum.Carnival, action, button, result);
 
     [CalledByPatches]
     public static void HallZpwxhGuide(string value1) => Send(StatisticEnum.HallZpwxhGuide, value1);
 
-    public static void PurcahseState(int value1) => Send(StatisticEnum.PurcahseState, value1);
+    public static void PurcahseState(int state) => Send(StatisticEnum.PurcahseState, state);
 
-    public static void CarnivalTaskAction(string value1, string value2, string value3) =>
-        Send(StatisticEnum.CarnivalTask, value1, value2, value3);
+    public static void CarnivalTaskAction(string page, string action, string extra) =>
+        Send(StatisticEnum.CarnivalTask, page, action, extra);
 
-    public static void NewSkinAction(string value1, string value2, string value3) => Send(StatisticEnum.NewSkin, value1, value2, value3);
+    public static void NewSkinAction(string action, string kind, string item) => Send(StatisticEnum.NewSkin, action, kind, item);
 
-    public static void NewSkinBuyAction(string value1, string value2, string value3, string value4, string value5) =>
-        Send(StatisticEnum.NewSkinBuy, value1, value2, value3, value4, value5);
+    public static void NewSkinBuyAction(string action, string owned, string price, string result, string item) =>
+        Send(StatisticEnum.NewSkinBuy, action, owned, price, result, item);
 
-    public static void NewSkinExpireAction(string value1, string value2, string value3) =>
-        Send(StatisticEnum.NewSkinExpire, value1, value2, value3);
+    public static void NewSkinExpireAction(string action, string extra1, string extra2) =>
+        Send(StatisticEnum.NewSkinExpire, action, extra1, extra2);
 
-    public static void FridayNightAction(string value1, string value2, string value3, string value4, string value5)
+    public static void FridayNightAction(string button, string codeOutcome, string own, string level, string step)
     {
         if (CarnivalMgr.Instance.carnivalInfo is { } period)
-            Send(StatisticEnum.FridayNight, value1, value2, value3, value4, value5, $"{period.fid}");
+            Send(StatisticEnum.FridayNight, button, codeOutcome, own, level, step, $"{period.fid}");
     }
 
-    public static void HallActivityAction(string value1, string value2, string value3) =>
-        Send(StatisticEnum.HallActivity, value1, value2, value3);
+    public static void HallActivityAction(string action, string extra1, string extra2) =>
+        Send(StatisticEnum.HallActivity, action, extra1, extra2);
 
-    public static void UserInfoInRoomAction(string value1, string value2, string value3) =>
-        Send(StatisticEnum.UserInfoInRoom, value1, value2, value3);
+    public static void UserInfoInRoomAction(string action, string own, string extra) =>
+        Send(StatisticEnum.UserInfoInRoom, action, own, extra);
 
     // ---- resources and purchases ----
 
-    public static void ABCalcMd5Failed(string value1) => Send(StatisticEnum.ABMd5CalcFailed, value1);
+    public static void ABCalcMd5Failed(string bundle) => Send(StatisticEnum.ABMd5CalcFailed, bundle);
 
-    public static void IosPaySuccessEvent(string value1, string value2, string value3, string value4, string value5) =>
-        Send(StatisticEnum.IOSPaySuccess, value1, value2, value3, value4, value5);
+    public static void IosPaySuccessEvent(string uid, string stage, string id, string product, string pack) =>
+        Send(StatisticEnum.IOSPaySuccess, uid, stage, id, product, pack);
 }

@@ -7,31 +7,31 @@ public static partial class Statistic
 {
     const string RunTimes = "FuncRunTime";
 
-    public static void HallViewInit(string value1) => Send(StatisticEnum.HallView_Init, value1);
+    public static void HallViewInit(string milliseconds) => Send(StatisticEnum.HallView_Init, milliseconds);
 
-    public static void GameScene3DInit(string value1) => Send(StatisticEnum.GameScene3D_Init, value1);
+    public static void GameScene3DInit(string milliseconds) => Send(StatisticEnum.GameScene3D_Init, milliseconds);
 
-    public static void PlayFan(string value1) => Send(StatisticEnum.PlayFan, value1);
+    public static void PlayFan(string pattern) => Send(StatisticEnum.PlayFan, pattern);
 
     /// <summary>Reports a slow function, up to the daily quota that the server configures.</summary>
-    public static void FuncRunTime(string value1, long value2, string value3)
+    public static void FuncRunTime(string function, long milliseconds, string resource)
     {
         if (!App.ViewManager.IsShow(ViewConst.Hall) && !App.ViewManager.IsShow(ViewConst.GameUI))
             return;
         if (Kept.FuncCollectNum < 0)
-            ReportWhenLimited(value1, value2, value3);
+            ReportWhenLimited(function, milliseconds, resource);
         // Each call of a listener comes here, mostly when the quota is used up: that must not allocate.
         else if (NextReport() != null)
-            RealFuncRunTime(value1, value2, value3, PerformanceUtils.GetPerformanceLevel().ToString());
+            RealFuncRunTime(function, milliseconds, resource, PerformanceUtils.GetPerformanceLevel().ToString());
     }
 
     /// <summary>Loads the quota first.</summary>
-    static void ReportWhenLimited(string value1, long value2, string value3)
+    static void ReportWhenLimited(string function, long milliseconds, string resource)
     {
         var level = PerformanceUtils.GetPerformanceLevel().ToString();
         // One request serves all waiting reports: a slow listener of its refusal would otherwise ask again without end.
         var waiting = Kept.WaitingReports;
-        waiting.Enqueue(() => RealFuncRunTime(value1, value2, value3, level));
+        waiting.Enqueue(() => RealFuncRunTime(function, milliseconds, resource, level));
         if (waiting.Count > 1)
             return;
         ConfigCenter.Instance.GetConfigByName(
@@ -45,13 +45,13 @@ public static partial class Statistic
         );
     }
 
-    public static void RealFuncRunTime(string value1, long value2, string value3, string value4)
+    public static void RealFuncRunTime(string function, long milliseconds, string resource, string level)
     {
         if (NextReport() is not { } number)
             return;
         GameUtils.SetLocalStorage(RunTimes, $"{PlayerInfoMgr.ServerSeconds}_{number}");
-        Log.Debug($"函数执行耗时埋点 方法名：{value1} 耗时：{value2} 资源名：{value3}");
-        Send(StatisticEnum.FuncRunTime, value1, value2.ToString(CultureInfo.InvariantCulture), value3, value4);
+        Log.Debug($"函数执行耗时埋点 方法名：{function} 耗时：{milliseconds} 资源名：{resource}");
+        Send(StatisticEnum.FuncRunTime, function, milliseconds.ToString(CultureInfo.InvariantCulture), resource, level);
     }
 
     /// <summary>The number of the day's next report; null when the quota is used up.</summary>

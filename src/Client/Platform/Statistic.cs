@@ -57,20 +57,20 @@ public static partial class Statistic
 
     public static void HallTopClick(string value) => Send(StatisticEnum.HallTopClick, Clicked, value);
 
-    /// <param name="value1">Not sent: the event is always a click.</param>
-    public static void VideoClick(string value1, string value2, string value3) => Send(StatisticEnum.VideoClick, Clicked, value2, value3);
+    /// <param name="action">Not sent: the event is always a click.</param>
+    public static void VideoClick(string action, string offer, string result) => Send(StatisticEnum.VideoClick, Clicked, offer, result);
 
     public static void ShareClick(string value) =>
         Send(StatisticEnum.ShareClick, Clicked, value, WeChatController.Instance.IsWeChatAppInstalled() ? "1" : "2");
 
     public static void AppGuideMiniAwardShow() => Send(StatisticEnum.AppGuideMiniAwardShow, Yes);
 
-    public static void HistoryRecordClick(string value1, string value2, string value3, string value4)
+    public static void HistoryRecordClick(string button, string place, string own, string atTable)
     {
         // In a player's profile it also counts whose it is, and where it was opened.
-        if (value2 == "2")
-            (value3, value4) = (App.RoleInfoManager.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
-        Send(StatisticEnum.HistoryRecordClick, value1, value2, value3, value4);
+        if (place == "2")
+            (own, atTable) = (App.RoleInfoManager.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
+        Send(StatisticEnum.HistoryRecordClick, button, place, own, atTable);
     }
 
     // ---- purchases and items ----
@@ -105,8 +105,8 @@ public static partial class Statistic
             action
         );
 
-    public static void GameResurrection(int value1, int value2, int value3, int value4) =>
-        Send(StatisticEnum.GameResurrection, value1, value2, value3, value4, Server?.serverId ?? 0);
+    public static void GameResurrection(int action, int step, int item, int payment) =>
+        Send(StatisticEnum.GameResurrection, action, step, item, payment, Server?.serverId ?? 0);
 
     public static void ShopItemState(int action, int itemId, int count) =>
         Send(StatisticEnum.ShopItemState, action, itemId, AtTable ? 2 : 1, Server?.serverId ?? -1, count);

@@ -102,16 +102,9 @@ public sealed class WeChatController : Singleton<WeChatController>
     /// <param name="type">0 short, 1 longer, 2 longest.</param>
     public void PhoneVibrate(int type)
     {
-        if (type is >= 0 and <= 2)
-            Send(
-                AndroidType.vibrate,
-                type switch
-                {
-                    0 => "15",
-                    1 => "20",
-                    _ => "25",
-                }
-            );
+        string[] milliseconds = ["15", "20", "25"];
+        if (type >= 0 && type < milliseconds.Length)
+            Send(AndroidType.vibrate, milliseconds[type]);
     }
 
     public void StartRecord() => Send(AndroidType.START_RECORD_VOICE);

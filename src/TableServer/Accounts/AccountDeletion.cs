@@ -19,7 +19,7 @@ sealed class AccountDeletion(
 {
     /// <summary>The account note that holds the time of the request, as <see cref="Answers.Time"/> writes it.</summary>
     public const string RequestedNote = "deletion";
-    const long Week = 7 * 86_400_000L;
+    const long Week = 7 * LocalDay.Milliseconds;
     const int Interval = 60_000,
         MostAtOnce = 20;
 

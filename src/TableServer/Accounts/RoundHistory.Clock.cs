@@ -3,7 +3,7 @@ namespace Lumora.TableServer.Accounts;
 /// <summary>Keeps the records through evenings on which the clock was wrong, ahead or behind. Battle ids tell the true order.</summary>
 public sealed partial class RoundHistory
 {
-    const long Day = 86_400_000;
+    const long Day = LocalDay.Milliseconds;
 
     /// <summary>Records can be asked for during this time, in milliseconds.</summary>
     const long Kept = 31 * Day;

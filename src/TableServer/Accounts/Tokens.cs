@@ -41,7 +41,7 @@ public sealed class Tokens
 
     public string Issue(TokenKind kind, long uid, int days, out long expires)
     {
-        expires = loop.Now / 1000 + days * 86_400L;
+        expires = loop.Now / 1000 + days * LocalDay.Seconds;
         return $"{uid:x}x{expires:x}x{Sign(kind, uid, expires)}";
     }
 

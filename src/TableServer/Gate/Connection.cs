@@ -1,3 +1,5 @@
+using System.Net.WebSockets;
+
 namespace Lumora.TableServer.Gate;
 
 /// <summary>One client connection, over a WebSocket or in process. Callable from any thread.</summary>
@@ -40,7 +42,7 @@ public sealed class Connection
     internal void Handle(byte[] frame) => gate.Handle(this, frame);
 
     /// <summary>Closes the connection after the client disconnected.</summary>
-    public void Drop() => gate.Loop.Post(() => Close(1000, "", false));
+    public void Drop() => gate.Loop.Post(() => Close(WebSocketCloseStatus.NormalClosure, "", false));
 
     internal void Send(byte[] frame)
     {
@@ -48,13 +50,13 @@ public sealed class Connection
             send(frame);
     }
 
-    internal void Close(int code, string reason, bool tell = true)
+    internal void Close(WebSocketCloseStatus code, string reason, bool tell = true)
     {
         if (!Open)
             return;
         Open = false;
         gate.Closed(this);
         if (tell)
-            close(code, reason);
+            close((int)code, reason);
     }
 }

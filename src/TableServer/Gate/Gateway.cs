@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
 using Protocol;
@@ -102,7 +103,7 @@ sealed class Gateway
         catch (InvalidProtocolBufferException)
         {
             log.Note($"A frame of {frame.Length} bytes is no message; the connection is closed.");
-            connection.Close(1003, "not a message");
+            connection.Close(WebSocketCloseStatus.InvalidMessageType, "not a message");
             return;
         }
         Heard(request.ReqCmd);
@@ -156,7 +157,7 @@ sealed class Gateway
             log.Note("A gate login with a wrong secret was refused.");
             Answer(connection, new PbMessage { ResCode = WrongSecret });
             connection.Refused = true;
-            Loop.After(TimeToRead, () => connection.Close(1008, "not signed in"));
+            Loop.After(TimeToRead, () => connection.Close(WebSocketCloseStatus.PolicyViolation, "not signed in"));
             return;
         }
         strangers.Remove(connection);
@@ -192,13 +193,13 @@ sealed class Gateway
             }
         );
         Release(old);
-        Loop.After(TimeToRead, () => old.Close(1000, "signed in elsewhere"));
+        Loop.After(TimeToRead, () => old.Close(WebSocketCloseStatus.NormalClosure, "signed in elsewhere"));
     }
 
     void CloseStranger(Connection connection)
     {
         if (strangers.Contains(connection))
-            connection.Close(1008, "not signed in");
+            connection.Close(WebSocketCloseStatus.PolicyViolation, "not signed in");
     }
 
     static void Release(Connection connection)
@@ -235,10 +236,10 @@ sealed class Gateway
     void CloseDeadConnections()
     {
         foreach (var connection in connections.Where(connection => Loop.Uptime - connection.Heard > IdleTimeout).ToList())
-            connection.Close(1001, "nothing heard");
+            connection.Close(WebSocketCloseStatus.EndpointUnavailable, "nothing heard");
         // The HTTP session ends with it, and only a new connection makes the client log in again. Nobody is taken from a table.
         foreach (var connection in connections.Where(HasOutlivedLogin).ToList())
-            connection.Close(1001, "the login has run out");
+            connection.Close(WebSocketCloseStatus.EndpointUnavailable, "the login has run out");
         Loop.After(CheckInterval, CloseDeadConnections);
     }
 

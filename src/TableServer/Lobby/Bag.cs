@@ -10,6 +10,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
 {
     const int Refused = 1,
         NothingToUseItOn = 5006;
+    const int MostAtOnce = 999;
     const int NoLose = 130001,
         Double = 130002;
 
@@ -45,7 +46,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         var row = configurations["item_config"]
             .FirstOrDefault(row => (int)row!["id"]! == request.Id && (int)row["itemId"]! == request.ItemId);
         var refusal =
-            row is null || request.Count is < 1 or > 999
+            row is null || request.Count is < 1 or > MostAtOnce
                 ? Refused
                 : cashier.Sell(
                     player.Uid,

@@ -34,7 +34,7 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
                 accounts.AfterCommit(() => tables.BalanceChanged(uid));
         }
         else if (IsTimed(goods))
-            accounts.SetItem(uid, goods, Math.Max(accounts.StartOfGift(uid), accounts.Item(uid, goods)) + amount * 86_400);
+            accounts.SetItem(uid, goods, Math.Max(accounts.StartOfGift(uid), accounts.Item(uid, goods)) + amount * LocalDay.Seconds);
         else
             accounts.ChangeItem(uid, goods, amount);
     }

@@ -151,7 +151,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     long EndOf(long uid, JsonNode item)
     {
         var end = Parts(item).Select(part => accounts.Item(uid, (int)part["id"]!)).DefaultIfEmpty().Min();
-        return end > accounts.Now / 1000 + DaysForEver / 2 * 86_400L ? -1 : end;
+        return end > accounts.Now / 1000 + DaysForEver / 2 * LocalDay.Seconds ? -1 : end;
     }
 
     bool Owns(long uid, JsonNode item) => NeedsNoPurchase(uid, item) || accounts.Item(uid, (int)item["id"]!) > accounts.Now / 1000;

@@ -28,7 +28,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
 
     public bool IsActive(Account player) => (long?)player.Notes[Note]?["until"] > accounts.Now / 1000;
 
-    public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * 86_400, level, bought: level);
+    public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * LocalDay.Seconds, level, bought: level);
 
     /// <param name="reason">1 lets the client offer the missing coins at once.</param>
     public void Tell(IPlayerLink link, int reason)

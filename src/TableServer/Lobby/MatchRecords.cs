@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
@@ -12,10 +11,8 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
 sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
 {
-    const int MostInPage = 50;
-
-    /// <summary>Clients add this to the rooms of the two "blood" games in the list of coin rounds.</summary>
-    const int BloodRooms = 10_000;
+    const int MostInPage = 50,
+        MostPlayers = 4;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -102,7 +99,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     /// <summary>The time range of a day filter: 1 is today, 2 yesterday, 3 the day before; -N is the last N days.</summary>
     (long From, long Until) Period(int days)
     {
-        const long Day = 86_400_000;
+        const long Day = LocalDay.Milliseconds;
         var midnight = LocalDay.StartOf(LocalDay.Of(accounts.Now)) * 1000;
         return days < 0
             ? (midnight + (days + 1) * Day, accounts.Now)
@@ -184,90 +181,30 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         return row;
     }
 
-    // Coin rounds, and friend matches of the last month over HTTP.
-
-    void SendCoinRound(IPlayerLink player, PbMessage request)
-    {
-        var asked = request.ReqStageGoldRoomRecord ?? new();
-        var round = VisibleRounds(player.Uid, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
-        var reader = asked.TargetUid > 0 ? asked.TargetUid : player.Uid;
-        player.Send(
-            new PbMessage
-            {
-                ResStageGoldRoomRecord = new()
-                {
-                    BattleId = asked.BattleId,
-                    TimeStamp = asked.TimeStamp,
-                    RecordData = Bytes(round is null ? null : history.CoinRecord(round.BattleId, round.RoundNumber, reader)),
-                },
-            }
-        );
-    }
-
-    JsonNode CoinRounds(WebRequest request)
-    {
-        var uid = request.Number("tid") is > 0 and var target ? target : request.Uid;
-        if (!MaySee(request.Uid, uid))
-            return Paths.Ok(new JsonObject { ["records"] = new JsonArray() });
-        var rounds = history.RoundsOf(uid, (int)RoomKind.Coin, 0, accounts.Now, 50);
-        return Paths.Ok(
-            new JsonObject
-            {
-                ["records"] = new JsonArray(
-                    rounds
-                        .Select(
-                            (round, i) =>
-                                (JsonNode?)
-                                    new JsonObject
-                                    {
-                                        ["ID"] = (rounds.Count - i).ToString(CultureInfo.InvariantCulture),
-                                        ["GameKind"] = round.Category,
-                                        ["ServerId"] = round.ServerId,
-                                        ["RoomType"] = (GameType)round.Category is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi
-                                            ? round.ServerId - BloodRooms
-                                            : round.ServerId,
-                                        ["Win"] = round.Changes[uid] > 0 ? 1 : 0,
-                                        ["CostCoin"] = round.Changes[uid],
-                                        ["CostType"] = GameRules.UsesBeans((GameType)round.Category) ? Cashier.Beans : Cashier.Coins,
-                                        ["BattleId"] = round.BattleId,
-                                        ["TimeStamp"] = round.Ended,
-                                        ["DataTime"] = Answers.Time(round.Ended),
-                                    }
-                        )
-                        .ToArray()
-                ),
-            }
-        );
-    }
+    // Friend matches of the last month, over HTTP.
 
     JsonNode Search(WebRequest request)
     {
         var uid = request.Number("targetUid") is > 0 and var target ? target : request.Uid;
-        if (!MaySee(request.Uid, uid))
-            return new JsonObject { ["records"] = new JsonArray() };
-        return new JsonObject
+        var found = MaySee(request.Uid, uid) ? Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000) : [];
+        return new JsonObject { ["records"] = new JsonArray([.. found.Select(Row)]) };
+    }
+
+    static JsonObject Row(Match match)
+    {
+        var row = new JsonObject
         {
-            ["records"] = new JsonArray(
-                Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000)
-                    .Select(match =>
-                    {
-                        var record = new JsonObject
-                        {
-                            ["Category"] = match.Category,
-                            ["HomeId"] = match.HomeId,
-                            ["RndFinal"] = match.Rounds,
-                            ["RndLimit"] = match.Agreed,
-                            ["StartTime"] = match.Started / 1000,
-                            ["EndTime"] = match.Ended / 1000,
-                            ["Owner"] = match.OwnerUid,
-                        };
-                        foreach (var (player, i) in match.Points.Take(4).Select((player, i) => (player, i + 1)))
-                            (record["Uid" + i], record["Score" + i]) = (player.Key, player.Value);
-                        return (JsonNode?)record;
-                    })
-                    .ToArray()
-            ),
+            ["Category"] = match.Category,
+            ["HomeId"] = match.HomeId,
+            ["RndFinal"] = match.Rounds,
+            ["RndLimit"] = match.Agreed,
+            ["StartTime"] = match.Started / 1000,
+            ["EndTime"] = match.Ended / 1000,
+            ["Owner"] = match.OwnerUid,
         };
+        foreach (var (i, (uid, points)) in match.Points.Take(MostPlayers).Index())
+            (row[$"Uid{i + 1}"], row[$"Score{i + 1}"]) = (uid, points);
+        return row;
     }
 
     /// <summary>The friend matches that ended in this time, newest first.</summary>

@@ -41,7 +41,7 @@ sealed class Memberships(Database database, AccountStore accounts) : IFeature
             {
                 if (period.Ends <= Now)
                     (period.Begins, period.Ends) = (Now, LocalDay.EndOf(accounts.StartOfGift(uid) * 1000));
-                period.Ends += days * 86_400;
+                period.Ends += days * LocalDay.Seconds;
             }
         );
 

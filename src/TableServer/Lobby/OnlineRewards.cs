@@ -58,7 +58,7 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
     void Claim(IPlayerLink player, PbMessage message)
     {
         var id = message.ReqOnlineActivityGetAward?.Tid ?? 0;
-        var minute = (accounts.Now / 60_000 + 8 * 60) % (24 * 60);
+        var minute = (int)LocalDay.TimeOf(accounts.Now).TimeOfDay.TotalMinutes;
         var reward = rewards.FirstOrDefault(reward => reward.Id == id);
         var due =
             configurations.IsOpen("onlineRewards")

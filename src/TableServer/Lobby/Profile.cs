@@ -19,6 +19,9 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     /// <summary>One visible letter can carry any number of combining marks; this leaves room for twelve emoji with a skin tone.</summary>
     const int MostChars = 48;
 
+    /// <summary>How many players one request may ask for.</summary>
+    const int MostPlayers = 200;
+
     /// <summary>The notes that hold the month of a player's last change.</summary>
     internal const string NameMonth = "renamedIn",
         PortraitMonth = "portraitChangedIn";
@@ -153,7 +156,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
     IEnumerable<Account> Named(string uids) =>
         uids.Trim('[', ']')
             .Split(',', StringSplitOptions.RemoveEmptyEntries)
-            .Take(200)
+            .Take(MostPlayers)
             .Select(text => long.TryParse(text, out var uid) ? accounts.Find(uid) : null)
             .OfType<Account>()
             .DistinctBy(player => player.Uid);

@@ -11,6 +11,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     const string Vouchers = "exchange_config";
     const int UnknownProduct = 1400,
         WrongCurrency = 1402;
+    const int MostAtOnce = 100_000;
 
     /// <summary>What a ticket is worth in either currency.</summary>
     public const long CoinsOfTicket = 10_000,
@@ -56,7 +57,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             _ => Currency.Coin,
         };
         var beans = offer.Goods == RewardType.Bean;
-        var times = Math.Clamp(request.Number("count"), 1, 100_000);
+        var times = Math.Clamp(request.Number("count"), 1, MostAtOnce);
         var amount = ((long)row["num"]! + (long)row["extra"]!) * times;
         if (offer.IsMultipliedByNobles)
             amount *= nobles.Value(request.Player!, beans ? Privilege.ShopBeans : Privilege.ShopCoins);

@@ -14,8 +14,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
         WeeklyCoins = 20_000,
         DailyCoins = 3000,
         ReturnCoins = 20_000;
-    const long DaySeconds = 86_400,
-        WeekSeconds = 7 * DaySeconds;
+    const long WeekSeconds = 7 * LocalDay.Seconds;
 
     /// <summary>No secret: the notice board prints it.</summary>
     const string ReturnCode = "HUILAI-2024";
@@ -48,7 +47,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
         );
         paths.On(
             "vmr/user/export-day-award2",
-            request => Claim(request.Uid, DailyCoins, own => IsDue(own.NextDaily, DaySeconds), own => own.NextDaily = Midnight)
+            request => Claim(request.Uid, DailyCoins, own => IsDue(own.NextDaily, LocalDay.Seconds), own => own.NextDaily = Midnight)
         );
         paths.On("vmr/user/get-lose-break-award", Redeem);
     }
@@ -83,7 +82,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
                 ["nexttime"] = IsDue(own.NextWeekly, WeekSeconds) ? 0 : own.NextWeekly,
                 ["regtime"] = own.Registered,
                 ["regaward"] = RegistrationCoins,
-                ["daytime"] = IsDue(own.NextDaily, DaySeconds) ? 0 : own.NextDaily,
+                ["daytime"] = IsDue(own.NextDaily, LocalDay.Seconds) ? 0 : own.NextDaily,
                 ["dayaward"] = DailyCoins,
                 ["expiretime"] = own.PeriodEnd,
             }

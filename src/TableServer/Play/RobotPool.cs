@@ -3,7 +3,10 @@ namespace Lumora.TableServer.Play;
 /// <summary>The robots that fill empty chairs. Each sits at one table at a time and brings money that suits the room.</summary>
 sealed class RobotPool(IBank bank, Random chance)
 {
-    static readonly long[] robots = [.. Enumerable.Range(100_001, 340).Select(uid => (long)uid)];
+    const int FirstUid = 100_001,
+        Robots = 340;
+
+    static readonly long[] robots = [.. Enumerable.Range(FirstUid, Robots).Select(uid => (long)uid)];
 
     public static IReadOnlyList<long> Uids => robots;
 
@@ -46,6 +49,7 @@ sealed class RobotPool(IBank bank, Random chance)
         if (held >= least && (most == 0 || held <= most))
             return;
         var top = most == 0 ? Math.Max(least, 1000) * 6 : most;
+        // Nobody comes with just enough to enter, nor with the most that is allowed.
         var wanted = least + (long)((top - least) * (0.1 + 0.6 * chance.NextDouble()));
         bank.Settle(currency, new Dictionary<long, long> { [uid] = wanted - held }, "robot's purse");
     }

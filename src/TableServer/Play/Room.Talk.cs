@@ -11,6 +11,10 @@ abstract partial class Room
     /// <summary>In milliseconds. The others' music and voice queue wait as long as a clip claims to last.</summary>
     const int LongestVoice = 12_000;
 
+    /// <summary>In bytes.</summary>
+    const int LargestVoice = 256 * 1024;
+    const int LongestPosition = 500;
+
     /// <summary>Relays a phrase or emotion to the other players; the sender's client shows it locally.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
@@ -57,7 +61,7 @@ abstract partial class Room
 
     public void Relay(Player speaker, Req_Stage_VoiceChat? said)
     {
-        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024 || voice.Duration > LongestVoice || !AllowsVoice)
+        if (said?.Msg is not { } voice || voice.Data.Length > LargestVoice || voice.Duration > LongestVoice || !AllowsVoice)
             return;
         TellOthers(
             speaker,
@@ -76,7 +80,7 @@ abstract partial class Room
 
     public void Move(Player player, string position)
     {
-        if (position.Length > 500)
+        if (position.Length > LongestPosition)
             return;
         player.Position = position;
         TellAll(

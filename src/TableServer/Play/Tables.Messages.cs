@@ -5,6 +5,9 @@ namespace Lumora.TableServer.Play;
 /// <summary>Messages to a player. After a reconnection none leaves until he has asked for a snapshot of his table.</summary>
 public sealed partial class Tables
 {
+    /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
+    const int LongestSilence = 6000;
+
     readonly Dictionary<long, Silence> silences = [];
 
     /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
@@ -40,9 +43,6 @@ public sealed partial class Tables
         public bool Missed;
         public required IDisposable End;
     }
-
-    /// <summary>A player who has not requested a snapshot within this many milliseconds is sent one anyway.</summary>
-    const int LongestSilence = 6000;
 
     void Mute(long uid)
     {

@@ -101,10 +101,11 @@ static class ToProtocol
             FlowerCount = seat.SetAside,
         };
         if (open)
+        {
             line.CardId = seat.Advice;
-        if (open)
             foreach (var piece in seat.Hand)
                 line.HandCardMap[piece.Sid] = Tile(piece, wall.LeftAs(piece), seat.Uid);
+        }
         foreach (var won in seat.Won)
             line.WinCardMap[won.Piece.Sid] = Won(won, wall);
         return line;

@@ -12,6 +12,12 @@ sealed class GroupTable
     public const int Never = 15;
     const int AnswerBits = 40;
 
+    /// <summary>What matters of the kinds so far: chows begun two kinds ago, chows begun one kind ago, sets, each up to 4, and a pair or none.</summary>
+    const int States = 5 * 5 * 5 * 2;
+
+    /// <summary>Spreads the keys over the cache: 2^32 divided by the golden ratio.</summary>
+    const uint Spread = 2654435769;
+
     public static readonly GroupTable Suit = new(9, chows: true, slotBits: 16),
         Honours = new(7, chows: false, slotBits: 13);
 
@@ -29,7 +35,7 @@ sealed class GroupTable
     public ulong Missing(int hand, SetsOf of)
     {
         var key = (uint)(3 * hand + (int)of + 1); // never 0, which marks an empty slot
-        ref var slot = ref cache[key * 2654435769u >> 32 - slotBits];
+        ref var slot = ref cache[key * Spread >> 32 - slotBits];
         var entry = Volatile.Read(ref slot);
         if (entry >> AnswerBits != key)
             Volatile.Write(ref slot, entry = (ulong)key << AnswerBits | WorkOut(hand, of));
@@ -42,16 +48,15 @@ sealed class GroupTable
     {
         var withChows = chows && of != SetsOf.Pongs;
         var mostPongs = of == SetsOf.Chows ? 0 : 1;
-        // States: chows begun two kinds ago, chows begun one kind ago, sets so far, pair or not.
-        Span<byte> now = stackalloc byte[250],
-            next = stackalloc byte[250];
+        Span<byte> now = stackalloc byte[States],
+            next = stackalloc byte[States];
         now.Fill(Never);
         now[0] = 0;
         for (var kind = 0; kind < kinds; kind++, hand /= 5)
         {
             var have = hand % 5;
             next.Fill(Never);
-            for (var state = 0; state < 250; state++)
+            for (var state = 0; state < States; state++)
             {
                 if (now[state] == Never)
                     continue;

@@ -6,7 +6,8 @@ namespace Lumora.TableServer.Web;
 /// <summary>The HTTP paths by which clients download configurations.</summary>
 sealed class ConfigurationPaths(Configurations configurations) : IFeature
 {
-    const int NoSuchConfiguration = 103;
+    const int NoSuchConfiguration = 103,
+        MostAtOnce = 100;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -19,7 +20,7 @@ sealed class ConfigurationPaths(Configurations configurations) : IFeature
     {
         var answer = new List<ReadOnlyMemory<byte>>();
         var start = """{"code":0,"data":{""";
-        foreach (var name in names.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(100).Distinct())
+        foreach (var name in names.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(MostAtOnce).Distinct())
         {
             answer.Add(Encoding.UTF8.GetBytes($$"""{{start}}{{Configurations.Write(JsonValue.Create(name)!)}}:{"data":"""));
             answer.Add(configurations.Download(name));

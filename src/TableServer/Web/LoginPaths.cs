@@ -236,7 +236,7 @@ sealed class LoginPaths(
                 ["blackUserInfo"] = new JsonObject
                 {
                     ["status"] = 1,
-                    ["days"] = (int)Math.Ceiling((until - loop.Now) / 86_400_000.0),
+                    ["days"] = (int)Math.Ceiling((until - loop.Now) / (double)LocalDay.Milliseconds),
                     ["startTime"] = loop.Now / 1000,
                 },
             },

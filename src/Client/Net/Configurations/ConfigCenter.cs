@@ -4,7 +4,7 @@ namespace Lumora.Client.Net;
 
 /// <summary>
 /// The named configurations of the game: fetched on first use, cached, and passed to the waiting callbacks.
-/// The server may replace one at any time; four are built-in files.
+/// The server may replace one at any time. Some have a built-in file too.
 /// </summary>
 public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 {

@@ -2,7 +2,7 @@ namespace Lumora.Client.Net;
 
 /// <summary>
 /// Every HTTP command that the game knows. The answer comes as the event of the command's name, its text as the body;
-/// a failure as <see cref="HttpMsg.HttpError"/> with that name. This file: servers, login and the account.
+/// a failure as <see cref="HttpMsg.HttpError"/> with that name. This file: servers, versions and the account.
 /// </summary>
 public static partial class MahjongHttpCmd
 {

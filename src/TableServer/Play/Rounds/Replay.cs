@@ -26,6 +26,9 @@ sealed class Replay(Room room, Board board)
     const int PutDown = 20;
     const int ReadyButton = 10;
 
+    /// <summary>The key of the highest possible win among the round's settings.</summary>
+    const int MaxWinKey = 2;
+
     readonly HashSet<Seat> ready = [];
 
     SRI? record;
@@ -55,7 +58,7 @@ sealed class Replay(Room room, Board board)
         if (board.Indicator is { } shown)
             record.Rb.Gid.Add(shown.Cid);
         record.Rb.Gid.AddRange(board.Wild);
-        record.Rb.Sfl[2] = board.Rules.MaxWin;
+        record.Rb.Sfl[MaxWinKey] = board.Rules.MaxWin;
         NoteHands();
     }
 
