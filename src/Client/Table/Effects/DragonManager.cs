@@ -17,7 +17,8 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
     )
     {
         var name = skeJsonPath[(skeJsonPath.LastIndexOf('/') + 1)..];
-        if (name.LastIndexOf("_ske", StringComparison.Ordinal) is > 0 and var end)
+        var end = name.LastIndexOf("_ske", StringComparison.Ordinal);
+        if (end > 0)
             name = name[..end];
         var home = gameObj ?? new SceneObject(name);
         var figure = home.AddComponent<Figure>();

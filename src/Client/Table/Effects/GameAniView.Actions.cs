@@ -75,7 +75,7 @@ public partial class GameAniView
                             clip,
                             clip == "win" ? Direction.Unknown : flag,
                             speed,
-                            dress: effect =>
+                            onMade: effect =>
                             {
                                 if (type == ActionType.Tumo)
                                     effect.Words = selfDrawn;
@@ -97,7 +97,7 @@ public partial class GameAniView
     }
 
     /// <summary>Plays a call's word in place of the tip that the seat still shows; returns its duration in seconds.</summary>
-    float PlayWord(string clip, Direction seat, float speed, Action<EffectModel>? dress = null)
+    float PlayWord(string clip, Direction seat, float speed, Action<EffectModel>? onMade = null)
     {
         MakeRoom();
         EndTipAt(seat);
@@ -105,10 +105,10 @@ public partial class GameAniView
             clip,
             seat,
             speed,
-            dress: effect =>
+            onMade: effect =>
             {
                 seatWords[seat] = effect.Object;
-                dress?.Invoke(effect);
+                onMade?.Invoke(effect);
             }
         );
     }
@@ -139,7 +139,7 @@ public partial class GameAniView
             clip,
             scale: scale,
             complete: complete,
-            dress: figure =>
+            onMade: figure =>
             {
                 if (wins > 9)
                     figure.Attach("shuzi02", $"num{wins % 10}");
@@ -177,7 +177,7 @@ public partial class GameAniView
                 Direction.Left => new(-0.6f, 0, 0),
                 _ => default,
             },
-            dress: scenes.Add
+            onMade: scenes.Add
         );
     }
 
@@ -185,7 +185,7 @@ public partial class GameAniView
     void PlayXiaYu()
     {
         App.AudioManager.PlaySound(AudioPath.XiayuNew);
-        PlayInWorld("rain", Direction.Unknown, isAreaSc ? SichuanRainSpeed : 1, dress: scenes.Add);
+        PlayInWorld("rain", Direction.Unknown, isAreaSc ? SichuanRainSpeed : 1, onMade: scenes.Add);
     }
 
     void Later(float seconds, Action? work)

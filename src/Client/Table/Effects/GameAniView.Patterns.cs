@@ -112,7 +112,7 @@ public partial class GameAniView
             clip,
             Direction.Unknown,
             speed,
-            dress: effect =>
+            onMade: effect =>
             {
                 effect.Spot = TitleSpot;
                 scenes.Add(effect);

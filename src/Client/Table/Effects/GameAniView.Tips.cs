@@ -49,11 +49,11 @@ public partial class GameAniView
         {
             case "Haidilaoyue":
                 App.AudioManager.PlaySound(AudioPath.Haidilaoyue, pitch: speed);
-                PlayInWorld("moon", Direction.Unknown, speed, dress: scenes.Add);
+                PlayInWorld("moon", Direction.Unknown, speed, onMade: scenes.Add);
                 break;
             case "Gangshangkaihua":
                 App.AudioManager.PlaySound(AudioPath.Gangshangkaihua, pitch: speed);
-                PlayInWorld("bloom", Direction.Unknown, speed, dress: scenes.Add);
+                PlayInWorld("bloom", Direction.Unknown, speed, onMade: scenes.Add);
                 break;
             case "Miaoshouhuichun":
                 GeneralPlaySpine("FanSpine", "tsz_81", "texiao-02", speed: speed);
@@ -101,21 +101,7 @@ public partial class GameAniView
             ScoreGap
         );
         var slow = isAreaSc && IsCoinMatch;
-        var place = ParserPiaoFengPosGrp(flag);
-        place.Y -= ScoreDrop;
-        if (slow && Titles().FirstOrDefault(title => Covers(title, flag, place.Y)) is { } title)
-            place.Y = title.Transform.LocalPosition.Y - BelowTitle;
-        if (flag == Direction.Front && Overlay is { } overlay)
-        {
-            // A kong is paid while its word still stands there.
-            if (seatWords.GetValueOrDefault(flag).IsAlive())
-                place.Y -= BelowWord;
-            if (overlay.autoPlay.IsOn)
-                StandOn(overlay.autoPlay.PanelTop);
-            // Its winner is asked for the next round while he still reads what he has won.
-            if (Model?.homeInfo?.Category == (int)GameType.TypeXueZhanDaoDi && View?.scmjHuCardView?.FrontHuPaiNum() > 0)
-                StandOn(overlay.earlyFinish.Top);
-        }
+        var place = PlaceOfScore(flag, avoidsTitles: slow);
         tip.Transform.LocalPosition = place;
         tip.Transform.LocalScale = new(0.5f, 0.5f, 1);
         AddSequence(
@@ -128,8 +114,28 @@ public partial class GameAniView
                 .Join(Tween.Fade(tip, 0, 0.15f))
                 .AppendCallback(tip.Object.Destroy)
         );
+    }
 
-        void StandOn(Vector3 edge) => place.Y = MathF.Max(place.Y, Transform.ToLocal(edge).Y + ScoreHeight / 2);
+    /// <summary>Where a seat's score change shows, clear of what else stands there now.</summary>
+    Vector3 PlaceOfScore(Direction seat, bool avoidsTitles)
+    {
+        var place = ParserPiaoFengPosGrp(seat);
+        place.Y -= ScoreDrop;
+        if (avoidsTitles && Titles().FirstOrDefault(title => Covers(title, seat, place.Y)) is { } title)
+            place.Y = title.Transform.LocalPosition.Y - BelowTitle;
+        if (seat != Direction.Front || Overlay is not { } overlay)
+            return place;
+        // A kong is paid while its word still stands there.
+        if (seatWords.GetValueOrDefault(seat).IsAlive())
+            place.Y -= BelowWord;
+        if (overlay.autoPlay.IsOn)
+            place.Y = MathF.Max(place.Y, Above(overlay.autoPlay.PanelTop));
+        // Its winner is asked for the next round while he still reads what he has won.
+        if (Model?.homeInfo?.Category == (int)GameType.TypeXueZhanDaoDi && View?.scmjHuCardView?.FrontHuPaiNum() > 0)
+            place.Y = MathF.Max(place.Y, Above(overlay.earlyFinish.Top));
+        return place;
+
+        float Above(Vector3 edge) => Transform.ToLocal(edge).Y + ScoreHeight / 2;
     }
 
     /// <summary>
@@ -143,7 +149,7 @@ public partial class GameAniView
             return;
         var sources = payers.Select(seats.At).OfType<SeatIcon>().Select(icon => SpotOn(icon.Transform)).ToArray();
         if (sources.Length > 0)
-            PlayInWorld("coins", Direction.Unknown, dress: effect => (effect.Spot, effect.Sources) = (SpotOn(purse.Transform), sources));
+            PlayInWorld("coins", Direction.Unknown, onMade: effect => (effect.Spot, effect.Sources) = (SpotOn(purse.Transform), sources));
 
         Vector2 SpotOn(Transform picture)
         {
@@ -152,7 +158,7 @@ public partial class GameAniView
         }
     }
 
-    /// <summary>Where a seat's score change shows, clear of its portrait.</summary>
+    /// <summary>A place at the seat, clear of its portrait.</summary>
     Vector3 ParserPiaoFengPosGrp(Direction seat)
     {
         var (w, h) = (Transform.Size.X, Transform.Size.Y);

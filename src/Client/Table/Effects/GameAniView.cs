@@ -130,8 +130,8 @@ public partial class GameAniView : BaseBehaviour
     /// <param name="seat">Flat parts stand before this seat, in the middle at none.</param>
     /// <param name="speed">Playback speed; 1 is normal.</param>
     /// <param name="place">Where its 3D parts stand.</param>
-    /// <param name="dress">Changes what it shows.</param>
-    float PlayInWorld(string clip, Direction seat, float speed = 1, Vector3 place = default, Action<EffectModel>? dress = null)
+    /// <param name="onMade">Gets the effect before it shows.</param>
+    float PlayInWorld(string clip, Direction seat, float speed = 1, Vector3 place = default, Action<EffectModel>? onMade = null)
     {
         if (View == null)
             return 0;
@@ -144,7 +144,7 @@ public partial class GameAniView : BaseBehaviour
         effect.Spot = SpotOf(seat);
         made.Transform.LocalPosition = place;
         made.Transform.LocalRotation = new(0, Hand3D.Facing(seat == Direction.Unknown ? Direction.Front : seat), 0);
-        dress?.Invoke(effect);
+        onMade?.Invoke(effect);
         var length = pace.AniTime / speed;
         AddSequence(
             Stage
@@ -225,7 +225,7 @@ public partial class GameAniView : BaseBehaviour
         float speed = 1,
         float scale = 1,
         Action? complete = null,
-        Action<Figure>? dress = null
+        Action<Figure>? onMade = null
     )
     {
         if (AniSpines[(int)seat] is not { } figure)
@@ -244,7 +244,7 @@ public partial class GameAniView : BaseBehaviour
         figure.Skin = skin;
         figure.Speed = speed;
         figure.Play(clip);
-        dress?.Invoke(figure);
+        onMade?.Invoke(figure);
         figure.OnComplete.AddListener(() =>
         {
             Hide(figure);

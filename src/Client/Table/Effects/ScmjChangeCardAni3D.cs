@@ -80,28 +80,28 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
     /// <summary>Moves the stacks that are shown and calls <paramref name="func"/> when they arrive; at once for an unknown type.</summary>
     public void Play(int type, Action func)
     {
-        (Action<ChangeAni> Start, string Effect)? way = (ChangeCardType)type switch
+        var effect = (ChangeCardType)type switch
         {
-            ChangeCardType.NiShizhen => (motion => motion.PlayR(), "exchange-right"),
-            ChangeCardType.ShunShizhen => (motion => motion.PlayL(), "exchange-left"),
-            ChangeCardType.DuiJia => (motion => motion.PlayS(), "exchange-across"),
+            ChangeCardType.NiShizhen => "exchange-right",
+            ChangeCardType.ShunShizhen => "exchange-left",
+            ChangeCardType.DuiJia => "exchange-across",
             _ => null,
         };
-        if (way is not var (start, effect))
+        if (effect == null)
         {
             func();
             return;
         }
         // Across the table the side stacks wait, so that the two pairs do not meet in the middle.
-        var late = stacks.Keys.ToLookup(seat => type == (int)ChangeCardType.DuiJia && seat is Direction.Left or Direction.Right);
-        Move(late[false]);
+        var late = stacks.Keys.Where(seat => type == (int)ChangeCardType.DuiJia && seat is Direction.Left or Direction.Right).ToArray();
+        Move(stacks.Keys.Except(late));
         App.AudioManager.PlaySound(AudioPath.Fapai);
         Shine(effect);
         AddSequence(
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(SidesLater)
-                .AppendCallback(() => Move(late[true]))
+                .AppendCallback(() => Move(late))
                 .AppendInterval(Length - SidesLater)
                 .AppendCallback(() =>
                 {
@@ -114,7 +114,7 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         void Move(IEnumerable<Direction> seats)
         {
             foreach (var seat in seats)
-                start(Motion(seat));
+                Start(stacks[seat].Object.GetComponent<ChangeAni>()!, (ChangeCardType)type);
         }
     }
 
@@ -134,7 +134,21 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
         );
     }
 
-    ChangeAni Motion(Direction seat) => stacks[seat].Object.GetComponent<ChangeAni>()!;
+    static void Start(ChangeAni motion, ChangeCardType type)
+    {
+        switch (type)
+        {
+            case ChangeCardType.NiShizhen:
+                motion.PlayR();
+                break;
+            case ChangeCardType.ShunShizhen:
+                motion.PlayL();
+                break;
+            default:
+                motion.PlayS();
+                break;
+        }
+    }
 
     static void AddMotions(Transform stack, Direction seat)
     {
