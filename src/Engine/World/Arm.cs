@@ -44,6 +44,9 @@ public sealed class Arm : WorldModel
     /// <summary>Seconds until the game may continue. An unknown clip gets a default length.</summary>
     public static float Length(string name) => ClipSet.Table.Find(name)?.Length ?? UnknownLength;
 
+    /// <summary>When that moment of a clip comes, in seconds.</summary>
+    public static float Moment(string name, string moment) => ClipSet.Table[name].Events[moment];
+
     public void Play(string name)
     {
         clip = ClipSet.Table.Find(name);

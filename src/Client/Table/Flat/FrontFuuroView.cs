@@ -6,7 +6,8 @@ public class FrontFuuroView : BaseFuuroView
     public override void NewFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
         // The kong keeps the perspective of its pong's place.
-        if (PlaceOfPong(fuuro) is var place and >= 0)
+        var place = PlaceOfPong(fuuro);
+        if (place >= 0)
             fuuroList[place].SetFuuroInfo(fuuro, isNeedAction, place, false);
         else
             AddFuuro(fuuro, isNeedAction);

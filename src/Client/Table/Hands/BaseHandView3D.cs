@@ -221,27 +221,12 @@ public partial class BaseHandView3D : BaseHandView
             end = GetCardPos(target);
         var move = moveSeq = Stage.Tweens.Sequence();
         var shift = 0.1f;
-        BaseCard3D? carrier = null;
-        if (ShowsArms && Table3D is { } table)
-        {
-            var arm = doingHand = table.handController.GetHand(direction);
-            var busy = arm.ShowOtherPlayInsert(direction, start, end, drawn, time, out var wait, out shift);
-            move.AppendInterval(wait);
-            AddSequence(
-                Stage
-                    .Tweens.Sequence()
-                    .AppendInterval(busy)
-                    .AppendCallback(() =>
-                    {
-                        if (doingHand == arm)
-                            doingHand = null;
-                    })
-            );
-        }
+        var byArm = ShowsArms && Table3D != null;
+        if (byArm)
+            move.AppendInterval(CarryByArm(drawn, start, end, time, out shift));
         else
         {
             var above = new Vector3(0, 1.45f * CardManager.GetCardSize(false).Y, 0);
-            carrier = drawn;
             move.AppendInterval(time)
                 .Append(Tween.MoveLocal(drawn.Transform, start + above, 0.1f))
                 .Append(Tween.MoveLocal(drawn.Transform, end + above, 0.3f))
@@ -252,13 +237,31 @@ public partial class BaseHandView3D : BaseHandView
         {
             cardList[k] = cardList[k + step];
             var shifted = Tween.MoveLocal(cardList[k].Transform, GetCardPos(k), shift);
-            if (carrier == null && k == outIndex)
+            if (byArm && k == outIndex)
                 move.Append(shifted);
             else
                 move.Join(shifted);
         }
         cardList[target] = drawn;
         AddSequence(move);
+    }
+
+    /// <summary>Returns after how many seconds the other tiles begin to make room.</summary>
+    float CarryByArm(BaseCard3D drawn, Vector3 start, Vector3 end, float time, out float shift)
+    {
+        var arm = doingHand = Table3D!.handController.GetHand(direction);
+        var busy = arm.ShowOtherPlayInsert(direction, start, end, drawn, time, out var wait, out shift);
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(busy)
+                .AppendCallback(() =>
+                {
+                    if (doingHand == arm)
+                        doingHand = null;
+                })
+        );
+        return wait;
     }
 
     public override void DoPutdownByCid(int cid, int nums)

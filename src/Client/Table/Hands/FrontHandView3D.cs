@@ -66,10 +66,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         TilesOf(meld, row).Take(GameView.TilesFromHand((FuuroType)meld.Type)).Select(PlaceOf);
 
     /// <summary>A dragged tile is where the player has let it go.</summary>
-    internal override PlaceInHand? PlaceOf(int sid, int index) =>
-        GetCardObj(sid) is not { } card ? null
-        : dragCard is { Object.ActiveSelf: true } dragged && dragged.GetCardInfo()?.Sid == sid ? PlaceOf(dragged)
-        : PlaceOf(card);
+    internal override PlaceInHand? PlaceOf(int sid, int index)
+    {
+        if (GetCardObj(sid) is not { } card)
+            return null;
+        var isDragged = dragCard!.Object.ActiveSelf && dragCard.GetCardInfo()?.Sid == sid;
+        return PlaceOf(isDragged ? dragCard : card);
+    }
 
     static PlaceInHand PlaceOf(BaseCard3D tile) => new(tile.Transform.World, Table3D?.cameras);
 
@@ -236,7 +239,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     /// <summary>The tile is of the player's missing suit.</summary>
     static bool IsMissing(Bean_Card_HandCardInfo? tile) =>
-        tile != null && Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard is > 0 and var suit && tile.Type == suit;
+        tile != null && Model?.GetPartnerInfo(GameContext.Uid) is { ShortCard: > 0 } own && tile.Type == own.ShortCard;
 
     public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
     {

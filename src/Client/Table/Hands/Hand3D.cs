@@ -120,7 +120,6 @@ public sealed class Hand3D : BaseBehaviour
     /// <summary>Lays a meld down, beside its place at first, and pushes it there.</summary>
     internal float AddFuuro(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos, MeldOrigin origin)
     {
-        const float down = 0.32f;
         using var sample = PerformanceUtils.StartSampler("Hand3D_AddFuuro");
         Appear(direction);
         var group = GetFuuroItem();
@@ -129,8 +128,10 @@ public sealed class Hand3D : BaseBehaviour
         group.MoveCardWithDelta(new(0, -level, 0));
         var target = worldPos + GetHandDelta() + new Vector3(0, level * CardManager.GetCardSize(true).Z, 0);
         var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -0.05f, 0));
-        AddSequence(group.Gather(origin, down * length));
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(0.34f * length).Append(Tween.MoveLocal(Transform, target, 0.3f * length)));
+        var (down, home) = (Arm.Moment(HandAnimationNames.Comb, "down"), Arm.Moment(HandAnimationNames.Comb, "home"));
+        const float rest = 0.02f;
+        AddSequence(group.Gather(origin, down));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(down + rest).Append(Tween.MoveLocal(Transform, target, home - down - rest)));
         LockByTime(length, direction);
         if (direction != Direction.Front && !IsFriendRoom)
             App.SocketMessageHandler.LockByTime(length);
@@ -268,6 +269,9 @@ public sealed class Hand3D : BaseBehaviour
     )
     {
         var length = Arm.Length(HandAnimationNames.LiPai);
+        var (take, drop) = (Arm.Moment(HandAnimationNames.LiPai, "take"), Arm.Moment(HandAnimationNames.LiPai, "drop"));
+        // Between them it lifts the tile, carries it over the others and lowers it.
+        var (lift, carry) = (0.22f * length, 0.22f * length);
         if (delayTime == 0)
             delayTime = 0.9f;
         Object.SetActive(false);
@@ -283,15 +287,15 @@ public sealed class Hand3D : BaseBehaviour
                     HideItems();
                     Act(HandAnimationNames.LiPai, direction, home);
                 })
-                .AppendInterval(0.04f * length)
+                .AppendInterval(take)
                 .AppendCallback(() =>
                 {
                     pickUpCard.Object.SetActive(false);
                     GetCard().Transform.LocalRotation = faceDown;
                 })
-                .AppendInterval(0.22f * length)
-                .Append(Tween.MoveLocal(Transform, endPos with { Y = 0 }, 0.22f * length))
-                .AppendInterval(0.2f * length)
+                .AppendInterval(lift)
+                .Append(Tween.MoveLocal(Transform, endPos with { Y = 0 }, carry))
+                .AppendInterval(drop - take - lift - carry)
                 .Set(() =>
                 {
                     HideItems();

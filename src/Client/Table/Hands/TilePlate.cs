@@ -9,14 +9,14 @@ public abstract class TilePlate : TileMark
     {
         base.OnCreate();
         var plate = new SceneObject("plate", Transform).AddComponent<Image>();
-        (plate.Colour, plate.Radius, plate.Transform.SizeDelta) = (Palette.Get("cinnabar-700"), 8, new(84, 26));
+        plate.Colour = Palette.Get("cinnabar-700");
+        plate.Radius = 8;
+        plate.Transform.SizeDelta = new(84, 26);
         Label = new SceneObject("label", Transform).AddComponent<Text>();
-        (Label.Style, Label.FontSize, Label.Colour, Label.Wrap, Label.Transform.SizeDelta) = (
-            "label",
-            18,
-            Palette.Get("ivory-50"),
-            false,
-            new(84, 26)
-        );
+        Label.Style = "label";
+        Label.FontSize = 18;
+        Label.Colour = Palette.Get("ivory-50");
+        Label.Wrap = false;
+        Label.Transform.SizeDelta = plate.Transform.SizeDelta;
     }
 }

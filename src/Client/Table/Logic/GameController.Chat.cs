@@ -101,10 +101,13 @@ public sealed partial class GameController
     }
 
     /// <summary>Before the first round there are no winds, so the seat numbers decide.</summary>
-    Direction SeatOf(long uid) =>
-        Model.GetPlayerRelativeDirection(uid) is var seat and not Direction.Unknown
+    Direction SeatOf(long uid)
+    {
+        var seat = Model.GetPlayerRelativeDirection(uid);
+        return seat != Direction.Unknown
             ? seat
             : GameUtils.GetDirectionArray().FirstOrDefault(chair => Model.GetPlayerInfoByDirection(chair)?.Uid == uid);
+    }
 
     void PlayVoice(VoiceData said, int bubbleId)
     {

@@ -39,6 +39,16 @@ public class GameScene : BaseScene
         // The refresh below shows them again if that vote is still open.
         Close(WindowConst.ExtendRoundApply);
         Overlay?.extendMatch.HideExtendRoundCd();
+        Show(room, model);
+        if (model.deskInfo?.DisbandApplyInfo is { } vote)
+            App.WindowManager.Open(WindowConst.DisbandVote, vote);
+        else
+            Close(WindowConst.DisbandVote);
+        RefreshMap();
+    }
+
+    void Show(Bean_Home_HomeInfo room, GameModel model)
+    {
         var diceLie = model.roundStatus == ERoundStatus.Dice;
         model.roundStatus = ERoundStatus.Idle;
         switch ((HomeStatus)room.Status)
@@ -76,11 +86,6 @@ public class GameScene : BaseScene
                 ClearTingPanel();
                 break;
         }
-        if (model.deskInfo?.DisbandApplyInfo is { } vote)
-            App.WindowManager.Open(WindowConst.DisbandVote, vote);
-        else
-            Close(WindowConst.DisbandVote);
-        RefreshMap();
     }
 
     /// <summary>The wall stands from the throw of the dice on, but the server's state has it only after the deal.</summary>

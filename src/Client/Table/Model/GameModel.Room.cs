@@ -82,12 +82,8 @@ public sealed partial class GameModel
         }
         if (GetPartnerInfo(news.Uid) is { } partner)
         {
-            (partner.AvtarUrl, partner.Nickname, partner.Sex, partner.AvatarBoder) = (
-                news.AvtarUrl,
-                news.Nickname,
-                news.Sex,
-                news.AvatarBoder
-            );
+            (partner.AvtarUrl, partner.Nickname, partner.Sex) = (news.AvtarUrl, news.Nickname, news.Sex);
+            partner.AvatarBoder = news.AvatarBoder;
             KeepOwnFrame(news);
         }
     }

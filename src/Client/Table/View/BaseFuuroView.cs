@@ -17,7 +17,8 @@ public abstract class BaseFuuroView : BaseBehaviour
     public virtual void NewFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
         using var sample = PerformanceUtils.StartSampler("BaseFuuroView_NewFuuro");
-        if (PlaceOfPong(fuuro) is var place && place < 0)
+        var place = PlaceOfPong(fuuro);
+        if (place < 0)
         {
             AddFuuro(fuuro, isNeedAction);
             return;

@@ -5,8 +5,11 @@ namespace Lumora.Client.Table;
 /// <summary>The middle of the table: whose turn it is, the countdown, the winds and the dice. Subclasses draw them.</summary>
 public abstract class DashBoard : BaseBehaviour
 {
-    protected const float Warning = 3,
-        ClockFrom = 9;
+    /// <summary>From so many seconds on it beeps.</summary>
+    protected const float Warning = 3;
+
+    /// <summary>Below so many seconds a clock shows beside the own hand.</summary>
+    const float ClockFrom = 9;
 
     protected Bean_Desk_DiceInfo? diceInfo;
     protected long dealerUid;

@@ -48,7 +48,8 @@ public class DashBoard3D : DashBoard
     protected override void ShowTurn(Direction direction)
     {
         turnSeq?.Kill();
-        if (App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.TimeUntilLaid is > 0 and var wait)
+        var wait = App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.TimeUntilLaid ?? 0;
+        if (wait > 0)
             AddSequence(turnSeq = Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(Light));
         else
             Light();
@@ -89,8 +90,11 @@ public class DashBoard3D : DashBoard
             return;
         var winds = new char[Signs.Length];
         foreach (var seat in seats)
-            if (table.GetPlayerRelativeDirection(seat.Uid) is var direction and not Direction.Unknown && seat.DoorWind is >= 1 and <= 4)
+        {
+            var direction = table.GetPlayerRelativeDirection(seat.Uid);
+            if (direction != Direction.Unknown && seat.DoorWind is >= 1 and <= 4)
                 winds[(int)direction - 1] = Signs[seat.DoorWind - 1];
+        }
         var empty = 0;
         for (var i = 0; i < winds.Length; i++)
         {
@@ -125,10 +129,14 @@ public class DashBoard3D : DashBoard
 
     static bool ShowsDice => App.ConnManager.GetCurServerType() != ServerType.Level;
 
-    static Direction Thrower =>
-        Model is { partnerList: [var first, ..] } table && table.GetPlayerRelativeDirection(first.Uid) is var seat and not Direction.Unknown
-            ? seat
-            : Direction.Front;
+    static Direction Thrower
+    {
+        get
+        {
+            var seat = Model is { partnerList: [var first, ..] } table ? table.GetPlayerRelativeDirection(first.Uid) : Direction.Unknown;
+            return seat != Direction.Unknown ? seat : Direction.Front;
+        }
+    }
 
     void PlayDiceEffectInner()
     {

@@ -83,7 +83,7 @@ public partial class GameView
             choice.ShowActionCards(info, targetCard);
         }
         if (info.Count > 1)
-            OpenActionSelectView(0);
+            OpenActionSelectView(0); // with nothing but its cancel button
     }
 
     public virtual void HideCardsSelectPanel()

@@ -169,7 +169,7 @@ public partial class GameView
 
     // ---- the enlarged discard ----
 
-    ShowCardItem? fandDaCard;
+    ShowCardItem? enlarged;
     Direction displayed;
     Sequence? displaySeq;
 
@@ -178,14 +178,14 @@ public partial class GameView
         using var sample = PerformanceUtils.StartSampler("DisplayPutDown");
         const float time = 0.2f;
         HideDisplayCard();
-        if (fandDaCard == null)
+        if (enlarged == null)
         {
             if (Stage.Find("UICanvas")?.Transform.Find("Ground") is not { } sheet)
                 return;
-            fandDaCard = Templates.Instantiate<ShowCardItem>("parts/tile", sheet);
-            fandDaCard.Transform.SizeDelta = new(90, 135);
+            enlarged = Templates.Instantiate<ShowCardItem>("parts/tile", sheet);
+            enlarged.Transform.SizeDelta = new(90, 135);
         }
-        fandDaCard.SetCardInfo(
+        enlarged.SetCardInfo(
             new()
             {
                 Cid = data.Cid,
@@ -195,12 +195,12 @@ public partial class GameView
         );
         displayed = direction;
         PlaceDisplayCard();
-        fandDaCard.Transform.LocalScale = new(0.2f, 0.2f, 1);
+        enlarged.Transform.LocalScale = new(0.2f, 0.2f, 1);
         displaySeq = Stage
             .Tweens.Sequence()
             .AppendInterval(time)
-            .AppendCallback(() => fandDaCard.Object.SetActive(true))
-            .Append(Tween.Scale(fandDaCard.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
+            .AppendCallback(() => enlarged.Object.SetActive(true))
+            .Append(Tween.Scale(enlarged.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
         AddSequence(displaySeq);
     }
 
@@ -211,7 +211,7 @@ public partial class GameView
         var panel = App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing) is { Object.Active: true } open
             ? open.RightEdge
             : float.MinValue;
-        fandDaCard?.Transform.AnchoredPosition = displayed switch
+        enlarged?.Transform.AnchoredPosition = displayed switch
         {
             Direction.Right => new(300, 100),
             Direction.Top => new(0, 240),
@@ -223,6 +223,6 @@ public partial class GameView
     public virtual void HideDisplayCard()
     {
         displaySeq?.Kill();
-        fandDaCard?.Object.SetActive(false);
+        enlarged?.Object.SetActive(false);
     }
 }

@@ -198,7 +198,7 @@ public partial class GameView
     public virtual void ResetFrontHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isShuffled, bool isAni) =>
         GetIFrontHandView()?.RandomHandCard(handCards, isShuffled, isAni);
 
-    static long Dealer(GameModel model) => model.diceInfo?.DealerUid is > 0 and var thrown ? thrown : model.roundInfo?.DealerUid ?? 0;
+    static long Dealer(GameModel model) => model.diceInfo is { DealerUid: > 0 } dice ? dice.DealerUid : model.roundInfo?.DealerUid ?? 0;
 
     /// <summary>The local player drew last.</summary>
     bool IsFrontPickup;

@@ -39,22 +39,17 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         var quick = GameUtils.IsQuickMode();
         var patterns = !quick && SeesPatterns;
         var list = patterns ? Patterns(round) : [];
+        var isFlat = table is FlatGameView;
+        var celebration =
+            isFlat ? 3
+            : patterns ? 1.8f
+            : 3.6f;
         AddSequence(
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(lead)
                 .AppendCallback(() => table.ShowAllPlayersHandCard(round.HandCardInfoList, seats, inserted, true))
-                .AppendInterval(
-                    quick
-                        ? 1
-                        : PatternTime(list)
-                            + lead
-                            + (
-                                table is FlatGameView ? 3
-                                : patterns ? 1.8f
-                                : 3.6f
-                            )
-                )
+                .AppendInterval(quick ? 1 : lead + PatternTime(list) + celebration)
                 .AppendCallback(() =>
                 {
                     if (end.BeanDeskLevelResultInfo is { } level)
@@ -67,7 +62,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             AddSequence(
                 Stage
                     .Tweens.Sequence()
-                    .AppendInterval(lead + (table is FlatGameView ? 1 : 1.8f))
+                    .AppendInterval(lead + (isFlat ? 1 : 1.8f))
                     .AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners)))
             );
         GameUtils.Vibrate(false);

@@ -97,10 +97,11 @@ public class ScmjGameViewCompt : BaseGameViewCompt
         type is YakuType.Daiyaojiu or YakuType.Duanyaojiu || View?.gameAniView?.GetFanSkinName(type, Direction.Unknown) is { Length: > 0 };
 
     /// <summary>In the unlimited games small patterns come too often to be celebrated.</summary>
-    static bool IsSmall(YakuType type) =>
-        GameUtils.IsCrazyMj()
-        && App.FanDesMgr.GetFanMultiById((int)type) is >= 1 and var multi
-        && multi <= PlayerInfoMgr.Instance.loginData?.fc?.wxhHuMulti;
+    static bool IsSmall(YakuType type)
+    {
+        var multi = App.FanDesMgr.GetFanMultiById((int)type);
+        return GameUtils.IsCrazyMj() && multi >= 1 && multi <= PlayerInfoMgr.Instance.loginData?.fc?.wxhHuMulti;
+    }
 
     static YakuType PatternOf(Bean_Desk_SimpleMultiInfo win, bool capped)
     {

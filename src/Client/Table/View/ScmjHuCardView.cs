@@ -11,6 +11,10 @@ public class ScmjHuCardView : BaseBehaviour
 
     public void AddRow(Direction seat, IWonTileRow row) => rows[seat] = row;
 
+    /// <param name="dir">Who has won it.</param>
+    /// <param name="card">The tile.</param>
+    /// <param name="srcDir">Changes nothing: the row finds out where the player sees the tile.</param>
+    /// <param name="hasEffect">The win happens now.</param>
     public virtual void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect)
     {
         if (!rows.TryGetValue(dir, out var row))

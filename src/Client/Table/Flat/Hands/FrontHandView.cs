@@ -119,10 +119,8 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         for (var i = 0; i < row.Count; i++)
         {
             var place = row[i].Transform;
-            (place.LocalPosition, place.LocalRotation) = (
-                new(GetCardX(i) + (row[i] == apart ? cardGap : 0), row[i] == UpCard ? cardMoveUp : 0, 0),
-                Vector3.Zero
-            );
+            place.LocalPosition = new(GetCardX(i) + (row[i] == apart ? cardGap : 0), row[i] == UpCard ? cardMoveUp : 0, 0);
+            place.LocalRotation = Vector3.Zero;
             place.SetAsLast();
         }
         ability.GetScmjAb()?.RaiseChosen();
