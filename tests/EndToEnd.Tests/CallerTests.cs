@@ -25,12 +25,12 @@ public sealed class CallerTests
     /// <summary>Methods by class and name, and all words in texts, by which templates and events name a method.</summary>
     readonly HashSet<string> used = [];
 
+    /// <summary>A test is no caller: what only tests use is not needed.</summary>
     [Fact]
     public void Every_member_has_a_caller_or_is_marked_for_patches()
     {
         foreach (var file in Directory.GetFiles(ToolProgram.Folder, "Lumora.*.dll"))
             ReadCalls(file);
-        ReadCalls(AppContext.BaseDirectory.Replace("EndToEnd.Tests", "Client.Tests") + "Lumora.Client.Tests.dll");
         foreach (var file in Directory.EnumerateFiles(WorldFiles.Root, "*", SearchOption.AllDirectories))
             if (Path.GetExtension(file) is ".xml" or ".json")
                 AddWords(File.ReadAllText(file));
@@ -40,6 +40,8 @@ public sealed class CallerTests
             where !type.Name.StartsWith('<') && !IsMarked(type) && !type.IsInterface && !typeof(Delegate).IsAssignableFrom(type)
             from method in type.GetMethods(Declared)
             where !IsMarked(method) && !IsUsed(type, method) && !IsCalledThroughBase(type, method)
+            // By this tests find leaks.
+            where method.Name != $"get_{nameof(MessageCenter.ListenerCount)}"
             select $"{type}.{method.Name}";
         Assert.Empty(uncalled);
     }

@@ -34,6 +34,7 @@ public static partial class GameUtils
     public static ref bool isSetPlayMode => ref Kept.IsSetPlayMode;
 
     /// <summary>The replay being watched, from which the lobby leads back to the records.</summary>
+    [CalledByPatches]
     public static ReplayInfo? selectReplayInfo
     {
         get => App.HistoryRecordManager.ReplayReturn.Round;

@@ -37,11 +37,13 @@ public static partial class PlatformUtils
 
     public static int GetInviterId() => (int)Number("inviteId", int.MinValue, int.MaxValue);
 
+    [CalledByPatches]
     public static int GetClubInviteId() => (int)Number("clubId", int.MinValue, int.MaxValue);
 
     [CalledByPatches]
     public static long GetInviteTime() => Number("inviteTime", long.MinValue, long.MaxValue);
 
+    [CalledByPatches]
     public static string GetInviterName() => Words("nickname");
 
     [CalledByPatches]

@@ -247,7 +247,7 @@ public sealed class WidgetTests : IDisposable
         game.Advance(0.1f);
         group.SelectAtIndex(0);
         game.Click("radio2");
-        Assert.Equal((2, 2, false, true), (group.GetSelectIndex(), told, group.Radios[0].State, group.Radios[2].State));
+        Assert.Equal((2, 2, false, true), (group.GetSelectIndex(), told, game.Get<Radio>("radio0").State, game.Get<Radio>("radio2").State));
         group.SetIsEnable(false);
         game.Click("radio1");
         Assert.Equal((2, 2), (group.GetSelectIndex(), told));

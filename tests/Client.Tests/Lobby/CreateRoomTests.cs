@@ -57,7 +57,7 @@ public sealed class CreateRoomTests : IDisposable
         }
     }
 
-    void Choose(string row, int index) => Game.Get<RadioGroup>($"contentGroup/{row}").Radios[index].OnClick();
+    void Choose(string row, int index) => Game.Get($"contentGroup/{row}").GetComponentsInChildren<Radio>()[index].OnClick();
 
     static int[] Values(params object[] keys) => [.. keys.Select(key => Form.GetConfig($"{key}")!.GetValue())];
 

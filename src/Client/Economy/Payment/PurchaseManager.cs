@@ -53,6 +53,7 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
     // ---- from the store ----
 
     /// <param name="json">{"id": transaction, "pack": store product, "receipt", "param"}</param>
+    [CalledByPatches]
     public void IosPuchaseSuccess(string json)
     {
         App.MessageCenter.Dispatch(EventConst.IosPaySuccess);

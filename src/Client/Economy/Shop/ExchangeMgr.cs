@@ -37,6 +37,7 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
     /// <summary>The catalogue, or null while none is held.</summary>
     /// <param name="byAll">Keeps the entries that the player cannot have.</param>
     /// <param name="openSource">Keeps only the entries offered at this place.</param>
+    [CalledByPatches]
     public List<JsonNode>? GetExchangeConfig(bool byAll, int? openSource = null)
     {
         if (exchangeConfig == null)

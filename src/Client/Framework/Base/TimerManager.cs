@@ -45,6 +45,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     [CalledByPatches]
     public void doFrameOnce(int delay, Handler method) => create(true, false, delay, method, Call0, []);
 
+    [CalledByPatches]
     public void doFrameLoop(int delay, Handler method) => create(true, true, delay, method, Call0, []);
 
     public void doOnce<T1>(int delay, Handler<T1> method, params object?[] args) => create(false, false, delay, method, Call1<T1>, args);
@@ -55,6 +56,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     public void doFrameOnce<T1>(int delay, Handler<T1> method, params object?[] args) =>
         create(true, false, delay, method, Call1<T1>, args);
 
+    [CalledByPatches]
     public void doFrameLoop<T1>(int delay, Handler<T1> method, params object?[] args) => create(true, true, delay, method, Call1<T1>, args);
 
     public void doOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
@@ -67,6 +69,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     public void doFrameOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
         create(true, false, delay, method, Call2<T1, T2>, args);
 
+    [CalledByPatches]
     public void doFrameLoop<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
         create(true, true, delay, method, Call2<T1, T2>, args);
 
@@ -80,6 +83,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     public void doFrameOnce<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
         create(true, false, delay, method, Call3<T1, T2, T3>, args);
 
+    [CalledByPatches]
     public void doFrameLoop<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
         create(true, true, delay, method, Call3<T1, T2, T3>, args);
 

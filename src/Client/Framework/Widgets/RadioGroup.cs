@@ -8,8 +8,6 @@ public sealed class RadioGroup : Component
     int selectIndex;
     bool isEnable = true;
 
-    public IReadOnlyList<Radio> Radios => radios;
-
     public void AddRadio(Radio radio) => radios.Add(radio);
 
     public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);

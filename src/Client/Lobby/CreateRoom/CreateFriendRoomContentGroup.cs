@@ -29,6 +29,7 @@ public sealed class CreateFriendRoomContentGroup : Component
         FitHeight();
     }
 
+    [CalledByPatches]
     public CreateRoomScrollPart? GetCur() => scrollPart;
 
     public void SendMsg(bool data, bool onlyGroup) => scrollPart?.SendMsg(data, onlyGroup);

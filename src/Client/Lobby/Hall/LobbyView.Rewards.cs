@@ -85,6 +85,7 @@ public abstract partial class LobbyView
     }
 
     /// <summary>Offers diamonds for a video if the answer says that some are left today.</summary>
+    [CalledByPatches]
     public void OnResDiamondsCount(object? obj)
     {
         var answer = Json.Parse(obj);

@@ -170,6 +170,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     }
 
     /// <summary>Notes whether this match may be replayed; an answer about another match is ignored.</summary>
+    [CalledByPatches]
     public void OnUnlockReplay(object? res)
     {
         var answer = Json.Parse(res);

@@ -6,6 +6,7 @@ public sealed partial class MainController
     public void ReceiveJava(string result) => Android.ReceiveJava(result);
 
     /// <summary>The game was opened through a link.</summary>
+    [CalledByPatches]
     public void OpenIosApp(string paramters)
     {
         PlatformUtils.SetLaunchLink(System.Net.WebUtility.UrlDecode(paramters));

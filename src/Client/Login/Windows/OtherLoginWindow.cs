@@ -11,6 +11,7 @@ public sealed class OtherLoginWindow : BaseWindow
     static LoadingView? View => App.ViewManager.GetView<LoadingView>(ViewConst.Loading);
 
     /// <summary>On iOS the guest login is listed here only when the messaging app is installed; the row centres what remains.</summary>
+    [CalledByPatches]
     public void UpdateUI()
     {
         var platform = App.DeviceManager.GetRunningPlatform();

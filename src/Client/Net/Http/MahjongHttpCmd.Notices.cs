@@ -8,6 +8,7 @@ public static partial class MahjongHttpCmd
 
     public static void AppBoardGet(string channel) => Ask(HttpMsg.APP_BOARD_GET, UrlData.APP_BOARD_GET, ("channel", channel));
 
+    [CalledByPatches]
     public static void AppBoardAward(string channel, int id) =>
         Claim(HttpMsg.APP_BOARD_AWARD, UrlData.APP_BOARD_AWARD, ("channel", channel), ("id", id));
 

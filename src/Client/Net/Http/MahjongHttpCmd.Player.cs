@@ -84,6 +84,7 @@ public static partial class MahjongHttpCmd
 
     // ---- location ----
 
+    [CalledByPatches]
     public static void GetCityFromSvr(float lat, float lon) =>
         Ask(HttpMsg.GET_CITY_FROM_SVR, UrlData.GET_CITY_FROM_SVR, ("lat", lat), ("lon", lon));
 

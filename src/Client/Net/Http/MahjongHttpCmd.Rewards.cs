@@ -63,6 +63,7 @@ public static partial class MahjongHttpCmd
             Ask(HttpMsg.GifePackage, UrlData.GifePackage, ("uid", Uid));
     }
 
+    [CalledByPatches]
     public static void GetBlessInfo(Action<string> onfinished) =>
         App.Http.Send(HttpMsg.BlessInfo, UrlData.GetBlessInfo, null, true, HttpPriority.Default, onfinished);
 }

@@ -56,6 +56,7 @@ public static partial class MahjongHttpCmd
             new Claim<JsonNode>(path, msg) { Failure = "兑换失败" }.Ask([("uid", Uid), .. values]);
     }
 
+    [CalledByPatches]
     public static void TicketExchangeGold(int productId) =>
         Exchange(HttpMsg.TicketExchangeAvoid, UrlData.TicketExchangeGold, ("productId", productId));
 
@@ -79,6 +80,7 @@ public static partial class MahjongHttpCmd
     public static void TickFreeExchangeBean(float count) =>
         Exchange(HttpMsg.TICKET_FREE_EXCHANGE_BEAN, UrlData.TICKET_FREE_EXCHANGE_BEAN, ("count", count));
 
+    [CalledByPatches]
     public static void CoinFreeExchangeBean(long count) =>
         Exchange(HttpMsg.COIN_FREE_EXCHANGE_BEAN, UrlData.COIN_FREE_EXCHANGE_BEAN, ("count", count));
 
@@ -88,8 +90,10 @@ public static partial class MahjongHttpCmd
 
     // ---- location-check card ----
 
+    [CalledByPatches]
     public static void ReqCardInfo() => Ask(HttpMsg.GETCARDINFO, UrlData.HTTP_GET_CARD_INFO);
 
+    [CalledByPatches]
     public static void BuyGpsUseTicket(int productId) =>
         Claim(HttpMsg.BUY_GPS_USE_TICKET, UrlData.BUY_GPS_USE_TICKET, ("productId", productId));
 

@@ -225,6 +225,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     public void SetIsLoading(bool loading) => isLoading = loading;
 
+    [CalledByPatches]
     public bool GetIsLoading() => isLoading;
 
     public bool GetIsRequestReload() => isRequestReload;

@@ -216,9 +216,11 @@ public static partial class MahjongSocketCmd
 
     // ---- seats ----
 
+    [CalledByPatches]
     public static void GetChangeSeatInfo() =>
         Send("home.player.get_self_change_seat_info", new() { ReqHomeGetSelfChangeSeatInfo = new() { Uid = Uid } }, Room);
 
+    [CalledByPatches]
     public static void ApplyChangeSeat(long targetUid) =>
         Send(
             "home.player.apply_change_seat",
@@ -229,6 +231,7 @@ public static partial class MahjongSocketCmd
             Room
         );
 
+    [CalledByPatches]
     public static void ManageChangeSeatApply(long targetUid, bool agree) =>
         Send(
             "home.player.manage_change_seat_apply",

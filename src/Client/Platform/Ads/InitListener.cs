@@ -5,6 +5,7 @@ public sealed class InitListener
 {
     public static RewardVideoListener callbackListener => Stage.Current.Single<RewardVideoListener>();
 
+    [CalledByPatches]
     public void initSuccess()
     {
         Log.Debug("ad SDK started");

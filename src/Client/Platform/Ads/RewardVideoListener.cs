@@ -1,6 +1,7 @@
 namespace Lumora.Client.Platform;
 
 /// <summary>Receives the iPhone ad SDK's notices about a rewarded video. Placement ids are settings and stay out of the log.</summary>
+[CalledByPatches]
 public sealed class RewardVideoListener
 {
     /// <summary>Only this callback earns the reward, whatever the close callback reports.</summary>

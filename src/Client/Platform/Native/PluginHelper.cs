@@ -19,6 +19,7 @@ public sealed partial class PluginHelper : MonoSingleton<PluginHelper>
     [CalledByPatches]
     public void CopyToClipboard(string text) { }
 
+    [CalledByPatches]
     public string GetSchemeData() => "";
 
     [CalledByPatches]
@@ -31,6 +32,7 @@ public sealed partial class PluginHelper : MonoSingleton<PluginHelper>
     public void ClearNotification() { }
 
     /// <summary>An address to connect to, IPv6 where the name has one. The look-up of a name blocks.</summary>
+    [CalledByPatches]
     public void ConvertIPOrHost(string ipOrHost, out string convertedHost, out AddressFamily convertedFamily)
     {
         convertedFamily = AddressFamily.InterNetwork;

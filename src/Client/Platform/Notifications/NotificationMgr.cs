@@ -103,6 +103,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
     public void RequestAuthorizationOnLauncher() => Android.SendToJava(AndroidType.getui_turn_on_push);
 
     /// <summary>The question on iOS, at most once a day.</summary>
+    [CalledByPatches]
     public void CheckReqPermission()
     {
         var now = GameUtils.GetTimestamp();

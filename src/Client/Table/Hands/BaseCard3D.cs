@@ -58,6 +58,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     }
 
     /// <summary>0 to 1: the gold edge of the last discard.</summary>
+    [CalledByPatches]
     public float Edge
     {
         get => model.Edge;

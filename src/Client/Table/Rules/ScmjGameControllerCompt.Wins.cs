@@ -46,6 +46,7 @@ public sealed partial class ScmjGameControllerCompt
     }
 
     /// <summary>For developers: adds a tile to a seat's won tiles, as if the seat had drawn it.</summary>
+    [CalledByPatches]
     public void ShowHu(Direction flag, int Cid, bool ani) => WonTiles?.AddHuCard(flag, new() { Cid = Cid }, flag, ani);
 
     /// <summary>The local player's multiplier in an unlimited-win type; also raises the overlay's best score.</summary>

@@ -101,6 +101,7 @@ public class CardTingPanel : BaseView
     public void SetVisible(bool flag) => Object.SetActive(flag);
 
     /// <summary>Closes the panel if the screen position lies outside it.</summary>
+    [CalledByPatches]
     public void CheckTouchTing(float x, float y)
     {
         if (!App.DisplayUtils.CheckTouchUIRect(x, y, bg1))

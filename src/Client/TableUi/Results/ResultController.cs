@@ -54,6 +54,7 @@ public class ResultController : BaseController
 
     // ---- the family of rules ----
 
+    [CalledByPatches]
     public BaseResultControllerCompt? GetCompt() => controllerCompt;
 
     static PlayType Area => GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());

@@ -47,8 +47,10 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
         UpdateState();
     }
 
+    [CalledByPatches]
     public CheckBox? GetCheckBox() => checkBox;
 
+    [CalledByPatches]
     public SceneObject? GetListGroup() => optionItem?.Object;
 
     public Text GetWordLabel() => wordLabel;

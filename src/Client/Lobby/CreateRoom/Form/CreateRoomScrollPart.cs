@@ -25,6 +25,7 @@ public sealed partial class CreateRoomScrollPart : Component
 
     public GameType getGameType() => gameType;
 
+    [CalledByPatches]
     public IReadOnlyList<CreateRoomConfig> getConfigs() => roomConfigs;
 
     public CreateRoomConfig? GetConfig(string data) => roomConfigs.Find(config => config.GetSourceKey() == data);

@@ -14,6 +14,7 @@ public class BaseHandCard : BaseBehaviour
     public void SetTotalCardCount(int count) => totalCardCount = count;
 
     /// <summary>Copies the look of a tile template in assets/ui/parts; a name without a template leaves the look as it is.</summary>
+    [CalledByPatches]
     public void SetSkinName(string str)
     {
         if (str == skinName)
