@@ -32,12 +32,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
         base.Open(data);
         App.MessageCenter.Dispatch(EventConst.OpenCreateRoom);
         leftGroup.Init();
-        // The rule windows, which a question mark of the form opens, read it from there.
-        if (PlayerInfoMgr.Instance.gameRuleConfig == null)
-            ConfigCenter.Instance.GetConfigByName(
-                ConfigConst.GameRuleConfig,
-                text => PlayerInfoMgr.Instance.gameRuleConfig = Json.Parse(text).Get("data")
-            );
+        RuleBook.Load(() => { }); // for the rule pages that a question mark of the form opens
         contentGroup.Init(leftGroup.GameType);
         HideList();
         leftGroup.SelectType(Args(data).Optional(0, GameType.TypeNone));

@@ -214,19 +214,18 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     static GameType GetTab(GameType type)
     {
         var last = (GameType)Session.loginData.lastGame;
-        var functions = Session.loginData.fc;
         return type switch
         {
-            GameType.TYPE_CRAZYMJ => Mode(GameType.TYPE_CRAZYMJ_BUXIPAI, functions.wxhBxpTab),
-            GameType.TypeTuiDaoHu => Mode(GameType.TypeHZTuiDaoHu, functions.hzTdhTab),
-            GameType.Type100 => Mode(GameType.TYPE_GUOHU100, functions.guohuTab),
+            GameType.TYPE_CRAZYMJ => Mode(GameType.TYPE_CRAZYMJ_BUXIPAI),
+            GameType.TypeTuiDaoHu => Mode(GameType.TypeHZTuiDaoHu),
+            GameType.Type100 => Mode(GameType.TYPE_GUOHU100),
             GameType.TYPE_HONGZHONGXUELIU_BXP => GameType.TYPE_HONGZHONGXUELIU,
             _ => type,
         };
 
-        GameType Mode(GameType other, int share) =>
+        GameType Mode(GameType other) =>
             last == type || last == other ? last
-            : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [share], true) ? other
+            : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [NewHallMainWindow.ShareOfSecondMode(type)], true) ? other
             : type;
     }
 }

@@ -200,7 +200,7 @@ public sealed partial class NewHallView
     bool StartQuickly()
     {
         var type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
-        if (GameUtils.HasRuleHelp(type) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(type)) == "")
+        if (RuleHelpWindow.IsDue(type))
         {
             App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.BeforeQuickStart, (int)type);
             return false;

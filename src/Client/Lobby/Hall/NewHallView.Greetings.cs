@@ -82,11 +82,13 @@ public sealed partial class NewHallView
         App.WindowManager.GetWindow<NoviceWelfareWindow>(WindowConst.NoviceWelfareWindow)?.ReceiveInfo();
         if (info == null)
             return;
+        // The day that it is for the player, and for each of the seven whether it was claimed.
+        const int Week = 7;
         var days = (info.Get("res") as JsonArray ?? []).Select(day => day.AsInt()).ToArray();
         var now = days.FirstOrDefault();
-        var all = Enumerable.Range(1, 7).All(IsClaimed);
-        ShowRedPoint(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, 8)).Any(day => !IsClaimed(day)));
-        isNoviceWelfareBtnNotVisible = info.Text("isopen") != "true" || now > 6 && all;
+        var all = Enumerable.Range(1, Week).All(IsClaimed);
+        ShowRedPoint(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, Week)).Any(day => !IsClaimed(day)));
+        isNoviceWelfareBtnNotVisible = info.Text("isopen") != "true" || now >= Week && all;
         if (!isNoviceWelfareBtnNotVisible)
             GreetOnceADay();
         UpdateLeft();

@@ -126,7 +126,7 @@ public sealed partial class NewHallView
         static void Tell(Statistic.Setting setting, string key) => Statistic.SettingState(setting, App.LocalStorage.GetBool(key));
     }
 
-    void Init_9() { }
+    void Init_9() { } // only lets a frame pass
 
     void Init_10()
     {

@@ -35,15 +35,11 @@ public sealed class GameRuleWindow : BaseWindow
         if (leftGroup.Init(type))
             Statistic.RulesOfGame(curTab);
         UpdateView();
-        if (PlayerInfoMgr.Instance.gameRuleConfig == null)
-            ConfigCenter.Instance.GetConfigByName(ConfigConst.GameRuleConfig, OnConfig);
-    }
-
-    void OnConfig(string text)
-    {
-        PlayerInfoMgr.Instance.gameRuleConfig = Json.Parse(text).Get("data") ?? new JsonArray();
-        if (this.IsAlive())
-            UpdateView();
+        RuleBook.Load(() =>
+        {
+            if (this.IsAlive())
+                UpdateView();
+        });
     }
 
     void ChangeIndex()

@@ -17,6 +17,20 @@ sealed class RuleBook
             Json.Parse(File.ReadAllText(Path.Combine(Stage.Current.Host.AssetsFolder, "config", "ruleData.json"))).Text("friendconfig")
         );
 
+    /// <summary>Loads the server's configuration, once per run.</summary>
+    public static void Load(Action loaded)
+    {
+        if (PlayerInfoMgr.Instance.gameRuleConfig == null)
+            ConfigCenter.Instance.GetConfigByName(
+                ConfigConst.GameRuleConfig,
+                text =>
+                {
+                    PlayerInfoMgr.Instance.gameRuleConfig = Json.Parse(text).Get("data") ?? new JsonArray();
+                    loaded();
+                }
+            );
+    }
+
     /// <summary>The entries of one page in order; a tile row's data lists tile kinds.</summary>
     public IEnumerable<(int Key, string Data)> Page(int type, int subTab)
     {

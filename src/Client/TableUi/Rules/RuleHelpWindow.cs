@@ -7,8 +7,10 @@ public sealed class RuleHelpWindow : IntroductionWindow
 
     protected override int maxIndex => gameType == GameType.TypeHZTuiDaoHu ? 1 : 2;
 
-    /// <summary>The stored key that says that this device has shown the type's introduction.</summary>
-    public static string SeenKey(GameType type) => $"OpenRuleHelpWindow_{(int)type}";
+    /// <summary>The game has an introduction that this device has not shown yet.</summary>
+    public static bool IsDue(GameType type) => GameUtils.HasRuleHelp(type) && GameUtils.GetLocalStorage(SeenKey(type)) == "";
+
+    internal static string SeenKey(GameType type) => $"OpenRuleHelpWindow_{(int)type}";
 
     /// <param name="data">See <see cref="IntroductionWindow.WithRoom"/>.</param>
     public override void Open(object?[] data)

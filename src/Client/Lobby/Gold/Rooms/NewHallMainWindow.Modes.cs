@@ -18,8 +18,9 @@ public sealed partial class NewHallMainWindow
     [SetByCode]
     public bool isTabTest;
 
-    int ShareOfSecondMode =>
-        Shown switch
+    /// <summary>How many of a hundred players see the second mode first.</summary>
+    internal static int ShareOfSecondMode(GameType type) =>
+        type switch
         {
             GameType.Type100 or GameType.TYPE_GUOHU100 => Login.fc.guohuTab,
             GameType.TypeTuiDaoHu or GameType.TypeHZTuiDaoHu => Login.fc.hzTdhTab,
@@ -74,6 +75,7 @@ public sealed partial class NewHallMainWindow
             LoadRooms(GameType.TYPE_HONGZHONGXUELIU_BXP, rooms => Tab.SetActive(rooms.homeList is { Count: > 0 }));
     }
 
+    /// <summary>Stored for patches, which alone read it.</summary>
     void RememberMode()
     {
         if (!Tab.ActiveSelf)

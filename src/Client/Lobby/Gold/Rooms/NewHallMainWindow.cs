@@ -41,7 +41,7 @@ public sealed partial class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         base.Open(datas);
         if (Args(datas).Require(0, out BeanHomeInfo? rooms))
             (data, FirstGameType) = (rooms, (GameType)rooms.subType);
-        isTabTest = GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [ShareOfSecondMode], true);
+        isTabTest = GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [ShareOfSecondMode(Shown)], true);
         // The configuration has come before this window opened, so these rooms are here at once.
         if (Other(FirstGameType) is { } other && Login.lastGame == (int)other)
             LoadRooms(other, list => data = list);
@@ -109,7 +109,7 @@ public sealed partial class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     /// <summary>Opens the rule introduction at the first visit of a game that has one.</summary>
     void OfferRules()
     {
-        if (GameUtils.HasRuleHelp(Shown) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(Shown)) == "")
+        if (RuleHelpWindow.IsDue(Shown))
             App.WindowManager.Open(WindowConst.RuleHelpWindow, IntroductionWindow.WithGame, data);
     }
 
