@@ -115,6 +115,21 @@ public sealed class SessionTests : IDisposable
         );
     }
 
+    [Fact]
+    public void Settings_of_two_players_with_one_number_stay_apart()
+    {
+        SignIn(7, "{}");
+        GameContext.ClaimNumber();
+        Assert.Equal("7", GameContext.StoredId);
+
+        var settings = game.Stage.Single<ClientSettings>();
+        settings.ServerAddress = "http://192.168.1.5:9100/";
+        settings.IsRemote = true;
+        App.GlobalData.ChangeEnv(App.GlobalData.env);
+        GameContext.ClaimNumber();
+        Assert.Equal("7@192.168.1.5:9100", GameContext.StoredId);
+    }
+
     /// <summary>The game's day is 5 January 2026.</summary>
     [Theory]
     [InlineData("440103200801051234", 99, null)]

@@ -19,7 +19,7 @@ public static partial class GameUtils
         CarnivalTaskMgr.Instance.ClearData();
         GameContext.loginSuccess = false;
         App.SceneController.RunSceneNext(SceneConst.Loading);
-        App.LoginManager.loginStep = 0;
+        App.LoginManager.loginStep = LoginManager.CheckAccount;
         App.MainController.hasGetServer = false;
         App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, ResetGameLegalOn);
         // Or the next player to sign in, by whatever way, would come to this account.
