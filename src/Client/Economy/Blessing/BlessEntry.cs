@@ -19,12 +19,13 @@ public abstract class BlessEntry : BaseBehaviour
     }
 
     /// <summary>Requests the current prices, then opens the blessing window.</summary>
-    protected void OpenChooser(string entryCode)
+    /// <param name="inPlay">The match has begun.</param>
+    protected void OpenChooser(bool inPlay)
     {
         var blessings = BlessMgr.Instance;
         ListenOnce(EventConst.BLESS_INFO_UPDATE, OnInfoUpdate);
         Press.Ask(ref press, blessings.RequestBlessInfo, withMask: true);
-        Statistic.BlessIconClick(entryCode);
+        Statistic.BlessIconClick(inPlay ? "1" : "0");
         blessings.ClickIcon();
     }
 

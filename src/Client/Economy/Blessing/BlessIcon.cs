@@ -33,6 +33,6 @@ public sealed class BlessIcon : BlessEntry
     public void OnClick()
     {
         Notices.Dismiss(wordObj!);
-        OpenChooser("0");
+        OpenChooser(inPlay: false);
     }
 }

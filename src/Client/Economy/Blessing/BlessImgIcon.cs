@@ -15,6 +15,6 @@ public sealed class BlessImgIcon : BlessEntry
     {
         GameUtils.SetLocalStorage(LocalStorageKey.BlessImgIconClick, "true");
         anim.SetActive(false);
-        OpenChooser("1");
+        OpenChooser(inPlay: true);
     }
 }

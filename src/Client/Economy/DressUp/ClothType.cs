@@ -10,6 +10,8 @@ public enum ClothType
     Bubble = 4,
     Voice = 5,
     Suit = 6,
+
+    /// <summary>An emote that is thrown at another player.</summary>
     Hudong = 7,
     CardBack = 9,
 

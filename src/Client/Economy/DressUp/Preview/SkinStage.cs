@@ -65,6 +65,7 @@ public sealed class SkinStage : Component
         turnLimit = RoomTurn;
         const float scale = 1.7f;
         var lying = TileThickness * scale / 2;
+        // The player's hand, some discards, and the walls on the other three sides.
         Line(hand.Length, i => Tile(desk, hand[i], new(Step(i, hand.Length), 0.075f, -0.82f), new(-35, 180, 0), scale));
         Line(river.Length, i => Tile(desk, river[i], new(Step(i, river.Length), lying, -0.42f), FaceUp, scale));
         Line(12, i => Tile(desk, 0, new(Step(i, 12), lying, 0.8f), FaceDown, scale));

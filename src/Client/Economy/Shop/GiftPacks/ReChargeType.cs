@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The gift packs by their product ids. The names are part of stored keys.</summary>
+/// <summary>The gift packs by their product ids.</summary>
 public enum ReChargeType
 {
     FIRST = 23001,
