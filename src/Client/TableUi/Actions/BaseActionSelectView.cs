@@ -84,7 +84,8 @@ public abstract class BaseActionSelectView : BaseView
             : besideChat;
         if (marks == AboveMarks && beside == besideChat)
             return;
-        (AboveMarks, besideChat) = (marks, beside);
+        AboveMarks = marks;
+        besideChat = beside;
         FitScreen();
     }
 
@@ -93,7 +94,8 @@ public abstract class BaseActionSelectView : BaseView
     {
         var kept = openOffer;
         HideAllBtns();
-        (openOffer, suspended) = (kept, true);
+        openOffer = kept;
+        suspended = true;
     }
 
     /// <summary>Auto-play has ended: an offer that is still open shows again.</summary>
@@ -105,7 +107,8 @@ public abstract class BaseActionSelectView : BaseView
 
     public virtual void HideAllBtns()
     {
-        (openOffer, suspended) = (null, false);
+        openOffer = null;
+        suspended = false;
         coming?.Kill();
         coming = null;
         for (var i = 0; i < btnsGroup.ChildCount; i++)

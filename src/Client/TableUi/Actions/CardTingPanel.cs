@@ -121,7 +121,11 @@ public class CardTingPanel : BaseView
         showCid = cid;
         allTingCardFrame?.Object.SetActive(false);
         RemoveAllListViewItem();
-        (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
+        cells = 0;
+        left = 0;
+        multi = 0;
+        maxMulti = 0;
+        tingAllCard = false;
         if (
             Model?.handCardTingInfo is { } ting
             && (GetTingInfo(ting, cid) || Overlay?.readyHandButton.lastTingInfo is { } last && GetTingInfo(last, cid))
@@ -153,7 +157,9 @@ public class CardTingPanel : BaseView
     void CreateAllTingBox(Bean_Card_TingAll_Info all)
     {
         tingAllCard = true;
-        (multi, maxMulti, left) = (all.MaxMulti, all.MaxMulti, all.AllCount);
+        multi = all.MaxMulti;
+        maxMulti = all.MaxMulti;
+        left = all.AllCount;
         allTingCardFrame ??= cellTemplate.Instantiate<TingCardFrame>(rightGroup);
         allTingCardFrame.Transform.Width = LeastColumns * CellWidth; // its worth may be a range
         allTingCardFrame.initWithAllData(all);
@@ -184,7 +190,10 @@ public class CardTingPanel : BaseView
         if (tingAllCard)
             allTingCardFrame!.UpdateCardCount(left = Model?.wallInfo?.RemainCardNum ?? left);
         else
-            (left, multi) = (0, 0);
+        {
+            left = 0;
+            multi = 0;
+        }
         foreach (var (tile, cell) in shownTiles)
         {
             var count = countOf(tile.Cid);

@@ -47,7 +47,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
             waitTime = time;
         // Line breaks typed by a modified client would make the bubble cover the table.
         showString = LineBreaks.HangPunctuation(App.StringUtils.CheckStrChangeLine(txt.ReplaceLineEndings(" "), LineWidth));
-        (this.needShowDot, dots) = (needShowDot, 0);
+        this.needShowDot = needShowDot;
+        dots = 0;
         showTxt.Colour = GameQiPaoMgr.Instance.GetQiPaoFontColor(id);
         showTxt.Value = needShowDot ? showString + "..." : showString;
         var text = showTxt.Transform.SizeDelta = showTxt.NaturalSize;
@@ -66,7 +67,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
         // The plain bubble has a tail on the side of the portrait.
         var tail = plain && isStill ? (SideOf(direction) < 0 ? -6 : 6) : 0;
         showTxt.Transform.LocalPosition = new(offset + tail, 0, 0);
-        (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
+        icon.Sprite = sprite;
+        icon.Mirrored = plain && SideOf(direction) < 0;
         icon.Transform.SizeDelta = size;
         // An animated skin has its tail on the left.
         showGrp.LocalScale = new(SideOf(direction) < 0 ? -1 : 1, 1, 1);

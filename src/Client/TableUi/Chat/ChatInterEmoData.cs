@@ -33,7 +33,11 @@ public sealed class ChatInterEmoData(JsonNode entry)
         var listed = ListFrom(config).FindAll(item => item.sort > 0);
         var singles = listed.FindAll(item => item.num == 1 && (item.hy == 0 || item.hy == 1 && isMember));
         foreach (var item in singles)
-            (item.Jiage1, item.Jiage5) = (item.Jiage, listed.Exists(other => other.id == item.id && other.num == Burst) ? Burst : 0);
+        {
+            item.Jiage1 = item.Jiage;
+            // A burst costs one diamond for each that flies.
+            item.Jiage5 = listed.Exists(other => other.id == item.id && other.num == Burst) ? Burst : 0;
+        }
         return [.. singles.OrderBy(item => item.sort)];
     }
 }

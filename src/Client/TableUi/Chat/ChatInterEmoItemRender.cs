@@ -15,7 +15,8 @@ public sealed class ChatInterEmoItemRender : Component
 
     public void DataChanged(ChatInterEmoWindow owner, ChatInterEmoData emotion)
     {
-        (card, ItemData) = (owner, emotion);
+        card = owner;
+        ItemData = emotion;
         Object.Name = $"Throw{emotion.id}";
         mask.Sprite = $"int_emo_{emotion.id - ChatInterEmoData.BaseId}";
         UpdateJiage();

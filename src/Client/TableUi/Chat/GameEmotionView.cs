@@ -106,7 +106,8 @@ public sealed class GameEmotionView : BaseBehaviour
 
         void Land()
         {
-            (body.LocalRotation, body.LocalScale) = (Vector3.Zero, Vector3.One);
+            body.LocalRotation = Vector3.Zero;
+            body.LocalScale = Vector3.One;
             body.LocalPosition = dragon == TeaCup ? end + cupLift : end;
             App.AudioManager.PlaySound("Audio/effect/emoji/drag_" + dragon);
             figure.OnComplete.AddListener(node.Destroy);

@@ -67,7 +67,8 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
         foreach (var (line, y) in ((string, float)[])[("shangxian011", b - 14), ("shangxian01", 14 - b)])
         {
             var rule = background.Transform.Find(line)!;
-            (rule.LocalPosition, rule.LocalScale) = (new(0, y, 0), new(size.X / width * scale, 1, 1));
+            rule.LocalPosition = new(0, y, 0);
+            rule.LocalScale = new(size.X / width * scale, 1, 1);
         }
     }
 

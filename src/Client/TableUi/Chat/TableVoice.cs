@@ -38,7 +38,8 @@ public sealed class TableVoice : OverlayElement
     public void OnVoiceBase64(string value)
     {
         var clip = value == "" ? null : Json.Parse(value);
-        var (data, seconds) = (clip.Text("data"), clip.Double("duration"));
+        var data = clip.Text("data");
+        var seconds = clip.Double("duration");
         Log.Debug($"接收原生录音数据：{data.Length}");
         Log.Debug($"原生录音时长：{seconds}");
         App.WindowManager.GetWindow<VoiceChatWindow>(WindowConst.VoiceChat)

@@ -103,7 +103,8 @@ public sealed class VoiceChatWindow : BaseWindow
     {
         foreach (var each in (SceneObject[])[Record, Cancel, TShort])
             each.SetActive(each == look);
-        (TimeTxt.Value, Des.Value) = ("", hint);
+        TimeTxt.Value = "";
+        Des.Value = hint;
     }
 
     /// <summary>Stops the recording; the host then hands it to <see cref="VoiceCompleted"/>.</summary>
@@ -121,7 +122,8 @@ public sealed class VoiceChatWindow : BaseWindow
     {
         if (completed)
             return;
-        (completed, recording) = (true, false);
+        completed = true;
+        recording = false;
         App.AudioManager.ResumeMusic();
         TimerManager.Instance.clearTimer(OnInterval);
         if (duration < ShortestClip)

@@ -62,7 +62,9 @@ public sealed class CardRecordWindow : BaseWindow
     void AddGroup(string name, RecordCardType type, IEnumerable<int> kinds, int copies = 4)
     {
         var row = dic[type] = rowTemplate.Instantiate<CardRecordListRender>(RootContent);
-        (row.Object.Name, row.cardType, row.CurrentIndex) = (name, type, dic.Count);
+        row.Object.Name = name;
+        row.cardType = type;
+        row.CurrentIndex = dic.Count;
         foreach (var cid in kinds)
         {
             var cell = cellTemplate.Instantiate<JiPaiQiCard>(row.rootTransform);

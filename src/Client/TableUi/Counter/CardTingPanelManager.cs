@@ -53,7 +53,9 @@ public sealed class CardTingPanelManager : BaseBehaviour
             || bag.GetItemById(CardTingPanelNew.CheckCard) == null && !bag.CheckItemShowByID(CardTingPanelNew.CheckCard);
         if (closeChaTing)
             return;
-        var (shown, cid, keys) = (panel.Object.ActiveSelf, panel.showCid, panel.chaTingKeys);
+        var shown = panel.Object.ActiveSelf;
+        var cid = panel.showCid;
+        var keys = panel.chaTingKeys;
         panel.Object.DestroyNow();
         Create(paidTemplate);
         panel.chaTingKeys.UnionWith(keys);

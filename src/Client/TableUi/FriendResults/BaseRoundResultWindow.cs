@@ -82,7 +82,8 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
             : won ? "hy_gxhs"
             : income < 0 ? "hy_yhsl"
             : "title_even";
-        (imgResult.Transform.Width, imgResult.Transform.Height) = (imgResult.NaturalSize.X, imgResult.NaturalSize.Y);
+        imgResult.Transform.Width = imgResult.NaturalSize.X;
+        imgResult.Transform.Height = imgResult.NaturalSize.Y;
         TitleBg1.Sprite = won ? "result_bg_title_win" : "result_bg_title_lose";
         TitleBg2.Sprite = won ? "result_pic_title_win" : "result_pic_title_lose";
         BtnCloseBg.Sprite = won ? "result_btn_return_win" : "btn_return";

@@ -77,7 +77,8 @@ public sealed class FriendResultRow : BaseBehaviour
             return;
         endBg.Sprite = isWinner ? "bg_hf" : "bg_lf";
         endIcon.Sprite = sprite;
-        (endIcon.Transform.Width, endIcon.Transform.Height) = (endIcon.NaturalSize.X, endIcon.NaturalSize.Y);
+        endIcon.Transform.Width = endIcon.NaturalSize.X;
+        endIcon.Transform.Height = endIcon.NaturalSize.Y;
     }
 
     public void ShowCap(int cap)

@@ -90,7 +90,8 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
     IEnumerator OnOpenResultView(int key, float seconds)
     {
         yield return GetWaitForSeconds(seconds);
-        (needShowBtn, delayOpenResultView) = (false, null);
+        needShowBtn = false;
+        delayOpenResultView = null;
         HandOver(key, data);
     }
 
@@ -164,6 +165,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
     void FitRows()
     {
         var scale = Math.Min(1, GridHeight / horseGroup.Height);
-        (scrollHorse.Transform.Height, scrollHorse.Transform.LocalScale) = (GridHeight / scale, new(scale, scale, 1));
+        scrollHorse.Transform.Height = GridHeight / scale;
+        scrollHorse.Transform.LocalScale = new(scale, scale, 1);
     }
 }

@@ -39,7 +39,8 @@ public sealed partial class RoundResultWindow : BaseRoundResultWindow
 
     void Fill(FriendResultRow row, ReusltUserInfo seat)
     {
-        var (uid, result) = (seat.userInfo.Uid, seat.resultInfo);
+        var uid = seat.userInfo.Uid;
+        var result = seat.resultInfo;
         var won = result?.WinCardInfo;
         row.Show(seat.userInfo, result?.ActualCoinIncome ?? 0, won != null, uid == info.DealerUid);
         if (result is { ActualCoinIncome: > 0, BaseMultiResult: { } worth } && ScoreCap is > 0 and var cap && worth.TotalBaseMulti >= cap)

@@ -37,7 +37,8 @@ public sealed class RoundSummary
 
     void ChooseBadge(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, bool giverPaysAll)
     {
-        var (uid, wins) = (seat.userInfo.Uid, seat.resultInfo?.WinCardInfo != null);
+        var uid = seat.userInfo.Uid;
+        var wins = seat.resultInfo?.WinCardInfo != null;
         if (round.EndType == (int)EndType.Ron)
         {
             if (wins && seat.resultInfo!.RobKongWin)
@@ -67,7 +68,8 @@ public sealed class RoundSummary
 
     void SetBadge(string sprite, bool winners, string word = "")
     {
-        (Badge, IsWinnersBadge) = (sprite, winners);
+        Badge = sprite;
+        IsWinnersBadge = winners;
         Add(word);
     }
 

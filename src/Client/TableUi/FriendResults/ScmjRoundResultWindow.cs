@@ -25,7 +25,8 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
 
     void Fill(FriendResultRow row, SCMJReusltUserInfo seat)
     {
-        var (uid, result) = (seat.userInfo.Uid, seat.resultInfo ?? new());
+        var uid = seat.userInfo.Uid;
+        var result = seat.resultInfo ?? new();
         row.Show(seat.userInfo, result.ActualCoinIncome, result.WinCardInfo.Count > 0, uid == info.DealerUid);
         row.AddMelds(info.FuuroList.GetValueOrDefault(uid));
         row.AddHand(info.HandCardInfoList.GetValueOrDefault(uid), result.WinCardInfo);

@@ -9,7 +9,9 @@ public sealed class DistanceLine : Component
 
     public void Draw(string lineSprite, string labelSprite, string text, Colour colour)
     {
-        (line.Sprite, labelBg.Sprite) = (lineSprite, labelSprite);
-        (label.Value, label.Colour) = (text, colour);
+        line.Sprite = lineSprite;
+        labelBg.Sprite = labelSprite;
+        label.Value = text;
+        label.Colour = colour;
     }
 }

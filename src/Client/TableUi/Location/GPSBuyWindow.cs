@@ -24,8 +24,10 @@ public sealed class GPSBuyWindow : BaseWindow
         base.Open(data);
         Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
         Listen(EventConst.UpdateCurrency, OnCommonPaySuccess);
-        (productName2.Value, price2.Value) = (Offer(0).Text("product_name"), Offer(0).Text("price"));
-        (productName3.Value, price3.Value) = (Offer(1).Text("product_name"), Offer(1).Text("price"));
+        productName2.Value = Offer(0).Text("product_name");
+        price2.Value = Offer(0).Text("price");
+        productName3.Value = Offer(1).Text("product_name");
+        price3.Value = Offer(1).Text("price");
         DrawHoldings();
     }
 

@@ -17,7 +17,8 @@ public sealed partial class GPSMapNewWindow
 
     void DrawCountdown()
     {
-        var (isMember, locked) = (VipMgr.Instance.GetIsVip(), status == Status.Locked);
+        var isMember = VipMgr.Instance.GetIsVip();
+        var locked = status == Status.Locked;
         SetBottomNormal();
         BtnAdd.SetActive(!isMember);
         BtnUpgrade.SetActive(locked);
@@ -33,7 +34,11 @@ public sealed partial class GPSMapNewWindow
             HideTime();
     }
 
-    void SetBottomNormal() => (ProtectBg.Sprite, ProtectTime.Colour) = ("fzb_fzbkc", Meaning.Neutral.OnDark());
+    void SetBottomNormal()
+    {
+        ProtectBg.Sprite = "fzb_fzbkc";
+        ProtectTime.Colour = Meaning.Neutral.OnDark();
+    }
 
     void DrawVipProtecting()
     {
@@ -42,7 +47,8 @@ public sealed partial class GPSMapNewWindow
         if (!newDisplay)
             return;
         ProtectIcon.SetActive(false);
-        (ProtectBg.Sprite, ProtectTime.Colour) = ("gps_jy", Meaning.Highlight.OnDark());
+        ProtectBg.Sprite = "gps_jy";
+        ProtectTime.Colour = Meaning.Highlight.OnDark();
     }
 
     void ShowTime()

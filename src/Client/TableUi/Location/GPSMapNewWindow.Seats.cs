@@ -59,8 +59,10 @@ public sealed partial class GPSMapNewWindow
             if (places.Players[seat] is not { } player)
                 continue;
             IpLabels[seat].Object.SetActive(PlayerInfoMgr.Instance.loginData?.sw?.showIP is not (null or 0));
-            (Addresss[seat].Value, Addresss[seat].Colour) = (LockedAddress, Meaning.Highlight.OnDark());
-            (IpLabels[seat].Value, IpLabels[seat].Colour) = ("IP:升级后可查看", Meaning.Highlight.OnDark());
+            Addresss[seat].Value = LockedAddress;
+            Addresss[seat].Colour = Meaning.Highlight.OnDark();
+            IpLabels[seat].Value = "IP:升级后可查看";
+            IpLabels[seat].Colour = Meaning.Highlight.OnDark();
             if (status == Status.Unlocked || seat == 0)
                 Reveal(seat, player);
         }

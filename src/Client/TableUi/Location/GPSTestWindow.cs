@@ -78,9 +78,11 @@ public sealed class GPSTestWindow : BaseWindow
         Test.SetActive(true);
         for (var row = 0; row < checks.Length; row++)
         {
-            (IconBg[row].Sprite, Icon[row].Sprite) = ("pic_smx_01", "pic_smx_02");
+            IconBg[row].Sprite = "pic_smx_01";
+            Icon[row].Sprite = "pic_smx_02";
             Icon[row].Object.SetActive(true);
-            (Label[row].Value, Label[row].Colour) = (checks[row].Waiting, Meaning.Waiting.OnDark());
+            Label[row].Value = checks[row].Waiting;
+            Label[row].Colour = Meaning.Waiting.OnDark();
         }
         var room = TableNow.Model?.homeInfo;
         var holders = (room?.CardUids ?? []).Where(uid => room!.JoinPlayerMap.ContainsKey(uid));

@@ -21,7 +21,8 @@ public static class GPSUtil
 
     public static void WGS84_to_GCJ02(double wgsLat, double wgsLng, out double gcjLat, out double gcjLng)
     {
-        (gcjLat, gcjLng) = (wgsLat, wgsLng);
+        gcjLat = wgsLat;
+        gcjLng = wgsLng;
         if (OutOfChina(wgsLat, wgsLng))
             return;
         var (x, y) = (wgsLng - 105, wgsLat - 35);
@@ -37,14 +38,16 @@ public static class GPSUtil
     public static void GCJ02_to_WGS84(double gcjLat, double gcjLng, out double wgsLat, out double wgsLng)
     {
         WGS84_to_GCJ02(gcjLat, gcjLng, out var lat, out var lng);
-        (wgsLat, wgsLng) = (2 * gcjLat - lat, 2 * gcjLng - lng);
+        wgsLat = 2 * gcjLat - lat;
+        wgsLng = 2 * gcjLng - lng;
     }
 
     [CalledByPatches]
     public static void GCJ02_to_Bd09(double gcjLat, double gcjLng, out double bdLat, out double bdLng)
     {
         var (lat, lng) = Twist(gcjLng, gcjLat, 1);
-        (bdLat, bdLng) = (lat + 0.006, lng + 0.0065);
+        bdLat = lat + 0.006;
+        bdLng = lng + 0.0065;
     }
 
     [CalledByPatches]

@@ -34,7 +34,8 @@ public abstract class BaseResultWindow : BaseWindow
             return;
         var group = sheet.Object.GetComponent<CanvasGroup>() ?? sheet.Object.AddComponent<CanvasGroup>();
         var rest = sheet.LocalPosition;
-        (group.Alpha, sheet.LocalPosition) = (0, rest - new Vector3(0, rise, 0));
+        group.Alpha = 0;
+        sheet.LocalPosition = rest - new Vector3(0, rise, 0);
         AddSequence(
             Stage.Tweens.Play(Tween.FadeGroup(group, 1, seconds)).Join(Tween.MoveLocalY(sheet, rest.Y, seconds).With(Eases.OutQuad))
         );

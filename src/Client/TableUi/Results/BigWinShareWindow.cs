@@ -10,33 +10,32 @@ public sealed class BigWinShareWindow : BaseWindow
     public const float TileWidth = 68;
     const float KongLift = 22,
         SlideTime = 0.3f;
-    const int FirstLabelled = 3;
 
-    /// <summary>By pattern number, from <see cref="FirstLabelled"/> on.</summary>
-    static readonly string[] labels =
-    [
-        "hdp_sghp",
-        "hdp_pph",
-        "hdp_hys",
-        "hdp_qidui",
-        "hdp_qys",
-        "hdp_hunpeng",
-        "hdp_hhqd",
-        "hdp_xsy",
-        "hdp_xsx",
-        "hdp_qingpeng",
-        "hdp_hyj",
-        "hdp_dsy",
-        "hdp_dsx",
-        "hdp_zys",
-        "hdp_qyj",
-        "hdp_shuanghhqd",
-        "hdp_shhqd",
-        "hdp_sblh",
-        "hdp_tianhu",
-        "hdp_dihu",
-        "hdp_ssy",
-    ];
+    /// <summary>The pictures of the patterns' names. A pattern without one is not named.</summary>
+    static readonly Dictionary<YakuType, string> titles = new()
+    {
+        [YakuType.SiGuiHu] = "hdp_sghp",
+        [YakuType.PengHu] = "hdp_pph",
+        [YakuType.HunYiShe] = "hdp_hys",
+        [YakuType.QiXiaoDui] = "hdp_qidui",
+        [YakuType.QingYiShe] = "hdp_qys",
+        [YakuType.HunPeng] = "hdp_hunpeng",
+        [YakuType.HaoHuaQiXiaoDui] = "hdp_hhqd",
+        [YakuType.XiaoSanYuan] = "hdp_xsy",
+        [YakuType.XiaoSiXi] = "hdp_xsx",
+        [YakuType.QingPeng] = "hdp_qingpeng",
+        [YakuType.HunYaoJiu] = "hdp_hyj",
+        [YakuType.DaSanYuan] = "hdp_dsy",
+        [YakuType.DaSiXi] = "hdp_dsx",
+        [YakuType.ZiYiSe] = "hdp_zys",
+        [YakuType.QingYaoJiu] = "hdp_qyj",
+        [YakuType.ShuangHaoHuaQiXiaoDui] = "hdp_shuanghhqd",
+        [YakuType.SanHaoHuaQiXiaoDui] = "hdp_shhqd",
+        [YakuType.ShiBaLuoHan] = "hdp_sblh",
+        [YakuType.TianHu] = "hdp_tianhu",
+        [YakuType.DiHu] = "hdp_dihu",
+        [YakuType.ShiSanYao] = "hdp_ssy",
+    };
 
     public ArtNumber timesLabel = null!,
         coinLabel = null!;
@@ -114,9 +113,9 @@ public sealed class BigWinShareWindow : BaseWindow
 
     void UpdateWinLabel(YakuType type)
     {
-        if (labels.ElementAtOrDefault((int)type - FirstLabelled) is not { } label)
+        if (!titles.TryGetValue(type, out var title))
             return;
-        winImage.Sprite = label;
+        winImage.Sprite = title;
         winImage.SetNativeSize();
     }
 
@@ -153,7 +152,8 @@ public sealed class BigWinShareWindow : BaseWindow
     {
         var tile = new SceneObject("Tile", cardRoot).AddComponent<Image>();
         tile.Sprite = ShowCardItem.FaceOf(cid);
-        (tile.Transform.Width, tile.Transform.Height) = (TileWidth, TileWidth * 1.5f);
+        tile.Transform.Width = TileWidth;
+        tile.Transform.Height = TileWidth * 1.5f;
         tile.Transform.LocalPosition = new(place * TileWidth, 0);
     }
 

@@ -86,7 +86,8 @@ public sealed partial class KaimaView
         {
             var trail = new SceneObject("trail", trails) { Layer = LayerTag.Effect }.AddComponent<EffectModel>();
             trail.Clip = "horse-pays";
-            (trail.Spot, trail.Sources) = (OnScreen(overlay.seats.MiddleOf(owner)), [OnScreen(horse.frame.Transform.Position)]);
+            trail.Spot = OnScreen(overlay.seats.MiddleOf(owner));
+            trail.Sources = [OnScreen(horse.frame.Transform.Position)];
         }
     }
 

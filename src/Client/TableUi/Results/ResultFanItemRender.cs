@@ -45,7 +45,8 @@ public sealed class ResultFanItemRender : BaseBehaviour
     /// <summary>Chinese text may break after any character; a pattern's name must stay in one piece.</summary>
     string Wrapped(IReadOnlyList<string> notes)
     {
-        var (text, line) = (new StringBuilder(), "");
+        var text = new StringBuilder();
+        var line = "";
         foreach (var note in notes)
         {
             noteLabel.Value = line.Length > 0 ? $"{line} · {note}" : note;

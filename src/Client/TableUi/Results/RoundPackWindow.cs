@@ -75,7 +75,9 @@ public abstract class RoundPackWindow : BaseWindow
     {
         if (ProductInfos is not { } product)
             return;
-        var (id, storeId, cost) = (product.Int("productId"), product.Int("appProductid"), product.Int("cost"));
+        var id = product.Int("productId");
+        var storeId = product.Int("appProductid");
+        var cost = product.Int("cost");
         TAUtils.Recharge_click(id, cost, PayKind.NoLoseOrDouble, -1);
         switch (App.DeviceManager.GetRunningPlatform())
         {
@@ -91,6 +93,8 @@ public abstract class RoundPackWindow : BaseWindow
                 break;
         }
         var purchases = PurchaseManager.Instance;
-        (purchases.firstBuyScene, purchases.firstBuyPrice, purchases.firstBuyId) = (Origin, cost, storeId);
+        purchases.firstBuyScene = Origin;
+        purchases.firstBuyPrice = cost;
+        purchases.firstBuyId = storeId;
     }
 }

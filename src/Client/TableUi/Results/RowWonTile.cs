@@ -11,7 +11,8 @@ public sealed class RowWonTile : BaseBehaviour
     public void Show(int cid, int wins, float width)
     {
         Object.GetComponent<Image>()!.Sprite = ShowCardItem.FaceOf(cid);
-        (Transform.Width, Transform.Height) = (width, width * Proportion);
+        Transform.Width = width;
+        Transform.Height = width * Proportion;
         times.SetActive(wins > 1);
         timesText.Value = wins.ToString();
     }

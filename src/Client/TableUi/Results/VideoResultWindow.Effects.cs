@@ -51,7 +51,8 @@ public abstract partial class VideoResultWindow
     {
         var effect = GameUtils.GetEffect(name);
         effect.Transform.SetParent(parent);
-        (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (place, new(scale, scale, 1));
+        effect.Transform.LocalPosition = place;
+        effect.Transform.LocalScale = new(scale, scale, 1);
         var frames = effect.GetComponent<FrameAnimation>()!;
         if (!loops)
             frames.onCompleteEvent.AddListener(() => GameUtils.RecycleEffect(effect));

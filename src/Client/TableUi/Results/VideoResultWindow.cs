@@ -87,7 +87,9 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
         if (Model?.roundInfo is not { } info)
             return;
         // The next round may have begun by the time the video ends.
-        var (lost, battle, number) = (isLose, info.BattleId, info.RoundId);
+        var lost = isLose;
+        var battle = info.BattleId;
+        var number = info.RoundId;
         var offer = lost ? Statistic.VideoOffer.RoundLost : Statistic.VideoOffer.RoundWon;
         if (ReportsOfferClick)
             Statistic.VideoOfferTaken(lost);

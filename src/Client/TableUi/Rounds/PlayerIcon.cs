@@ -34,7 +34,10 @@ public sealed class PlayerIcon : BaseBehaviour
         if (url.Length > 0)
             avater.SetAsyncUrl(url);
         else if (isLevel)
-            (avater.Texture, avater.Sprite) = (null, defaultIcon);
+        {
+            avater.Texture = null;
+            avater.Sprite = defaultIcon;
+        }
         else
             avater.ShowDefaultImg();
         SetDeader();

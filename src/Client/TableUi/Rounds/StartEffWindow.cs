@@ -38,7 +38,8 @@ public sealed class StartEffWindow : BaseWindow
     {
         base.Open(data);
         ClearSequences();
-        (w, h) = (App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
+        w = App.DeviceManager.GetScreenWidth();
+        h = App.DeviceManager.GetScreenHeight();
         var fee = IsCoinMatch && !IsLevel && Room is { serverId: not AppGuideManager.SafeRoom } room ? room.cost : -1;
         costTxt.Object.SetActive(fee >= 0);
         costTxt.Value = $"本场手续费 {HighlightedOnDark(fee)} 金币";
@@ -88,7 +89,9 @@ public sealed class StartEffWindow : BaseWindow
 
         void Panel(Image panel, float x, float y, float wide, float high)
         {
-            (panel.Transform.Width, panel.Transform.Height, panel.Alpha) = (w * wide, h * high, 1);
+            panel.Transform.Width = w * wide;
+            panel.Transform.Height = h * high;
+            panel.Alpha = 1;
             Place(panel, w * x, h * y);
         }
     }
@@ -124,7 +127,8 @@ public sealed class StartEffWindow : BaseWindow
         {
             var ring = rounds[i];
             ring.Object.SetActive(true);
-            (ring.Alpha, ring.Transform.LocalScale) = (1, new(3));
+            ring.Alpha = 1;
+            ring.Transform.LocalScale = new(3);
             AddSequence(
                 Stage
                     .Tweens.Sequence()

@@ -34,7 +34,8 @@ public sealed class WaitingRoom : OverlayElement
         Overlay.autoPlay.HideSwitch();
         if (Model?.homeInfo is not { } room)
             return;
-        var (wanted, seated) = (Model.homeConfig.Int("playerNum", DefaultPlayers), room.JoinPlayerMap.Count);
+        var wanted = Model.homeConfig.Int("playerNum", DefaultPlayers);
+        var seated = room.JoinPlayerMap.Count;
         var owner = GameUtils.GetIsHomeOwner();
         if (seated >= wanted || WeChatController.Instance.IsWeChatAppInstalled())
         {

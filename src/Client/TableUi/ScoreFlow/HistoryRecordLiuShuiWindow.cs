@@ -18,7 +18,8 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        (record, basePoint) = (Args(data).Optional<GoldHistoryRecord>(0), Args(data).Optional(1, 0L));
+        record = Args(data).Optional<GoldHistoryRecord>(0);
+        basePoint = Args(data).Optional(1, 0L);
         Listen(SocketMsg.SocketHistoryRecordLiuShui, OnLiushui);
         panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息...");
         if (record == null)

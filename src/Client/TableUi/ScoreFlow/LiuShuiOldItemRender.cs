@@ -33,7 +33,8 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
         var cut = line.title.Length > longest;
         titleBtn.SetActive(cut);
         title.Value = cut ? App.StringUtils.NameReplace(line.title, width) : line.title;
-        (beishu.Value, fangwei.Value) = (line.beishu, line.fangwei);
+        beishu.Value = line.beishu;
+        fangwei.Value = line.fangwei;
         listItemShowCardItem.Object.SetActive(line.cid != 0);
         if (line.cid != 0)
             listItemShowCardItem.SetCardInfo(new() { Cid = line.cid });

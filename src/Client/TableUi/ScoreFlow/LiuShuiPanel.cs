@@ -37,8 +37,11 @@ public sealed class LiuShuiPanel : Component
 
     readonly List<LiuShuiOldItemRender> itemObjectList = [];
 
-    public void ShowCurrency(bool beans) =>
-        (LiuShuiTitleImg.Sprite, LiuShuiTitle.Value) = beans ? ("goldenbean", "本局当前输赢金豆") : ("jinbi", "本局当前输赢金币");
+    public void ShowCurrency(bool beans)
+    {
+        LiuShuiTitleImg.Sprite = beans ? "goldenbean" : "jinbi";
+        LiuShuiTitle.Value = beans ? "本局当前输赢金豆" : "本局当前输赢金币";
+    }
 
     /// <summary>Shows a hint in place of the flow.</summary>
     public void ShowHint(string hint)
@@ -90,7 +93,8 @@ public sealed class LiuShuiPanel : Component
         foreach (var (i, line) in results.Index())
         {
             var row = resultRowTemplate.Instantiate<LiuShuiResultItemRender>(ResultList);
-            (row.Transform.Height, row.Transform.AnchoredPosition) = (resultPitch, new(0, -resultPitch * i));
+            row.Transform.Height = resultPitch;
+            row.Transform.AnchoredPosition = new(0, -resultPitch * i);
             row.DataChanged(line);
         }
         TagGroup1.SetActive(tags.Count > 0);
@@ -110,7 +114,8 @@ public sealed class LiuShuiPanel : Component
         for (var i = itemObjectList.Count; i < payments.Count; i++)
         {
             var row = rowTemplate.Instantiate<LiuShuiOldItemRender>(ListGroup);
-            (row.Transform.Height, row.Transform.AnchoredPosition) = (rowPitch, new(0, -rowPitch * i));
+            row.Transform.Height = rowPitch;
+            row.Transform.AnchoredPosition = new(0, -rowPitch * i);
             row.SetType(isRecord ? 0 : 1);
             itemObjectList.Add(row);
         }

@@ -7,5 +7,10 @@ public sealed class LiuShuiResultItemRender : Component
         beishu = null!,
         fangwei = null!;
 
-    public void DataChanged(LiuShuiData data) => (title.Value, beishu.Value, fangwei.Value) = (data.title, data.beishu, data.fangwei);
+    public void DataChanged(LiuShuiData data)
+    {
+        title.Value = data.title;
+        beishu.Value = data.beishu;
+        fangwei.Value = data.fangwei;
+    }
 }

@@ -11,7 +11,9 @@ public sealed partial class StoredRoundFlow
 
     public StoredRoundFlow(GoldHistoryRecord record, Game_Coin_Record stored, long own, long basePoint)
     {
-        (this.record, this.stored, this.own) = (record, stored, own);
+        this.record = record;
+        this.stored = stored;
+        this.own = own;
         if (!IsSichuan)
         {
             EncodeLsGdmj();

@@ -18,8 +18,12 @@ public sealed class LevelPortraits : OverlayElement
         Follow(frontLevelAvatar.Transform, Overlay.seats.frontIcon.Transform);
         Follow(topLevelAvatar.Transform, Overlay.seats.topIcon.Transform);
 
-        static void Follow(Transform portrait, Transform seat) =>
-            (portrait.AnchorMin, portrait.AnchorMax, portrait.AnchoredPosition) = (seat.AnchorMin, seat.AnchorMax, seat.AnchoredPosition);
+        static void Follow(Transform portrait, Transform seat)
+        {
+            portrait.AnchorMin = seat.AnchorMin;
+            portrait.AnchorMax = seat.AnchorMax;
+            portrait.AnchoredPosition = seat.AnchoredPosition;
+        }
     }
 
     /// <summary>Loads the players' pictures.</summary>

@@ -152,7 +152,10 @@ public sealed class SeatBadges : OverlayElement
             return;
         }
         if (absent != counted)
-            (counted, endsAt) = (absent, Stage.Clock.RealTime + absent.RemainTime / 1000f);
+        {
+            counted = absent;
+            endsAt = Stage.Clock.RealTime + absent.RemainTime / 1000f;
+        }
         if (AbsentSeat is not { } seat)
             return;
         seat.absence.ShowCountdown(TimeLeft);

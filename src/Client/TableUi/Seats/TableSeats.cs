@@ -24,8 +24,11 @@ public sealed class TableSeats : OverlayElement
     /// <summary>A friend room's players are only guests until the tiles are dealt: they have a seat, and no points yet.</summary>
     public static bool BeforeDeal => IsAmongFriends && Model is not { partnerList.Length: > 0 };
 
-    protected override void OnCreate() =>
-        (frontPlace, topPlace) = (frontIcon.Transform.AnchoredPosition, topIcon.Transform.AnchoredPosition);
+    protected override void OnCreate()
+    {
+        frontPlace = frontIcon.Transform.AnchoredPosition;
+        topPlace = topIcon.Transform.AnchoredPosition;
+    }
 
     public override void Reset()
     {
@@ -49,7 +52,9 @@ public sealed class TableSeats : OverlayElement
     /// </summary>
     public override void FitScreen()
     {
-        var (narrow, front, top) = (IsNarrow, frontIcon.Transform, topIcon.Transform);
+        var narrow = IsNarrow;
+        var front = frontIcon.Transform;
+        var top = topIcon.Transform;
         top.AnchorMin = top.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         top.AnchoredPosition = narrow ? new(311, 404) : topPlace;
         front.AnchoredPosition = narrow ? new(44, 214) : frontPlace;

@@ -21,7 +21,8 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
     public void SetValue(Direction direction, EndType end, int index)
     {
         var (oldSkin, oldClip) = (skin, clip);
-        (seat, type) = (direction, end);
+        seat = direction;
+        type = end;
         clip = direction is Direction.Front or Direction.Left ? "piaozi02_zuo" : "piaozi02_you";
         skin = end switch
         {

@@ -5,7 +5,13 @@ namespace Lumora.Client.TableUi;
 /// <summary>The suit that the local player gives up pops out of the pressed button and flies to the seat.</summary>
 public sealed class SuitFlight : BaseBehaviour
 {
-    const float MillisecondsPerUnit = 0.7f;
+    /// <summary>A longer way takes more time, within limits.</summary>
+    const float SecondsPerUnit = 0.0007f,
+        ShortestFlight = 0.4f,
+        LongestFlight = 0.7f;
+
+    /// <summary>The badge at the seat, to whose size the picture shrinks.</summary>
+    static readonly Vector2 badge = new(36, 38);
 
     /// <param name="overlay">What it flies over.</param>
     /// <param name="sprite">The suit's picture.</param>
@@ -27,19 +33,20 @@ public sealed class SuitFlight : BaseBehaviour
         picture.Sprite = sprite;
         picture.SetNativeSize();
         var place = suit.Transform;
-        (place.LocalPosition, place.LocalScale) = (from, new(0.2f, 0.2f, 1));
+        place.LocalPosition = from;
+        place.LocalScale = new(0.2f, 0.2f, 1);
         var burst = new SceneObject("Burst", Transform).AddComponent<Figure>();
         burst.Source = "tingEffect";
         Burst(from, 4);
 
         var way = Vector2.Distance(new(from.X, from.Y), new(to.X, to.Y));
-        var time = Math.Clamp(way * MillisecondsPerUnit, 400, 700) / 1000;
+        var time = Math.Clamp(way * SecondsPerUnit, ShortestFlight, LongestFlight);
         AddSequence(
             Stage
                 .Tweens.Sequence()
                 .Append(Tween.Scale(place, Vector3.One, 0.2f).With(Eases.InSine))
                 .AppendInterval(0.3f)
-                .Append(Tween.Scale(place, new Vector3(36 / place.Width, 38 / place.Height, 1), time)) // the badge's size
+                .Append(Tween.Scale(place, new Vector3(badge.X / place.Width, badge.Y / place.Height, 1), time))
                 .Join(Tween.MoveLocal(place, to, time))
                 .AppendCallback(() =>
                 {
@@ -53,7 +60,8 @@ public sealed class SuitFlight : BaseBehaviour
 
         void Burst(Vector3 at, float scale)
         {
-            (burst.Transform.LocalPosition, burst.Transform.LocalScale) = (at, new(scale, scale, 1));
+            burst.Transform.LocalPosition = at;
+            burst.Transform.LocalScale = new(scale, scale, 1);
             burst.Play("tsdp01");
         }
     }

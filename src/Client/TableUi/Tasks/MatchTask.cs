@@ -65,7 +65,8 @@ public sealed class MatchTask : OverlayElement
         if (task.Progress == 0 || task.CanClaim)
             ShowNewTask();
         SetShaking(task.CanClaim);
-        (Title.Value, ProgressTxt.Value) = (task.Title, $"{task.Progress}/{task.Limit}");
+        Title.Value = task.Title;
+        ProgressTxt.Value = $"{task.Progress}/{task.Limit}";
         RewardTxt.Value = App.StringUtils.ConvertToChineseUnit(task.Reward_num);
         if ((RewardType)task.Reward_id is var kind and (RewardType.Coin or RewardType.Diamond))
             RewardIcon.Sprite = kind == RewardType.Coin ? "jinbi" : "zuanshi";
@@ -194,7 +195,8 @@ public sealed class MatchTask : OverlayElement
             Payout.Credit((RewardType)item, amount);
         if (matchTaskInfo?.Id == claimed?.Id)
         {
-            (matchTaskInfo, ProgressTxt.Value) = (null, "已领取");
+            matchTaskInfo = null;
+            ProgressTxt.Value = "已领取";
             SetShaking(false);
             UpdateBoxIcon();
         }
@@ -206,7 +208,8 @@ public sealed class MatchTask : OverlayElement
     void PlayReward(int amount)
     {
         App.AudioManager.PlaySound(AudioPath.JinbihuodeNew);
-        var (tip, rest) = (PlayerTip.Transform, PlayerTip.Transform.LocalPosition);
+        var tip = PlayerTip.Transform;
+        var rest = PlayerTip.Transform.LocalPosition;
         PlayerTip.Object.SetActive(true);
         PlayerTip.SetText("+" + App.StringUtils.ConvertToChineseUnit(amount));
         Owned()

@@ -100,7 +100,8 @@ public sealed class LaidAsideTiles : OverlayElement
             Direction.Top => new(0, h / 3, 0),
             _ => new Vector3(-w / 4, h / 6, 0),
         };
-        (sign.LocalPosition, sign.LocalScale) = (place, Vector3.One);
+        sign.LocalPosition = place;
+        sign.LocalScale = Vector3.One;
         sign.Object.SetActive(true);
         Flash(hzfd, place, 1.5f);
         var goal = (CountsFlowers ? seat.hua : seat.hongzhong).Transform;
@@ -137,7 +138,8 @@ public sealed class LaidAsideTiles : OverlayElement
         static void Flash(Figure light, Vector3 place, float scale)
         {
             light.Object.SetActive(true);
-            (light.Transform.LocalPosition, light.Transform.LocalScale) = (place, new(scale, scale, 1));
+            light.Transform.LocalPosition = place;
+            light.Transform.LocalScale = new(scale, scale, 1);
             light.Play("animation");
         }
     }

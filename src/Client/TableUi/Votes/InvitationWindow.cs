@@ -19,7 +19,8 @@ public sealed class InvitationWindow : QuestionStrip
         base.Open(datas);
         if (!Args(datas).Require(0, out Push_Stage_InvitePlayAgain? invitation))
             return;
-        (dingweiOn, room) = (invitation.PositionOn, invitation.Sender?.HomeId ?? 0);
+        dingweiOn = invitation.PositionOn;
+        room = invitation.Sender?.HomeId ?? 0;
         Ask(invitation.Sender?.Nickname ?? "", "邀请您再玩一局");
     }
 
