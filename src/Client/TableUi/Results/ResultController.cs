@@ -8,6 +8,9 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class ResultController : BaseController
 {
+    /// <summary>With any of these a new match or round starts, or the search for one.</summary>
+    static readonly string[] beginnings = [.. BaseResultControllerCompt.Beginnings, SocketMsg.SocketReqGoldMatch];
+
     BaseResultControllerCompt? controllerCompt;
 
     protected override void OnCreate()
@@ -38,8 +41,6 @@ public class ResultController : BaseController
         AddListener();
     }
 
-    static readonly string[] beginnings = [.. BaseResultControllerCompt.Beginnings, SocketMsg.SocketReqGoldMatch];
-
     public override void AddListener()
     {
         foreach (var beginning in beginnings)
@@ -57,8 +58,6 @@ public class ResultController : BaseController
     [CalledByPatches]
     public BaseResultControllerCompt? GetCompt() => controllerCompt;
 
-    static PlayType Area => GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
-
     /// <summary>True when this rule family's result component still has to be loaded; any other family's is destroyed first.</summary>
     public bool CheckCompt()
     {
@@ -74,7 +73,7 @@ public class ResultController : BaseController
     {
         if (!CheckCompt())
             return;
-        switch (Area)
+        switch (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()))
         {
             case PlayType.AreaSc:
                 controllerCompt = BaseCompt.CreateCompt<ScmjResultControllerCompt>(Object, this);
