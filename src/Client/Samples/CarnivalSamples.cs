@@ -7,6 +7,10 @@ static class CarnivalSamples
 {
     const long Hour = 3_600_000,
         FirstWinner = 20_417_733;
+
+    /// <summary>The number of the draw, and the best prize's id; those of the others lie below.</summary>
+    const int Period = 7,
+        BestPrize = 503;
     const string LongText =
         "恭喜你在第07期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
 
@@ -28,6 +32,9 @@ static class CarnivalSamples
 
     static void Open(string key, params object?[] data) => App.WindowManager.Open(key, data);
 
+    /// <summary>A period with three prizes.</summary>
+    /// <param name="drawIn">Milliseconds until the draw; below 0 it has taken place.</param>
+    /// <param name="prefix">Makes the names of the prizes longer.</param>
     static void StartPeriod(long drawIn, string prefix = "")
     {
         Manager.Init();
@@ -39,7 +46,7 @@ static class CarnivalSamples
                 (name, i) =>
                     new CarnivalRewardConfig
                     {
-                        id = 503 - i,
+                        id = BestPrize - i,
                         desc = prefix + name,
                         icon = pictures[i],
                         icon1 = pictures[i],
@@ -50,7 +57,7 @@ static class CarnivalSamples
         Manager.exchangeInfo = new();
         Manager.carnivalInfo = new()
         {
-            fid = 7,
+            fid = Period,
             timeStart = now - 100 * Hour,
             drawStart = now + drawIn,
             drawEnd = now + drawIn + Hour,
@@ -73,7 +80,8 @@ static class CarnivalSamples
         };
     }
 
-    static void AnswerWinners(int fid)
+    /// <summary>What a server would answer: the winners, and who they are.</summary>
+    static void AnswerWinners()
     {
         string[] names = ["荔湾阿梅", "东山口最会打麻将的兰姐", "西关陈叔", "阿豪"];
         var users = new JsonObject();
@@ -84,11 +92,13 @@ static class CarnivalSamples
             ',',
             Enumerable
                 .Range(0, 12)
-                .Select(i => $$"""{"uid":{{FirstWinner + i}},"award_id":{{503 - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}""")
+                .Select(i =>
+                    $$"""{"uid":{{FirstWinner + i}},"award_id":{{BestPrize - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}"""
+                )
         );
         App.MessageCenter.Dispatch(
             HttpMsg.CarnivalRecord,
-            $$$"""{"code":0,"data":{"fid":{{{fid}}},"records":[{{{records}}}],"curIndex":12,"totalNum":12}}"""
+            $$$"""{"code":0,"data":{"fid":{{{Period}}},"records":[{{{records}}}],"curIndex":12,"totalNum":12}}"""
         );
         App.MessageCenter.Dispatch(HttpMsg.CarnivalGetUserInfo, $$$"""{"code":0,"data":{"res":{{{users.ToJsonString()}}}}}""");
     }
@@ -96,14 +106,15 @@ static class CarnivalSamples
     /// <summary>The template comes from a bundle some frames later, and only then is the list asked for.</summary>
     static void AnswerWinnersOnceOpen(string key)
     {
-        App.MessageCenter.AddOnce(HttpMsg.HttpError, _ => AnswerWinners(7));
+        // Without a server the question fails, and the window would say so.
+        App.MessageCenter.AddOnce(HttpMsg.HttpError, _ => AnswerWinners());
         App.WindowManager.StartRoutine(Answer());
 
         IEnumerator Answer()
         {
             while (App.WindowManager.GetWindowObject(key) == null)
                 yield return null;
-            AnswerWinners(7);
+            AnswerWinners();
         }
     }
 
@@ -168,7 +179,7 @@ static class CarnivalSamples
     static void Address()
     {
         StartPeriod(0);
-        Open(WindowConst.CarnivalAddressWindow, new CarnivalAddressData(7, "", "", 101));
+        Open(WindowConst.CarnivalAddressWindow, new CarnivalAddressData(Period, "", "", 101));
     }
 
     [WindowSample("CarnivalConfirmReceiverInfoWindow")]

@@ -14,9 +14,12 @@ public sealed class ABDownloadTask : BaseBehaviour
 
     /// <summary>The download has failed, and <see cref="difArr"/> holds what is still missing.</summary>
     bool isError;
+
+    /// <summary>Failures in a row.</summary>
     int failTimes;
 
-    /// <summary>How often a failed pass restarts by itself before the error is reported.</summary>
+    /// <summary>How often a failed download begins again by itself before the error is reported. The game reports the first one.</summary>
+    [CalledByPatches]
     public int retryLimit;
 
     public string targetName = "";

@@ -26,6 +26,10 @@ public sealed partial class AssetBundleMgr
     }
 
     /// <summary>Calls back with the asset, or with null on failure. An empty path only loads the bundle.</summary>
+    /// <param name="req">Gets the asset.</param>
+    /// <param name="abName">The bundle.</param>
+    /// <param name="path">Only its last part counts.</param>
+    /// <param name="strBack">Has no effect.</param>
     public void LoadAssetAsyn<T>(Action<T?>? req, string abName, string path, string strBack = "")
         where T : class
     {

@@ -22,7 +22,7 @@ public sealed partial class AssetBundleMgr
         ReleaseOne(abName);
     }
 
-    /// <summary>Releases a bundle but not its dependencies.</summary>
+    /// <summary>Releases a bundle but not its dependencies, whichever of its assets the path names.</summary>
     public void UnLoadAsset(string abName, string path = "")
     {
         if (LoadFromAb)

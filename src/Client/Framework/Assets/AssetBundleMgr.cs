@@ -106,6 +106,9 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     public AssetBundleInfo? GetAssetBundleInfo(string abName) => abDic.GetValueOrDefault(abName);
 
     /// <summary>A <see cref="Template"/>, sprite, texture, sound or text of that file name, or none.</summary>
+    /// <param name="abName">The bundle.</param>
+    /// <param name="path">Only its last part counts.</param>
+    /// <param name="strBack">Has no effect.</param>
     public T? LoadAsset<T>(string abName, string path, string strBack = "")
         where T : class
     {

@@ -4,13 +4,21 @@ namespace Lumora.Client.Framework;
 public static class GlobalConst
 {
     public const string VerClient = "3.3.5";
+    public const string ProductName = "翠岭广东麻将";
+
+    /// <summary>The number of levels in the level mode.</summary>
     public const int MaxLevel = 100;
+
+    /// <summary>The screen for which the interface is laid out. Others show more of the scene at two of their edges.</summary>
     public const float DesignScreenWidth = 1280,
         DesignScreenHeight = 720;
+
+    /// <summary>The store that an iPhone has the game from, and what analytics call it.</summary>
     public const string ChannelId = "ios",
         StatisticChannelId = "appstore";
+
+    /// <summary>Coins for a watched video.</summary>
     public const int VideoAwardCoin = 5000;
-    public const string ProductName = "翠岭广东麻将";
 
     /// <summary>Developer mode: debug lines, the developer panels, the samplers.</summary>
     public static bool IsDebug
