@@ -35,6 +35,7 @@ public static class Log
             Sink.Info($"{tag} | {str}");
     }
 
+    [CalledByPatches]
     public static void DebugWarning(string str)
     {
         if (IsShowDebug())

@@ -95,7 +95,7 @@ public sealed class Hand3D : BaseBehaviour
         // The far river lies upright for the local player, not for its owner.
         held.Transform.LocalRotation = direction == Direction.Top ? faceDown with { Y = 180 } : faceDown;
         held.SetCardInfo(data);
-        if (GameUtils.IsCrazyMj() && data.Cid >= TileKind.FirstFlower)
+        if (GameUtils.IsCrazyMj() && TileKind.IsFlower(data.Cid))
             held.HideGhostFlag();
         var name =
             visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Stage.Current.Random.NextSingle() < ShareOfSecondClip

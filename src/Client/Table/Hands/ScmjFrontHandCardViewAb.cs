@@ -76,7 +76,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     void Choose(IFrontCard card)
     {
-        if (GameUtils.IsCrazyMj() && card.GetCardCid() >= TileKind.FirstFlower)
+        if (GameUtils.IsCrazyMj() && TileKind.IsFlower(card.GetCardCid()))
         {
             GameUtils.ToastTips("换三张不能选花牌");
             return;
