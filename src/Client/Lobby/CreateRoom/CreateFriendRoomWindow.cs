@@ -88,7 +88,7 @@ public sealed partial class CreateFriendRoomWindow : BaseWindow
             HideList();
     }
 
-    /// <summary>So does the back key, which closes the form only when nothing lies open on it.</summary>
+    /// <summary>The back key closes what lies open on the form before the form itself.</summary>
     protected internal override bool PressClose()
     {
         if (!dingweiTip.Active && !onlyGroupTip.Active && createRoomList.OpenFrame == null)

@@ -93,10 +93,9 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         HallQuickStart(game, false);
     }
 
-    /// <summary>
-    /// Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it. The flag changes
-    /// nothing.
-    /// </summary>
+    /// <summary>Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it.</summary>
+    /// <param name="cateInfo">The game.</param>
+    /// <param name="IsNewLogic">Changes nothing. Patches pass it.</param>
     public void HallQuickStart(CategoryInfo? cateInfo, bool IsNewLogic)
     {
         if (GameUtils.CheckHasRoom())
@@ -116,9 +115,10 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         set => GameUtils.SetLocalStorage(LastServerKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>
-    /// Enters that room of the current list, or the nearest. If none is affordable, opens the bankruptcy offer. The flag changes nothing.
-    /// </summary>
+    /// <summary>Enters that room of the current list, or the nearest. If none is affordable, opens the bankruptcy offer.</summary>
+    /// <param name="info">The game.</param>
+    /// <param name="serverId">The room.</param>
+    /// <param name="IsNewLogic">Changes nothing. Patches pass it.</param>
     public void HallQuickStartHandler(CategoryInfo info, int serverId, bool IsNewLogic)
     {
         var room = GetRoomFor(serverId);
@@ -141,7 +141,9 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             ? room
             : Session.GetNearlyServerConfig();
 
-    /// <summary>Enters the highest room of a game that the player can afford. The flag changes nothing.</summary>
+    /// <summary>Enters the highest room of a game that the player can afford.</summary>
+    /// <param name="info">The game.</param>
+    /// <param name="hasStatistic">Changes nothing. Patches pass it.</param>
     public void QuickStartWithType(CategoryInfo info, bool hasStatistic)
     {
         serverId = 0;

@@ -31,30 +31,40 @@ public sealed partial class NewHallView
     void InitCardGroup()
     {
         hallCards = Login.fc.hallCards is { Count: > 2 } many ? many[1..] : Login.fc.hallCards;
-        var usual =
-            hallCards is { Count: > 0 } ? (GameType)hallCards[^1]
-            : IsRestricted ? GameType.TypeXueLiuChengHe
-            : GameType.Type100;
-        Card1.Object.SetActive(true);
         var rooms = GameUtils.isFriendRoomOpen() && !IsRestricted;
         Card_CreateRoom.SetActive(rooms);
         CardRightUp.SetActive(!rooms);
+        ShowTeapot();
+        ShowBigCards();
+        ShowLastGame();
+    }
 
+    void ShowBigCards()
+    {
         var one = IsShowOneCard();
         Card0.cardType = one ? HallCardType.BigBlue : HallCardType.BigYellow;
         Card1.cardType = one ? HallCardType.BigYellow : HallCardType.BigBlue;
         Card0.Object.SetActive(!one);
+        Card1.Object.SetActive(true);
         var (first, second) = hallCards is { Count: >= 2 }
             ? (hallCards[0], hallCards[one ? 0 : 1])
             : ((int)GameType.TYPE_CRAZYMJ, (int)GameType.TypeTuiDaoHu);
         Card0.SetGameType((GameType)first);
         Card1.SetGameType((GameType)second);
-        ShowTeapot();
+    }
 
+    /// <summary>The third card: the game played last, or else a usual one that the big cards don't show.</summary>
+    void ShowLastGame()
+    {
+        const string Colours = "dt_zbz_";
+        var usual =
+            hallCards is { Count: > 0 } ? (GameType)hallCards[^1]
+            : IsRestricted ? GameType.TypeXueLiuChengHe
+            : GameType.Type100;
         lastGameType = ChooseLastGame(usual);
         GameUtils.SetLocalStorage(LocalStorageKey.LastGameType, ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
-        LastGameBg.Sprite = "dt_zbz_di";
-        LastGameImg.Sprite = "dt_zbz_" + (NewHallCard.TitleOf(lastGameType) ?? NewHallCard.TitleOf(GameType.TypeTwo));
+        LastGameBg.Sprite = Colours + "di";
+        LastGameImg.Sprite = Colours + (NewHallCard.TitleOf(lastGameType) ?? NewHallCard.TitleOf(GameType.TypeTwo));
         LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);
         LastGameCaption.Value = lastGameType == LastPlayed ? "上次玩法" : "推荐玩法";
     }

@@ -70,7 +70,7 @@ public sealed class LevelResultWindow : BaseWindow
         if (record)
             Levels.levelInfo.SetLevelScore(result.DoingLevel, result.TotalPoint);
 
-        var unit = result.DoingLevel * 10;
+        var unit = result.DoingLevel * 10; // points for each multiple
         scoreLabel.SetData(0, ["本局总共:", $"+{(unit > 0 ? result.TotalPoint / unit : 0)}倍", $"{result.TotalPoint}分"]);
         (string Name, int Multiple)[] rows =
         [

@@ -57,19 +57,27 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
                 item.UpdateOnlineTxt(count);
     }
 
-    /// <summary>Lays out two rows: three fixed columns, or four that scroll.</summary>
+    /// <summary>Lays out two rows: three columns in the middle of the screen, or four that scroll.</summary>
     void Arrange()
     {
+        const float ThreeColumns = 1160,
+            FourColumns = 1604,
+            LeftMargin = 100,
+            FirstColumn = 163,
+            UpperRow = -131,
+            LowerRow = -353;
+
         var scrolls = data.homeList is { Count: > 6 };
-        var width = App.DeviceManager.GetScreenWidth() - (scrolls ? 100 : 0);
-        var (columns, step) = (scrolls ? 4 : 3, scrolls && width < 1423 ? 373 : 420);
+        var width = App.DeviceManager.GetScreenWidth() - (scrolls ? LeftMargin : 0);
+        var columns = scrolls ? 4 : 3;
+        var step = scrolls && width < 1423 ? 373 : 420; // closer together on a narrow screen
         scroll.Transform.SizeDelta = new(width, 517.2f);
-        App.DisplayUtils.SetLocalPosX(scroll.Transform, scrolls ? 50 : 0);
+        App.DisplayUtils.SetLocalPosX(scroll.Transform, scrolls ? LeftMargin / 2 : 0);
         scroll.Horizontal = scrolls;
-        scrollContentRect.SizeDelta = new(scrolls ? 1604 : 1160, 522.3f);
-        scrollContentRect.AnchoredPosition = new(scrolls ? 0 : (width - 1160) / 2, 0);
+        scrollContentRect.SizeDelta = new(scrolls ? FourColumns : ThreeColumns, 522.3f);
+        scrollContentRect.AnchoredPosition = new(scrolls ? 0 : (width - ThreeColumns) / 2, 0);
         for (var i = 0; i < hallMainItems.Length; i++)
-            hallMainItems[i].Transform.AnchoredPosition = new(step * (i % columns) + 163, i < columns ? -131 : -353);
+            hallMainItems[i].Transform.AnchoredPosition = new(step * (i % columns) + FirstColumn, i < columns ? UpperRow : LowerRow);
     }
 
     void OnQuickStart()

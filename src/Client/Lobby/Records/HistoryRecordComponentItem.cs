@@ -135,6 +135,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     void OnRuleBtnClick()
     {
         var record = ItemData.record;
+        // Our own rows have no such button for a thirty-day match; a downloaded one may.
         if (record.DataHomeConfig.Length == 0 || record.BattleId == 0)
         {
             (HistoryRecordWindow.curUseItem, Opened.Purpose) = (new(ItemData, isRoleInfo), ForRules);

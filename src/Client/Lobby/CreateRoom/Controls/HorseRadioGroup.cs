@@ -37,6 +37,7 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 
     public bool IsNumeric => type == horseType.Count;
 
+    /// <summary>Two of the kinds stand for none at all.</summary>
     bool HasCount => !IsNumeric && horseType[type] is not ("不买马" or "不抓鸟");
 
     // ---- set-up by the form ----

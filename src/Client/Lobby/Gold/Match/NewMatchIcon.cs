@@ -4,6 +4,8 @@ namespace Lumora.Client.Lobby;
 public sealed class NewMatchIcon : BaseBehaviour
 {
     const float FlipTime = 0.2f;
+    const string RingGrows = "txlg01",
+        RingTurns = "txlg02";
 
     public AsyncImage avatarImg = null!;
     public Image bg = null!;
@@ -19,7 +21,7 @@ public sealed class NewMatchIcon : BaseBehaviour
     public void PlayLoopAction()
     {
         spine.Object.SetActive(true);
-        spine.Play("txlg02", loop: true);
+        spine.Play(RingTurns, loop: true);
     }
 
     public void Reset()
@@ -41,8 +43,8 @@ public sealed class NewMatchIcon : BaseBehaviour
                 .Set(() =>
                 {
                     spine.Object.SetActive(true);
-                    spine.Play("txlg01");
-                    spine.Queue("txlg02", loop: true);
+                    spine.Play(RingGrows);
+                    spine.Queue(RingTurns, loop: true);
                 })
                 .Append(Tween.Fade(bg, 0, FlipTime))
                 .Set(() =>
