@@ -6,6 +6,7 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 {
+    /// <summary>Configurations as last fetched: the shop's products, those for real money, the forms of friend rooms, and the rule pages.</summary>
     public JsonNode? shopCfg,
         appShopCfg,
         ruleConfig,
@@ -15,6 +16,8 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
     internal (string Rules, string Fans) ruleConfigTexts;
     public LoginData loginData = new();
     public ServerBoardInfo? serverBoard;
+
+    /// <summary>The player's record in each game, in coin rooms and in friend rooms.</summary>
     public ScoreInfoResultData? ScoreData,
         FriendScoreData;
 
@@ -23,10 +26,19 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     /// <summary>Rounds of the Chaoshan type played so far.</summary>
     public long hasPlayChaoShanNum;
-    public bool isReloadStatus,
-        isInResult,
-        isSharing,
-        hasEmitReadyGo;
+
+    /// <summary>The table is being built again after a reconnection.</summary>
+    public bool isReloadStatus;
+
+    /// <summary>The match is over, and the player still looks at its result.</summary>
+    public bool isInResult;
+
+    /// <summary>The player is sharing that result, so it stays open. Only downloaded code sets this.</summary>
+    public bool isSharing;
+
+    /// <summary>The ready button of a friend room was shown. Only downloaded code reads this.</summary>
+    public bool hasEmitReadyGo;
+
     bool isFromDebugLogin,
         isSameDebugLoginID;
 
