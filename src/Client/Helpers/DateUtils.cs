@@ -5,7 +5,11 @@ namespace Lumora.Client.Helpers;
 /// <summary>Formats dates and durations.</summary>
 public sealed class DateUtils : Singleton<DateUtils>
 {
-    const long DayMs = 86_400_000;
+    /// <summary>In seconds.</summary>
+    public const int Day = 86_400;
+
+    public const long HourMs = 3_600_000,
+        DayMs = 24 * HourMs;
 
     /// <param name="second">Unix milliseconds, Unix seconds or a duration: the style decides.</param>
     /// <param name="type">A <see cref="DateStyle"/>.</param>
@@ -137,5 +141,5 @@ public sealed class DateUtils : Singleton<DateUtils>
     }
 
     static (long Days, long Hours, long Minutes, long Seconds) Split(long time) =>
-        (time / 86400, time % 86400 / 3600, time % 3600 / 60, time % 60);
+        (time / Day, time % Day / 3600, time % 3600 / 60, time % 60);
 }

@@ -15,12 +15,12 @@ public static partial class GameUtils
 
     public static int GetAreaTime() => 8;
 
-    public static int GetHour() => (int)(PlayerInfoMgr.Instance.GetServerTime() / 3_600_000 + GetAreaTime()) % 24;
+    public static int GetHour() => (int)(PlayerInfoMgr.Instance.GetServerTime() / DateUtils.HourMs + GetAreaTime()) % 24;
 
     /// <summary>Whether two times, in seconds, lie in different days that begin at <paramref name="splitHour"/> o'clock.</summary>
     public static bool CheckIsAnotherDay(long time, long nowTime, long splitHour = 0)
     {
         return Day(time) != Day(nowTime);
-        long Day(long t) => (long)Math.Floor((t + (GetAreaTime() - splitHour) * 3600) / 86400m);
+        long Day(long t) => (long)Math.Floor((t + (GetAreaTime() - splitHour) * 3600) / (decimal)DateUtils.Day);
     }
 }

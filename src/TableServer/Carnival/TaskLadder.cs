@@ -14,7 +14,7 @@ namespace Lumora.TableServer.Carnival;
 /// </summary>
 sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, Memberships memberships) : IFeature
 {
-    const long Lifetime = 7 * 86_400;
+    const long Lifetime = 7 * LocalDay.Seconds;
 
     static readonly (int Rounds, int Days)[] tasks = [(1, 1), (2, 2), (3, 4)];
 

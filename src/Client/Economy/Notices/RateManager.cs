@@ -5,8 +5,6 @@ namespace Lumora.Client.Economy;
 /// <summary>Asks for a rating of the game now and then, and only after a round that the player has won.</summary>
 public sealed class RateManager : MonoSingleton<RateManager>
 {
-    const long DayMs = 86_400_000;
-
     bool needShow;
 
     public override void Init()
@@ -39,9 +37,9 @@ public sealed class RateManager : MonoSingleton<RateManager>
         var last = GetData(RateConst.LastShowTime);
         // A week after the installation; then every month, or twice a year once the player has rated the game.
         var due =
-            last == 0 ? GetData(RateConst.InstallTime) + 7 * DayMs
-            : GetData(RateConst.SuccessCount) == 0 ? last + 30 * DayMs
-            : last + 180 * DayMs;
+            last == 0 ? GetData(RateConst.InstallTime) + 7 * DateUtils.DayMs
+            : GetData(RateConst.SuccessCount) == 0 ? last + 30 * DateUtils.DayMs
+            : last + 180 * DateUtils.DayMs;
         if (GameUtils.GetTimestamp() > due)
             ShowRate();
     }

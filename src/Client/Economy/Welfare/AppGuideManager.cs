@@ -21,7 +21,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         DailyDue = "3";
 
     const string PopTimeKey = "AppGuidePopTime";
-    const long PeriodSeconds = 15 * 86_400;
+    const long PeriodSeconds = 15 * DateUtils.Day;
 
     /// <summary>The daily check for a pop-up has run since the last reset.</summary>
     bool init;

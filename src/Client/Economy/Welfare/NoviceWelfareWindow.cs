@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>A new player's first week: one reward a day, each claimed by its own button.</summary>
 public sealed class NoviceWelfareWindow : BaseWindow
 {
-    const long PeriodSeconds = 10 * 86_400;
+    const long PeriodSeconds = 10 * DateUtils.Day;
     internal static readonly Claim<JsonNode> Day = new(UrlData.GET_NEW_USER_AWARD, HttpMsg.GET_NEW_USER_AWARD)
     {
         Reload = MahjongHttpCmd.GetNewUserAwardInfo,

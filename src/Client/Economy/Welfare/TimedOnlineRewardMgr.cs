@@ -6,8 +6,6 @@ namespace Lumora.Client.Economy;
 public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
 {
     const int MostPulls = 4;
-    const long HourMs = 3_600_000;
-
     Routine? pull;
     long receiveDataTime,
         owner;
@@ -47,7 +45,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     }
 
     /// <summary>Minutes since midnight in China, by the server's clock.</summary>
-    public double GetNowTime() => (ServerTime + GameUtils.GetAreaTime() * HourMs) % (24 * HourMs) / 1000d / 60;
+    public double GetNowTime() => (ServerTime + GameUtils.GetAreaTime() * DateUtils.HourMs) % (24 * DateUtils.HourMs) / 1000d / 60;
 
     public bool CheckCanGetAward()
     {

@@ -13,8 +13,7 @@ public sealed class FriendRecordSource(long targetUid)
     const int longRecordTime = 30;
 
     /// <summary>In seconds. The record server's days end at midnight in China.</summary>
-    const int Day = 86400,
-        ChinaOffset = 28800;
+    const int ChinaOffset = 28800;
 
     readonly Dictionary<string, long> totalScores = [];
     List<MyFriendRoomRecord> tempRecords = [];
@@ -139,13 +138,13 @@ public sealed class FriendRecordSource(long targetUid)
 
     void SearchLongRecords()
     {
-        var midnight = (GameUtils.GetTimestamp() / 1000 + ChinaOffset) / Day * Day - ChinaOffset;
+        var midnight = (GameUtils.GetTimestamp() / 1000 + ChinaOffset) / DateUtils.Day * DateUtils.Day - ChinaOffset;
         if (midnight == longRecordStartTime)
             return;
         (longRecordStartTime, longRecordScore, longRecords) = (midnight, 0, []);
         GameUtils.SetLocalStorage("30daysRecordShow", "1");
         MahjongHttpCmd.GetLongRecordReplayInfo();
-        MahjongHttpCmd.GetLongRecord(midnight - longRecordTime * Day - 100, midnight, targetUid);
+        MahjongHttpCmd.GetLongRecord(midnight - longRecordTime * DateUtils.Day - 100, midnight, targetUid);
     }
 
     public void OnLongRecordReplayInfo(object? answer)
@@ -180,7 +179,7 @@ public sealed class FriendRecordSource(long targetUid)
             foreach (var player in match.Totals.UserPoints)
                 (player.Nickname, player.AvatarUrl) = known.Of(player.Uid);
             if (longRecordReplayInfo.Get($"{match.Totals.Time}:{match.record.HomeId}") is { } unlocked)
-                match.record.ReviewSwitch = unlocked.AsLong() + Day > now;
+                match.record.ReviewSwitch = unlocked.AsLong() + DateUtils.Day > now;
         }
         (longRecords, tempRecords) = (tempRecords, []);
         MergeLongRecords();

@@ -3,8 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>The day options of a records view: 1, 2 and 3 are today and the two days before, a negative one is that many days together.</summary>
 public sealed class RecordDays
 {
-    const long DayMs = 86_400_000;
-
     /// <summary>The game server keeps matches for so long.</summary>
     const int LongestBySocket = -7;
 
@@ -46,5 +44,5 @@ public sealed class RecordDays
             ? App.DateUtils.GetFormatBySecondYMD(DayOf(day), "-", false)
             : friendRoomRecord[index].ToString();
 
-    long DayOf(int option) => now - (option - 1) * DayMs;
+    long DayOf(int option) => now - (option - 1) * DateUtils.DayMs;
 }

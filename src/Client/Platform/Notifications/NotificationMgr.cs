@@ -5,7 +5,6 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
 {
     const string LastRequestKey = "RequestNotificationAuthorization_Data",
         SwitchedOnKey = "RequestNotificationAuth";
-    const long DayMs = 86_400_000;
 
     /// <summary>The token for remote pushes. Only iOS hands one out.</summary>
     public string savedDeviceToken { get; set; } = "";
@@ -59,7 +58,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
                     return;
                 var now = GameUtils.GetTimestamp();
                 var last = StoredTime.Get(LastRequestKey, now);
-                if (last != 0 && now - last < config.FirstItem("data").Int("pushCD") * DayMs)
+                if (last != 0 && now - last < config.FirstItem("data").Int("pushCD") * DateUtils.DayMs)
                     return;
                 StoredTime.Set(LastRequestKey, now);
                 if (App.ViewManager.IsShow(ViewConst.Hall))

@@ -7,7 +7,6 @@ public sealed class GPSTestWindow : BaseWindow
 {
     const string MutedUntilKey = "gps_test_allowed_pop";
     const int WARNING_DIS = 100;
-    const long DayMilliseconds = 86_400_000;
     const float CheckTime = 0.6f,
         RadarTime = 3 * CheckTime,
         VerdictTime = 2.8f;
@@ -50,7 +49,7 @@ public sealed class GPSTestWindow : BaseWindow
             ImgGou.SetActive(!value);
             if (value)
                 return;
-            var midnight = GameUtils.ConvertDateToTimestamp(Stage.Clock.WallClock().LocalDateTime.Date) + DayMilliseconds;
+            var midnight = GameUtils.ConvertDateToTimestamp(Stage.Clock.WallClock().LocalDateTime.Date) + DateUtils.DayMs;
             GameUtils.SetLocalStorage(MutedUntilKey, midnight.ToString(CultureInfo.InvariantCulture));
         }
     }

@@ -16,7 +16,7 @@ public sealed class CarnivalTimeCompt : Component
     public void SetTime(long ms)
     {
         var seconds = ms / 1000;
-        ReadOnlySpan<long> values = [seconds / 86_400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60];
+        ReadOnlySpan<long> values = [seconds / DateUtils.Day, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60];
         var days = values[0];
         var first = days > 0 ? 0 : 1;
         var x = 0f;

@@ -27,7 +27,7 @@ public sealed class CombineBtn : BaseBehaviour
     /// <summary>In seconds.</summary>
     public static long GetTimeToNextFriday()
     {
-        var now = PlayerInfoMgr.Instance.GetServerTime() + Stage.Current.Single<DebugClock>().addHourse * 3_600_000L;
+        var now = PlayerInfoMgr.Instance.GetServerTime() + Stage.Current.Single<DebugClock>().addHourse * DateUtils.HourMs;
         var left = App.DateUtils.GetTimeBetweenNextWeekday(now, Friday);
         return left < LongestCountdown ? left / 1000 : 0;
     }

@@ -100,8 +100,8 @@ public sealed class CarnivalTaskWindow : BaseWindow
         if (Manager.taskInfo is not { expiredTime: >= 1 } info)
             return "";
         var left = info.expiredTime - CarnivalTaskMgr.Now;
-        var days = left / 86_400;
-        var hours = left % 86_400 / 3600;
+        var days = left / DateUtils.Day;
+        var hours = left % DateUtils.Day / 3600;
         return left < 1 ? "已过期"
             : days >= 1 ? $"{HighlightedOnDark(days)}天{HighlightedOnDark(hours)}小时后过期"
             : hours >= 1 ? $"{HighlightedOnDark(hours)}小时后过期"

@@ -92,7 +92,7 @@ public sealed class UserClothContent : ClothDetail
     {
         base.UpdateLeftTime();
         if (Shown is { SecondsLeft: 0, canUse: false, time: >= 1 })
-            time.Value = "有效期：" + App.DateUtils.GetFormatBySecond(Shown.time * 86400, DateStyle.DaysOrClock);
+            time.Value = "有效期：" + App.DateUtils.GetFormatBySecond(Shown.time * DateUtils.Day, DateStyle.DaysOrClock);
     }
 
     void OnWorn(ClothData item)

@@ -3,8 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>The right side of the skin shop: the chosen item as it would be seen, its description, and the use, buy and renew buttons.</summary>
 public sealed class NewSkinPreview : BaseBehaviour
 {
-    const int Day = 86400;
-
     public SkinStage root3D = null!;
     public WornSample sample = null!;
     public EventTrigger touchArea = null!;
@@ -32,7 +30,10 @@ public sealed class NewSkinPreview : BaseBehaviour
         seconds < 1
             ? ""
             : "剩余时间: "
-                + App.DateUtils.GetFormatBySecond(seconds > Day && seconds % Day <= 60 ? seconds - 60 : seconds, DateStyle.DaysOrClock);
+                + App.DateUtils.GetFormatBySecond(
+                    seconds > DateUtils.Day && seconds % DateUtils.Day <= 60 ? seconds - 60 : seconds,
+                    DateStyle.DaysOrClock
+                );
 
     public void SetData(UserClothItemData? item)
     {

@@ -3,8 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>The current gift pack at the lobby's edge, with the days that are left.</summary>
 public sealed class RechargeIcon : BaseBehaviour
 {
-    const int Day = 86_400;
-
     public Image iconImage = null!,
         descImage = null!;
     public SceneObject oneDayObject = null!,
@@ -41,7 +39,7 @@ public sealed class RechargeIcon : BaseBehaviour
         }
         if (!successInit)
             return;
-        var daysLeft = Math.Max(0, giftData - Now) / Day + 1;
+        var daysLeft = Math.Max(0, giftData - Now) / DateUtils.Day + 1;
         oneDayObject.SetActive(daysLeft == 1);
         twoDayObject.SetActive(daysLeft == 2);
     }
