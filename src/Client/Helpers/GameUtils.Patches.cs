@@ -21,6 +21,13 @@ public static partial class GameUtils
     [CalledByPatches]
     public static void HideTipsTips() => HideTips();
 
+    [CalledByPatches]
+    public static void HideHint()
+    {
+        using var sampler = PerformanceUtils.StartSampler(nameof(HideHint));
+        App.ControllerManager.ApplyFunc(ControllerConst.PopUp, PopUpConst.HINT_HIDE);
+    }
+
     /// <summary>Loads the app shop's configuration if needed, then calls back.</summary>
     [CalledByPatches]
     public static void GetConfig(Action callback)

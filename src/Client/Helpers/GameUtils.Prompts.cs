@@ -3,7 +3,7 @@ namespace Lumora.Client.Helpers;
 /// <summary>Opens toasts, hints, rewards and other common windows with one call.</summary>
 public static partial class GameUtils
 {
-    /// <summary>Shows a toast, unless another time is given for two seconds, and a long one until it is read.</summary>
+    /// <summary>Shows a short message, for the given time. By default it stays two seconds, a longer one until it can be read.</summary>
     public static void ToastTips(string str, float time = 0) =>
         App.WindowManager.Open(
             WindowConst.ToastWindow,
@@ -34,14 +34,6 @@ public static partial class GameUtils
                     isGameTips = isGameTips,
                 }
             );
-    }
-
-    [CalledByPatches]
-    public static void HideHint()
-    {
-        var sampler = PerformanceUtils.StartSampler("HideHint");
-        App.ControllerManager.ApplyFunc(ControllerConst.PopUp, PopUpConst.HINT_HIDE);
-        PerformanceUtils.EndSampler(sampler);
     }
 
     public static void ShowRequstMask() => App.WindowManager.Open(WindowConst.RequstMaskWindow);

@@ -3,7 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Pulses the opacity of a material.</summary>
 public sealed class MaterialShine : Component
 {
-    /// <summary>In radians, so the pulse starts nearly opaque.</summary>
+    /// <summary>Where in the pulse it starts: radians, not degrees, which makes the material nearly opaque at first.</summary>
     const float Phase = 90;
 
     [SetByCode]
