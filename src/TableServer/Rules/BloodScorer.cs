@@ -1,6 +1,7 @@
 using System.Numerics;
 using Protocol;
 using static Protocol.YakuType;
+using Detail = Protocol.Bean_Desk_BaseMultiInfo;
 
 namespace Lumora.TableServer.Rules;
 
@@ -11,55 +12,54 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 {
     static readonly ulong Generals = Tile.Ranks(2, 5, 8);
 
-    // The best reading so far.
-    YakuType pattern;
-    int value,
-        roots;
-    bool inPairs,
-        endsEverywhere,
-        concealed;
-    long weight;
+    /// <summary>One way to read the hand.</summary>
+    /// <param name="Value">The pattern's own.</param>
+    /// <param name="Worth">The value with all that this reading multiplies it by.</param>
+    readonly record struct Reading(YakuType Pattern, int Value, int Roots, bool InPairs, bool EndsEverywhere, long Worth);
+
+    Reading best;
+    bool concealed;
     ulong natural;
 
     public bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score)
     {
         natural = hand.Natural;
         concealed = rules.ConcealedHand && hand.NothingClaimed;
-        (pattern, value, roots, inPairs, endsEverywhere, weight) = (None, 0, 0, false, false, 0);
+        best = default;
         var fours = hand.FoursInSevenPairs();
         if (fours >= 0)
             SeePairs(fours);
         ReadAll(hand, rules.Kinds);
-        if (pattern == None)
+        if (best.Pattern == None)
             return false;
 
-        score.Start(value);
-        score.Fans.Add(new(pattern, value));
-        score.Note("BaseMulti", value);
-        if (roots > 0)
+        score.Start(best.Value);
+        score.Fans.Add(new(best.Pattern, best.Value));
+        score.Note(nameof(Detail.BaseMulti), best.Value);
+        if (best.Roots > 0)
         {
-            score.Note("RootNum", roots);
-            score.Multiply(1 << roots);
+            score.Note(nameof(Detail.RootNum), best.Roots);
+            score.Multiply(1 << best.Roots);
         }
-        if (endsEverywhere)
-            score.Times("DaiYaojiu", 4);
-        if (HasNoEnds(pattern))
-            score.Times("DuanYaojiu", 2);
-        if (concealed && !inPairs)
-            score.Times("MenQing", 2);
+        if (best.EndsEverywhere)
+            score.Times(nameof(Detail.DaiYaojiu), 4);
+        if (HasNoEnds(best.Pattern))
+            score.Times(nameof(Detail.DuanYaojiu), 2);
+        if (concealed && !best.InPairs)
+            score.Times(nameof(Detail.MenQing), 2);
         if (luck.HasFlag(Luck.AfterKong))
-            score.Times("ExtraTileWin", rules.AfterKong);
+            score.Times(nameof(Detail.ExtraTileWin), rules.AfterKong);
         if (luck.HasFlag(Luck.LastTile))
-            score.Times("LastTileWin", rules.LastTile);
+            score.Times(nameof(Detail.LastTileWin), rules.LastTile);
         if (luck.HasFlag(Luck.RobbedKong))
-            score.Times("RobKongWin", Math.Max(1, rules.RobbedKong));
+            score.Times(nameof(Detail.RobKongWin), Math.Max(1, rules.RobbedKong));
         if (luck.HasFlag(Luck.DiscardAfterKong))
-            score.Times("AfterOtherKongWin", 2);
+            score.Times(nameof(Detail.AfterOtherKongWin), 2);
         if (luck.HasFlag(Luck.LastDiscard))
-            score.Times("HaidiGun", 2);
+            score.Times(nameof(Detail.HaidiGun), 2);
         if (luck.HasFlag(Luck.SelfDrawn))
         {
-            score.Times("Tumo", rules.SelfDrawn);
+            score.Times(nameof(Detail.Tumo), rules.SelfDrawn);
             if (rules.SelfDrawnAddsOne)
                 score.Plus(1);
         }
@@ -93,12 +93,12 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             2 => (XL_DoubleDragon, XL_YoungDoubleDragon, JiangShuangLqd),
             _ => (XL_ThreeDragon, XL_YoungThreeDragon, JiangSanLqd),
         };
-        pattern =
+        var pattern =
             IsGenerals ? generals
             : IsPure ? pure
             : plain;
-        value = rules.FanValue(pattern);
-        (weight, inPairs) = (HasNoEnds(pattern) ? 2 * value : value, true);
+        var value = rules.FanValue(pattern);
+        best = new(pattern, value, Roots: 0, InPairs: true, EndsEverywhere: false, HasNoEnds(pattern) ? 2 * value : value);
     }
 
     protected override bool See()
@@ -136,14 +136,14 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         return false;
 
         // The highest product counts, and of equal ones the highest pattern: what it replaces may bring in more roots.
-        void Try(YakuType one)
+        void Try(YakuType pattern)
         {
-            var points = rules.FanValue(one);
-            var doubled = one is XueLiuAllKong or XueLiuPureAllKong ? 0 : fours;
-            var withEnds = rules.EndsEverywhere && ends && one != XueLiuQingYaojiu;
-            var whole = ((long)points << doubled) * (withEnds ? 4 : 1) * (HasNoEnds(one) ? 2 : 1) * (concealed ? 2 : 1);
-            if ((whole, points).CompareTo((weight, value)) > 0)
-                (pattern, value, roots, inPairs, endsEverywhere, weight) = (one, points, doubled, false, withEnds, whole);
+            var value = rules.FanValue(pattern);
+            var roots = pattern is XueLiuAllKong or XueLiuPureAllKong ? 0 : fours;
+            var withEnds = rules.EndsEverywhere && ends && pattern != XueLiuQingYaojiu;
+            var worth = ((long)value << roots) * (withEnds ? 4 : 1) * (HasNoEnds(pattern) ? 2 : 1) * (concealed ? 2 : 1);
+            if ((worth, value).CompareTo((best.Worth, best.Value)) > 0)
+                best = new(pattern, value, roots, InPairs: false, withEnds, worth);
         }
     }
 

@@ -45,7 +45,9 @@ sealed partial class CrazyScorer
 
     bool SeePairs(ulong tiles, int fours)
     {
-        (seen, equalChows, equalInTwoSuits) = (given, 0, 0);
+        seen = given;
+        equalChows = 0;
+        equalInTwoSuits = 0;
         See(
             fours switch
             {

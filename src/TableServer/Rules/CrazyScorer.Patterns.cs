@@ -34,7 +34,9 @@ sealed partial class CrazyScorer
 
     protected override bool See()
     {
-        (seen, equalChows, equalInTwoSuits) = (given, 0, 0);
+        seen = given;
+        equalChows = 0;
+        equalInTwoSuits = 0;
         var tiles = Tile.Bit(Pair);
         ulong pongs = 0;
         var pongCount = 0;

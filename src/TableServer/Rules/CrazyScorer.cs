@@ -1,7 +1,7 @@
-using System.Numerics;
 using Protocol;
 using static Protocol.GameType;
 using static Protocol.YakuType;
+using Detail = Protocol.Bean_Desk_BaseMultiInfo;
 
 namespace Lumora.TableServer.Rules;
 
@@ -11,9 +11,10 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     /// <summary>The search stops after this many readings (six or more wild tiles) and keeps the best so far.</summary>
     const int EnoughReadings = 50_000;
 
-    // The patterns of the type as bits, with their factors and what they replace.
-    UInt128 Bit(YakuType pattern) => bits[(int)pattern];
+    /// <summary>A hand read in one way: the patterns that count, and how often those count that can do so several times.</summary>
+    readonly record struct Reading(UInt128 Patterns, int Roots, int EqualChows, int EqualInTwoSuits, long Worth);
 
+    // The patterns of the type as bits, with their factors and what they replace.
     readonly UInt128[] bits = new UInt128[Pattern.All.Where(pattern => pattern.Values.Count > 0).Max(pattern => pattern.Id) + 1];
     readonly Fan[] fans;
     readonly UInt128[] replaced;
@@ -39,13 +40,9 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     UInt128 seen;
     int equalChows,
         equalInTwoSuits;
-    long best,
-        wholeCap;
-    UInt128 bestSeen;
-    int bestEqualChows,
-        bestEqualInTwoSuits,
-        bestRoots,
-        readings;
+    Reading best;
+    long wholeCap;
+    int readings;
     bool? onlyWait;
 
     public CrazyScorer(GameRules rules)
@@ -70,13 +67,17 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     {
         selfDrawn = luck.HasFlag(Luck.SelfDrawn);
         lone = hand.Sets == 0;
-        (this.winning, missingSuit, wholePresent) = (winning, holding.MissingSuit, hand.Concealed);
+        this.winning = winning;
+        missingSuit = holding.MissingSuit;
+        wholePresent = hand.Concealed;
         hand.Counts.CopyTo(whole, 0);
         // A lone wild tile waits on another wild one only.
         if (lone && hand.Wild == 1 && !hand.IsWild(winning) && !rules.LoneWildWinsOnAll)
             return false;
 
-        (best, bestSeen, bestRoots, readings, onlyWait) = (0, 0, 0, 0, null);
+        best = default;
+        readings = 0;
+        onlyWait = null;
         FindGiven(hand, holding, luck);
         var marks = Marks(hand, holding, luck, null);
         wholeCap = score.StopsAtCap && rules.MaxWin > 0 ? (rules.MaxWin + marks - 1) / marks : long.MaxValue;
@@ -84,11 +85,11 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         var usable = kinds & ~Tile.Suits[missingSuit];
         if (hand.FoursInSevenPairs() >= 0)
             ReadPairs(hand, usable);
-        if (best < wholeCap)
+        if (best.Worth < wholeCap)
             ReadAll(hand, usable);
         if (Bit(ShiSanYao) != 0 && hand.IsThirteenOrphans())
             Keep(Bit(ShiSanYao) | given, 0);
-        if (best == 0)
+        if (best.Worth == 0)
             return false;
 
         score.Start(1);
@@ -98,42 +99,44 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
             for (var i = 0; i < count; i++)
                 score.Multiply(fan.Point);
         }
-        score.Note("BaseMulti", (int)Math.Min(score.Total, int.MaxValue));
-        if (bestRoots > 0)
+        score.Note(nameof(Detail.BaseMulti), (int)Math.Min(score.Total, int.MaxValue));
+        if (best.Roots > 0)
         {
-            score.Note("RootNum", bestRoots);
-            score.Multiply(1L << bestRoots);
+            score.Note(nameof(Detail.RootNum), best.Roots);
+            score.Multiply(1L << best.Roots);
         }
         Marks(hand, holding, luck, score);
         score.Cap(rules.MaxWin);
         return true;
     }
 
+    UInt128 Bit(YakuType pattern) => bits[(int)pattern];
+
     /// <summary>The product of the factors that do not depend on the reading; also recorded in the score, if one is given.</summary>
     long Marks(Hand hand, Holding holding, Luck luck, Score? score)
     {
         var all = 1L;
         if (selfDrawn)
-            Mark("Tumo", rules.SelfDrawn);
+            Mark(nameof(Detail.Tumo), rules.SelfDrawn);
         if (luck.HasFlag(Luck.AfterKong))
-            Mark("ExtraTileWin", rules.AfterKong);
+            Mark(nameof(Detail.ExtraTileWin), rules.AfterKong);
         if (luck.HasFlag(Luck.LastTile))
-            Mark("LastTileWin", rules.LastTile);
+            Mark(nameof(Detail.LastTileWin), rules.LastTile);
         if (luck.HasFlag(Luck.LastDiscard))
-            Mark("HaidiGun", 2);
+            Mark(nameof(Detail.HaidiGun), 2);
         if (luck.HasFlag(Luck.RobbedKong))
-            Mark("RobKongWin", Math.Max(1, rules.RobbedKong));
+            Mark(nameof(Detail.RobKongWin), Math.Max(1, rules.RobbedKong));
         if (luck.HasFlag(Luck.DiscardAfterKong))
-            Mark("AfterOtherKongWin", 2);
+            Mark(nameof(Detail.AfterOtherKongWin), 2);
         if (hand.Wild == 0)
-            Mark("NoGhost", rules.NoWild);
+            Mark(nameof(Detail.NoGhost), rules.NoWild);
         if (rules.ConcealedHand && hand.NothingClaimed)
-            Mark("MenQing", 2);
+            Mark(nameof(Detail.MenQing), 2);
         if (holding.OpenHand > 1)
-            Mark("MingPaiPoint", holding.OpenHand);
+            Mark(nameof(Detail.MingPaiPoint), holding.OpenHand);
         if (holding.WildKongs > 0)
         {
-            score?.Note("FlowerScore", holding.WildKongs);
+            score?.Note(nameof(Detail.FlowerScore), holding.WildKongs);
             score?.Multiply(1L << holding.WildKongs);
             all <<= holding.WildKongs;
         }
@@ -185,7 +188,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         var inDoubt = found & doubtful;
         for (var left = inDoubt; left != 0; left = (left - 1) & inDoubt)
             Try(found & ~left, roots);
-        return best >= wholeCap || ++readings >= EnoughReadings;
+        return best.Worth >= wholeCap || ++readings >= EnoughReadings;
     }
 
     void Try(UInt128 found, int roots)
@@ -201,21 +204,21 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
             worth <<= equalChows - 1;
         if ((found & Bit(CZ_xixiangfeng)) != 0)
             worth <<= equalInTwoSuits - 1;
-        if (worth > best)
-            (best, bestSeen, bestRoots, bestEqualChows, bestEqualInTwoSuits) = (worth, found, roots, equalChows, equalInTwoSuits);
+        if (worth > best.Worth)
+            best = new(found, roots, equalChows, equalInTwoSuits, worth);
     }
 
     IEnumerable<(Fan Fan, int Count)> BestFans()
     {
-        if (bestSeen == 0)
+        if (best.Patterns == 0)
             yield return (new(XueLiuCommon, 1), 1);
-        for (var left = bestSeen; left != 0; left &= left - 1)
+        for (var left = best.Patterns; left != 0; left &= left - 1)
         {
             var fan = fans[(int)UInt128.TrailingZeroCount(left)];
             yield return (
                 fan,
-                fan.Id == (int)CZ_YiBanGao ? bestEqualChows
-                : fan.Id == (int)CZ_xixiangfeng ? bestEqualInTwoSuits
+                fan.Id == (int)CZ_YiBanGao ? best.EqualChows
+                : fan.Id == (int)CZ_xixiangfeng ? best.EqualInTwoSuits
                 : 1
             );
         }

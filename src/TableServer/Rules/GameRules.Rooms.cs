@@ -30,11 +30,13 @@ public sealed partial record GameRules
                 return null;
             var value = MessageField.Find<Bean_Stage_HomeCreate_Basic_Rule>(key)?.GetValue(asked);
             return option.Accept(
-                value is bool flag
-                    ? flag
-                        ? 1
-                        : 0
-                    : value as int? ?? option.Default
+                value switch
+                {
+                    true => 1,
+                    false => 0,
+                    int number => number,
+                    _ => option.Default,
+                }
             );
         }
         var rules = (
@@ -53,7 +55,7 @@ public sealed partial record GameRules
     /// <summary>The patterns on the form of a game type; where every hand wins, there is no choice about the plainest.</summary>
     public static IEnumerable<int> OfferedFans(int category) =>
         ForType(category) is { Family: Family.Guangdong } rules
-            ? rules.FanValues.Keys.Where(id => id > 1 || (GameType)category != TypeBaiDaJiHu)
+            ? rules.FanValues.Keys.Where(id => (YakuType)id != YakuType.JiHu || (GameType)category != TypeBaiDaJiHu)
             : [];
 
     /// <summary>
@@ -64,8 +66,12 @@ public sealed partial record GameRules
         if (!OfferedFans(category).Contains(fan))
             return [];
         var usual = (GameType)category == TypeTuiDaoHu ? 2 : ForType(category).FanValue(fan);
-        var required =
-            fan == 1 || fan == 2 && (GameType)category is not (TypeChaoShan or TypeHuiZhouZhuangGuiPai or TypeHuiZhouZhuangBuHua);
+        var required = (YakuType)fan switch
+        {
+            YakuType.JiHu => true,
+            YakuType.PingHu => (GameType)category is not (TypeChaoShan or TypeHuiZhouZhuangGuiPai or TypeHuiZhouZhuangBuHua),
+            _ => false,
+        };
         return required ? [usual, 2 * usual] : [0, usual, 2 * usual];
     }
 
@@ -100,7 +106,9 @@ public sealed partial record GameRules
             Type is Type100 or TypeTuiDaoHu or TypeHongZhong or TypeTwo or TypeChaoShan or TypeZhuoPaiTuiDaoHu or TYPE_GUOHU100
             && option("openGhostType") is { } chosen
         )
-            wild = chosen is >= 2 and <= 6 and not 5 ? (WildRule)chosen : WildRule.None;
+            wild = (WildRule)chosen is WildRule.White or WildRule.Next or WildRule.NextTwo or WildRule.Red
+                ? (WildRule)chosen
+                : WildRule.None;
         if (Type == TypeHuiZhouZhuangGuiPai && (tiles & Tile.Flowers) == 0)
             wild = WildRule.None;
         if (wild == WildRule.White)
@@ -115,9 +123,11 @@ public sealed partial record GameRules
                 : Flag("chickenCantRonwin", Type == TypeZhuoPaiTuiDaoHu) ? DiscardWins.NotChicken
                 : DiscardWins.All;
 
+        // In the blood games a self-drawn win is worth one more (0), doubled (1) or neither (2).
+        var selfDrawnExtra = Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1);
         var selfDrawn = SelfDrawn;
         if (Family == Family.Blood)
-            selfDrawn = Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 1 ? 2 : 0;
+            selfDrawn = selfDrawnExtra == 1 ? 2 : 0;
         if (Family == Family.Crazy)
             selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
@@ -153,7 +163,7 @@ public sealed partial record GameRules
             MaxWin = Number("maxWinFen", Number("maxWin", MaxWin)),
             PassedWinLimit = Type == TYPE_GUOHU100 ? Number("guoHuLimit", PassedWinLimit) : 0,
 
-            SelfDrawnAddsOne = Family == Family.Blood && Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 0,
+            SelfDrawnAddsOne = Family == Family.Blood && selfDrawnExtra == 0,
             FeederPaysKongWin = Family == Family.Blood && Number("pointBar", 0) == 1,
             ConcealedHand = Flag("menQing", ConcealedHand),
             EndsEverywhere = Flag("daiYaojiu", EndsEverywhere),
@@ -194,7 +204,7 @@ public sealed partial record GameRules
         };
         if (IsFriendRoom)
         {
-            var kind = number("buyHorseType", 2);
+            var kind = number("buyHorseType", 2); // 1 none, 2 at every win, 3 at self-drawn wins, 4 the dealer's
             horses = horses with
             {
                 Owners = kind == 1 && !horses.Numeric ? HorseOwners.None : HorseOwners.Row,

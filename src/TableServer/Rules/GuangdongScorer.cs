@@ -2,6 +2,7 @@ using System.Numerics;
 using Protocol;
 using static Protocol.GameType;
 using static Protocol.YakuType;
+using Detail = Protocol.Bean_Desk_BaseMultiInfo;
 
 namespace Lumora.TableServer.Rules;
 
@@ -37,7 +38,9 @@ sealed class GuangdongScorer : IScorer
 
     public bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score)
     {
-        (this.hand, this.luck, setAside) = (hand, luck, holding.SetAside);
+        this.hand = hand;
+        this.luck = luck;
+        setAside = holding.SetAside;
         fours = hand.FoursInSevenPairs();
         FindSuit();
 
@@ -59,20 +62,20 @@ sealed class GuangdongScorer : IScorer
             return false;
 
         if (rules.FlatValue == 0)
-            score.Note("BaseMulti", pattern);
+            score.Note(nameof(Detail.BaseMulti), pattern);
         if (rules.HasWild && hand.Wild == 0)
-            score.Times("NoGhost", rules.NoWild);
+            score.Times(nameof(Detail.NoGhost), rules.NoWild);
         if (luck.HasFlag(Luck.AfterKong))
-            score.Times("ExtraTileWin", rules.AfterKong);
+            score.Times(nameof(Detail.ExtraTileWin), rules.AfterKong);
         if (luck.HasFlag(Luck.LastTile))
-            score.Times("LastTileWin", rules.LastTile);
+            score.Times(nameof(Detail.LastTileWin), rules.LastTile);
         if (luck.HasFlag(Luck.RobbedKong))
-            score.Times("RobKongWin", rules.RobbedKong);
+            score.Times(nameof(Detail.RobKongWin), rules.RobbedKong);
         if (luck.HasFlag(Luck.SelfDrawn))
-            score.Times("Tumo", rules.SelfDrawn);
+            score.Times(nameof(Detail.Tumo), rules.SelfDrawn);
         var passed = Math.Min(holding.PassedWins, rules.PassedWinLimit);
         if (passed > 0)
-            score.Times("GuoHuPoint", 1 << passed);
+            score.Times(nameof(Detail.GuoHuPoint), 1 << passed);
         AddPoints(holding, score);
         score.Cap(rules.MaxWin);
         return true;
@@ -110,18 +113,18 @@ sealed class GuangdongScorer : IScorer
     {
         if (rules.Type == TypeHongZhong && holding.SetAside > 0)
         {
-            score.Note("ExtRedDragon", holding.SetAside * rules.SetAsidePoint);
+            score.Note(nameof(Detail.ExtRedDragon), holding.SetAside * rules.SetAsidePoint);
             score.Plus(holding.SetAside * rules.SetAsidePoint);
         }
         if (rules.Type == TypeHuiZhouZhuangBuHua && holding.SetAside > 0)
         {
-            score.Note("FlowerScore", holding.SetAside);
+            score.Note(nameof(Detail.FlowerScore), holding.SetAside);
             score.Plus(holding.SetAside * rules.SetAsidePoint);
         }
         var kept = holding.KeptDeals - (rules.KeptDealIgnoresFirst ? 1 : 0);
         if (rules.KeptDealPoints && kept > 0)
         {
-            score.Note("JieJieGaoPoint", 2 * kept);
+            score.Note(nameof(Detail.JieJieGaoPoint), 2 * kept);
             score.Plus(2 * kept);
         }
     }
@@ -134,12 +137,12 @@ sealed class GuangdongScorer : IScorer
         score.Start(value);
         if (best.Point > 0)
             score.Fans.Add(best);
-        score.Note("BaseMulti", value);
+        score.Note(nameof(Detail.BaseMulti), value);
         if (fours < 0 || rules.SevenPairs == 0)
             return;
-        score.Times("SevenPair", rules.SevenPairs << fours);
+        score.Times(nameof(Detail.SevenPair), rules.SevenPairs << fours);
         if (fours > 0)
-            score.Note("QiduiKongCount", fours);
+            score.Note(nameof(Detail.QiduiKongCount), fours);
     }
 
     void ScoreBest(Score score)

@@ -28,16 +28,21 @@ sealed class Hand(ulong wildKinds)
     public void Load(Holding holding)
     {
         Array.Clear(Counts);
-        (Wild, Size, Concealed) = (0, 0, 0);
+        Wild = 0;
+        Size = 0;
+        Concealed = 0;
         foreach (var cid in holding.Concealed)
             Add(cid);
 
         Melds = holding.Melds;
-        (Melded, Kongs, ConcealedKongs, Chows) = (0, 0, 0, 0);
+        Melded = 0;
+        Kongs = 0;
+        ConcealedKongs = 0;
+        Chows = 0;
         for (var i = 0; i < Melds.Count; i++)
         {
             var meld = Melds[i];
-            Melded |= meld.Kind == MeldKind.Chow ? 7UL << meld.Cid : Tile.Bit(meld.Cid);
+            Melded |= meld.Kind == MeldKind.Chow ? Tile.Chow(meld.Cid) : Tile.Bit(meld.Cid);
             if (meld.Kind == MeldKind.Chow)
                 Chows++;
             if (meld.IsKong)

@@ -1,12 +1,5 @@
 namespace Lumora.TableServer.Rules;
 
-/// <summary>A horse tile that hit somebody, and the payments it causes.</summary>
-/// <param name="Owner">Whose row the tile lies in.</param>
-/// <param name="Index">Its place in that row.</param>
-/// <param name="Seat">The seat it falls on.</param>
-/// <param name="OnWinner">It falls on a winner, not on a loser.</param>
-public sealed record HorseHit(int Owner, int Index, int Cid, int Seat, bool OnWinner, IReadOnlyList<Transfer> Payments);
-
 /// <summary>The horse tiles opened after a Guangdong win.</summary>
 public static class Horses
 {
@@ -21,7 +14,7 @@ public static class Horses
             {
                 >= Tile.FirstFlower => (cid - Tile.FirstFlower) % 4,
                 >= Tile.Red => cid - Tile.Red,
-                > 30 => cid - 31,
+                >= Tile.East => cid - Tile.East,
                 _ => Tile.RankOf(cid) - 1,
             }
         ) % players;

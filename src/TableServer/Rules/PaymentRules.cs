@@ -2,30 +2,6 @@ using Protocol;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>A payment between seats in multiples of the base point.</summary>
-public readonly record struct Transfer(int From, int To, int Points)
-{
-    /// <summary>What the seat receives, below zero if it pays.</summary>
-    public int PointsFor(int seat) =>
-        seat == To ? Points
-        : seat == From ? -Points
-        : 0;
-}
-
-/// <summary>What one loser owes the winner, and who pays it: the loser, or a player who is liable for all losers.</summary>
-public readonly record struct Share(int Winner, int Loser, int Payer, int Points);
-
-/// <summary>The facts of a win that the payments depend on.</summary>
-/// <param name="From">Who discarded the tile or was robbed of it; -1 for a self-drawn win.</param>
-/// <param name="KongFeeder">For a win on a kong's replacement: who fed that kong, -1 if nobody did.</param>
-public sealed record WinFacts(int Winner, int Total, Luck Luck, int From = -1, int KongFeeder = -1)
-{
-    public Contract Contract { get; init; }
-    public int Contractor { get; init; } = -1;
-    public bool SelfDrawn => Luck.HasFlag(Luck.SelfDrawn);
-    public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
-}
-
 /// <summary>
 /// Calculates who pays what; the caller moves the money. <c>inPlay</c> lists the seats that are still in the round, including the winner.
 /// </summary>
@@ -50,7 +26,7 @@ public static class PaymentRules
         [.. inPlay.Where(seat => seat != receiver).Select(seat => new Transfer(seat, receiver, points))];
 
     /// <summary>Finds out whether somebody has to pay for all losers.</summary>
-    /// <param name="patternValue">What the winning pattern alone is worth ("BaseMulti").</param>
+    /// <param name="patternValue">What the winning pattern alone is worth.</param>
     public static WinFacts WithContract(GameRules rules, WinFacts win, IReadOnlyList<Meld> melds, int patternValue)
     {
         if (rules.Family != Family.Guangdong)

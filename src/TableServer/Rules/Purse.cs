@@ -1,20 +1,5 @@
 namespace Lumora.TableServer.Rules;
 
-/// <summary>Coins that one seat owes or has paid another.</summary>
-public readonly record struct CoinTransfer(int From, int To, long Amount)
-{
-    /// <summary>The receiver gets back what he has paid before, so it is no gain.</summary>
-    public bool IsRefund { get; init; }
-
-    public CoinTransfer Refund => new(To, From, Amount) { IsRefund = true };
-}
-
-/// <summary>What came of debts that were settled together.</summary>
-/// <param name="Paid">The part of each debt that was paid.</param>
-/// <param name="WinCapped">The seats that won less because of what they brought.</param>
-/// <param name="Broke">The seats that have nothing left and still owe something.</param>
-public sealed record Settlement(long[] Paid, bool[] WinCapped, bool[] Broke);
-
 /// <summary>Settles debts between seats as far as their coins go.</summary>
 public static class Purse
 {

@@ -1,3 +1,5 @@
+using Protocol;
+
 namespace Lumora.TableServer.Rules;
 
 /// <summary>A win's value while it is being calculated. Reused, since a ready-hand analysis needs hundreds of values.</summary>
@@ -62,14 +64,7 @@ sealed class Score
         var named = new Dictionary<string, int>(factors.Count + 1);
         foreach (var (name, value) in factors)
             named[name] = value;
-        named["TotalBaseMulti"] = Whole;
+        named[nameof(Bean_Desk_BaseMultiInfo.TotalBaseMulti)] = Whole;
         return new(SortedFans(), named, Whole) { Capped = Capped };
     }
-}
-
-/// <summary>Scores a complete hand for one family of game types.</summary>
-interface IScorer
-{
-    /// <summary>Scores the hand, winning tile included; false when it is not a win or this way of winning is not allowed.</summary>
-    bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score);
 }

@@ -2,14 +2,6 @@ using System.Numerics;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>Which sets a pattern is made of.</summary>
-enum SetsOf
-{
-    Any,
-    Chows,
-    Pongs,
-}
-
 /// <summary>Answers whether concealed tiles can be read as sets and a pair under a condition. Wild tiles fill the gaps.</summary>
 static class Shape
 {
@@ -39,7 +31,7 @@ static class Shape
         var rank = Tile.RankOf(low);
         for (var first = Math.Max(low - 2, low - rank + 1); first <= low && Tile.RankOf(first) <= 7; first++)
         {
-            var chow = 7UL << first;
+            var chow = Tile.Chow(first);
             if ((chow & ~kinds) != 0)
                 continue;
             var taken = chow & present;

@@ -15,8 +15,7 @@ public static class Tile
         Red = 35,
         Green = 36,
         White = 37,
-        FirstFlower = 41,
-        LastFlower = 48;
+        FirstFlower = 41;
 
     /// <summary>The length of an array indexed by kind.</summary>
     public const int Kinds = 49;
@@ -35,6 +34,9 @@ public static class Tile
     public static readonly ulong[] Suits = [0, Characters, Dots, Bamboo];
 
     public static ulong Bit(int cid) => 1UL << cid;
+
+    /// <summary>The three kinds of a chow.</summary>
+    public static ulong Chow(int lowest) => 7UL << lowest;
 
     public static bool IsIn(int cid, ulong kinds) => (kinds >> cid & 1) != 0;
 

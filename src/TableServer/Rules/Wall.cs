@@ -58,7 +58,7 @@ public static class Wall
         {
             >= Tile.FirstFlower => (Tile.FirstFlower, 8),
             >= Tile.Red => (Tile.Red, 3),
-            > 30 => (31, 4),
+            >= Tile.East => (Tile.East, 4),
             _ => (cid / 10 * 10 + 1, 9),
         };
         do cid = first + (cid - first + 1) % count;

@@ -203,7 +203,10 @@ public class PaymentTests
             sums[payment.To] += payment.Points;
         }
         Assert.Equal([34, 16, 6, -56], sums);
-        Assert.Equal([EmptyWallLine.Refund, EmptyWallLine.NotReady, EmptyWallLine.Pig], lines.Select(line => line.Line).Distinct());
+        Assert.Equal(
+            [SettlementLine.Refund, SettlementLine.NotReady, SettlementLine.ThreeSuits],
+            lines.Select(line => line.Line).Distinct()
+        );
     }
 
     /// <summary>Whoever keeps three suits is never better off than a player who is merely not ready.</summary>

@@ -83,8 +83,7 @@ sealed class SlowPayments(Board board, ISlowJudge judge)
         if (rules.KongBloomContract && win.KongFeeder is not null)
             return win.KongFeeder;
         var claimed = winner.Melds.Where(meld => meld.From != winner).ToList();
-        return
-            rules.TwelveTilesContract && board.Seats.Count > 2 && claimed.Count == 4 && worth.Factor("BaseMulti") >= rules.TwelveTilesFrom
+        return rules.TwelveTilesContract && board.Seats.Count > 2 && claimed.Count == 4 && worth.PatternValue >= rules.TwelveTilesFrom
             ? claimed[3].From
             : null;
     }

@@ -24,7 +24,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
                     rules,
                     win.ForRules(winner.Seat, winner.Worth),
                     winner.Seat.Holding().Melds,
-                    winner.Worth.Factor("BaseMulti")
+                    winner.Worth.PatternValue
                 )
             ),
         ];
@@ -69,7 +69,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
                 if (board.Judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth)
                     continue;
                 if (
-                    rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10
+                    rules.TenReadyPaysNothing && worth.PatternValue >= 10
                     || rules.OrphansReadyPaysNothing && worth.MainFan == (int)YakuType.ShiSanYao
                 )
                     spared.Add(seat.Index);

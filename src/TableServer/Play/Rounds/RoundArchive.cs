@@ -54,6 +54,6 @@ sealed class RoundArchive(Room room, Board board, TableInfo info, Ledger ledger,
     /// <summary>A profile reads pattern 0 as "never won", so the types that name no pattern get seven pairs or the plain win.</summary>
     static int ProfileFan(Verdict worth) =>
         worth.MainFan != 0 ? worth.MainFan
-        : worth.Factor("SevenPair") > 0 ? (int)YakuType.QiXiaoDui
+        : worth.IsSevenPairs ? (int)YakuType.QiXiaoDui
         : (int)YakuType.PingHu;
 }

@@ -40,9 +40,9 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             .Settle(rules, stands, kongs.SelectMany(kong => kong.Transfers))
             .GroupBy(line => (line.Line, line.Payment.From), line => line.Payment)
             .Select(line =>
-                line.Key.Line == EmptyWallLine.Refund
+                line.Key.Line == SettlementLine.Refund
                     ? RefundOf(kongs.FindAll(kong => kong.Subject.Index == line.Key.From), line)
-                    : new Payment(Act.Pass, seats[line.Key.From], [.. line]) { Line = (SettlementLine)line.Key.Line }
+                    : new Payment(Act.Pass, seats[line.Key.From], [.. line]) { Line = line.Key.Line }
             );
         ledger.Pay([.. lines.Where(line => line.Transfers.Count > 0)]);
     }

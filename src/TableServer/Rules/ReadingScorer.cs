@@ -2,20 +2,6 @@ using System.Numerics;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>A set of tiles as one number: a pong is its kind, a chow its lowest kind plus 64.</summary>
-static class Set
-{
-    public const int Chow = 64;
-
-    public static bool IsChow(int set) => set >= Chow;
-
-    public static int Low(int set) => set & 63;
-
-    public static ulong Kinds(int set) => set >= Chow ? 7UL << (set & 63) : 1UL << set;
-
-    public static int Of(Meld meld) => meld.Kind == MeldKind.Chow ? Chow | meld.Cid : meld.Cid;
-}
-
 /// <summary>
 /// Enumerates the readings of a complete hand: every way to split it into four sets (melds first) and a pair, with wild tiles standing
 /// for whatever fits.
@@ -35,7 +21,9 @@ abstract class ReadingScorer
 
     protected void ReadAll(Hand hand, ulong wildStandsFor)
     {
-        (Hand, standIns, enough) = (hand, wildStandsFor, false);
+        Hand = hand;
+        standIns = wildStandsFor;
+        enough = false;
         seen.Clear();
         for (var i = 0; i < hand.Melds.Count; i++)
             Sets[i] = Set.Of(hand.Melds[i]);
@@ -81,7 +69,7 @@ abstract class ReadingScorer
             return;
         for (var first = Math.Max(low - 2, low - Tile.RankOf(low) + 1); first <= low && Tile.RankOf(first) <= 7; first++)
         {
-            var chow = 7UL << first;
+            var chow = Tile.Chow(first);
             var taken = chow & present;
             var gaps = 3 - BitOperations.PopCount(taken);
             if (gaps > wild || (chow & ~standIns) != 0)
@@ -113,7 +101,7 @@ abstract class ReadingScorer
                 Sets[index] = low;
                 Read(index + 1, 0, wild - 3, low);
             }
-            if (Tile.IsSuited(low) && Tile.RankOf(low) <= 7 && (7UL << low & ~standIns) == 0 && (Set.Chow | low) >= from)
+            if (Tile.IsSuited(low) && Tile.RankOf(low) <= 7 && (Tile.Chow(low) & ~standIns) == 0 && (Set.Chow | low) >= from)
             {
                 Sets[index] = Set.Chow | low;
                 Read(index + 1, 0, wild - 3, Set.Chow | low);

@@ -1,0 +1,8 @@
+namespace Lumora.TableServer.Rules;
+
+public enum DiscardWins
+{
+    No,
+    NotChicken,
+    All,
+}

@@ -1,0 +1,8 @@
+namespace Lumora.TableServer.Rules;
+
+/// <summary>Scores a complete hand for one family of game types.</summary>
+interface IScorer
+{
+    /// <summary>Scores the hand, winning tile included; false when it is not a win or this way of winning is not allowed.</summary>
+    bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score);
+}
