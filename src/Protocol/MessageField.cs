@@ -17,7 +17,9 @@ public sealed class MessageField
 
     MessageField(string name, int number, FieldInfo storage)
     {
-        (Name, Number, this.storage) = (name, number, storage);
+        Name = name;
+        Number = number;
+        this.storage = storage;
         JsonName = string.Concat(
             name.Split('_').Select((word, i) => i > 0 && word != "" ? char.ToUpperInvariant(word[0]) + word[1..] : word)
         );
