@@ -1,11 +1,9 @@
 using Lumora.Client;
 using Lumora.Client.Framework;
 using Lumora.Client.Login;
-using Lumora.Client.Platform;
 using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
-using Lumora.Engine.Ui;
 using Lumora.TableServer;
 
 namespace Lumora.Desktop;

@@ -6,7 +6,6 @@ using Lumora.Engine;
 using Lumora.Engine.Art;
 using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
-using Lumora.Engine.World;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -20,6 +19,8 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Frames between two steps of preparing the first table, so that the lobby stays smooth.</summary>
     const int PrepareEvery = 3;
+
+    /// <summary>Seconds without an input or a request after which a longer frame goes unnoticed.</summary>
     const double Quiet = 1;
 
     /// <summary>Frames per second of a minimised game, which plays on without a picture.</summary>
@@ -33,7 +34,7 @@ public sealed class GameWindow : IDisposable
     readonly WindowMemory? memory;
     Stage? shown;
     string scene = "";
-    bool curtainMade,
+    bool hasWarmedSceneChange,
         keepsPicture,
         isSceneShown;
     int frames;
@@ -153,8 +154,30 @@ public sealed class GameWindow : IDisposable
         screen.Limit();
         screen.StayAwake();
         if (shown != stage)
-            Turn(stage, screen);
+            SwitchTo(stage, screen);
         FillResized();
+        Play(stage, screen, seconds);
+        bool isMinimised = Raylib.IsWindowMinimized(),
+            canShow = !isMinimised && CanShow(stage);
+        if (stage.Host.Audio is SoundThread sounds)
+            sounds.IsMusicPaused = isMinimised;
+        if (isMinimised)
+            Rest(MinimisedRate);
+        else if (canShow)
+            Show(stage, screen, seconds);
+        else
+            AwaitScene(stage, seconds);
+        if (++frames == 2)
+            WindowIcon.Set(); // the first picture comes first
+        else if (canShow && frames % PrepareEvery == 0 && IsQuiet) // or it would undo what a table that waits has just prepared
+            Prepare(stage);
+        stage.Single<BundleWarmer>().Step();
+        stage.EndFrame();
+    }
+
+    /// <summary>Advances the game, and does what the window itself has to do with its input.</summary>
+    void Play(Stage stage, WindowScreen screen, float seconds)
+    {
         double began = Raylib.GetTime();
         stage.FrameAfter(seconds);
         if (stage.Host.Input.Keys.Contains(Key.F11))
@@ -168,36 +191,28 @@ public sealed class GameWindow : IDisposable
             EnterScene(stage.Scenes.Current);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
-        bool isMinimised = Raylib.IsWindowMinimized(),
-            canShow = !isMinimised && CanShow(stage);
-        if (stage.Host.Audio is SoundThread sounds)
-            sounds.IsMusicPaused = isMinimised;
-        if (canShow)
-        {
-            loadingScreen.End();
-            painter.Fade.Advance(seconds);
-        }
-        if (isMinimised)
-            Rest(MinimisedRate);
-        else if (!canShow)
-        {
-            // A second click on the old picture must not hit what is about to appear there.
-            stage.Single<FlatWorld>().ExpectRepeatClick();
-            loadingScreen.Wait(stage, seconds);
-            Rest(BuildingRate);
-        }
-        else if (stage.Host is DesktopMachine { InputWaits: true })
+    }
+
+    /// <summary>Draws the frame if it changed.</summary>
+    void Show(Stage stage, WindowScreen screen, float seconds)
+    {
+        loadingScreen.End();
+        painter.Fade.Advance(seconds);
+        if (stage.Host is DesktopMachine { InputWaits: true })
             Raylib.PollInputEvents(); // the next picture shows what comes of it all
         else if (NeedsDrawing(stage))
             Draw(stage);
         else
             Rest(screen.FrameRate);
-        if (++frames == 2)
-            WindowIcon.Set(); // the first picture comes first
-        else if (canShow && frames % PrepareEvery == 0 && IsQuiet) // or it would undo what a table that waits has just prepared
-            Prepare(stage);
-        stage.Single<BundleWarmer>().Step();
-        stage.EndFrame();
+    }
+
+    /// <summary>The last picture stays, and after a while the loading screen comes over it.</summary>
+    void AwaitScene(Stage stage, float seconds)
+    {
+        // A second click on the old picture must not hit what is about to appear there.
+        stage.Single<FlatWorld>().ExpectRepeatClick();
+        loadingScreen.Wait(stage, seconds);
+        Rest(BuildingRate);
     }
 
     /// <summary>
@@ -233,9 +248,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Prepares the first table in the background while the player is in the lobby.</summary>
     void Prepare(Stage stage)
     {
-        if (!curtainMade)
+        if (!hasWarmedSceneChange)
         {
-            curtainMade = true;
+            hasWarmedSceneChange = true;
             ArtLibrary art = stage.Single<FlatWorld>().Art;
             Task.Run(() => art.Warm(ChangeSceneWindow.Pictures));
         }
@@ -243,9 +258,11 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Switches the window to another stage.</summary>
-    void Turn(Stage stage, WindowScreen screen)
+    void SwitchTo(Stage stage, WindowScreen screen)
     {
-        (shown, drawn, curtainMade) = (stage, (-1, 0, 0), false);
+        shown = stage;
+        drawn = (-1, 0, 0);
+        hasWarmedSceneChange = false;
         loadingScreen.End();
         if (!keepsPicture)
             painter.Fade.Clear();
@@ -286,24 +303,21 @@ public sealed class GameWindow : IDisposable
             Raylib.WaitTime(.001);
     }
 
-    bool NeedsDrawing(Stage stage)
-    {
-        var now = (stage.Version, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var needed = painter.Behind || stage.Scenes.IsLoading && !painter.Fade.HasPicture;
-        if (now == drawn && !needed && Raylib.GetTime() - drawnAt < StillPicture)
-            return false;
-        drawn = now;
-        drawnAt = Raylib.GetTime();
-        return true;
-    }
+    bool NeedsDrawing(Stage stage) =>
+        drawn != (stage.Version, Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
+        || painter.Behind
+        || stage.Scenes.IsLoading && !painter.Fade.HasPicture
+        || Raylib.GetTime() - drawnAt >= StillPicture;
 
     void Draw(Stage stage)
     {
+        int width = Raylib.GetRenderWidth(),
+            height = Raylib.GetRenderHeight();
+        drawn = (stage.Version, width, height); // a change while it is drawn needs another picture
+        drawnAt = Raylib.GetTime();
         Pictures++;
         isSceneShown = true;
         Raylib.BeginDrawing();
-        int width = Raylib.GetRenderWidth(),
-            height = Raylib.GetRenderHeight();
         if (width > 0 && height > 0)
             painter.Draw(stage, width, height);
         if (stage.Scenes.IsLoading)

@@ -22,8 +22,8 @@ QuitSignals? quitSignals = null;
 Task<GameServer>? starting = null;
 try
 {
-    var folder = DesktopMachine.FolderOf(options.Profile);
-    profileLock = ProfileLock.Take(folder);
+    var folder = ProfileFolder.Make(options.Profile);
+    profileLock = ProfileFolder.Lock(folder);
     var settings = new SettingsFile(folder);
     if (settings.Client.PatchPublicKey.Length > 0)
         PatchLoader.Prepare();

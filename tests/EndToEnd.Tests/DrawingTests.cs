@@ -52,7 +52,7 @@ public class DrawingTests
         if (step is > 0 and < 6)
         {
             var seat = Matrix4x4.CreateRotationY(step % 4 * MathF.PI / 2);
-            frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .2f * step, seat, besideTable: true, step % 2));
+            frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .2f * step, seat, besideTable: true, (ArmKind)(step % 2)));
             frame.Tiles[0] = frame.Tiles[0] with
             {
                 Moving = 1,

@@ -66,16 +66,6 @@ public class TablePositions
         Assert.InRange((room.ToPicture(default) - new Vector2(451, 370)).Length(), 0, 3);
     }
 
-    [Fact]
-    public void A_point_of_the_picture_leads_back_to_its_place()
-    {
-        Vector3 place = SampleTable.River(Seat.Right, 4) with { Y = 0 };
-        Vector3? back = FromSeat.OnPlane(FromSeat.ToPicture(place));
-        Assert.NotNull(back);
-        Assert.InRange((back.Value - place).Length(), 0, 1e-4f);
-        Assert.Null(FromSeat.OnPlane(new(640, -20000)));
-    }
-
     /// <summary>A red tile is drawn alone; the centre of its pixels must match the projected position.</summary>
     [Fact]
     public void The_renderer_draws_where_the_lens_says()

@@ -99,8 +99,9 @@ public sealed class ArtOnStageTests : IDisposable
         (backdrop.Transform.Width, backdrop.Transform.Height) = (1280, 720);
         var world = stage.Single<FlatWorld>();
         using var first = Picture(world);
+        var drawn = stage.Version;
         Frames(1);
-        Assert.True(world.NeedsDraw);
+        Assert.NotEqual(drawn, stage.Version);
         using var later = Picture(world);
         Assert.Equal(255, first.GetPixel(2, 2).Alpha);
         Assert.Equal(255, first.GetPixel(1277, 717).Alpha);

@@ -83,7 +83,7 @@ public class EffectTests
         Matrix4x4 arm = Space.Turn(0, yaw, 0) * Matrix4x4.CreateTranslation(place - new Vector3(0, .03297f, 0));
         Matrix4x4 item = ArmMotion.Item(clip, clip.Events[moment]) * arm;
         Assert.InRange((item.Translation - place).Length(), 0, .001f);
-        ArmInstance reached = ArmMotion.At(ClipSet.Table, clip, clip.Events[moment], arm, besideTable: true, 0);
+        ArmInstance reached = ArmMotion.At(ClipSet.Table, clip, clip.Events[moment], arm, besideTable: true, ArmKind.Woman);
         Assert.InRange((reached.Hand.Translation - place).Length(), .1f, ArmMotion.HandLength);
     }
 

@@ -325,9 +325,9 @@ public sealed partial class UiTests : IDisposable
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1280, 720));
         screen.Frames(3);
         screen.World.Draw(surface.Canvas);
-        Assert.False(screen.World.NeedsDraw);
+        var drawn = screen.Stage.Version;
         Allocations.AtMost(0, () => screen.Frames(100));
-        Assert.False(screen.World.NeedsDraw);
+        Assert.Equal(drawn, screen.Stage.Version);
 
         // Drawn again all the same, as when something moves elsewhere.
         Allocations.AtMost(

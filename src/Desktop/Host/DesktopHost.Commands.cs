@@ -14,17 +14,20 @@ public sealed partial class DesktopHost
 {
     /// <summary>The secrets that sign the player in: one for his own server, and one from which the codes for all others are made.</summary>
     const string OwnIdentity = "host.own-identity",
-        Identity = "host.identity",
-        Device = "host.device";
+        Identity = "host.identity";
 
+    /// <summary>The secret from which the device's id for each server is made.</summary>
+    const string Device = "host.device";
+
+    /// <summary>Which identity the local server knows: <see cref="OwnIdentity"/> once the server was told of it.</summary>
     string homeIdentity = Identity;
 
-    Dictionary<string, Func<JsonNode?, string>> Table() =>
+    Dictionary<string, Func<JsonNode?, string>> Handlers() =>
         new()
         {
             // The player and the device.
             [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
-            [AndroidType.GetDeviceId] = _ => ForServer(NameOf(Device)),
+            [AndroidType.GetDeviceId] = _ => ForServer(SecretOf(Device)),
             [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
             [AndroidType.GetDeviceLevel] = _ => $"{settings.DeviceLevel ?? (stage.Host.Screen.Graphics.IsSoftware ? 1 : 2)}",
             [AndroidType.GetStatisticChannel] = _ => "",
@@ -119,8 +122,8 @@ public sealed partial class DesktopHost
         try
         {
             var key = App.GlobalData.RemoteServer.Length == 0 ? homeIdentity : Identity;
-            var name = NameOf(key);
-            return stage.Single<ProtectedStore>().IsStored(key) ? ForServer(name) : throw new IOException();
+            var secret = SecretOf(key);
+            return stage.Single<ProtectedStore>().IsStored(key) ? ForServer(secret) : throw new IOException();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {
@@ -130,8 +133,8 @@ public sealed partial class DesktopHost
         }
     }
 
-    /// <summary>A random identity, created once per profile; anyone who knows it can sign in as this player.</summary>
-    string NameOf(string key)
+    /// <summary>A random secret, created once per profile; anyone who knows an identity can sign in as this player.</summary>
+    string SecretOf(string key)
     {
         var store = stage.Single<ProtectedStore>();
         if (!store.Has(key))

@@ -40,14 +40,16 @@ public sealed partial class DesktopHost
     bool IsPrivate => OwnServer is { IsOpen: false };
 
     /// <summary>Whether friends reach the player's own server there, or have done so before.</summary>
-    public bool IsOwn(Uri server) =>
-        server.Authority == OwnServer?.OpenAddress?.Authority
-        || server.Authority
-            == (
-                settings.NetworkAddress.Length > 0
-                    ? settings.NetworkAddress
-                    : $"{LocalNetwork.Address()}:{App.LocalStorage.GetInt(PortKey, FirstPort)}"
-            );
+    public bool IsOwn(Uri server)
+    {
+        if (server.Authority == OwnServer?.OpenAddress?.Authority)
+            return true;
+        var usualPlace =
+            settings.NetworkAddress.Length > 0
+                ? settings.NetworkAddress
+                : $"{LocalNetwork.Address()}:{App.LocalStorage.GetInt(PortKey, FirstPort)}";
+        return server.Authority == usualPlace;
+    }
 
     /// <summary>Asks the neighbours in the network for the room with this number.</summary>
     public async Task<Client.Login.Invitation?> FindRoom(int number)

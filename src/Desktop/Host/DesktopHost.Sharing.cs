@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Lumora.Client.Helpers;
 using Lumora.Client.Platform;
-using Lumora.Engine;
-using Lumora.Engine.Ui;
 
 namespace Lumora.Desktop.Host;
 

@@ -14,11 +14,11 @@ public sealed partial class DesktopHost
     /// <summary>Names the player to the local server, and reports problems with its data, at its start and later.</summary>
     public void Watch(GameServer server)
     {
-        var code = NameOf(OwnIdentity);
+        var code = SecretOf(OwnIdentity);
         // An account must not move to a code that the next start would not find.
         if (stage.Single<ProtectedStore>().IsStored(OwnIdentity))
         {
-            server.SetOwner(code, NameOf(Identity));
+            server.SetOwner(code, SecretOf(Identity));
             homeIdentity = OwnIdentity;
         }
         watched = server;

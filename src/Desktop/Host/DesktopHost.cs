@@ -29,7 +29,7 @@ public sealed partial class DesktopHost : IHostBridge, IDisposable
     {
         (this.debug, this.settings) = (debug, settings ?? new());
         pictures = new(stage, file => Answer(ReceiveType.AvatarPath, file), Toast);
-        commands = Table();
+        commands = Handlers();
         stage.Single<HostConnection>().Bridge = this;
         stage.InputStep += Deliver;
         answers.Enqueue(ReportIdentity);

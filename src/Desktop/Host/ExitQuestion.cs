@@ -26,7 +26,9 @@ public sealed class ExitQuestion
     /// <param name="isGuest">The player is on a friend's server. His own still runs.</param>
     public ExitQuestion(BackKeyFilter input, GameServer? server, bool isGuest = false)
     {
-        (this.input, this.server, playsHere) = (input, server, server != null && !isGuest);
+        this.input = input;
+        this.server = server;
+        playsHere = server != null && !isGuest;
         input.Escape = OnEscape;
     }
 

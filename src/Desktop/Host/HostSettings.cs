@@ -8,7 +8,10 @@ public sealed record HostSettings
     [WebAddress]
     public string DownloadPage { get; init; } = "";
 
-    /// <summary>0: low quality at 30 frames a second, 1: 45 frames, 2: 60. Unset: 2, or 1 without a graphics card.</summary>
+    /// <summary>
+    /// 0: low quality and about 30 frames a second, 1: at least 45, 2: at least 60. Unset: 2, or 1 without a graphics card, with which it
+    /// is about 30 at every level.
+    /// </summary>
     [System.ComponentModel.DataAnnotations.Range(0, 2, ErrorMessage = "must be 0, 1 or 2")]
     public int? DeviceLevel { get; init; }
 

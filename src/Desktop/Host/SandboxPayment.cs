@@ -1,11 +1,9 @@
 using System.Text.Json.Nodes;
-using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Login;
 using Lumora.Client.Net;
 using Lumora.Client.Platform;
-using Lumora.Engine;
 
 namespace Lumora.Desktop.Host;
 
@@ -79,29 +77,26 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
 
     void OnState(JsonNode? answer)
     {
-        switch (answer.Get("data").Text("state"))
+        var state = answer.Get("data").Text("state");
+        if (state == "paid")
+            TellGame();
+        else if (ended)
+            return;
+        else if (state == "open" && !IsShown)
+            Settle("cancel");
+        else if (state == "open")
         {
-            case "paid":
-                TellGame();
-                break;
-            case var _ when ended:
-                break;
-            case "open" when IsShown:
-                payPressed = false;
-                panel!.ShowStatus("尚未支付，请重试", canPay: true, "取消");
-                break;
-            case "open":
-                Settle("cancel");
-                break;
-            case "" when answer.Int("code") == 0:
-                wasUnknown = true;
-                panel?.ShowStatus("结果未知，正在查询…", canPay: false, "关闭");
-                Later(() => ledger.Post("state", new() { ["orderId"] = id }, OnState));
-                break;
-            default:
-                End("订单已失效，未支付");
-                break;
+            payPressed = false;
+            panel!.ShowStatus("尚未支付，请重试", canPay: true, "取消");
         }
+        else if (state == "" && answer.Int("code") == 0)
+        {
+            wasUnknown = true;
+            panel?.ShowStatus("结果未知，正在查询…", canPay: false, "关闭");
+            Later(() => ledger.Post("state", new() { ["orderId"] = id }, OnState));
+        }
+        else
+            End("订单已失效，未支付");
     }
 
     void TellGame()

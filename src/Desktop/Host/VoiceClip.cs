@@ -7,7 +7,7 @@ public static class VoiceClip
 {
     public const int Rate = 8000;
 
-    /// <summary>In seconds: what is recorded at most, and what is accepted from another player.</summary>
+    /// <summary>In seconds. The game ends a recording after ten and a half; what other players send may be a little longer.</summary>
     public const int LongestRecording = 11,
         LongestAccepted = 12;
 

@@ -18,7 +18,7 @@ public sealed class DesktopMachine : Engine.Platform.Host
     public DesktopMachine(string profile, FileLog? log = null)
     {
         Input = new(devices);
-        DataFolder = MakeDataFolder(profile);
+        DataFolder = ProfileFolder.Make(profile);
         ownsLog = log == null;
         this.log = log ??= new FileLog(DataFolder);
         sounds = new SoundThread(log);
@@ -44,26 +44,5 @@ public sealed class DesktopMachine : Engine.Platform.Host
         sounds.Dispose();
         if (ownsLog)
             log.Dispose();
-    }
-
-    /// <summary>The folder of a profile's settings and player data.</summary>
-    public static string FolderOf(string profile)
-    {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        return Path.Combine(home.Length > 0 ? home : AppContext.BaseDirectory, "Lumora", profile);
-    }
-
-    static string MakeDataFolder(string profile)
-    {
-        string folder = FolderOf(profile);
-        try
-        {
-            Directory.CreateDirectory(folder);
-            return folder;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            throw new IOException($"The game keeps settings and player data in {folder}, but cannot create it: {e.Message}", e);
-        }
     }
 }

@@ -78,8 +78,6 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     public void StopVoice() => Order(EndVoice);
 
-    public void Step() { } // the thread keeps its own time
-
     public void Dispose()
     {
         orders.CompleteAdding();

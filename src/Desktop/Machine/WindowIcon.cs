@@ -18,7 +18,7 @@ static unsafe class WindowIcon
         using var canvas = new SKCanvas(tile);
         canvas.Clear(SKColors.Transparent);
         canvas.Translate(Size / 8f, 0);
-        canvas.Scale(Size / 120f); // a face is 90 x 120
+        canvas.Scale(Size / TileFace.PictureHeight);
         foreach (string name in new[] { "blank.svg", "35.svg" })
         {
             using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "faces", name));

@@ -20,7 +20,10 @@ struct ChangedPart
     /// <summary>How far shadows are blurred, and how far they move on what stands a little above the cloth.</summary>
     const float Blur = .2f;
 
-    static readonly Vector2 ShadowsWay = new(.3865f / .8590f, -.3359f / .8590f); // of the key light, a unit down
+    /// <summary>How far the longest shadow moves on the ground for each unit that its object stands above it.</summary>
+    static readonly Vector2 ShadowsWay = ShadowOf(KeyLight.Direction(KeyLight.DefaultTilt));
+
+    static Vector2 ShadowOf(Vector3 toLight) => new(-toLight.X / toLight.Y, -toLight.Z / toLight.Y);
 
     Lens lens;
     float left,
@@ -109,12 +112,12 @@ struct ChangedPart
         {
             float size = Bounds.ScaleOf(arm.Hand);
             Vector3 hand = Bounds.HandCentre(arm);
-            var (wrist, elbow) = ArmRenderer.WristAndElbow(arm);
+            var forearm = Forearm.Of(arm);
             Add(hand, Bounds.Hand * size);
-            Add(wrist, Bounds.Sleeve * size);
-            Add(elbow, Bounds.Sleeve * size);
+            Add(forearm.Wrist, Bounds.Sleeve * size);
+            Add(forearm.Elbow, Bounds.Sleeve * size);
             Add(arm.Shoulder, Bounds.Sleeve * size);
-            AddShadow([hand, wrist, elbow, arm.Shoulder], Bounds.Hand * size);
+            AddShadow([hand, forearm.Wrist, forearm.Elbow, arm.Shoulder], Bounds.Hand * size);
         }
         if (!frame.MarkersAreSolid)
             return;

@@ -30,7 +30,7 @@ sealed class ClothPainter(TableArt art)
         return words.IsEmpty ? Whole : words;
     }
 
-    public Levels Paint(in ClothLook look, SKRectI part)
+    public Mipmaps Paint(in ClothLook look, SKRectI part)
     {
         SKBitmap bitmap = TableArt.NewBitmap(part.Width, part.Height);
         using (var canvas = new SKCanvas(bitmap))
@@ -41,7 +41,7 @@ sealed class ClothPainter(TableArt art)
             if (look.Words.Length > 0)
                 DrawWords(canvas, look.Words.Split('\n'), look.WordsColour);
         }
-        return Levels.Of(bitmap, LevelCount);
+        return Mipmaps.Of(bitmap, LevelCount);
     }
 
     /// <summary>From the words' own space, with its origin at their centre, to the texture's pixels.</summary>

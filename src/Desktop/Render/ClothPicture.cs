@@ -1,14 +1,6 @@
-using System.Numerics;
-using Lumora.Engine.World;
 using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
-
-/// <summary>What a cloth shows: its picture, and words with their place and colour.</summary>
-readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt, SKColor WordsColour)
-{
-    public static ClothLook Of(WorldFrame frame) => new(frame.Cloth, frame.ClothWords, frame.ClothWordsAt, frame.ClothWordsColour);
-}
 
 /// <summary>The tablecloth texture. A change is painted on a worker thread while the old cloth stays visible, then written over it.</summary>
 sealed class ClothPicture(TableArt art) : IDisposable
@@ -16,7 +8,7 @@ sealed class ClothPicture(TableArt art) : IDisposable
     readonly ClothPainter painter = new(art);
     ClothLook wanted,
         shown;
-    Task<Levels>? drawing;
+    Task<Mipmaps>? drawing;
 
     /// <summary>The part of the cloth that <see cref="drawing"/> paints.</summary>
     SKRectI part;
@@ -57,14 +49,18 @@ sealed class ClothPicture(TableArt art) : IDisposable
             Upload(drawn.GetAwaiter().GetResult());
         }
         if (first?.MakeSome() == true)
-            (Texture, first, shown) = (first, null, wanted);
+        {
+            Texture = first;
+            first = null;
+            shown = wanted;
+        }
         return !Behind;
     }
 
     // A separate method, so that the worker's closure is not allocated every frame.
-    Task<Levels> Draw(ClothLook look, SKRectI part) => Task.Run(() => painter.Paint(look, part));
+    Task<Mipmaps> Draw(ClothLook look, SKRectI part) => Task.Run(() => painter.Paint(look, part));
 
-    void Upload(Levels painted)
+    void Upload(Mipmaps painted)
     {
         if (Texture == null)
         {

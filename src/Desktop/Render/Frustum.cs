@@ -31,9 +31,10 @@ readonly struct Frustum
 
     public bool Shows(in ArmInstance arm)
     {
-        var (wrist, elbow) = ArmRenderer.WristAndElbow(arm);
+        var forearm = Forearm.Of(arm);
         float scale = Bounds.ScaleOf(arm.Hand);
-        return Shows([Bounds.HandCentre(arm)], Bounds.Hand * scale) || Shows([wrist, elbow, arm.Shoulder], Bounds.Sleeve * scale);
+        return Shows([Bounds.HandCentre(arm)], Bounds.Hand * scale)
+            || Shows([forearm.Wrist, forearm.Elbow, arm.Shoulder], Bounds.Sleeve * scale);
     }
 
     /// <summary>False when the spheres, and so all that lies between them, are beyond one of the sides.</summary>

@@ -30,7 +30,6 @@ static unsafe class Gl
         FramebufferComplete = 0x8CD5,
         ColorBit = 0x4000,
         DepthBit = 0x0100,
-        StencilBit = 0x0400,
         Nearest = 0x2600,
         Linear = 0x2601,
         LinearMipmapLinear = 0x2703,
@@ -131,7 +130,6 @@ static unsafe class Gl
         CreateShader;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
-    public static delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData;
     public static delegate* unmanaged<uint, int, uint, byte, int, nint, void> VertexAttribPointer;
     public static delegate* unmanaged<uint, int, uint, nint, void> DrawElements;
     public static delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced;
@@ -213,7 +211,6 @@ static unsafe class Gl
         CreateShader = (delegate* unmanaged<uint, uint>)driver.Find("glCreateShader");
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)driver.Find("glBlitFramebuffer");
         BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)driver.Find("glBufferData");
-        BufferSubData = (delegate* unmanaged<uint, nint, nint, void*, void>)driver.Find("glBufferSubData");
         VertexAttribPointer = (delegate* unmanaged<uint, int, uint, byte, int, nint, void>)driver.Find("glVertexAttribPointer");
         DrawElements = (delegate* unmanaged<uint, int, uint, nint, void>)driver.Find("glDrawElements");
         DrawElementsInstanced = (delegate* unmanaged<uint, int, uint, nint, int, void>)driver.Find("glDrawElementsInstanced");

@@ -49,7 +49,9 @@ sealed class LoadingScreen(Painter painter) : IDisposable
             sheet.Object.DestroyNow();
         painter.Fade.Keep(shown);
         painter.Fade.Start();
-        (sheet, veil, shown) = (null, null, null);
+        sheet = null;
+        veil = null;
+        shown = null;
     }
 
     public void Dispose() => shown?.Dispose();

@@ -6,7 +6,7 @@ namespace Lumora.Desktop.Render;
 
 /// <summary>A mesh on the GPU, drawn once or instanced.</summary>
 /// <param name="recipe">Called at the first use; the builder that it returns is emptied.</param>
-sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
+sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IGpuResource
 {
     // The vertex shaders' attribute locations.
     const uint Position = 0,
@@ -35,7 +35,10 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
         Gl.GenVertexArrays(1, &array);
         Gl.GenBuffers(1, &vertices);
         Gl.GenBuffers(1, &indices);
-        (this.array, this.vertices, this.indices, count) = (array, vertices, indices, builder.Indices.Count);
+        this.array = array;
+        this.vertices = vertices;
+        this.indices = indices;
+        count = builder.Indices.Count;
 
         Gl.BindVertexArray(array);
         Upload<Vertex>(Gl.ArrayBuffer, vertices, CollectionsMarshal.AsSpan(builder.Vertices), Gl.StaticDraw);

@@ -54,8 +54,13 @@ sealed class Rehearsal
         if (number >= 4)
             frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
         frame.Markers.Add(Matrix4x4.Identity);
-        for (int person = 0; person <= number - (Acts - 2); person++)
-            frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .3f, Matrix4x4.Identity, besideTable: true, person));
+        if (number >= Acts - 2)
+            frame.Arms.Add(ArmOf(ArmKind.Woman));
+        if (number >= Acts - 1)
+            frame.Arms.Add(ArmOf(ArmKind.Man));
         return frame;
+
+        static ArmInstance ArmOf(ArmKind kind) =>
+            ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .3f, Matrix4x4.Identity, besideTable: true, kind);
     }
 }

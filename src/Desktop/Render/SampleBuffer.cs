@@ -38,7 +38,9 @@ sealed unsafe class SampleBuffer : IDisposable
         Dispose();
         uint frame;
         Gl.GenFramebuffers(1, &frame);
-        (this.frame, this.width, Rows) = (frame, width, rows);
+        this.frame = frame;
+        this.width = width;
+        Rows = rows;
         colour = Store(Gl.ColorAttachment, Gl.Rgba8);
         depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
@@ -111,6 +113,10 @@ sealed unsafe class SampleBuffer : IDisposable
         Gl.DeleteFramebuffers(1, &frame);
         Gl.DeleteRenderbuffers(1, &colour);
         Gl.DeleteRenderbuffers(1, &depth);
-        (this.frame, this.colour, this.depth, width, Rows) = (0, 0, 0, 0, 0);
+        this.frame = 0;
+        this.colour = 0;
+        this.depth = 0;
+        width = 0;
+        Rows = 0;
     }
 }

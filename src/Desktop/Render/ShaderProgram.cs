@@ -10,7 +10,7 @@ namespace Lumora.Desktop.Render;
 /// A vertex and a fragment shader from assets/table/shaders. A line <c>#include "name"</c> inserts that file.
 /// Textures are named picture0, picture1… after the unit they are bound to.
 /// </summary>
-sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPart
+sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IGpuResource
 {
     const int Units = 4;
     readonly Dictionary<string, int> places = [];

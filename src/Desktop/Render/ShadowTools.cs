@@ -30,7 +30,10 @@ sealed class ShadowTools(ScreenPass screen) : IDisposable
     public void Dispose()
     {
         Release();
-        foreach (IDisposable part in new IDisposable[] { Cast, CastAcross, Height, Blur, Bake })
-            part.Dispose();
+        Cast.Dispose();
+        CastAcross.Dispose();
+        Height.Dispose();
+        Blur.Dispose();
+        Bake.Dispose();
     }
 }

@@ -10,7 +10,7 @@ sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDispo
     readonly WorldFrame shown = new();
     readonly Texture dashboard = new();
     DashboardPicture? dashboardPicture; // most widgets show no table
-    Levels? dashboardLevels;
+    Mipmaps? dashboardMipmaps;
     SKRectI changed;
 
     /// <summary>The finished picture, top row first. It is kept, so a frame in which nothing moved only copies it again.</summary>
@@ -60,15 +60,15 @@ sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDispo
     /// <summary>Brings the dashboard up to date.</summary>
     public void Update(WorldFrame frame)
     {
-        if (frame.Table == null || dashboardLevels != null && frame.Dashboard == shown.Dashboard)
+        if (frame.Table == null || dashboardMipmaps != null && frame.Dashboard == shown.Dashboard)
             return;
         dashboardPicture ??= new(art.Pictures, art.Pixels(DashboardPicture.FullSize));
         SKBitmap picture = dashboardPicture.Draw(frame.Dashboard);
-        if (dashboardLevels == null)
-            dashboardLevels = Levels.Of(picture);
+        if (dashboardMipmaps == null)
+            dashboardMipmaps = Mipmaps.Of(picture);
         else
-            dashboardLevels.Refresh();
-        dashboard.Show(dashboardLevels);
+            dashboardMipmaps.Refresh();
+        dashboard.Show(dashboardMipmaps);
     }
 
     public void Finish(WorldFrame frame) => shown.CopyFrom(frame);
@@ -84,7 +84,11 @@ sealed unsafe class SolidPicture(ShadowTools shadowTools, TableArt art) : IDispo
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { dashboardPicture, dashboardLevels, cloth, dashboard, Target, Shadows })
-            part?.Dispose();
+        dashboardPicture?.Dispose();
+        dashboardMipmaps?.Dispose();
+        cloth.Dispose();
+        dashboard.Dispose();
+        Target?.Dispose();
+        Shadows.Dispose();
     }
 }

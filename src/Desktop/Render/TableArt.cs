@@ -7,11 +7,11 @@ namespace Lumora.Desktop.Render;
 /// <param name="detail">The share of their full width and height that the pictures get; see <see cref="DetailFor"/>.</param>
 sealed class TableArt(TablePictures pictures, float detail)
 {
-    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures, (int)(2048 * detail))));
-    readonly Task<Levels> room = Task.Run(() => Levels.Of(Room(pictures, "room", detail)));
-    readonly Task<Levels> lotusRoom = Task.Run(() => Levels.Of(Room(pictures, "room-lotus", detail)));
-    readonly Task<Levels> felt = Task.Run(() => Levels.Of(Felt()));
-    readonly Task<Levels> wood = Task.Run(() => Levels.Of(Wood()));
+    readonly Task<Mipmaps> tiles = Task.Run(() => Mipmaps.Of(Tiles(pictures, (int)(2048 * detail))));
+    readonly Task<Mipmaps> room = Task.Run(() => Mipmaps.Of(Room(pictures, "room", detail)));
+    readonly Task<Mipmaps> lotusRoom = Task.Run(() => Mipmaps.Of(Room(pictures, "room-lotus", detail)));
+    readonly Task<Mipmaps> felt = Task.Run(() => Mipmaps.Of(Felt()));
+    readonly Task<Mipmaps> wood = Task.Run(() => Mipmaps.Of(Wood()));
 
     public TablePictures Pictures { get; } = pictures;
     public float Detail { get; } = detail;
@@ -31,7 +31,7 @@ sealed class TableArt(TablePictures pictures, float detail)
 
     public int Pixels(int full) => (int)(full * Detail);
 
-    static Texture Upload(Task<Levels> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
+    static Texture Upload(Task<Mipmaps> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
 
     public static SKBitmap NewBitmap(int width, int height) =>
         new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -75,7 +75,7 @@ sealed class TableArt(TablePictures pictures, float detail)
             canvas.Save();
             canvas.Translate(cell % TileFace.Columns * width, cell / TileFace.Columns * height);
             canvas.ClipRect(new SKRect(0, 0, width, height));
-            canvas.Scale(width / 90, height / 120); // the size all faces are drawn in
+            canvas.Scale(width / TileFace.PictureWidth, height / TileFace.PictureHeight);
             canvas.DrawPicture(picture);
             canvas.Restore();
         }

@@ -22,7 +22,7 @@ static class TableMeshes
     public static MeshBuilder Tile(int bevel)
     {
         var mesh = new MeshBuilder();
-        mesh.RoundedBox(new(.069f, .0916f, .0428f), .0052f, bevel);
+        mesh.RoundedBox(TileShape.Size, .0052f, bevel);
         return mesh;
     }
 

@@ -12,9 +12,6 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed unsafe class TableRenderer : IDisposable
 {
-    /// <summary>A tile unit's size in a picture 720 pixels high, the size for which the shadow below the local hand was drawn.</summary>
-    const float GroundUnit = 2552;
-
     /// <summary>Pictures are drawn top row first, as Skia stores them, so that reading one back is a plain copy.</summary>
     static readonly Matrix4x4 TopRowFirst = Matrix4x4.CreateScale(1, -1, 1);
 
@@ -69,7 +66,7 @@ sealed unsafe class TableRenderer : IDisposable
         visible = [];
 
     /// <summary>Resources created on first use, in the order a table needs them.</summary>
-    readonly IPart[] parts;
+    readonly IGpuResource[] resources;
 
     /// <summary>The picture being drawn.</summary>
     SolidPicture to = null!;
@@ -89,7 +86,7 @@ sealed unsafe class TableRenderer : IDisposable
         lotusRoomPicture = art.LotusRoomWall;
         felt = art.FeltGrain;
         wood = art.WoodGrain;
-        parts =
+        resources =
         [
             tilePicture,
             roomPicture,
@@ -120,7 +117,7 @@ sealed unsafe class TableRenderer : IDisposable
             floorBelow,
             dice.Shader,
             dice.Mesh,
-            .. arms.Parts,
+            .. arms.Resources,
         ];
     }
 
@@ -129,9 +126,9 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Creates one resource, or part of one, in advance. False when all exist.</summary>
     public bool MakeOne()
     {
-        if (made == parts.Length)
+        if (made == resources.Length)
             return false;
-        if (parts[made].MakeSome() && ++made == parts.Length)
+        if (resources[made].MakeSome() && ++made == resources.Length)
             ShaderProgram.ReleaseCompiler();
         return true;
     }
@@ -323,7 +320,7 @@ sealed unsafe class TableRenderer : IDisposable
     {
         if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0)
             return;
-        var lens = Space.Perspective(frame.OwnFieldOfView, (float)size.Width / size.Height, .1f, 40);
+        var lens = Space.Perspective(frame.OwnFieldOfView, (float)size.Width / size.Height);
         if (frame.Table != null)
             DrawGround(frame, lens);
         Matrix4x4 view = lens * TopRowFirst;
@@ -342,54 +339,22 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Draws a soft shadow under the local hand, which would otherwise seem to float.</summary>
     void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
-        float left = float.MaxValue,
-            right = float.MinValue,
-            foot = float.MaxValue,
-            scale = 1,
-            strength = 0;
-        var tiles = CollectionsMarshal.AsSpan(frame.OwnTiles);
-        foreach (ref readonly TileInstance tile in tiles)
-        {
-            strength = MathF.Max(strength, Near(tile));
-            Vector3 at = OnPicture(tile, view);
-            if (Near(tile) > 0 && at.Y < foot)
-                (foot, scale) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
-        }
-        foreach (ref readonly TileInstance tile in tiles)
-        {
-            Vector3 at = OnPicture(tile, view);
-            if (Near(tile) < strength || at.Y > foot + 53 * scale)
-                continue; // it flies in, or hangs at the finger; a raised one still stands there
-            (left, right) = (MathF.Min(left, at.X), MathF.Max(right, at.X));
-        }
-        // The ground grows towards a tile that arrives.
-        float start = left,
-            end = right;
-        foreach (ref readonly TileInstance tile in tiles)
-        {
-            if (tile.Moving == 0)
-                continue;
-            float x = OnPicture(tile, view).X;
-            left = MathF.Min(left, float.Lerp(start, x, Near(tile)));
-            right = MathF.Max(right, float.Lerp(end, x, Near(tile)));
-        }
         // Rows of the strip, counted from its top.
         int origin = samples.TopOf(strip.Top),
-            rows = strip.Bottom - origin;
-        float bottom = size.Height - origin,
-            top = bottom - foot - 53 * scale,
-            feather = 46 * scale;
-        int firstRow = (int)MathF.Max(top - feather, 0);
-        if (top - feather >= rows || left > right)
+            rows = strip.Bottom - origin,
+            bottom = size.Height - origin;
+        var ground = HandGround.Below(CollectionsMarshal.AsSpan(frame.OwnTiles), view, size, bottom);
+        int firstRow = (int)MathF.Max(ground.Top - ground.Feather, 0);
+        if (ground.Top - ground.Feather >= rows || ground.IsEmpty)
             return;
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
         groundShader.Use();
-        groundShader.Set("box", new Vector4(left - 40 * scale, top, right + 44 * scale, bottom));
-        groundShader.Set("feather", feather);
-        groundShader.Set("strength", strength);
+        groundShader.Set("box", new Vector4(ground.Left, ground.Top, ground.Right, bottom));
+        groundShader.Set("feather", ground.Feather);
+        groundShader.Set("strength", ground.Strength);
         Gl.Viewport(0, firstRow, size.Width, rows - firstRow);
         screen.Draw();
         Gl.Viewport(0, -origin, size.Width, size.Height);
@@ -397,26 +362,15 @@ sealed unsafe class TableRenderer : IDisposable
         Draws++;
     }
 
-    /// <summary>0 to 1: the last part of a tile's way to its row in the local hand.</summary>
-    static float Near(in TileInstance tile) => Math.Clamp(1 - 8 * tile.Moving, 0, 1);
-
-    /// <summary>A tile's centre in pixels from the lower left corner, and the scale at that point.</summary>
-    Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)
-    {
-        Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
-        return new(
-            (at.X / at.W * .5f + .5f) * size.Width,
-            (at.Y / at.W * .5f + .5f) * size.Height,
-            view.M22 / at.W * size.Height / GroundUnit
-        );
-    }
-
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { screen, samples, arms, lotusRim, lotusUnderframe })
-            part.Dispose();
+        screen.Dispose();
+        samples.Dispose();
+        arms.Dispose();
+        lotusRim.Dispose();
+        lotusUnderframe.Dispose();
         shadowTools.Dispose();
-        foreach (IPart part in parts)
-            part.Dispose();
+        foreach (IGpuResource resource in resources)
+            resource.Dispose();
     }
 }

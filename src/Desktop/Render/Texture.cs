@@ -2,29 +2,16 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>A GPU resource that is created on first use, or earlier when there is time.</summary>
-interface IPart : IDisposable
-{
-    void Make();
-
-    /// <summary>Creates as much as fits into a frame. True when complete.</summary>
-    bool MakeSome()
-    {
-        Make();
-        return true;
-    }
-}
-
 /// <summary>A picture on the graphics card.</summary>
-sealed unsafe class Texture : IPart
+sealed unsafe class Texture : IGpuResource
 {
     const int Slice = 4 << 20; // bytes for one frame
 
     readonly bool mipmaps,
         repeat;
     uint order = Gl.Rgba;
-    Func<Levels>? first;
-    Levels? coming;
+    Func<Mipmaps>? first;
+    Mipmaps? coming;
     int level,
         row;
     uint id;
@@ -45,7 +32,12 @@ sealed unsafe class Texture : IPart
     }
 
     /// <param name="first">Called once, at the first use; what it hands over is then disposed of.</param>
-    public Texture(Func<Levels> first, bool repeat = false) => (this.first, mipmaps, this.repeat) = (first, true, repeat);
+    public Texture(Func<Mipmaps> first, bool repeat = false)
+    {
+        this.first = first;
+        mipmaps = true;
+        this.repeat = repeat;
+    }
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -94,14 +86,16 @@ sealed unsafe class Texture : IPart
     }
 
     /// <summary>Takes ownership of a picture, which the next <see cref="MakeSome"/> steps upload and then dispose of.</summary>
-    public void Take(Levels picture)
+    public void Take(Mipmaps picture)
     {
         coming?.Dispose();
-        (coming, level, row) = (picture, 0, 0);
+        coming = picture;
+        level = 0;
+        row = 0;
     }
 
     /// <summary>Uploads a picture at once; the caller keeps ownership.</summary>
-    public void Show(Levels picture)
+    public void Show(Mipmaps picture)
     {
         Reserve(picture);
         Replace(picture, default);
@@ -110,7 +104,7 @@ sealed unsafe class Texture : IPart
     /// <summary>Overwrites a part of the texture at once; the caller keeps ownership.</summary>
     /// <param name="part">The new pixels.</param>
     /// <param name="at">Its upper left corner, which must lie on a whole pixel of the smallest level.</param>
-    public void Replace(Levels part, SKPointI at)
+    public void Replace(Mipmaps part, SKPointI at)
     {
         Attach(0);
         for (int level = 0; level < part.Pictures.Length; level++)
@@ -137,7 +131,7 @@ sealed unsafe class Texture : IPart
             (byte*)picture.GetPixels() + row * picture.RowBytes
         );
 
-    bool Reserve(Levels picture)
+    bool Reserve(Mipmaps picture)
     {
         SKBitmap largest = picture.Pictures[0];
         order = largest.ColorType == SKColorType.Gray8 ? Gl.Red : Gl.Rgba;

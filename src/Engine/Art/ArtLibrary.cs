@@ -99,7 +99,7 @@ public sealed class ArtLibrary : IDisposable
     {
         name = name[(name.LastIndexOf('/') + 1)..];
         if (figures.Value.Find(name) is { } figure)
-            return new(this, figures.Value, name, figure);
+            return new(this, figures.Value, figure);
         if (unknownFigures.Add(name))
             logError($"No figure is called \"{name}\".");
         return null;
@@ -233,9 +233,9 @@ public sealed class ArtLibrary : IDisposable
             name.StartsWith("icon/", StringComparison.Ordinal)
             && name.IndexOf('@') is var at and > 0
             && Reader(name[..at]) is { } readIcon
-            && PairExists(name[(at + 1)..])
+            && Tokens.TryPair(name[(at + 1)..], out var colours)
         )
-            return () => Drawing.Of(readIcon(Tokens.Pair(name[(at + 1)..])));
+            return () => Drawing.Of(readIcon(colours));
         return recipes.Find(name) ?? (name.LastIndexOf('/') is var slash and > 0 ? Find(name[(slash + 1)..]) : null);
     }
 
@@ -243,19 +243,6 @@ public sealed class ArtLibrary : IDisposable
         replaced.TryGetValue(name, out var carried) ? colours => VectorPicture.Read(carried, colours)
         : files.TryGetValue(name, out var file) ? colours => VectorPicture.Read(file, colours)
         : null;
-
-    bool PairExists(string pair)
-    {
-        try
-        {
-            Tokens.Pair(pair);
-            return true;
-        }
-        catch (ArgumentException)
-        {
-            return false;
-        }
-    }
 
     Drawing Piece(string name, SKPicture picture)
     {
@@ -271,7 +258,9 @@ public sealed class ArtLibrary : IDisposable
             {
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Magenta.WithAlpha(70) };
                 c.DrawRect(0, 0, 96, 96, paint);
-                (paint.Color, paint.Style, paint.StrokeWidth) = (SKColors.Magenta, SKPaintStyle.Stroke, 3);
+                paint.Color = SKColors.Magenta;
+                paint.Style = SKPaintStyle.Stroke;
+                paint.StrokeWidth = 3;
                 c.DrawRect(1.5f, 1.5f, 93, 93, paint);
                 c.DrawLine(0, 0, 96, 96, paint);
                 c.DrawLine(96, 0, 0, 96, paint);

@@ -156,7 +156,9 @@ static class Flashes
         };
         var edge = new SKRect(-62, -88, 62, 88);
         c.DrawRoundRect(edge, 18, 18, line);
-        (line.MaskFilter, line.StrokeWidth, line.Color) = (null, 4, Fade(SKColors.White, lit));
+        line.MaskFilter = null;
+        line.StrokeWidth = 4;
+        line.Color = Fade(SKColors.White, lit);
         c.DrawRoundRect(edge, 18, 18, line);
         for (var i = 0; i < 8; i++)
             Star(

@@ -2,13 +2,6 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Art;
 
-public enum FontKind
-{
-    Regular,
-    Bold,
-    Title,
-}
-
 /// <summary>The game's three typefaces, with fallbacks for missing glyphs: emoji of its own, and the system's typefaces.</summary>
 public sealed class Fonts(string folder, Action<string> logError)
 {

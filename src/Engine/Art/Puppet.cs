@@ -9,20 +9,20 @@ public sealed class Puppet
 {
     readonly ArtLibrary art;
     readonly FigureBook book;
-    readonly Cast cast;
+    readonly FigureDefinition figure;
     readonly Dictionary<string, string> attached = [];
     readonly SKPaint paint = new();
-    Motion motion = null!;
+    FigureMotion motion = null!;
     Sprite?[] sprites = [];
     Sprite[]?[] frames = [];
 
-    internal Puppet(ArtLibrary art, FigureBook book, string name, Cast figure)
+    internal Puppet(ArtLibrary art, FigureBook book, FigureDefinition figure)
     {
-        (this.art, this.book, cast, Name) = (art, book, figure, name);
+        this.art = art;
+        this.book = book;
+        this.figure = figure;
         Play(figure.Clips.Keys.First());
     }
-
-    public string Name { get; }
 
     public string Clip { get; private set; } = "";
 
@@ -34,17 +34,15 @@ public sealed class Puppet
     /// <summary>Whether the clip loops; other clips hold their last frame.</summary>
     public bool Loops => motion.Loops;
 
-    public IReadOnlyCollection<string> Clips => cast.Clips.Keys;
+    public IReadOnlyCollection<string> Clips => figure.Clips.Keys;
 
     /// <summary>The sprites of the clip shown now.</summary>
     internal IEnumerable<Sprite> Sprites => sprites.OfType<Sprite>().Concat(frames.SelectMany(set => set ?? [])).Distinct();
 
-    public bool Has(string clip) => cast.Clips.ContainsKey(clip);
-
     /// <summary>Switches to another clip. Returns false and keeps the current one when the figure has no such clip.</summary>
     public bool Play(string clip)
     {
-        if (!cast.Clips.TryGetValue(clip, out _))
+        if (!figure.Clips.TryGetValue(clip, out _))
             return false;
         if (Clip == clip)
             return true;
@@ -82,7 +80,7 @@ public sealed class Puppet
             Draw(canvas, part, time, alpha);
     }
 
-    void Draw(SKCanvas canvas, Part part, float time, float alpha)
+    void Draw(SKCanvas canvas, FigurePart part, float time, float alpha)
     {
         if (time < part.From || time > part.To)
             return;
@@ -130,16 +128,16 @@ public sealed class Puppet
     /// <summary>Resolves the clip's sprites in advance, so that drawing only has to position them.</summary>
     void Dress()
     {
-        var values = cast.Clips[Clip].Split('|');
+        var values = figure.Clips[Clip].Split('|');
         motion = book.Motion(values[0]);
-        values[0] = book.Skin(cast, Skin);
+        values[0] = book.Skin(figure, Skin);
         sprites = new Sprite?[motion.Count];
         frames = new Sprite[]?[motion.Count];
         foreach (var part in motion.Parts)
             Dress(part, values);
     }
 
-    void Dress(Part part, string[] values)
+    void Dress(FigurePart part, string[] values)
     {
         if (part.Slot != null && this.attached.TryGetValue(part.Slot, out var attached))
             sprites[part.Index] = attached == "" ? null : art.Get(attached);

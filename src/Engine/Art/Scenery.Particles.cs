@@ -68,7 +68,10 @@ public sealed partial class Scenery
         public FallingParticles(ArtLibrary art, JsonNode n)
             : base(art, n)
         {
-            (speed, alpha, sway, spin) = (Range(n, "speed"), Range(n, "alpha"), Number(n, "sway"), Number(n, "spin"));
+            speed = Range(n, "speed");
+            alpha = Range(n, "alpha");
+            sway = Number(n, "sway");
+            spin = Number(n, "spin");
             var (x, swaySeconds) = (Range(n, "x"), Range(n, "seconds"));
             var random = new Random(7); // the same scene each time
             particles = new Particle[(int)Number(n, "count")];
@@ -112,7 +115,9 @@ public sealed partial class Scenery
         public BurstingParticles(ArtLibrary art, JsonNode n)
             : base(art, n)
         {
-            (every, life, fall) = (Number(n, "every"), Number(n, "seconds"), Number(n, "fall"));
+            every = Number(n, "every");
+            life = Number(n, "seconds");
+            fall = Number(n, "fall");
             places = [.. n["at"]!.AsArray().Select(place => new SKPoint((float)place![0]!, (float)place[1]!))];
         }
 

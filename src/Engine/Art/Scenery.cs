@@ -140,7 +140,9 @@ public sealed partial class Scenery : IDisposable
         public Item(ArtLibrary art, JsonNode n)
         {
             var picture = art.Get("scene/" + (string)n["art"]!).Drawing;
-            (x, y, alpha) = (Number(n, "x", Width / 2), Number(n, "y", Height / 2), Number(n, "alpha", 1));
+            x = Number(n, "x", Width / 2);
+            y = Number(n, "y", Height / 2);
+            alpha = Number(n, "alpha", 1);
             var scale = n["scale"] is JsonArray a
                 ? new SKPoint((float)a[0]!, (float)a[1]!)
                 : new(Number(n, "scale", 1), Number(n, "scale", 1));
@@ -254,12 +256,10 @@ public sealed partial class Scenery : IDisposable
                 var first = row.IndexOfAnyExcept(0u);
                 if (first < 0)
                     continue;
-                (left, top, right, bottom) = (
-                    Math.Min(left, first),
-                    Math.Min(top, y),
-                    Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1),
-                    y + 1
-                );
+                left = Math.Min(left, first);
+                top = Math.Min(top, y);
+                right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+                bottom = y + 1;
             }
             solid = right > 0;
             for (var y = top; y < bottom && solid; y++)

@@ -17,7 +17,9 @@ public sealed class Sprite
 
     internal Sprite(ArtLibrary library, string name, Func<Drawing> make, bool missing = false)
     {
-        (this.library, Name, Missing) = (library, name, missing);
+        this.library = library;
+        Name = name;
+        Missing = missing;
         drawing = new(make);
     }
 
@@ -58,51 +60,56 @@ public sealed class Sprite
             drawing.DrawWhole(canvas, outer, paint);
             return;
         }
-        var still =
+        var isAtRest =
             matrix.SkewX == 0
             && matrix.SkewY == 0
             && MathF.Abs(matrix.ScaleX - scale) < scale * 0.001f
             && MathF.Abs(matrix.ScaleY - scale) < scale * 0.001f;
-        if (!drawing.Slice.IsEmpty)
-        {
-            var raster = RasterOf(drawing, Pixels(drawing.Whole.Width * scale), Pixels(drawing.Whole.Height * scale));
-            var cut = drawing.Slice;
-            int left = (int)MathF.Ceiling(cut.Left * scale),
-                top = (int)MathF.Ceiling(cut.Top * scale);
-            // Keep the centre slice at least one pixel in size; with an empty one the whole picture would be stretched.
-            var middle = new SKRectI(
-                left,
-                top,
-                Math.Max(left + 1, (int)((drawing.Whole.Width - cut.Right) * scale)),
-                Math.Max(top + 1, (int)((drawing.Whole.Height - cut.Bottom) * scale))
-            );
-            var to = still
-                ? new SKRect(
-                    Whole(outer.Left, matrix.TransX),
-                    Whole(outer.Top, matrix.TransY),
-                    Whole(outer.Right, matrix.TransX),
-                    Whole(outer.Bottom, matrix.TransY)
-                )
-                : new SKRect(outer.Left * scale, outer.Top * scale, outer.Right * scale, outer.Bottom * scale);
-            canvas.Save();
-            canvas.Scale(1 / scale);
-            canvas.DrawImageNinePatch(raster.Image, middle, to, SKFilterMode.Linear, paint);
-            canvas.Restore();
-            return;
-        }
-        var pixels = RasterOf(drawing, Pixels(outer.Width * scale), Pixels(outer.Height * scale));
-        if (still) // align to whole pixels to avoid blur
-            outer = SKRect.Create(
-                Whole(outer.Left, matrix.TransX) / scale,
-                Whole(outer.Top, matrix.TransY) / scale,
-                pixels.Width / scale,
-                pixels.Height / scale
-            );
-        canvas.DrawImage(pixels.Image, outer, new SKSamplingOptions(SKFilterMode.Linear), paint);
-
-        // Converts to bitmap pixels, snapped to the screen's pixel grid.
-        float Whole(float units, float offset) => MathF.Round(units * scale + offset) - offset;
+        SKPoint? grid = isAtRest ? new(matrix.TransX, matrix.TransY) : null;
+        if (drawing.Slice.IsEmpty)
+            DrawStretched(canvas, drawing, outer, scale, grid, paint);
+        else
+            DrawSliced(canvas, drawing, outer, scale, grid, paint);
     }
+
+    /// <param name="grid">The canvas's offset on the screen, whose whole pixels the edges meet; null while the sprite turns or grows.</param>
+    void DrawStretched(SKCanvas canvas, Drawing drawing, SKRect outer, float scale, SKPoint? grid, SKPaint? paint)
+    {
+        var raster = RasterOf(drawing, Pixels(outer.Width * scale), Pixels(outer.Height * scale));
+        if (grid is { } offset)
+            outer = SKRect.Create(
+                Snap(outer.Left * scale, offset.X) / scale,
+                Snap(outer.Top * scale, offset.Y) / scale,
+                raster.Width / scale,
+                raster.Height / scale
+            );
+        canvas.DrawImage(raster.Image, outer, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <inheritdoc cref="DrawStretched"/>
+    void DrawSliced(SKCanvas canvas, Drawing drawing, SKRect outer, float scale, SKPoint? grid, SKPaint? paint)
+    {
+        var raster = RasterOf(drawing, Pixels(drawing.Whole.Width * scale), Pixels(drawing.Whole.Height * scale));
+        var cut = drawing.Slice;
+        int left = (int)MathF.Ceiling(cut.Left * scale),
+            top = (int)MathF.Ceiling(cut.Top * scale);
+        // Keep the centre slice at least one pixel in size; with an empty one the whole picture would be stretched.
+        var middle = new SKRectI(
+            left,
+            top,
+            Math.Max(left + 1, (int)((drawing.Whole.Width - cut.Right) * scale)),
+            Math.Max(top + 1, (int)((drawing.Whole.Height - cut.Bottom) * scale))
+        );
+        var to = new SKRect(outer.Left * scale, outer.Top * scale, outer.Right * scale, outer.Bottom * scale);
+        if (grid is { } offset)
+            to = new(Snap(to.Left, offset.X), Snap(to.Top, offset.Y), Snap(to.Right, offset.X), Snap(to.Bottom, offset.Y));
+        canvas.Save();
+        canvas.Scale(1 / scale);
+        canvas.DrawImageNinePatch(raster.Image, middle, to, SKFilterMode.Linear, paint);
+        canvas.Restore();
+    }
+
+    static float Snap(float pixels, float offset) => MathF.Round(pixels + offset) - offset;
 
     /// <summary>Draws the sprite at its natural size round a point.</summary>
     public void Draw(SKCanvas canvas, SKPoint middle, SKPaint? paint = null)

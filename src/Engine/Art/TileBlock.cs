@@ -60,7 +60,9 @@ static class TileBlock
         paint.Shader = light;
         canvas.DrawRoundRect(plate, Radius, Radius, paint);
         // Without an outline, neighbours in a row would melt into one.
-        (paint.Shader, paint.Style, paint.StrokeWidth) = (null, SKPaintStyle.Stroke, 1.4f);
+        paint.Shader = null;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 1.4f;
         paint.Color = faceDown ? new(0x14, 0x58, 0x4E) : new(0xC2, 0xAC, 0x7E);
         canvas.DrawRoundRect(SKRect.Inflate(plate, -0.5f, -0.5f), Radius, Radius, paint);
     }

@@ -185,7 +185,10 @@ public sealed class VectorPicture
         if (ink.Stroke == "none" || ink.Width <= 0)
             return;
         using var line = Paint(ink.Stroke, ink.StrokeAlpha, box);
-        (line.Style, line.StrokeWidth, line.StrokeCap, line.StrokeJoin) = (SKPaintStyle.Stroke, ink.Width, ink.Cap, ink.Join);
+        line.Style = SKPaintStyle.Stroke;
+        line.StrokeWidth = ink.Width;
+        line.StrokeCap = ink.Cap;
+        line.StrokeJoin = ink.Join;
         if (ink.Dash != null)
             line.PathEffect = SKPathEffect.CreateDash(Numbers(ink.Dash), 0);
         line.MaskFilter = blur;

@@ -42,7 +42,10 @@ public sealed class BundleContent
         if (carried.Count == 0 && !anyReplaced)
             return;
         anyReplaced = carried.Count > 0;
-        (pictures, figures, fonts, templates) = ([], [], [], new(StringComparer.OrdinalIgnoreCase));
+        pictures = [];
+        figures = [];
+        fonts = [];
+        templates = new(StringComparer.OrdinalIgnoreCase);
         (clips, Table) = (null, TablePictures.BuiltIn);
         foreach (var (bundle, file) in carried)
         foreach (var asset in bundle.AssetsOf(file.Name).DefaultIfEmpty("art/" + Path.GetFileNameWithoutExtension(file.Name)))

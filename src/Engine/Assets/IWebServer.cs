@@ -12,15 +12,3 @@ public interface IWebServer
     /// <summary>Opens a socket to an address; null when nothing listens there.</summary>
     IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed);
 }
-
-/// <summary>The server's end of an in-process socket.</summary>
-public interface IWebPeer
-{
-    /// <summary>False simulates a server that accepts the connection but never completes the handshake.</summary>
-    bool Opens => true;
-
-    void Receive(byte[] frame);
-
-    /// <summary>Tells the server that the client has disconnected.</summary>
-    void Close();
-}

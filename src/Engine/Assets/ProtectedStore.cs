@@ -27,13 +27,18 @@ public sealed class ProtectedStore : IDisposable
         var contents = Array.ConvertAll(stores, file => file.Read());
         var keys = Array.ConvertAll(keyFiles, file => file.Read());
         var usableKeys = keys.OfType<byte[]>().Where(candidate => candidate.Length == KeySize).ToList();
-        var (content, fitting, values) = (
-            from stored in contents
-            from candidate in usableKeys
-            let opened = Decrypt(stored, candidate)
-            where opened != null
-            select (stored, candidate, opened)
-        ).FirstOrDefault();
+        byte[]? content = null,
+            fitting = null;
+        Dictionary<string, string>? values = null;
+        foreach (var stored in contents)
+        foreach (var candidate in usableKeys)
+        {
+            if (values != null || Decrypt(stored, candidate) is not { } opened)
+                continue;
+            content = stored;
+            fitting = candidate;
+            values = opened;
+        }
         key = fitting ?? usableKeys.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(KeySize);
         all = values ?? [];
 
@@ -76,12 +81,6 @@ public sealed class ProtectedStore : IDisposable
     {
         if (all.Remove(name))
             Save();
-    }
-
-    public void DeleteAll()
-    {
-        all.Clear();
-        Save();
     }
 
     /// <summary>Whether the next start will find this value; false when the disk refuses it.</summary>

@@ -4,9 +4,6 @@ using SkiaSharp;
 
 namespace Lumora.Engine;
 
-/// <summary>A sound or piece of music, for <see cref="Platform.IAudioDevice"/>.</summary>
-public sealed record SoundClip(string Name, string File);
-
 /// <summary>
 /// Loads built-in assets by path without extension: a <see cref="Template"/>, <see cref="Sprite"/>, <see cref="Texture"/>,
 /// <see cref="SoundClip"/>, or the text or bytes of a file below assets/config. The last path segment is enough, in any letter case.

@@ -10,7 +10,6 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     byte[]? waiting,
         refused;
     Task writing = Task.CompletedTask;
-    bool failing;
 
     public string Path => path;
 
@@ -112,7 +111,7 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
                 file.Flush(flushToDisk: true);
             }
             File.Move(fresh, path, overwrite: true);
-            (failing, refused) = (false, null);
+            refused = null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -121,10 +120,10 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
                 File.Delete(fresh);
             }
             catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
+            var isReported = refused != null;
             refused = content;
-            if (failing)
+            if (isReported)
                 return;
-            failing = true; // report the failure once, not on every change
             stage.Post(() => stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be written, the last version stays: {e.Message}"));
         }
     }

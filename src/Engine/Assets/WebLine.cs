@@ -23,7 +23,6 @@ public sealed class WebLine(string address)
     bool started,
         ended;
 
-    public string Address => address;
     public bool IsOpen { get; private set; }
 
     public event Action<WebLine>? Opened;

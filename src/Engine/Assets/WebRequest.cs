@@ -1,21 +1,7 @@
-using System.Net;
 using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Lumora.Engine;
-
-public enum WebFault
-{
-    None,
-
-    /// <summary>No answer came: no network, no such host, a broken connection.</summary>
-    Network,
-    TimedOut,
-
-    /// <summary>The server answered with a redirect or a status of 400 or more.</summary>
-    Http,
-    Aborted,
-}
 
 /// <summary>
 /// An HTTP request: <c>WebRequest.Get(url).Send()</c>. It completes on the stage's thread at the start of a frame. Yield it in a
@@ -29,7 +15,12 @@ public sealed class WebRequest : IOperation
     Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
     long received;
 
-    WebRequest(string method, string url, byte[]? body) => (Method, Url, Body) = (method, url, body);
+    WebRequest(string method, string url, byte[]? body)
+    {
+        Method = method;
+        Url = url;
+        Body = body;
+    }
 
     public static WebRequest Get(string url) => new("GET", url, null);
 
@@ -128,7 +119,10 @@ public sealed class WebRequest : IOperation
     {
         if (Done)
             return;
-        (Status, Data, Fault, Error) = (answer.Status, answer.Data, answer.Fault, answer.Error);
+        Status = answer.Status;
+        Data = answer.Data;
+        Fault = answer.Fault;
+        Error = answer.Error;
         if (answer.Headers != null)
             Answered(answer.Headers);
         Interlocked.Exchange(ref received, Data.Length);
@@ -148,23 +142,4 @@ public sealed class WebRequest : IOperation
 
     /// <summary>The address without its parameters, which may hold secrets.</summary>
     internal string Shown => Url.Split('?')[0];
-}
-
-/// <summary>An HTTP response. Tests create their own: <c>new WebAnswer(200, bytes)</c>, or <see cref="Offline"/>.</summary>
-public sealed record WebAnswer(
-    int Status,
-    byte[] Data,
-    WebFault Fault = WebFault.None,
-    string Error = "",
-    Dictionary<string, string>? Headers = null
-)
-{
-    public static readonly WebAnswer Offline = new(0, [], WebFault.Network, "no network"),
-        Late = new(0, [], WebFault.TimedOut, "no answer in time"),
-        Aborted = new(0, [], WebFault.Aborted, "aborted");
-
-    public static WebAnswer Of(string text, int status = 200) => Of(Encoding.UTF8.GetBytes(text), status);
-
-    public static WebAnswer Of(byte[] data, int status = 200) =>
-        status is >= 300 ? new(status, data, WebFault.Http, $"HTTP {status} {(HttpStatusCode)status}") : new(status, data);
 }

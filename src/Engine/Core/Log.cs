@@ -1,20 +1,5 @@
 namespace Lumora.Engine;
 
-public enum LogLevel
-{
-    Info,
-    Warning,
-    Error,
-}
-
-public readonly record struct LogLine(LogLevel Level, string Text);
-
-/// <summary>Where log lines go: a file and the console in play, a list in a test.</summary>
-public interface ILogSink
-{
-    void Write(LogLevel level, string text);
-}
-
 /// <summary>The game's log. A logged error fails any test that does not expect it.</summary>
 public sealed class Log(ILogSink sink, Clock clock)
 {

@@ -89,6 +89,15 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Whether this is the other object or one of its descendants.</summary>
+    public bool IsWithin(SceneObject other)
+    {
+        for (Transform? at = Transform; at != null; at = at.Parent)
+            if (at.Object == other)
+                return true;
+        return false;
+    }
+
     /// <summary>Components of this object, then those of its descendants in drawing order.</summary>
     public List<T> GetComponentsInChildren<T>(bool inactive = false)
         where T : class

@@ -1,17 +1,5 @@
 namespace Lumora.Engine;
 
-/// <summary>A scene load in progress.</summary>
-public sealed class SceneLoad(string name) : IOperation
-{
-    /// <summary>The progress at which a load pauses until <see cref="AllowActivation"/> is set.</summary>
-    public const float Ready = 0.9f;
-
-    public string Name { get; } = name;
-    public float Progress { get; internal set; }
-    public bool AllowActivation { get; set; } = true;
-    public bool Done { get; internal set; }
-}
-
 /// <summary>
 /// Registers and switches scenes by name. The old scene is destroyed completely before the new one is built,
 /// so that its clean-up cannot unregister anything of the new scene.
@@ -75,7 +63,10 @@ public sealed class Scenes(Stage stage)
             if (!root.Persistent)
                 root.DestroyNow();
         Current = load.Name;
-        (IsComplete, isComplete, begun, patience) = (false, null, stage.Clock.Time, Patience);
+        IsComplete = false;
+        isComplete = null;
+        begun = stage.Clock.Time;
+        patience = Patience;
         try
         {
             builders[load.Name]();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.World;
 
 namespace Lumora.Engine;
 
@@ -286,10 +287,7 @@ public sealed class Transform
         anchorPoint = (anchorMin + (anchorMax - anchorMin) * pivot - (Parent?.pivot ?? Middle)) * parentSize;
         var local = Matrix4x4.CreateScale(scale);
         if (rotation != Vector3.Zero)
-            local *=
-                Matrix4x4.CreateRotationZ(Radians(rotation.Z))
-                * Matrix4x4.CreateRotationX(Radians(rotation.X))
-                * Matrix4x4.CreateRotationY(Radians(rotation.Y));
+            local *= Space.Turn(rotation);
         local.Translation = new(anchorPoint + anchored, z);
         world = Parent == null ? local : local * Parent.World;
         stale = false;
@@ -303,19 +301,7 @@ public sealed class Transform
         if (!Matrix4x4.Decompose(local, out var newScale, out var turn, out var position))
             return;
         LocalScale = newScale;
-        LocalRotation = Euler(turn);
+        LocalRotation = Space.Angles(Matrix4x4.CreateFromQuaternion(turn));
         LocalPosition = position;
-    }
-
-    static float Radians(float degrees) => degrees * (MathF.PI / 180);
-
-    /// <summary>Converts a rotation to Euler angles in the order z, x, y.</summary>
-    static Vector3 Euler(Quaternion turn)
-    {
-        var m = Matrix4x4.CreateFromQuaternion(turn);
-        var x = MathF.Asin(Math.Clamp(-m.M32, -1, 1));
-        var y = MathF.Abs(m.M32) < 0.99999f ? MathF.Atan2(m.M31, m.M33) : MathF.Atan2(-m.M13, m.M11);
-        var z = MathF.Abs(m.M32) < 0.99999f ? MathF.Atan2(m.M12, m.M22) : 0;
-        return new Vector3(x, y, z) * (180 / MathF.PI);
     }
 }

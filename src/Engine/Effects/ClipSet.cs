@@ -26,7 +26,13 @@ public sealed class ClipSet
             Read(file, File.ReadAllText(file));
     }
 
-    ClipSet(ClipSet other) => (clips, grips, eases, known) = (new(other.clips), new(other.grips), new(other.eases), new(other.known));
+    ClipSet(ClipSet other)
+    {
+        clips = new(other.clips);
+        grips = new(other.grips);
+        eases = new(other.eases);
+        known = new(other.known);
+    }
 
     /// <summary>A copy in which the file's clips take the place of those of the same name.</summary>
     public ClipSet With(CarriedFile file)

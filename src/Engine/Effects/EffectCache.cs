@@ -3,9 +3,6 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>Identifies a cached drawing by all that changes its look.</summary>
-readonly record struct EffectKey(string Kind, string Text = "", string Style = "", float Gap = 0);
-
 /// <summary>
 /// Draws what is expensive to make (blurred letters, gilded flowers) from bitmaps in the sprites' cache. Each is rendered at its resting
 /// size and stretched while it animates.

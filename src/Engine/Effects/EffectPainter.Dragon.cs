@@ -42,7 +42,7 @@ public sealed partial class EffectPainter
             return mirrored ? (middle + place with { X = -place.X }, 180 - turn) : (middle + place, turn);
         }
 
-        SKColor white = EffectPalette.Colour("#FFFFFF", m.Light);
+        SKColor white = EffectPalette.Colour("#FFFFFF", m.Opacity);
         int plates = (int)(length / (Plate * size)),
             scale = pictures.Find($"scale-{kind}0"),
             other = pictures.Find($"scale-{kind}1"),
@@ -84,7 +84,7 @@ public sealed partial class EffectPainter
         canvas.Translate(place.At.X, place.At.Y);
         canvas.RotateDegrees(place.Turn);
         canvas.Scale(size * .86f, MathF.Cos(place.Turn * MathF.PI / 180) < 0 ? -size * .86f : size * .86f); // never upside down
-        head.Draw(canvas, SKRect.Create(-78, -96, head.Size.Width, head.Size.Height), Paint(EffectPalette.Colour("#FFFFFF", m.Light)));
+        head.Draw(canvas, SKRect.Create(-78, -96, head.Size.Width, head.Size.Height), Paint(EffectPalette.Colour("#FFFFFF", m.Opacity)));
         canvas.Restore();
     }
 }

@@ -63,18 +63,7 @@ public sealed partial class EffectPainter
             if (age < 0 || age > life)
                 continue;
 
-            // a direction within "spread" of "aim"; 180 degrees are all round
-            Vector3 direction;
-            if (flat)
-            {
-                var (sin, cos) = MathF.SinCos(MathF.Atan2(aim.Y, aim.X) + (off * 2 - 1) * spread);
-                direction = new(cos, sin, 0);
-            }
-            else
-            {
-                float cone = MathF.Sqrt(off) * spread;
-                direction = aim * MathF.Cos(cone) + (side * MathF.Cos(round) + up * MathF.Sin(round)) * MathF.Sin(cone);
-            }
+            Vector3 direction = DirectionOf(round, off);
             if (circle > 0)
                 born += (flat ? direction : Vector3.Normalize(new Vector3(direction.X + 1e-6f, 0, direction.Z))) * circle;
 
@@ -106,11 +95,23 @@ public sealed partial class EffectPainter
                     point,
                     size * (grows?.At(share) ?? 1) * unit,
                     turn,
-                    Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], m.Light * (lights?.At(share) ?? 1 - share))
+                    Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], m.Opacity * (lights?.At(share) ?? 1 - share))
                 )
             );
         }
         DrawSprites(canvas, m.Mix);
+
+        // A direction within "spread" of "aim"; 180 degrees are all round.
+        Vector3 DirectionOf(float round, float off)
+        {
+            if (flat)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Atan2(aim.Y, aim.X) + (off * 2 - 1) * spread);
+                return new(cos, sin, 0);
+            }
+            float cone = MathF.Sqrt(off) * spread;
+            return aim * MathF.Cos(cone) + (side * MathF.Cos(round) + up * MathF.Sin(round)) * MathF.Sin(cone);
+        }
     }
 
     static float First(ClipPart part, string name, float other) => part.Value(name, 0, other);
@@ -154,7 +155,7 @@ public sealed partial class EffectPainter
                         Way(MathF.Max(eased - trail * .035f, 0)),
                         now * (.9f - trail * .18f),
                         0,
-                        Colour("gold-400", .22f * m.Light * (1 - trail * .2f))
+                        Colour("gold-400", .22f * m.Opacity * (1 - trail * .2f))
                     )
                 );
             sprites.Add(
@@ -163,7 +164,7 @@ public sealed partial class EffectPainter
                     Way(eased),
                     now,
                     20 * (Draw(7) - .5f),
-                    Colour("#FFFFFF", m.Light)
+                    Colour("#FFFFFF", m.Opacity)
                 )
             );
         }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using static Lumora.Engine.Effects.EffectPalette;
 
 namespace Lumora.Engine.Effects;
 
@@ -41,14 +40,16 @@ public sealed partial class EffectPainter
         for (int i = 0; i < clip.Parts.Count; i++)
         {
             ClipPart part = clip.Parts[i];
+            if (!Drawers.TryGetValue(part.Kind, out Drawer? draw))
+                continue;
             // Particles fade individually, by their age.
-            float light = place.Light * (part.Kind is "spray" ? 1 : part.Value("light", time, 1));
-            if (light <= .004f)
+            float opacity = place.Opacity * (part.Kind is "spray" ? 1 : part.Value("light", time, 1));
+            if (opacity <= .004f)
                 continue;
             int saved = canvas.Save();
             if (place.Tiles != null && part.Is(Clip.Behind))
                 canvas.ClipPath(place.Tiles, SKClipOperation.Difference, antialias: true);
-            Draw(canvas, new Moment(clip, part, time, light, place));
+            draw(this, canvas, new Moment(clip, part, time, opacity, place));
             canvas.RestoreToCount(saved);
         }
     }
@@ -58,13 +59,13 @@ public sealed partial class EffectPainter
     static readonly string[] Gold = ["gold-200"];
 
     /// <summary>A part of a clip at one time.</summary>
-    readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
+    readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Opacity, EffectPlace Place)
     {
         public bool Flat =>
             Part.Is("flat")
             || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays" or "pictures" or "brush" or "dragon";
         public SKBlendMode Mix => Part.Word("mix", "add") == "add" ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        public SKColor Colour => EffectPalette.Colour(Colours[0], Light);
+        public SKColor Colour => EffectPalette.Colour(Colours[0], Opacity);
         public string[] Colours => Part.Words("colour", Gold);
         public Vector3 At => Part.Vector("at", Time);
         public float this[string track, float other = 0] => Part.Value(track, Time, other);
@@ -77,80 +78,30 @@ public sealed partial class EffectPainter
         public (Vector2 At, float Unit) Project(Vector3 local) => Place.Project(local, Flat);
     }
 
-    internal static bool Draws(string kind) =>
-        kind
-            is "veil"
-                or "picture"
-                or "ring"
-                or "rays"
-                or "ribbon"
-                or "spray"
-                or "flight"
-                or "word"
-                or "flower"
-                or "bloom"
-                or "branch"
-                or "sea"
-                or "cloud"
-                or "pictures"
-                or "brush"
-                or "dragon";
+    delegate void Drawer(EffectPainter painter, SKCanvas canvas, in Moment m);
 
-    void Draw(SKCanvas canvas, in Moment m)
+    /// <summary>What draws each kind of part. Other kinds, such as "shake" and "drop", move what these draw.</summary>
+    static readonly Dictionary<string, Drawer> Drawers = new()
     {
-        switch (m.Part.Kind)
-        {
-            case "veil":
-                DrawVeil(canvas, m);
-                break;
-            case "picture":
-                DrawPicture(canvas, m);
-                break;
-            case "ring":
-                DrawRing(canvas, m);
-                break;
-            case "rays":
-                DrawRays(canvas, m);
-                break;
-            case "ribbon":
-                DrawRibbon(canvas, m);
-                break;
-            case "spray":
-                DrawSpray(canvas, m);
-                break;
-            case "flight":
-                DrawFlight(canvas, m);
-                break;
-            case "word":
-                DrawWord(canvas, m);
-                break;
-            case "flower":
-                DrawFlower(canvas, m);
-                break;
-            case "bloom":
-                DrawBloom(canvas, m);
-                break;
-            case "branch":
-                DrawBranch(canvas, m);
-                break;
-            case "sea":
-                DrawSea(canvas, m);
-                break;
-            case "cloud":
-                DrawCloud(canvas, m);
-                break;
-            case "pictures":
-                DrawPictures(canvas, m);
-                break;
-            case "brush":
-                DrawBrush(canvas, m);
-                break;
-            case "dragon":
-                DrawDragon(canvas, m);
-                break;
-            // "shake", "drop", "edge" and the like move things that others draw
-        }
-    }
+        ["veil"] = (painter, canvas, in m) => painter.DrawVeil(canvas, m),
+        ["picture"] = (painter, canvas, in m) => painter.DrawPicture(canvas, m),
+        ["ring"] = (painter, canvas, in m) => painter.DrawRing(canvas, m),
+        ["rays"] = (painter, canvas, in m) => DrawRays(canvas, m),
+        ["ribbon"] = (painter, canvas, in m) => painter.DrawRibbon(canvas, m),
+        ["spray"] = (painter, canvas, in m) => painter.DrawSpray(canvas, m),
+        ["flight"] = (painter, canvas, in m) => painter.DrawFlight(canvas, m),
+        ["word"] = (painter, canvas, in m) => painter.DrawWord(canvas, m),
+        ["flower"] = (painter, canvas, in m) => painter.DrawFlower(canvas, m),
+        ["bloom"] = (painter, canvas, in m) => painter.DrawBloom(canvas, m),
+        ["branch"] = (painter, canvas, in m) => DrawBranch(canvas, m),
+        ["sea"] = (painter, canvas, in m) => DrawSea(canvas, m),
+        ["cloud"] = (painter, canvas, in m) => painter.DrawCloud(canvas, m),
+        ["pictures"] = (painter, canvas, in m) => painter.DrawPictures(canvas, m),
+        ["brush"] = (painter, canvas, in m) => painter.DrawBrush(canvas, m),
+        ["dragon"] = (painter, canvas, in m) => painter.DrawDragon(canvas, m),
+    };
+
+    internal static bool Draws(string kind) => Drawers.ContainsKey(kind);
 
     /// <summary>
     /// Darkens the picture, but for what "clear" leaves free above its lower edge. Wider than the picture, or a shake would uncover its

@@ -25,6 +25,6 @@ static class EffectPalette
     };
 
     /// <summary>A palette name or #RRGGBB as a colour, with the given opacity.</summary>
-    public static SKColor Colour(string name, float light = 1) =>
-        (Named.TryGetValue(name, out SKColor colour) ? colour : SKColor.Parse(name)).WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
+    public static SKColor Colour(string name, float opacity = 1) =>
+        (Named.TryGetValue(name, out SKColor colour) ? colour : SKColor.Parse(name)).WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255));
 }

@@ -160,7 +160,10 @@ sealed class EffectPictures
             SKShaderTileMode.Clamp
         );
         canvas.DrawPath(ring, paint);
-        (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 3.4f, Colour(colours[3], .75f));
+        paint.Shader = null;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 3.4f;
+        paint.Color = Colour(colours[3], .75f);
         canvas.DrawPath(ring, paint);
     }
 
@@ -176,7 +179,9 @@ sealed class EffectPictures
         const string leg =
             "M-14-40C6-36 14-20 10-4C8 6 12 12 20 14C28 14 34 18 38 26C30 22 26 24 22 24C26 30 26 36 22 42C20 34 14 30 8 28C6 34 0 40-8 40C-2 34-2 28-4 22C-14 10-22-10-26-30Z";
         DrawPath(canvas, paint, leg);
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 3.4f, Colour(colours[3]));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 3.4f;
+        paint.Color = Colour(colours[3]);
         DrawPath(canvas, paint, leg);
     }
 
@@ -207,7 +212,10 @@ sealed class EffectPictures
         canvas.DrawCircle(0, 3, 41, paint);
         paint.Shader = Blend(new(0, -40), new(0, 40), "#FAD27A", "#E7A437");
         canvas.DrawCircle(0, -1, 40, paint);
-        (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 4, Colour("#C07A1A"));
+        paint.Shader = null;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 4;
+        paint.Color = Colour("#C07A1A");
         canvas.DrawCircle(0, -1, 31, paint);
         var hole = new SKRect(-12, -13, 12, 11);
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, Colour("#8A5413"));

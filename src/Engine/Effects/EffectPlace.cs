@@ -18,7 +18,7 @@ public readonly record struct EffectPlace(Lens Lens)
     public float Scale { get; init; } = 1;
 
     /// <summary>Its opacity: 1 is the clip's own.</summary>
-    public float Light { get; init; } = 1;
+    public float Opacity { get; init; } = 1;
 
     /// <summary>The origin of 2D parts on the canvas.</summary>
     public Vector2 Spot { get; init; } = Lens.Size / 2;

@@ -9,13 +9,15 @@ namespace Lumora.Engine;
 public sealed class Tween(object? target, float seconds, Func<Action<float>> begin)
 {
     readonly SceneObject? animated = ObjectOf(target);
-    readonly int ended = ObjectOf(target)?.TweensEnded ?? 0;
+
+    /// <summary>The object's count of ended tweens at the start: a higher one ends this tween too.</summary>
+    readonly int endedBefore = ObjectOf(target)?.TweensEnded ?? 0;
     Action<float>? apply;
 
     internal float Length { get; } = MathF.Max(0, seconds);
     internal Ease Ease { get; private set; } = Eases.Default;
     internal bool TargetGone =>
-        target is Component component && !component.IsAlive() || animated is { } one && (!one.IsAlive() || one.TweensEnded != ended);
+        target is Component component && !component.IsAlive() || animated is { } one && (!one.IsAlive() || one.TweensEnded != endedBefore);
 
     public Tween With(Ease ease)
     {

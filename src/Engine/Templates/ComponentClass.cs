@@ -5,10 +5,6 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine;
 
-/// <summary>Marks a field that code sets, so that the template check does not require an object of that name.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class SetByCodeAttribute : Attribute;
-
 /// <summary>The members of a component class that templates can set or bind. Cached for each class.</summary>
 sealed class ComponentClass
 {
@@ -94,7 +90,10 @@ sealed class ComponentClass
     {
         public Member(MemberInfo info, Type type, Func<object, object?> get, Action<object, object?> set)
         {
-            (Info, Type, Get, Set) = (info, type, get, set);
+            Info = info;
+            Type = type;
+            Get = get;
+            Set = set;
             IsEvent = IsEvent(type);
             ItemType =
                 type.IsArray ? type.GetElementType()!

@@ -20,8 +20,13 @@ sealed partial class TemplateCompiler
     /// <summary>A named object or inner template; "tabs[2]" has the name "tabs" and slot 2.</summary>
     readonly record struct Named(string Name, int? Slot, int Node, Template? Template, TemplateLine At, string[] Lists);
 
-    TemplateCompiler(Template template, TemplateProblems problems, TemplateCompiler? outer, int outerNode) =>
-        (this.template, this.problems, this.outer, this.outerNode) = (template, problems, outer, outerNode);
+    TemplateCompiler(Template template, TemplateProblems problems, TemplateCompiler? outer, int outerNode)
+    {
+        this.template = template;
+        this.problems = problems;
+        this.outer = outer;
+        this.outerNode = outerNode;
+    }
 
     /// <summary>Fills an empty template.</summary>
     public static void Compile(TemplateElement root, Template into, TemplateProblems problems) =>

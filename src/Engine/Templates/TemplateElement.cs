@@ -1,7 +1,5 @@
 namespace Lumora.Engine;
 
-readonly record struct TemplateSetting(string Value, TemplateLine At);
-
 /// <summary>An XML element with its parts, styles, repeats and parameters expanded; the compiler's input.</summary>
 sealed class TemplateElement(string kind, TemplateLine at)
 {

@@ -18,7 +18,11 @@ sealed partial class TemplateHandler
 
     public TemplateHandler(int node, int component, ComponentClass.Member source, string text, TemplateLine at)
     {
-        (Node, Component, Event, Text, At) = (node, component, source, text, at);
+        Node = node;
+        Component = component;
+        Event = source;
+        Text = text;
+        At = at;
         var match = Call().Match(text);
         Method = match.Success ? match.Groups["method"].Value : "";
         if (match.Groups["arguments"].Success)

@@ -72,34 +72,3 @@ sealed class TemplateNode
             t.Height = cut || Place.FreeWidth ? natural.Y : natural.Y * now.X / natural.X;
     }
 }
-
-/// <summary>A value that a field can be bound to: an object, its transform, one of its components, or a template.</summary>
-readonly record struct TemplateReference(int Node, int Component, Template? Template = null)
-{
-    public const int TheObject = -1,
-        ThePlace = -2;
-    public static readonly TemplateReference None = new(-1, 0);
-
-    public object? Resolve(SceneObject[] made) =>
-        Template != null ? Template
-        : Node < 0 ? null
-        : Component switch
-        {
-            TheObject => made[Node],
-            ThePlace => made[Node].Transform,
-            _ => made[Node].Components[Component],
-        };
-}
-
-/// <summary>A field of a component and what the template puts in it.</summary>
-sealed record TemplateBinding(int Node, int Component, ComponentClass.Member Member, TemplateReference[] Items)
-{
-    public void Apply(SceneObject[] made)
-    {
-        var owner = made[Node].Components[Component];
-        if (Member.IsList)
-            Member.SetList(owner, [.. Items.Select(item => item.Resolve(made))]);
-        else
-            Member.Set(owner, Items[0].Resolve(made));
-    }
-}

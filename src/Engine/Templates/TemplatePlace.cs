@@ -108,7 +108,9 @@ sealed record TemplatePlace
 
     public void Apply(Transform t)
     {
-        (t.AnchorMin, t.AnchorMax, t.Pivot) = (anchorMin, anchorMax, pivot);
+        t.AnchorMin = anchorMin;
+        t.AnchorMax = anchorMax;
+        t.Pivot = pivot;
         (t.SizeDelta, t.AnchoredPosition) = (sizeDelta, position);
         if (z != 0)
             t.LocalPosition = t.LocalPosition with { Z = z };

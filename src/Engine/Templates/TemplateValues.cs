@@ -27,9 +27,9 @@ static class TemplateValues
         if (type.IsEnum)
             return Enumeration(text, type);
         if (type == typeof(Vector2))
-            return Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
+            return new Vector2(Numbers(text, 2));
         if (type == typeof(Vector3))
-            return Numbers(text, 3) is var w ? new Vector3(w[0], w[1], w[2]) : default;
+            return new Vector3(Numbers(text, 3));
         if (type == typeof(Art.Margins))
             return Margins(text);
         if (type == typeof(Colour))

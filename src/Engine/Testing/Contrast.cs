@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumora.Engine.Ui;
 using SkiaSharp;
 
@@ -67,7 +68,7 @@ public static class Contrast
         var height = text.Stage.Host.Screen.Height;
         return SKRectI.Round(new SKRect(first.X, height - first.Y, last.X, height - last.Y).Standardized);
 
-        System.Numerics.Vector2 At(float x, float y) => text.Transform.ToWorld(new(x, -y, 0)) is var at ? new(at.X, at.Y) : default;
+        Vector2 At(float x, float y) => text.Transform.ToWorld(new(x, -y, 0)).AsVector2();
     }
 
     static bool AreNear(SKColor one, SKColor other) =>

@@ -20,7 +20,9 @@ public class DrivenGame : IDisposable
     /// <param name="data">The player's data folder; null starts with a new, temporary one.</param>
     public DrivenGame(string assetsFolder, Action<Stage> begin, string? data = null)
     {
-        (this.assetsFolder, this.begin, ownsData) = (assetsFolder, begin, data == null);
+        this.assetsFolder = assetsFolder;
+        this.begin = begin;
+        ownsData = data == null;
         dataFolder = data ?? Directory.CreateTempSubdirectory("lumora-drive").FullName;
         Stage = null!;
     }

@@ -15,7 +15,7 @@ public sealed partial class Driver
         else
         {
             var target = Get(where);
-            at = Middle(target);
+            at = target.Transform.Middle();
             Reach(target, at);
             // Who has seen what he clicks on does not click it as the second half of a double click.
             Until(() => !World.IgnoresPress(at), 1);
@@ -38,15 +38,7 @@ public sealed partial class Driver
 
     /// <summary>Whether a press hits the target, one of its descendants, or the button whose caption it is.</summary>
     bool Hits(SceneObject target, Vector2 at) =>
-        World.HitTest(at) is { } hit && (IsWithin(hit, target) || target.GetComponent<Text>() != null && IsWithin(target, hit));
-
-    static bool IsWithin(SceneObject o, SceneObject outer)
-    {
-        for (var t = o.Transform; t != null; t = t.Parent)
-            if (t.Object == outer)
-                return true;
-        return false;
-    }
+        World.HitTest(at) is { } hit && (hit.IsWithin(target) || target.GetComponent<Text>() != null && target.IsWithin(hit));
 
     void Release()
     {

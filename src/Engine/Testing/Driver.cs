@@ -4,9 +4,6 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Engine.Testing;
 
-/// <summary>A failed script step, with its file and line.</summary>
-public sealed class DriveException(string file, int line, string step, string reason) : Exception($"{file}({line}): {step}: {reason}");
-
 /// <summary>
 /// Plays a script, one step per line. Clicks are real pointer events, so anything on top of the target intercepts them. A name matches an
 /// active object's name or displayed text; "A/B" is a B anywhere below an A. Coordinates are design units from the upper left corner.
@@ -220,9 +217,9 @@ public sealed partial class Driver(DrivenGame game)
     void Expect(string rest)
     {
         var (name, text) = Cut(rest);
-        var shown = "";
-        if (!Until(() => Find(name) is { } found && (shown = Shown(found)).Contains(text, StringComparison.Ordinal), 1))
-            throw new StepException(Find(name) == null ? $"nothing active has that name; {Nearby(name)}" : $"it shows \"{shown}\"");
+        if (Until(() => Find(name) is { } found && Shown(found).Contains(text, StringComparison.Ordinal), 1))
+            return;
+        throw new StepException(Find(name) is { } other ? $"it shows \"{Shown(other)}\"" : $"nothing active has that name; {Nearby(name)}");
     }
 
     static string Shown(SceneObject o) =>
@@ -243,30 +240,34 @@ public sealed partial class Driver(DrivenGame game)
     public SceneObject? Find(string path)
     {
         var names = path.Split('/');
-        SceneObject? found = null;
-        var byWords = false;
-        foreach (var root in Stage.Roots)
-            Walk(root, 0);
-        byWords = found == null;
-        if (byWords)
-            foreach (var root in Stage.Roots)
-                Walk(root, 0);
-        return found;
+        return Last(names, alsoByText: false) ?? Last(names, alsoByText: true);
+    }
 
-        void Walk(SceneObject o, int reached)
+    SceneObject? Last(string[] names, bool alsoByText)
+    {
+        SceneObject? found = null;
+        foreach (var root in Stage.Roots)
+            found = Last(root, names, alsoByText) ?? found;
+        return found;
+    }
+
+    /// <summary>The last object from here down that the names lead to; each stands anywhere below the one before.</summary>
+    static SceneObject? Last(SceneObject o, ReadOnlySpan<string> names, bool alsoByText)
+    {
+        if (!o.Active)
+            return null;
+        SceneObject? found = null;
+        var isLastName = names.Length == 1;
+        if (IsNamed(o, names[0]) || alsoByText && isLastName && o.GetComponent<Text>()?.Plain == names[0])
         {
-            if (!o.Active)
-                return;
-            if (IsNamed(o, names[reached]) || byWords && reached == names.Length - 1 && o.GetComponent<Text>()?.Plain == names[reached])
-            {
-                if (reached == names.Length - 1)
-                    found = o;
-                else
-                    reached++;
-            }
-            for (var i = 0; i < o.Transform.ChildCount; i++)
-                Walk(o.Transform.Child(i).Object, reached);
+            if (isLastName)
+                found = o;
+            else
+                names = names[1..];
         }
+        for (var i = 0; i < o.Transform.ChildCount; i++)
+            found = Last(o.Transform.Child(i).Object, names, alsoByText) ?? found;
+        return found;
     }
 
     /// <summary>"Row#2" is the second of several siblings that are called Row.</summary>
@@ -304,12 +305,6 @@ public sealed partial class Driver(DrivenGame game)
         shown.Add(o);
         for (var i = 0; i < o.Transform.ChildCount; i++)
             Collect(o.Transform.Child(i).Object, shown);
-    }
-
-    static Vector2 Middle(SceneObject o)
-    {
-        var at = o.Transform.ToWorld(new(o.Transform.Corner + o.Transform.Size / 2, 0));
-        return new(at.X, at.Y);
     }
 
     // ---- parsing ----

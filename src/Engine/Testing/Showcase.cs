@@ -78,7 +78,9 @@ public sealed class Showcase : IDisposable
             var back = new SceneObject("Backdrop", canvas.Transform);
             back.Transform.Fill();
             var picture = back.AddComponent<Backdrop>();
-            (picture.Scene, picture.Moves, picture.TakesPresses) = (scene, false, false);
+            picture.Scene = scene;
+            picture.Moves = false;
+            picture.TakesPresses = false;
         }
         return canvas.Transform;
     }

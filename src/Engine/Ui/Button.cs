@@ -226,19 +226,16 @@ public class Button : Responder, ICaptioned
             !interactable ? "-disabled"
             : pressed ? "-pressed"
             : "";
-        var own = picture.Sprite == "" || state == "" || World.Art.Has(picture.Sprite + Variant + state);
-        picture.Variant = own ? Variant + state : Variant;
-        picture.Mood = !interactable
-            ? own
-                ? Mood.Plain
-                : Mood.Off
-            : pressed
-                ? own
-                    ? Mood.Plain
-                    : Mood.Dim
-                : hovered
-                    ? Mood.Lit
-                    : Mood.Plain;
+        var hasOwnPicture = picture.Sprite == "" || state == "" || World.Art.Has(picture.Sprite + Variant + state);
+        picture.Variant = hasOwnPicture ? Variant + state : Variant;
+        if (state != "" && hasOwnPicture)
+            picture.Mood = Mood.Plain;
+        else
+            picture.Mood =
+                !interactable ? Mood.Off
+                : pressed ? Mood.Dim
+                : hovered ? Mood.Lit
+                : Mood.Plain;
         if (style != "" && Words is { } words)
             Dress(words);
         Stage.MarkChanged();

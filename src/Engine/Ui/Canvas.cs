@@ -51,7 +51,9 @@ public sealed class Canvas : Component
     /// <summary>True when no ancestor has a canvas.</summary>
     public bool IsRoot => Transform.Parent?.Object.GetComponentInParents<Canvas>() == null;
 
-    /// <summary>Of two canvases that sort, the one with the greater key is drawn on top.</summary>
+    /// <summary>
+    /// Of two canvases that sort, the one with the greater key is drawn on top. The lowest 16 bits stay free for the order within a canvas.
+    /// </summary>
     public long SortKey => ((long)(sortingLayer == "Default" ? 0 : 1) << 40) + ((long)sortingOrder + (1 << 20) << 16);
 
     protected override void OnEnable()

@@ -26,7 +26,7 @@ sealed class DisplayList : IDisposable
     readonly record struct Clip(int Outer, Transform Place, float Radius, float Fade, Margins Bleed, Vector2 Shift);
 
     /// <summary>The state that a subtree inherits from its ancestors.</summary>
-    record struct Air(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
+    record struct Inherited(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
 
     static readonly Comparison<Item> ByOrder = static (a, b) => a.Order.CompareTo(b.Order);
 
@@ -36,15 +36,13 @@ sealed class DisplayList : IDisposable
     readonly SKRoundRect rounded = new();
     Lens? lens;
     long firstSort;
-    bool mixed;
-
-    public int Count => items.Count;
+    bool needsSort;
 
     public void Clear()
     {
         items.Clear();
         clips.Clear();
-        (firstSort, mixed) = (long.MinValue, false);
+        (firstSort, needsSort) = (long.MinValue, false);
     }
 
     /// <summary>Adds a canvas and its descendants.</summary>
@@ -58,11 +56,11 @@ sealed class DisplayList : IDisposable
 
     public void Sort()
     {
-        if (mixed)
+        if (needsSort)
             items.Sort(ByOrder);
     }
 
-    void Walk(SceneObject o, Air air)
+    void Walk(SceneObject o, Inherited inherited)
     {
         if (!o.ActiveSelf || o.Destroyed)
             return;
@@ -88,39 +86,49 @@ sealed class DisplayList : IDisposable
                         inner += b.ContentShift;
                     break;
                 case CanvasGroup g:
-                    air.Alpha *= g.Alpha;
-                    air.Grey |= g.Grey;
-                    air.Blocks &= g.BlocksPresses;
+                    inherited.Alpha *= g.Alpha;
+                    inherited.Grey |= g.Grey;
+                    inherited.Blocks &= g.BlocksPresses;
                     break;
                 case Mask m:
                     mask = m;
                     break;
                 case Canvas { OverrideSorting: true } c:
-                    air.Sort = c.SortKey;
+                    inherited.Sort = c.SortKey;
                     break;
             }
         }
         if (firstSort == long.MinValue)
-            firstSort = air.Sort;
-        mixed |= air.Sort != firstSort;
+            firstSort = inherited.Sort;
+        needsSort |= inherited.Sort != firstSort;
         if (pictures > 0)
         {
             for (var i = 0; i < count; i++)
                 if (parts[i] is Graphic { Running: true } graphic)
                     items.Add(
-                        new(o.Transform, graphic, null, air.Alpha, air.Grey, air.Blocks, air.Clip, air.Shift, air.Sort + items.Count)
+                        new(
+                            o.Transform,
+                            graphic,
+                            null,
+                            inherited.Alpha,
+                            inherited.Grey,
+                            inherited.Blocks,
+                            inherited.Clip,
+                            inherited.Shift,
+                            inherited.Sort + items.Count
+                        )
                     );
         }
-        else if (area is { TakesPresses: true } && air.Blocks)
-            items.Add(new(o.Transform, null, area, 0, false, true, air.Clip, air.Shift, air.Sort + items.Count));
-        air.Shift += inner;
+        else if (area is { TakesPresses: true } && inherited.Blocks)
+            items.Add(new(o.Transform, null, area, 0, false, true, inherited.Clip, inherited.Shift, inherited.Sort + items.Count));
+        inherited.Shift += inner;
         if (mask != null)
         {
-            clips.Add(new(air.Clip, o.Transform, mask.Radius, mask.Fade, mask.Bleed, air.Shift));
-            air.Clip = clips.Count - 1;
+            clips.Add(new(inherited.Clip, o.Transform, mask.Radius, mask.Fade, mask.Bleed, inherited.Shift));
+            inherited.Clip = clips.Count - 1;
         }
         for (var i = 0; i < o.Transform.ChildCount; i++)
-            Walk(o.Transform.Child(i).Object, air);
+            Walk(o.Transform.Child(i).Object, inherited);
     }
 
     // ---- drawing ----

@@ -92,7 +92,9 @@ public class DropDown : Button
             root = root.Parent;
         open = new SceneObject("Options", root);
         var canvas = open.AddComponent<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 1000);
+        canvas.OverrideSorting = true;
+        canvas.SortingLayer = "UI";
+        canvas.SortingOrder = 1000;
         open.Transform.Fill();
         open.AddComponent<Button>().OnClick.AddListener(Close);
 
@@ -120,7 +122,9 @@ public class DropDown : Button
                 row.Sprite = "row-own";
             row.Caption = options[i];
             var words = row.Words!;
-            (words.Style, words.Align, words.Colour) = ("body", Align.Left, Palette.Get("ink-900"));
+            words.Style = "body";
+            words.Align = Align.Left;
+            words.Colour = Palette.Get("ink-900");
             words.Transform.Fill(24, 0, 8, 0);
             row.OnClick.AddListener(() =>
             {

@@ -14,20 +14,6 @@ public sealed class EventTrigger : Responder
         kinds |= kind;
     }
 
-    public void Remove(PointerKind kind, Action<PointerEvent> call)
-    {
-        calls.Remove((kind, call));
-        kinds = PointerKind.None;
-        foreach (var left in calls)
-            kinds |= left.Kind;
-    }
-
-    public void Clear()
-    {
-        calls.Clear();
-        kinds = PointerKind.None;
-    }
-
     protected internal override void Take(PointerEvent e)
     {
         for (var i = 0; i < calls.Count; i++)

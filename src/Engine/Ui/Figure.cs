@@ -119,7 +119,9 @@ public class Figure : Graphic, IEffect
     /// <summary>Repeats the part of the present clip between two of its times, until another clip begins.</summary>
     public void LoopBetween(float start, float end)
     {
-        (window, loop, playing) = ((start, end), true, clip != "");
+        window = (start, end);
+        loop = true;
+        playing = clip != "";
         if (time < start || time >= end)
             time = start;
     }
@@ -183,7 +185,11 @@ public class Figure : Graphic, IEffect
     {
         if (puppet?.Play(name) == false)
             Stage.Log.Error($"The figure \"{source}\" has no clip \"{name}\".");
-        (clip, loop, playing, time, window) = (name, again, true, 0, null);
+        clip = name;
+        loop = again;
+        playing = true;
+        time = 0;
+        window = null;
         turn++;
         Refresh();
     }

@@ -22,9 +22,8 @@ public sealed class FlatWorld : IDisposable
     readonly Pointers pointers;
     ArtLibrary? art;
     bool artIsOurs;
-    FontShelf? shelf;
+    FontCache? fonts;
     int listed = -1,
-        drawn = -1,
         pixelWidth,
         pixelHeight;
 
@@ -48,10 +47,16 @@ public sealed class FlatWorld : IDisposable
             artIsOurs = true;
             return art = new(stage.Host.AssetsFolder, stage.Log.Error) { Scale = Scale };
         }
-        set => (art, artIsOurs, shelf, value.Scale) = (value, false, null, Scale);
+        set
+        {
+            art = value;
+            artIsOurs = false;
+            fonts = null;
+            value.Scale = Scale;
+        }
     }
 
-    internal FontShelf Shelf => shelf ??= new(Art.Fonts);
+    internal FontCache FontCache => fonts ??= new(Art.Fonts);
 
     /// <summary>The screen in design units: 720 high, or 1280 wide where the window is narrower than the design.</summary>
     public Vector2 Size { get; private set; }
@@ -70,14 +75,10 @@ public sealed class FlatWorld : IDisposable
 
     // ---- drawing ----
 
-    /// <summary>Whether anything may have changed since the last draw.</summary>
-    public bool NeedsDraw => drawn != stage.Version;
-
     /// <summary>Draws the UI on a canvas in pixels, with the origin at the upper left. Returns the number of graphics drawn.</summary>
     public int Draw(SKCanvas canvas)
     {
         Refresh();
-        drawn = stage.Version;
         canvas.Save();
         canvas.Translate(pixelWidth / 2f, pixelHeight / 2f);
         canvas.Scale(Scale);
@@ -152,7 +153,7 @@ public sealed class FlatWorld : IDisposable
         shown.Dispose();
         panel.Dispose();
         rounded.Dispose();
-        shelf?.Dispose();
+        fonts?.Dispose();
         if (artIsOurs)
             art?.Dispose();
     }

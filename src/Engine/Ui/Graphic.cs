@@ -4,15 +4,6 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Pointer feedback applied to a graphic that has no sprite for that state.</summary>
-enum Mood
-{
-    Plain,
-    Lit,
-    Dim,
-    Off,
-}
-
 /// <summary>Base class of everything drawn on a canvas. Handles colour and hit testing; subclasses paint.</summary>
 public abstract class Graphic : Component
 {

@@ -4,26 +4,6 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Which part of an image shows when its amount is below 1.</summary>
-public enum FillKind
-{
-    Whole,
-    FromLeft,
-    FromRight,
-    FromBottom,
-    FromTop,
-    Clockwise,
-    Anticlockwise,
-}
-
-/// <summary>How a picture is scaled into a rectangle with a different aspect ratio.</summary>
-public enum Fitting
-{
-    Stretch,
-    Inside,
-    Cover,
-}
-
 /// <summary>
 /// Shows a named sprite, a loaded texture, or a plain coloured rectangle when neither is set.
 /// Nine-slice sprites stretch only in the middle.

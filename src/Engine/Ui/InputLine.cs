@@ -12,13 +12,13 @@ sealed class InputLine : Graphic
         hint = "";
     int caret,
         anchor;
-    bool writing,
+    bool isFocused,
         multiline,
-        lit;
+        showsCaret;
     float size = 20,
-        struck;
-    Vector2 moved,
-        setFor;
+        blinksSince;
+    Vector2 scrolled,
+        laidOutFor;
     Align align = Align.Left;
     TextShape? shape;
     TextBlock? block;
@@ -51,21 +51,26 @@ sealed class InputLine : Graphic
     {
         if (text != words || placeholder != hint || lines != multiline)
             Forget();
-        (words, hint, caret, anchor, writing, multiline) = (text, placeholder, caretAt, anchorAt, focused, lines);
-        struck = Stage.Clock.Time;
-        lit = focused;
+        words = text;
+        hint = placeholder;
+        caret = caretAt;
+        anchor = anchorAt;
+        isFocused = focused;
+        multiline = lines;
+        blinksSince = Stage.Clock.Time;
+        showsCaret = focused;
         Refresh();
     }
 
     /// <summary>Blinks the caret once a second; typing restarts the cycle, so the caret stays visible.</summary>
     public void Blink()
     {
-        if (!writing)
+        if (!isFocused)
             return;
-        var now = (Stage.Clock.Time - struck) % 1 < 0.5f;
-        if (now == lit)
+        var now = (Stage.Clock.Time - blinksSince) % 1 < 0.5f;
+        if (now == showsCaret)
             return;
-        lit = now;
+        showsCaret = now;
         Refresh();
     }
 
@@ -74,9 +79,9 @@ sealed class InputLine : Graphic
     {
         get
         {
-            Set();
+            LayOut();
             var (at, size) = (At(caret), Transform.Size);
-            var foot = Transform.Corner + new Vector2(Start(size.X) + at.X, size.Y - Top(size.Y) - (at.Line + 1) * High);
+            var foot = Transform.Corner + new Vector2(Start(size.X) + at.X, size.Y - Top(size.Y) - (at.Line + 1) * LineHeight);
             var world = Transform.ToWorld(new(foot, 0));
             return new(world.X, world.Y);
         }
@@ -84,16 +89,16 @@ sealed class InputLine : Graphic
 
     public int IndexAt(Vector2 point)
     {
-        Set();
+        LayOut();
         var at = Transform.ToFlat(point) - Transform.Corner;
         var (x, y) = (at.X - Start(Transform.Size.X), Transform.Size.Y - at.Y - Top(Transform.Size.Y));
-        return Nearest(x, Math.Clamp((int)MathF.Floor(y / High), 0, stops[^1].Line));
+        return Nearest(x, Math.Clamp((int)MathF.Floor(y / LineHeight), 0, stops[^1].Line));
     }
 
     /// <summary>The caret index that many lines below (or above) another.</summary>
     public int IndexBeside(int index, int lines)
     {
-        Set();
+        LayOut();
         var from = At(index);
         var line = from.Line + lines;
         return line < 0 ? 0
@@ -103,14 +108,14 @@ sealed class InputLine : Graphic
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        Set();
+        LayOut();
         var ink = paint.Color;
         var place = At(caret);
-        Follow(box, place);
+        ScrollToCaret(box, place);
         canvas.ClipRect(SKRect.Inflate(box, 2, 0));
         float x = box.Left + Start(box.Width),
             y = box.Top + Top(box.Height);
-        if (writing && anchor != caret)
+        if (isFocused && anchor != caret)
         {
             paint.Color = Art.Tokens.Colour("jade-300/60").WithAlpha((byte)(ink.Alpha * 0.6f));
             int from = Math.Min(anchor, caret),
@@ -119,19 +124,19 @@ sealed class InputLine : Graphic
                 if (stops[i].At >= from && stops[i].At < to && stops[i + 1].Line == stops[i].Line)
                     canvas.DrawRect(
                         x + stops[i].X,
-                        y + stops[i].Line * High + High * 0.1f,
+                        y + stops[i].Line * LineHeight + LineHeight * 0.1f,
                         stops[i + 1].X - stops[i].X + 0.5f,
-                        High * 0.8f,
+                        LineHeight * 0.8f,
                         paint
                     );
         }
         paint.Color = words == "" ? ink.WithAlpha((byte)(ink.Alpha * 0.45f)) : ink;
         foreach (var run in block!.Runs)
             run.Draw(canvas, x + run.X, y + run.Y, paint);
-        if (!writing || !lit)
+        if (!isFocused || !showsCaret)
             return;
         paint.Color = ink;
-        canvas.DrawRect(x + place.X + 0.5f, y + place.Line * High + High * 0.14f, 1.5f, High * 0.72f, paint);
+        canvas.DrawRect(x + place.X + 0.5f, y + place.Line * LineHeight + LineHeight * 0.14f, 1.5f, LineHeight * 0.72f, paint);
     }
 
     protected override void OnDestroy()
@@ -141,35 +146,35 @@ sealed class InputLine : Graphic
         block = null;
     }
 
-    float High => size * 1.4f;
+    float LineHeight => size * 1.4f;
 
     float Start(float width)
     {
         var wide = words == "" ? shape!.Natural : stops[^1].X;
-        return multiline || align == Align.Left || wide > width ? -moved.X
+        return multiline || align == Align.Left || wide > width ? -scrolled.X
             : align == Align.Right ? width - wide
             : (width - wide) / 2;
     }
 
-    float Top(float height) => multiline ? 4 - moved.Y : (height - High) / 2;
+    float Top(float height) => multiline ? 4 - scrolled.Y : (height - LineHeight) / 2;
 
-    void Follow(SKRect box, CaretStop at)
+    void ScrollToCaret(SKRect box, CaretStop at)
     {
-        if (!writing)
+        if (!isFocused)
         {
-            moved = Vector2.Zero;
+            scrolled = Vector2.Zero;
             return;
         }
         var last = stops[^1];
         if (multiline)
-            moved = new(0, Kept(moved.Y, at.Line * High, High + 8, (last.Line + 1) * High + 8, box.Height));
+            scrolled = new(0, ScrollWithin(scrolled.Y, at.Line * LineHeight, LineHeight + 8, (last.Line + 1) * LineHeight + 8, box.Height));
         else
-            moved = new(Kept(moved.X, at.X, 0, last.X, box.Width), 0);
+            scrolled = new(ScrollWithin(scrolled.X, at.X, 0, last.X, box.Width), 0);
     }
 
     /// <summary>Scrolls no farther than needed to show the caret, and never leaves room behind the text's end while its start is hidden.</summary>
-    static float Kept(float moved, float caret, float caretSize, float text, float room) =>
-        Math.Clamp(moved, MathF.Max(0, caret + caretSize - room), MathF.Min(caret, MathF.Max(0, text - room)));
+    static float ScrollWithin(float scrolled, float caret, float caretSize, float text, float room) =>
+        Math.Clamp(scrolled, MathF.Max(0, caret + caretSize - room), MathF.Min(caret, MathF.Max(0, text - room)));
 
     CaretStop At(int index)
     {
@@ -189,13 +194,13 @@ sealed class InputLine : Graphic
         return best.At;
     }
 
-    void Set()
+    void LayOut()
     {
-        if (block != null && setFor == Transform.Size)
+        if (block != null && laidOutFor == Transform.Size)
             return;
-        setFor = Transform.Size;
-        var widest = multiline && setFor.X > 0 ? setFor.X : float.MaxValue;
-        shape ??= new TextShape(World.Shelf).Load(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false));
+        laidOutFor = Transform.Size;
+        var widest = multiline && laidOutFor.X > 0 ? laidOutFor.X : float.MaxValue;
+        shape ??= new TextShape(World.FontCache).Load(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false));
         shape.Set(block ??= new(), widest, float.MaxValue, false);
         if (words == "")
         {

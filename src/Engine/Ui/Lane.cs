@@ -65,15 +65,3 @@ public abstract class Lane : LayoutGroup
         }
     }
 }
-
-/// <summary>Children side by side.</summary>
-public sealed class Row : Lane
-{
-    private protected override int Axis => 0;
-}
-
-/// <summary>Children one below the other.</summary>
-public sealed class Column : Lane
-{
-    private protected override int Axis => 1;
-}

@@ -17,12 +17,16 @@ sealed class Pointers(FlatWorld world, Stage stage)
     SceneObject? hovered,
         pressed,
         clicked,
-        met,
         dragged;
+
+    /// <summary>What the last press could click, still known when a drag has taken the click away.</summary>
+    SceneObject? met;
     Vector2 last,
         start,
         lastPixels;
-    int looked = -1;
+
+    /// <summary>The stage's version when the pointer last looked for what is under it.</summary>
+    int lookedAt = -1;
     float repeatUntil;
     bool held,
         dragging;
@@ -43,7 +47,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
         var input = stage.Host.Input;
         var at = world.PointerPosition;
         var moved = at - last;
-        var hit = looked != stage.Version || input.Pointer != lastPixels || input.PrimaryDown || input.PrimaryUp ? Look(at) : null;
+        var hit = lookedAt != stage.Version || input.Pointer != lastPixels || input.PrimaryDown || input.PrimaryUp ? Look(at) : null;
         if (input.PrimaryDown)
             Press(hit, at);
         else if (held && (moved != Vector2.Zero || dragging))
@@ -51,7 +55,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
         if (input.PrimaryUp || held && !input.PrimaryHeld)
             Release(Canceled(input) ? null : hit ?? world.HitTest(at), at);
         if (input.Wheel != default && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled)
-            Tell(scrolled, PointerKind.Scroll, at, moved, scrolled, input.Wheel);
+            Tell(scrolled, PointerKind.Scroll, at, moved, input.Wheel);
         last = at;
         lastPixels = input.Pointer;
         if (world.Focused.IsAlive())
@@ -63,7 +67,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
 
     SceneObject? Look(Vector2 at)
     {
-        looked = stage.Version;
+        lookedAt = stage.Version;
         var hit = world.HitTest(at);
         var now = Above(hit, PointerKind.Enter | PointerKind.Exit);
         if (now == hovered)
@@ -71,9 +75,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
         var left = hovered;
         hovered = now;
         if (left != null)
-            Tell(left, PointerKind.Exit, at, Vector2.Zero, hit);
+            Tell(left, PointerKind.Exit, at, Vector2.Zero);
         if (now != null)
-            Tell(now, PointerKind.Enter, at, Vector2.Zero, hit);
+            Tell(now, PointerKind.Enter, at, Vector2.Zero);
         return hit;
     }
 
@@ -91,13 +95,13 @@ sealed class Pointers(FlatWorld world, Stage stage)
         pressed = Above(hit, PointerKind.Down | PointerKind.Up);
         clicked = met = Above(hit, PointerKind.Click);
         dragged = Above(hit, Drags);
-        if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object)))
+        if (world.Focused is { } writer && (hit == null || !hit.IsWithin(writer.Object)))
             writer.EndEditing();
         // A press anywhere inside a scrolling list stops its movement.
         for (var t = hit.IsAlive() ? hit!.Transform : null; t != null; t = t.Parent)
             t.Object.GetComponent<ScrollView>()?.StopMovement();
         if (pressed != null)
-            Tell(pressed, PointerKind.Down, at, Vector2.Zero, hit);
+            Tell(pressed, PointerKind.Down, at, Vector2.Zero);
     }
 
     void Move(Vector2 at, Vector2 moved)
@@ -115,15 +119,15 @@ sealed class Pointers(FlatWorld world, Stage stage)
                 // The press was meant for the list, not for the button in it.
                 if (pressed != null && pressed != dragged)
                 {
-                    Tell(pressed, PointerKind.Up, at, moved, null);
+                    Tell(pressed, PointerKind.Up, at, moved);
                     pressed = null;
                 }
                 clicked = null;
             }
-            Tell(dragged, PointerKind.BeginDrag, at, at - start, null);
+            Tell(dragged, PointerKind.BeginDrag, at, at - start);
         }
         if (moved != Vector2.Zero)
-            Tell(dragged, PointerKind.Drag, at, moved, null);
+            Tell(dragged, PointerKind.Drag, at, moved);
     }
 
     /// <summary>
@@ -147,16 +151,19 @@ sealed class Pointers(FlatWorld world, Stage stage)
         if (!IsNear(at))
             repeatUntil = 0; // a drag is no half of a double click
         var (up, click, drag) = (pressed, clicked, dragging ? dragged : null);
-        (pressed, clicked, dragged, dragging) = (null, null, null, false);
+        pressed = null;
+        clicked = null;
+        dragged = null;
+        dragging = false;
         if (up != null)
-            Tell(up, PointerKind.Up, at, Vector2.Zero, hit);
+            Tell(up, PointerKind.Up, at, Vector2.Zero);
         if (click != null && (Above(hit, PointerKind.Click) == click || HasShrunkAway(click, at)))
         {
             world.ClickedAt = stage.Clock.Time;
-            Tell(click, PointerKind.Click, at, Vector2.Zero, hit);
+            Tell(click, PointerKind.Click, at, Vector2.Zero);
         }
         if (drag != null)
-            Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
+            Tell(drag, PointerKind.EndDrag, at, Vector2.Zero);
     }
 
     /// <summary>Buttons shrink while they are pressed, so the edge of one may have left a pointer that has not moved.</summary>
@@ -194,19 +201,11 @@ sealed class Pointers(FlatWorld world, Stage stage)
         return true;
     }
 
-    static bool Within(SceneObject hit, SceneObject outer)
-    {
-        for (var t = hit.Transform; t != null; t = t.Parent)
-            if (t.Object == outer)
-                return true;
-        return false;
-    }
-
-    void Tell(SceneObject to, PointerKind kind, Vector2 at, Vector2 moved, SceneObject? hit, Vector2 wheel = default)
+    void Tell(SceneObject to, PointerKind kind, Vector2 at, Vector2 moved, Vector2 wheel = default)
     {
         if (!to.IsAlive())
             return;
-        var e = new PointerEvent(kind, 0, at, moved, start, stage.Host.Input.Pointer, wheel, hit);
+        var e = new PointerEvent(kind, at, moved, stage.Host.Input.Pointer, wheel);
         var parts = to.Components;
         for (var i = 0; i < parts.Count; i++)
         {

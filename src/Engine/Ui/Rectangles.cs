@@ -25,8 +25,7 @@ public static class Rectangles
     }
 
     /// <summary>The centre of the object's rectangle in UI coordinates.</summary>
-    public static Vector2 Middle(this Transform t) =>
-        t.ToWorld(new(t.Corner + t.Size / 2, 0)) is var middle ? new(middle.X, middle.Y) : default;
+    public static Vector2 Middle(this Transform t) => t.ToWorld(new(t.Corner + t.Size / 2, 0)).AsVector2();
 
     /// <summary>The object's rectangle for drawing: y grows downwards from the pivot.</summary>
     internal static SKRect Box(this Transform t)

@@ -2,19 +2,6 @@ using System.Numerics;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Supplies cells to a list and takes unused ones back.</summary>
-public interface IItemSource
-{
-    SceneObject GetObject(int index);
-    void ReturnObject(Transform cell);
-}
-
-/// <summary>Fills a cell with the item at an index.</summary>
-public interface IDataSource
-{
-    void ProvideData(Transform cell, int index);
-}
-
 /// <summary>
 /// A virtualised list: a scroll view that keeps cells only for the visible items. Cells form a column, a row when
 /// the view scrolls horizontally, or a grid.
@@ -23,38 +10,23 @@ public class RecyclingList : ScrollView
 {
     readonly SortedDictionary<int, Transform> cells = [];
     readonly List<int> gone = [];
-    int count,
-        columns = 1;
-    float gap = 8;
-    Vector2 cell;
+    int columns = 1;
 
     public IItemSource? ItemSource { get; set; }
     public IDataSource? DataSource { get; set; }
 
     /// <summary>The number of items. Call <see cref="Refill"/> after changing it.</summary>
-    public int Count
-    {
-        get => count;
-        set => count = value;
-    }
+    public int Count { get; set; }
 
     public int Columns
     {
         get => columns;
         set => columns = Math.Max(1, value);
     }
-    public float Gap
-    {
-        get => gap;
-        set => gap = value;
-    }
+    public float Gap { get; set; } = 8;
 
     /// <summary>Size of a cell; zero uses the size of the first cell supplied.</summary>
-    public Vector2 CellSize
-    {
-        get => cell;
-        set => cell = value;
-    }
+    public Vector2 CellSize { get; set; }
 
     /// <summary>Returns all cells and rebuilds the list, starting at the given index.</summary>
     public void Refill(int from = 0)
@@ -63,15 +35,15 @@ public class RecyclingList : ScrollView
             ItemSource?.ReturnObject(shown);
         cells.Clear();
         StopMovement();
-        if (count > 0 && cell == Vector2.Zero && ItemSource != null)
+        if (Count > 0 && CellSize == Vector2.Zero && ItemSource != null)
         {
             var first = ItemSource.GetObject(0);
-            cell = first.Transform.Size;
+            CellSize = first.Transform.Size;
             ItemSource.ReturnObject(first.Transform);
         }
         var content = Content;
-        var lines = (count + columns - 1) / columns;
-        var length = MathF.Max(0, lines * Step - gap);
+        var lines = (Count + columns - 1) / columns;
+        var length = MathF.Max(0, lines * Step - Gap);
         if (Horizontal)
         {
             content.Width = length;
@@ -91,7 +63,7 @@ public class RecyclingList : ScrollView
         OnMoved.AddListener(ShowCells);
     }
 
-    float Step => (Horizontal ? cell.X : cell.Y) + gap;
+    float Step => (Horizontal ? CellSize.X : CellSize.Y) + Gap;
 
     void ShowCells()
     {
@@ -105,7 +77,7 @@ public class RecyclingList : ScrollView
             : place.Y + Content.Corner.Y + Content.Size.Y - view.Y - Transform.Size.Y;
         var room = Horizontal ? Transform.Size.X : Transform.Size.Y;
         var first = Math.Max(0, (int)MathF.Floor(passed / Step)) * columns;
-        var end = Math.Min(count, ((int)MathF.Floor((passed + room) / Step) + 1) * columns);
+        var end = Math.Min(Count, ((int)MathF.Floor((passed + room) / Step) + 1) * columns);
         gone.Clear();
         foreach (var index in cells.Keys)
             if (index < first || index >= end)
@@ -131,9 +103,9 @@ public class RecyclingList : ScrollView
     {
         var (line, column) = (index / columns, index % columns);
         var corner = Horizontal
-            ? new Vector2(line * Step, column * (cell.Y + gap))
-            : new Vector2((Content.Size.X - columns * (cell.X + gap) + gap) / 2 + column * (cell.X + gap), line * Step);
+            ? new Vector2(line * Step, column * (CellSize.Y + Gap))
+            : new Vector2((Content.Size.X - columns * (CellSize.X + Gap) + Gap) / 2 + column * (CellSize.X + Gap), line * Step);
         shown.AnchorMin = shown.AnchorMax = new(0, 1);
-        shown.AnchoredPosition = new(corner.X + cell.X * shown.Pivot.X, -corner.Y - cell.Y * (1 - shown.Pivot.Y));
+        shown.AnchoredPosition = new(corner.X + CellSize.X * shown.Pivot.X, -corner.Y - CellSize.Y * (1 - shown.Pivot.Y));
     }
 }

@@ -48,9 +48,6 @@ public class ScrollView : Responder
         }
     }
 
-    /// <summary>Keeps scrolling after the pointer is released.</summary>
-    public bool Inertia { get; set; } = true;
-
     /// <summary>May be pulled past its ends, and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
@@ -169,7 +166,7 @@ public class ScrollView : Responder
         if (dragging)
         {
             var now = (c.AnchoredPosition - last) / seconds;
-            speed = Inertia ? Vector2.Lerp(speed, now, MathF.Min(1, seconds * 10)) : Vector2.Zero;
+            speed = Vector2.Lerp(speed, now, MathF.Min(1, seconds * 10)); // the content goes on moving when it is let go
         }
         else if (wheeling)
         {

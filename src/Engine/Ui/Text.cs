@@ -4,33 +4,6 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-public enum Align
-{
-    Left,
-    Centre,
-    Right,
-}
-
-public enum VerticalAlign
-{
-    Top,
-    Middle,
-    Bottom,
-}
-
-/// <summary>What happens to text that does not fit its rectangle.</summary>
-public enum Overflow
-{
-    Show,
-    Ellipsis,
-}
-
-/// <summary>A component that receives the text between its element's tags in a template.</summary>
-public interface ICaptioned
-{
-    string Caption { get; set; }
-}
-
 /// <summary>
 /// A text label. Its measurements are valid as soon as the text is set. Supported markup, each with its closing tag:
 /// &lt;color=#RRGGBB&gt;, &lt;size=20&gt; and &lt;b&gt;. Escape players' text with <see cref="Literal"/>, or turn <see cref="Markup"/> off.
@@ -54,7 +27,6 @@ public class Text : Graphic, ICaptioned
     VerticalAlign verticalAlign = VerticalAlign.Middle;
     Overflow overflow;
     Colour? lower,
-        outline,
         shadow;
     TextShape? shape;
     TextBlock? block;
@@ -93,7 +65,9 @@ public class Text : Graphic, ICaptioned
             if (value == "")
                 return;
             var known = Art.Tokens.Style(value);
-            (font, FontSize, LineSpacing) = (known.Font, known.Size, known.Line);
+            font = known.Font;
+            FontSize = known.Size;
+            LineSpacing = known.Line;
             Changed();
         }
     }
@@ -175,16 +149,6 @@ public class Text : Graphic, ICaptioned
         }
     }
 
-    public Colour? Outline
-    {
-        get => outline;
-        set
-        {
-            outline = value;
-            Refresh();
-        }
-    }
-
     public Colour? Shadow
     {
         get => shadow;
@@ -237,10 +201,8 @@ public class Text : Graphic, ICaptioned
     {
         var set = Block;
         var top = Top(box, set.Height);
-        if (shadow is { } below)
-            Layer(below, 0, size * 0.05f);
-        if (outline is { } round)
-            Layer(round, size * 0.12f, 0);
+        if (shadow is { } dark)
+            PaintShadow(canvas, box, paint, dark);
         var plain = paint.Color;
         if (lower != null)
             paint.Shader = gradient ??= SKShader.CreateLinearGradient(
@@ -264,17 +226,16 @@ public class Text : Graphic, ICaptioned
             canvas.Translate(-x, -y);
         }
         paint.Shader = null;
+    }
 
-        void Layer(Colour colour, float grow, float down)
-        {
-            var kept = paint.Color;
-            paint.Color = ((SKColor)colour).WithAlpha((byte)(colour.A * kept.Alpha));
-            if (grow > 0)
-                (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, grow, SKStrokeJoin.Round);
-            foreach (var run in set.Runs)
-                run.Draw(canvas, Start(box, set.Lines[run.Line]) + run.X, top + run.Y + down, paint);
-            (paint.Style, paint.Color) = (SKPaintStyle.Fill, kept);
-        }
+    void PaintShadow(SKCanvas canvas, SKRect box, SKPaint paint, Colour colour)
+    {
+        var kept = paint.Color;
+        paint.Color = ((SKColor)colour).WithAlpha((byte)(colour.A * kept.Alpha));
+        var top = Top(box, Block.Height) + size * 0.05f;
+        foreach (var run in Block.Runs)
+            run.Draw(canvas, Start(box, Block.Lines[run.Line]) + run.X, top + run.Y, paint);
+        paint.Color = kept;
     }
 
     protected internal override bool Tinted => false;
@@ -304,7 +265,7 @@ public class Text : Graphic, ICaptioned
         get
         {
             if (!shapeIsCurrent)
-                (shape ??= new(World.Shelf)).Load(Drawn, new(font, size, lineSpacing, letterSpacing, markup));
+                (shape ??= new(World.FontCache)).Load(Drawn, new(font, size, lineSpacing, letterSpacing, markup));
             shapeIsCurrent = true;
             return shape!;
         }
@@ -345,7 +306,7 @@ public class Text : Graphic, ICaptioned
         }
         return At(fits);
 
-        TextShape At(float smaller) => World.Shelf.Trial.Load(Drawn, new(font, smaller, lineSpacing, letterSpacing, markup));
+        TextShape At(float smaller) => World.FontCache.Trial.Load(Drawn, new(font, smaller, lineSpacing, letterSpacing, markup));
         bool Fits(TextShape s)
         {
             var measured = s.Measure(Widest(room.X));

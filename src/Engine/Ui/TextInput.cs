@@ -1,17 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text;
-using Lumora.Engine.Art;
 using Lumora.Engine.Platform;
 
 namespace Lumora.Engine.Ui;
-
-public enum InputKind
-{
-    Words,
-    Number,
-    Password,
-}
 
 /// <summary>A text field with Chinese input, selection and clipboard. A press elsewhere ends editing.</summary>
 public class TextInput : Responder, ICaptioned

@@ -6,13 +6,10 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A text's base style, before markup is applied.</summary>
-readonly record struct TextLook(FontKind Font, float Size, float LineHeight, float Spacing, bool Markup);
-
 /// <summary>
 /// A text's measured glyphs, which can be broken into lines for any width. It can be reused for another text without allocating.
 /// </summary>
-sealed class TextShape(FontShelf shelf)
+sealed class TextShape(FontCache fonts)
 {
     /// <summary>The initial capacity in characters, so that a number can gain digits without allocating.</summary>
     const int LeastRoom = 8;
@@ -100,8 +97,8 @@ sealed class TextShape(FontShelf shelf)
             {
                 var last = marks[line.To > line.From ? signs[line.To - 1].Mark : 0];
                 var dots = Make('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
-                shelf.Builder.AddHorizontalRun([dots.Glyph], shelf.Get(dots.Face!, last.Size), [x], 0);
-                block.Add(shelf.Builder, 0, baseline, last.Colour);
+                fonts.Builder.AddHorizontalRun([dots.Glyph], fonts.Get(dots.Face!, last.Size), [x], 0);
+                block.Add(fonts.Builder, 0, baseline, last.Colour);
             }
             y += line.Height;
         }
@@ -145,8 +142,8 @@ sealed class TextShape(FontShelf shelf)
         if (signs[from].Face is not { } face)
             return;
         var mark = marks[signs[from].Mark];
-        shelf.Builder.AddHorizontalRun(glyphs, shelf.Get(face, mark.Size), places, 0);
-        block.Add(shelf.Builder, start, baseline, mark.Colour);
+        fonts.Builder.AddHorizontalRun(glyphs, fonts.Get(face, mark.Size), places, 0);
+        block.Add(fonts.Builder, start, baseline, mark.Colour);
     }
 
     // ---- lines ----
@@ -269,9 +266,9 @@ sealed class TextShape(FontShelf shelf)
         if (code == '\n')
             return new(null, 0, code, 0, mark, at);
         var (size, kind, _) = marks[mark];
-        if (shelf.Fonts.For(kind, code) is not { } face)
-            (face, code) = (shelf.Fonts[kind], Unknown);
-        var font = shelf.Get(face, size);
+        if (fonts.Fonts.For(kind, code) is not { } face)
+            (face, code) = (fonts.Fonts[kind], Unknown);
+        var font = fonts.Get(face, size);
         var glyph = font.GetGlyph(code);
         return new(face, glyph, code, font.MeasureText([glyph]), mark, at);
     }
@@ -313,5 +310,3 @@ sealed class TextShape(FontShelf shelf)
         : code is >= 0x1F3FB and <= 0x1F3FF ? signs.Count > 0 && signs[^1].Code is (>= 0x2600 and < 0x2800) or >= 0x1F000
         : code is >= 0xFE00 and <= 0xFE0F || Rune.GetUnicodeCategory(new(code)) is UnicodeCategory.Control or UnicodeCategory.Format;
 }
-
-readonly record struct CaretStop(int At, float X, int Line);

@@ -9,12 +9,22 @@ public sealed class Texture : IDisposable
     readonly SKData? file;
     SKImage? pixels;
 
-    public Texture(SKImage image) => (pixels, Width, Height) = (image, image.Width, image.Height);
+    public Texture(SKImage image)
+    {
+        pixels = image;
+        Width = image.Width;
+        Height = image.Height;
+    }
 
     Texture(SKImage image, SKData file)
         : this(image) => this.file = file;
 
-    Texture(SKImageInfo bounds, SKData file) => (this.file, Width, Height) = (file, bounds.Width, bounds.Height);
+    Texture(SKImageInfo bounds, SKData file)
+    {
+        this.file = file;
+        Width = bounds.Width;
+        Height = bounds.Height;
+    }
 
     public SKImage Image => pixels ??= Decode(file!)!;
     public int Width { get; }

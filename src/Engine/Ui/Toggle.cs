@@ -77,7 +77,7 @@ public class Toggle : Button
             return;
         if (!on)
             IsOn = true;
-        else if (Group is null or { AllowNone: true })
+        else if (Group == null)
             IsOn = false;
         base.Click(e);
     }

@@ -8,9 +8,6 @@ public class ToggleGroup : Component
     /// <summary>Raised with the index of the toggle that was switched on.</summary>
     public UiEvent<int> OnChanged { get; } = new();
 
-    /// <summary>Whether pressing the selected toggle switches it off, leaving none on.</summary>
-    public bool AllowNone { get; set; }
-
     /// <summary>Which toggle is on, or -1.</summary>
     public int Selected
     {

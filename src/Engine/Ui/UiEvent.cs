@@ -5,11 +5,6 @@ public abstract class UiEventBase
 {
     readonly List<Delegate> listeners = [];
 
-    /// <summary>Type of the event's argument, or null when it has none.</summary>
-    public abstract Type? ArgumentType { get; }
-
-    public int ListenerCount => listeners.Count;
-
     public void AddListener(Action listener) => listeners.Add(listener);
 
     public void RemoveListener(Action listener) => listeners.Remove(listener);
@@ -17,8 +12,6 @@ public abstract class UiEventBase
     public void RemoveAllListeners() => listeners.Clear();
 
     protected void Add(Delegate listener) => listeners.Add(listener);
-
-    protected void Remove(Delegate listener) => listeners.Remove(listener);
 
     protected void Tell<T>(T value)
     {
@@ -48,19 +41,13 @@ public abstract class UiEventBase
 /// <inheritdoc/>
 public sealed class UiEvent : UiEventBase
 {
-    public override Type? ArgumentType => null;
-
     public void Invoke() => Tell(0);
 }
 
 /// <inheritdoc/>
 public sealed class UiEvent<T> : UiEventBase
 {
-    public override Type? ArgumentType => typeof(T);
-
     public void AddListener(Action<T> listener) => Add(listener);
-
-    public void RemoveListener(Action<T> listener) => Remove(listener);
 
     public void Invoke(T value) => Tell(value);
 }

@@ -81,6 +81,8 @@ public sealed class Arm : WorldModel
             return;
         bool own = Object.Layer == WorldLayer.OwnHand;
         Matrix4x4 place = own ? group.Place(Transform) * group.OwnView : group.Place(Transform);
-        (own ? frame.OwnArms : frame.Arms).Add(ArmMotion.At(ClipSet.Table, clip, time, place, besideTable: !own, man ? 1 : 0));
+        (own ? frame.OwnArms : frame.Arms).Add(
+            ArmMotion.At(ClipSet.Table, clip, time, place, besideTable: !own, man ? ArmKind.Man : ArmKind.Woman)
+        );
     }
 }

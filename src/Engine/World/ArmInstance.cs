@@ -15,6 +15,5 @@ public struct ArmInstance
     /// <summary>Where the sleeve ends, outside the picture.</summary>
     public Vector3 Shoulder;
 
-    /// <summary>0 a woman's arm, 1 a man's.</summary>
-    public int Person;
+    public ArmKind Kind;
 }

@@ -24,7 +24,7 @@ public static class ArmMotion
 
     /// <param name="arm">The arm's origin in the world, turned to its seat.</param>
     /// <param name="besideTable">True fixes the shoulder beside the table; false moves it with the arm, as for the player's own hand.</param>
-    public static ArmInstance At(ClipSet clips, Clip clip, float time, in Matrix4x4 arm, bool besideTable, int person)
+    public static ArmInstance At(ClipSet clips, Clip clip, float time, in Matrix4x4 arm, bool besideTable, ArmKind kind)
     {
         string seat = SeatOf(arm);
         IReadOnlyDictionary<string, string>? names = clip.Seats.GetValueOrDefault(seat);
@@ -54,7 +54,7 @@ public static class ArmMotion
             Hand = hand * Item(clip, time) * arm,
             Pose = HandPose.Mix(Find(clips, poses.Name(from), names).Grip.Pose, Find(clips, poses.Name(to), names).Grip.Pose, share),
             Shoulder = besideTable ? Vector3.TransformNormal(shoulder, arm) : Vector3.Transform(shoulder, arm),
-            Person = person,
+            Kind = kind,
         };
     }
 

@@ -112,7 +112,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
                 At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
                 Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
                 Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
-                Light = Opacity,
+                Opacity = Opacity,
                 Spot = Spot * size,
                 Sources = Sources.Count == 0 ? [] : On(size),
                 Tiles = tiles,

@@ -26,7 +26,7 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
     }
 
     /// <summary>The world-to-clip matrix for the GPU.</summary>
-    public Matrix4x4 ToClip(float near = .1f, float far = 40) => View * Space.Perspective(FieldOfView, Size.X / Size.Y, near, far);
+    public Matrix4x4 ToClip() => View * Space.Perspective(FieldOfView, Size.X / Size.Y);
 
     public Vector2 ToPicture(Vector3 world) => ToPicture(world, out _);
 
@@ -68,13 +68,5 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
         float unit = 2 / (Focal * Size.Y);
         var direction = new Vector3((point.X - Size.X / 2) * unit, (Size.Y / 2 - point.Y) * unit, 1);
         return (camera.Translation, Vector3.Normalize(Vector3.TransformNormal(direction, camera)));
-    }
-
-    /// <summary>Where the ray through an image point meets a horizontal plane; null when it misses.</summary>
-    public Vector3? OnPlane(Vector2 point, float height = 0)
-    {
-        var (from, direction) = Ray(point);
-        float way = (height - from.Y) / direction.Y;
-        return way > 0 && float.IsFinite(way) ? from + direction * way : null;
     }
 }

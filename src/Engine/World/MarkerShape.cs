@@ -73,7 +73,9 @@ public static class MarkerShape
     static SKMatrix Onto(Vector2 a, Vector2 b, Vector2 c)
     {
         Vector2 middle = (a + b + c) / 3;
-        (a, b, c) = (Grown(a), Grown(b), Grown(c));
+        a = Grown(a);
+        b = Grown(b);
+        c = Grown(c);
         return new(b.X - a.X, c.X - a.X, a.X, b.Y - a.Y, c.Y - a.Y, a.Y, 0, 0, 1);
 
         Vector2 Grown(Vector2 corner) => corner + (corner - middle) / MathF.Max((corner - middle).Length(), .01f) * .3f;

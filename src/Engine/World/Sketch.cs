@@ -12,8 +12,7 @@ public sealed class Sketch
 {
     const float WallWidth = 21;
 
-    static readonly Vector3 Half = new(.0345f, .0458f, .0214f),
-        WallCorner = new(-9, 5.5f, 7);
+    static readonly Vector3 WallCorner = new(-9, 5.5f, 7);
     static readonly SKColor Ivory = new(0xF6, 0xEC, 0xD6),
         IvorySide = new(0xD9, 0xCC, 0xB0),
         Ink = new(0, 0, 0, 60);
@@ -114,7 +113,7 @@ public sealed class Sketch
             Vector3 normal = default,
                 middle = default;
             normal[axis] = side % 2 == 0 ? 1 : -1;
-            middle[axis] = normal[axis] * Half[axis];
+            middle[axis] = normal[axis] * TileShape.Half[axis];
             if (Vector3.Dot(Vector3.TransformNormal(normal, tile.Place), eye - Vector3.Transform(middle, tile.Place)) <= 0)
                 continue;
 
@@ -122,8 +121,8 @@ public sealed class Sketch
             for (int i = 0; i < 4; i++)
             {
                 Vector3 corner = middle;
-                corner[u] = Half[u] * (i is 0 or 3 ? -1 : 1);
-                corner[v] = Half[v] * (i < 2 ? -1 : 1);
+                corner[u] = TileShape.Half[u] * (i is 0 or 3 ? -1 : 1);
+                corner[v] = TileShape.Half[v] * (i < 2 ? -1 : 1);
                 Vector2 at = lens.ToPicture(Vector3.Transform(corner, tile.Place));
                 corners[i] = new(at.X, at.Y);
             }
@@ -154,9 +153,9 @@ public sealed class Sketch
             return;
         canvas.Save();
         // seen from in front, a tile's right is its -x
-        canvas.Concat(lens.Flatten(Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(0, 0, Half.Z) * tile.Place));
-        canvas.Scale(Half.X * 2 / 90, Half.Y * 2 / 120); // the size all faces are drawn in
-        canvas.Translate(-45, -60);
+        canvas.Concat(lens.Flatten(Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(0, 0, TileShape.Half.Z) * tile.Place));
+        canvas.Scale(TileShape.Size.X / TileFace.PictureWidth, TileShape.Size.Y / TileFace.PictureHeight);
+        canvas.Translate(-TileFace.PictureWidth / 2, -TileFace.PictureHeight / 2);
         canvas.DrawPicture(face);
         canvas.Restore();
     }

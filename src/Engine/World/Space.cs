@@ -37,8 +37,10 @@ public static class Space
     /// Left-handed perspective: depth grows with w, -1 to 1 between the planes.
     /// The field of view is the vertical one.
     /// </summary>
-    public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far)
+    public static Matrix4x4 Perspective(float fieldOfView, float aspect)
     {
+        const float near = .1f,
+            far = 40;
         float f = 1 / MathF.Tan(Radians(fieldOfView) / 2);
         return new Matrix4x4(
             f / aspect,

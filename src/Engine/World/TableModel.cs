@@ -57,7 +57,11 @@ public sealed class TableModel : WorldModel
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         frame.Table = group.Place(Transform);
-        (frame.Cloth, frame.ClothWords, frame.ClothWordsAt) = (cloth, words, wordsAt);
-        (frame.Skin, frame.Desk, frame.ClothWordsColour) = (skin, kind, wordsColour);
+        frame.Cloth = cloth;
+        frame.ClothWords = words;
+        frame.ClothWordsAt = wordsAt;
+        frame.Skin = skin;
+        frame.Desk = kind;
+        frame.ClothWordsColour = wordsColour;
     }
 }

@@ -10,54 +10,21 @@ public static class TileFace
         Rows = 6;
     public const int Blank = 42;
 
+    /// <summary>The size in which all faces are drawn.</summary>
+    public const float PictureWidth = 90,
+        PictureHeight = 120;
+
     /// <summary>The backs of all skins fill the rest of the atlas.</summary>
     public static int Back(TileSkin skin) => Blank + 1 + (int)skin;
 
     /// <summary>The numbers that have a picture, in the order of the atlas.</summary>
     public static readonly int[] Cards =
     [
-        1,
-        2,
-        3,
-        4,
-        5,
-        6,
-        7,
-        8,
-        9,
-        11,
-        12,
-        13,
-        14,
-        15,
-        16,
-        17,
-        18,
-        19,
-        21,
-        22,
-        23,
-        24,
-        25,
-        26,
-        27,
-        28,
-        29,
-        31,
-        32,
-        33,
-        34,
-        35,
-        36,
-        37,
-        41,
-        42,
-        43,
-        44,
-        45,
-        46,
-        47,
-        48,
+        .. Enumerable.Range(1, 9),
+        .. Enumerable.Range(11, 9),
+        .. Enumerable.Range(21, 9),
+        .. Enumerable.Range(31, 7),
+        .. Enumerable.Range(41, 8),
     ];
 
     public static int Cell(int card)

@@ -7,8 +7,6 @@ namespace Lumora.Engine.World;
 /// <summary>The outlines of tiles in the picture, which hide what 2D effects show behind them.</summary>
 static class TileOutline
 {
-    static readonly Vector3 half = new Vector3(0.069f, 0.0916f, 0.0428f) / 2;
-
     /// <summary>Of all tiles within a distance of a place.</summary>
     public static SKPath Around(Vector3 place, float distance, List<TileInstance> tiles, in Lens lens)
     {
@@ -20,7 +18,7 @@ static class TileOutline
                 continue;
             for (int i = 0; i < corners.Length; i++)
             {
-                var corner = new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i >> 1 & 2) - 1) * half;
+                var corner = new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i >> 1 & 2) - 1) * TileShape.Half;
                 corners[i] = lens.ToPicture(Vector3.Transform(corner, tile.Place));
             }
             AddHull(outlines, corners);

@@ -104,18 +104,23 @@ public sealed class WorldFrame
 
     public void CopyFrom(WorldFrame other)
     {
-        (Camera, FieldOfView, OwnFieldOfView, Shake) = (other.Camera, other.FieldOfView, other.OwnFieldOfView, other.Shake);
-        (Table, Cloth, ClothWords, ClothWordsAt, Skin, Dashboard, Dice) = (
-            other.Table,
-            other.Cloth,
-            other.ClothWords,
-            other.ClothWordsAt,
-            other.Skin,
-            other.Dashboard,
-            other.Dice
-        );
-        (LightTilt, Desk, ClothWordsColour) = (other.LightTilt, other.Desk, other.ClothWordsColour);
-        (Room, Decorations, FloorShade) = (other.Room, other.Decorations, other.FloorShade);
+        Camera = other.Camera;
+        FieldOfView = other.FieldOfView;
+        OwnFieldOfView = other.OwnFieldOfView;
+        Shake = other.Shake;
+        Table = other.Table;
+        Cloth = other.Cloth;
+        ClothWords = other.ClothWords;
+        ClothWordsAt = other.ClothWordsAt;
+        Skin = other.Skin;
+        Dashboard = other.Dashboard;
+        Dice = other.Dice;
+        LightTilt = other.LightTilt;
+        Desk = other.Desk;
+        ClothWordsColour = other.ClothWordsColour;
+        Room = other.Room;
+        Decorations = other.Decorations;
+        FloorShade = other.FloorShade;
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);
@@ -125,8 +130,13 @@ public sealed class WorldFrame
 
     public void Clear()
     {
-        (Shake, Table, Dashboard, Dice) = (default, null, new DashboardLook(""), null);
-        (Room, Decorations, FloorShade) = (null, Decorations.None, 0);
+        Shake = default;
+        Table = null;
+        Dashboard = new DashboardLook("");
+        Dice = null;
+        Room = null;
+        Decorations = Decorations.None;
+        FloorShade = 0;
         LightTilt = KeyLight.DefaultTilt;
         Tiles.Clear();
         OwnTiles.Clear();

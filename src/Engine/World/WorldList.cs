@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumora.Engine.Effects;
 using Lumora.Engine.Ui;
 using SkiaSharp;
 
@@ -104,10 +103,4 @@ public sealed class WorldList
                 first = camera;
         return first;
     }
-}
-
-/// <summary>A scene element that is drawn in 2D over the rendered 3D image.</summary>
-interface IDrawnOver
-{
-    void Draw(SKCanvas canvas, in Lens lens, ModelGroup group);
 }

@@ -28,9 +28,9 @@ static class SampleArms
     static Matrix4x4 Origin(Seat seat, Vector3 at, bool flip = false) =>
         Matrix4x4.CreateScale(flip ? -1 : 1, 1, 1) * Facing(seat) * Matrix4x4.CreateTranslation(at);
 
-    static void Act(SampleTable table, string clip, float time, Matrix4x4 arm, int person, bool own = false) =>
+    static void Act(SampleTable table, string clip, float time, Matrix4x4 arm, ArmKind kind, bool own = false) =>
         (own ? table.Frame.OwnArms : table.Frame.Arms).Add(
-            ArmMotion.At(ClipSet.Table, ClipSet.Table[clip], time, arm, besideTable: !own, person)
+            ArmMotion.At(ClipSet.Table, ClipSet.Table[clip], time, arm, besideTable: !own, kind)
         );
 
     static void Hold(SampleTable table, string clip, float time, Matrix4x4 arm, Vector3 at, Vector3 turn, int card, bool own = false) =>
@@ -44,24 +44,24 @@ static class SampleArms
             }
         );
 
-    public static void Discard(SampleTable table, Seat seat, string clip, float time, int person)
+    public static void Discard(SampleTable table, Seat seat, string clip, float time, ArmKind kind)
     {
         Matrix4x4 arm = Origin(seat, SampleTable.River(seat, seat is Seat.Front or Seat.Top ? 10 : 9) - new Vector3(0, .03297f, 0));
-        Act(table, clip, time, arm, person);
+        Act(table, clip, time, arm, kind);
         Hold(table, clip, time, arm, default, new(270, seat == Seat.Top ? 180 : 0, 0), 27);
     }
 
     /// <summary>The player's own hand puts the drawn tile into the row.</summary>
-    public static void Draw(SampleTable table, float time, int person)
+    public static void Draw(SampleTable table, float time, ArmKind kind)
     {
         Vector3 at = SampleTable.OwnSlot(10, drawn: true, shift: 37) - new Vector3(0, .0444f * HandScale, 0);
         Matrix4x4 arm = Space.Place(at, new(14, 180, 0), HandScale / 1.3f);
-        Act(table, "ss007", time, arm, person, own: true);
+        Act(table, "ss007", time, arm, kind, own: true);
         Hold(table, "ss007", time, arm, default, default, 25, own: true);
     }
 
     /// <summary>Both hands lay a row open.</summary>
-    public static void LayOpen(SampleTable table, Seat seat, float time, int person)
+    public static void LayOpen(SampleTable table, Seat seat, float time, ArmKind kind)
     {
         static float Soft(float x) => Math.Clamp(x, 0, 1) is var t ? t * t * (3 - 2 * t) : 0;
         float slide = Soft((time - .3f) / .3f),
@@ -92,14 +92,14 @@ static class SampleArms
                 }
             );
         }
-        Act(table, "ss006", time, Origin(seat, SampleTable.HandSlot(seat, 0) with { Y = 0 }, flip: true), person);
-        Act(table, "ss006", time, Origin(seat, SampleTable.HandSlot(seat, 9) with { Y = 0 }), person);
+        Act(table, "ss006", time, Origin(seat, SampleTable.HandSlot(seat, 0) with { Y = 0 }, flip: true), kind);
+        Act(table, "ss006", time, Origin(seat, SampleTable.HandSlot(seat, 9) with { Y = 0 }), kind);
     }
 
     /// <summary>A finger on the dashboard, then the dice.</summary>
-    public static void Throw(SampleTable table, Seat seat, float time, int person)
+    public static void Throw(SampleTable table, Seat seat, float time, ArmKind kind)
     {
-        Act(table, "ss008", time, Origin(seat, Vector3.TransformNormal(new(0, 0, .19f), Facing(seat))), person);
+        Act(table, "ss008", time, Origin(seat, Vector3.TransformNormal(new(0, 0, .19f), Facing(seat))), kind);
         table.Frame.Dice = new DiceLook(MathF.Max(0, time - .85f), 3, 4);
     }
 }

@@ -81,11 +81,11 @@ static class TableCommand
                         With(table =>
                         {
                             table.Frame.OwnTiles.RemoveAt(10);
-                            SampleArms.Draw(table, .20f, 0);
+                            SampleArms.Draw(table, .20f, ArmKind.Woman);
                         }),
-                        With(table => SampleArms.Discard(table, Seat.Right, "ss001", .44f, 1)),
-                        With(table => SampleArms.Discard(table, Seat.Top, "ss001", .43f, 0)),
-                        With(table => SampleArms.LayOpen(table, Seat.Left, .90f, 1)),
+                        With(table => SampleArms.Discard(table, Seat.Right, "ss001", .44f, ArmKind.Man)),
+                        With(table => SampleArms.Discard(table, Seat.Top, "ss001", .43f, ArmKind.Woman)),
+                        With(table => SampleArms.LayOpen(table, Seat.Left, .90f, ArmKind.Man)),
                     ]
                 )
         );
@@ -97,7 +97,7 @@ static class TableCommand
                     4,
                     new SKRect(400, 160, 880, 430),
                     new[] { .14f, .40f, .86f, .98f, 1.12f, 1.34f, 1.50f, 2.2f }.Select(time =>
-                        With(table => SampleArms.Throw(table, Seat.Right, time, 1))
+                        With(table => SampleArms.Throw(table, Seat.Right, time, ArmKind.Man))
                     )
                 )
         );

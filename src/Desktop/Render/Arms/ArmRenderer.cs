@@ -11,7 +11,7 @@ sealed unsafe class ArmRenderer : IDisposable
     readonly ShaderProgram skin = new("skin.vs", "skin.fs"),
         silk = new("silk.vs", "silk.fs"),
         shade = new("shade.vs", "shade.fs");
-    readonly Task<Levels> silkWeave = Task.Run(() => Levels.Of(Sleeve.Weave()));
+    readonly Task<Mipmaps> silkWeave = Task.Run(() => Mipmaps.Of(Sleeve.Weave()));
     readonly Texture weave;
     readonly Matrix4x4[] bones = new Matrix4x4[Skeleton.Count];
     readonly Vector4[] rows = new Vector4[Skeleton.Count * 3];
@@ -21,11 +21,11 @@ sealed unsafe class ArmRenderer : IDisposable
     public ArmRenderer()
     {
         weave = new Texture(() => silkWeave.GetAwaiter().GetResult(), repeat: true);
-        Parts = [skin, silk, shade, weave];
+        Resources = [skin, silk, shade, weave];
     }
 
     /// <summary>The resources that can be created before the first arm is drawn.</summary>
-    public IReadOnlyList<IPart> Parts { get; }
+    public IReadOnlyList<IGpuResource> Resources { get; }
 
     public int Draws { get; set; }
 
@@ -40,8 +40,8 @@ sealed unsafe class ArmRenderer : IDisposable
     public void Draw(in ArmInstance arm, in Matrix4x4 view, Vector3 eye, bool own)
     {
         Person person = PersonOf(arm);
-        var (wrist, forearm, along, up, size) = Forearm(arm);
-        Skin(person, arm, forearm);
+        var forearm = Forearm.Of(arm);
+        Skin(person, arm, forearm.Place);
 
         Prepare(skin, view, eye, own);
         skin.Set("bones", rows);
@@ -58,7 +58,7 @@ sealed unsafe class ArmRenderer : IDisposable
         silk.Set("silk", person.Silk);
         silk.Set("cuff", person.Cuff);
         weave.Bind(0);
-        Bend(silk, wrist, arm.Shoulder, along, up, size);
+        Bend(silk, forearm);
         person.Sleeve.Draw();
         Draws += 2;
     }
@@ -67,12 +67,12 @@ sealed unsafe class ArmRenderer : IDisposable
     public void DrawShade(in ArmInstance arm, in Matrix4x4 fromLamp)
     {
         Person person = PersonOf(arm);
-        var (wrist, forearm, along, up, size) = Forearm(arm);
-        Skin(person, arm, forearm);
+        var forearm = Forearm.Of(arm);
+        Skin(person, arm, forearm.Place);
         shade.Use();
         shade.Set("view", fromLamp);
         shade.Set("bones", rows);
-        Bend(shade, wrist, arm.Shoulder, along, up, size);
+        Bend(shade, forearm);
         person.Shade.Draw();
         Draws++;
     }
@@ -88,7 +88,7 @@ sealed unsafe class ArmRenderer : IDisposable
     }
 
     Person PersonOf(in ArmInstance arm) =>
-        arm.Person == 0
+        arm.Kind == ArmKind.Woman
             ? woman ??= Person.Woman(womanModel.GetAwaiter().GetResult())
             : man ??= Person.Man(manModel.GetAwaiter().GetResult());
 
@@ -98,57 +98,22 @@ sealed unsafe class ArmRenderer : IDisposable
         person.Bones.Skin(bones, rows);
     }
 
-    /// <summary>
-    /// The forearm's transform: it leaves the wrist halfway between the hand's direction and the direction to the shoulder.
-    /// </summary>
-    static (Vector3 Wrist, Matrix4x4 Forearm, Vector3 Along, Vector3 Up, float Size) Forearm(in ArmInstance arm)
+    /// <summary>Bends the sleeve, which is modelled straight.</summary>
+    static void Bend(ShaderProgram shader, in Forearm forearm)
     {
-        Vector3 wrist = arm.Hand.Translation,
-            up = Vector3.TransformNormal(Vector3.UnitY, arm.Hand);
-        float size = up.Length();
-        Vector3 back = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, arm.Hand));
-        Vector3 along = Vector3.Normalize(back * .55f + Vector3.Normalize(arm.Shoulder - wrist) * .45f);
-        Vector3 side = Vector3.Normalize(Vector3.Cross(up, along));
-        up = Vector3.Cross(along, side);
-        if (arm.Hand.GetDeterminant() < 0)
-            side = -side;
-        return (wrist, Skeleton.Axes(side * size, up * size, along * size, wrist), along, up, size);
-    }
-
-    /// <summary>The sleeve runs within the triangle of wrist, elbow and shoulder.</summary>
-    public static (Vector3 Wrist, Vector3 Elbow) WristAndElbow(in ArmInstance arm)
-    {
-        var (wrist, _, along, _, _) = Forearm(arm);
-        return (wrist, Elbow(wrist, arm.Shoulder, along));
-    }
-
-    static Vector3 Elbow(Vector3 wrist, Vector3 shoulder, Vector3 along) => wrist + along * (shoulder - wrist).Length() * .48f;
-
-    static void Bend(ShaderProgram shader, Vector3 wrist, Vector3 shoulder, Vector3 along, Vector3 up, float size)
-    {
-        Vector3 elbow = Elbow(wrist, shoulder, along),
-            last = wrist;
-        float way = 0;
-        for (int i = 1; i <= 12; i++)
-        {
-            float t = i / 12f;
-            Vector3 at = Vector3.Lerp(Vector3.Lerp(wrist, elbow, t), Vector3.Lerp(elbow, shoulder, t), t);
-            way += (at - last).Length();
-            last = at;
-        }
-        shader.Set("wrist", wrist);
-        shader.Set("elbow", elbow);
-        shader.Set("shoulder", shoulder);
-        shader.Set("up", Vector3.Normalize(Vector3.UnitY + up * .25f));
-        shader.Set("size", size);
-        shader.Set("way", way);
+        shader.Set("wrist", forearm.Wrist);
+        shader.Set("elbow", forearm.Elbow);
+        shader.Set("shoulder", forearm.Shoulder);
+        shader.Set("up", Vector3.Normalize(Vector3.UnitY + forearm.Up * .25f));
+        shader.Set("size", forearm.Size);
+        shader.Set("way", forearm.SleeveLength());
     }
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { woman, man })
-            part?.Dispose();
-        foreach (IPart part in Parts)
-            part.Dispose();
+        woman?.Dispose();
+        man?.Dispose();
+        foreach (IGpuResource resource in Resources)
+            resource.Dispose();
     }
 }

@@ -14,35 +14,39 @@ sealed class HandMesh
     readonly Skeleton bones;
     readonly HandField field;
     readonly float cell;
-    readonly int x,
-        y,
-        z;
+
+    // The cells of the grid in each direction.
+    readonly int wide,
+        high,
+        deep;
     readonly float[] values;
     readonly int[] corners;
 
     HandMesh(Skeleton bones, HandField field, float cell)
     {
-        (this.bones, this.field, this.cell) = (bones, field, cell);
-        x = (int)((To.X - From.X) / cell) + 2;
-        y = (int)((To.Y - From.Y) / cell) + 2;
-        z = (int)((To.Z - From.Z) / cell) + 2;
-        values = new float[x * y * z];
+        this.bones = bones;
+        this.field = field;
+        this.cell = cell;
+        wide = (int)((To.X - From.X) / cell) + 2;
+        high = (int)((To.Y - From.Y) / cell) + 2;
+        deep = (int)((To.Z - From.Z) / cell) + 2;
+        values = new float[wide * high * deep];
         corners = new int[values.Length];
     }
 
     public static MeshBuilder Build(Skeleton bones, HandField field, float cell) => new HandMesh(bones, field, cell).Build();
 
-    int At(int x, int y, int z) => (z * this.y + y) * this.x + x;
+    int At(int x, int y, int z) => (z * high + y) * wide + x;
 
     MeshBuilder Build()
     {
         Parallel.For(
             0,
-            z,
+            deep,
             z =>
             {
-                for (int y = 0; y < this.y; y++)
-                for (int x = 0; x < this.x; x++)
+                for (int y = 0; y < high; y++)
+                for (int x = 0; x < wide; x++)
                     values[At(x, y, z)] = field.At(From + new Vector3(x, y, z) * cell);
             }
         );
@@ -81,9 +85,9 @@ sealed class HandMesh
     Vector3[] Corners()
     {
         var places = new List<Vector3>();
-        for (int z = 0; z + 1 < this.z; z++)
-        for (int y = 0; y + 1 < this.y; y++)
-        for (int x = 0; x + 1 < this.x; x++)
+        for (int z = 0; z + 1 < deep; z++)
+        for (int y = 0; y + 1 < high; y++)
+        for (int x = 0; x + 1 < wide; x++)
         {
             int inside = 0;
             for (int corner = 0; corner < 8; corner++)
@@ -100,9 +104,9 @@ sealed class HandMesh
     List<(int, int, int, int)> Quads()
     {
         var quads = new List<(int, int, int, int)>();
-        for (int z = 1; z + 1 < this.z; z++)
-        for (int y = 1; y + 1 < this.y; y++)
-        for (int x = 1; x + 1 < this.x; x++)
+        for (int z = 1; z + 1 < deep; z++)
+        for (int y = 1; y + 1 < high; y++)
+        for (int x = 1; x + 1 < wide; x++)
         {
             bool inside = values[At(x, y, z)] < 0;
             if (inside != values[At(x + 1, y, z)] < 0)

@@ -3,9 +3,6 @@ using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render.Arms;
 
-/// <summary>A finger or the thumb: where it starts, its direction, the soft side, and three joints with their radii and rest angles.</summary>
-sealed record Digit(Vector3 Root, Vector3 Along, Vector3 Pad, float[] Length, float[] Radius, float[] Rest);
-
 /// <summary>Measures of a hand. Wrist to tip of the middle finger is 1; fingers point to -z, the palm looks down, the thumb is on +x.</summary>
 sealed record HandShape(float Palm, float Wrist, float Knuckle, Digit[] Digits)
 {

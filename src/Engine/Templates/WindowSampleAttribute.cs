@@ -19,7 +19,3 @@ public sealed class WindowSampleAttribute(string key, string name = "") : Attrib
     /// <summary>Seconds after which every opening animation has ended.</summary>
     public const float AtRest = 3;
 }
-
-/// <summary>Marks the static method that makes an empty stage ready for the samples of its assembly: services, a player, a scene.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class SampleStageAttribute : Attribute;

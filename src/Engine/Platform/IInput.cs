@@ -2,44 +2,6 @@ using System.Numerics;
 
 namespace Lumora.Engine.Platform;
 
-public enum TouchPhase
-{
-    Began,
-    Moved,
-    Stationary,
-    Ended,
-    Canceled,
-}
-
-/// <summary>One touch; its position is in pixels from the lower left corner.</summary>
-public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
-
-public enum Key
-{
-    Escape,
-    Enter,
-    Backspace,
-    Delete,
-    Left,
-    Right,
-    Up,
-    Down,
-    Home,
-    End,
-    Tab,
-    SelectAll,
-    Copy,
-    Cut,
-    Paste,
-    Shift,
-    F1,
-    F2,
-    F3,
-    F4,
-    F5,
-    F11,
-}
-
 /// <summary>The state of pointer and keys for the running frame. The mouse is also touch 0.</summary>
 public interface IInput
 {

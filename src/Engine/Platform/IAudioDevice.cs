@@ -11,7 +11,4 @@ public interface IAudioDevice
     /// <summary>Plays mono samples, replacing the voice message that is playing.</summary>
     void PlayVoice(short[] samples, int rate);
     void StopVoice();
-
-    /// <summary>Called once a frame to keep streams filled.</summary>
-    void Step();
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>A cache of fonts by typeface and size.</summary>
-sealed class FontShelf(Fonts fonts) : IDisposable
+sealed class FontCache(Fonts fonts) : IDisposable
 {
     readonly Dictionary<(SKTypeface, float), SKFont> known = [];
     SKTextBlobBuilder? builder;

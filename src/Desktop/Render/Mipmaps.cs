@@ -6,21 +6,21 @@ namespace Lumora.Desktop.Render;
 /// A picture with its mipmaps. They are built on the CPU, usually on a worker thread: letting the driver generate them stalls a
 /// frame, and for a long time under software rendering.
 /// </summary>
-sealed class Levels : IDisposable
+sealed class Mipmaps : IDisposable
 {
-    Levels(SKBitmap[] pictures) => Pictures = pictures;
+    Mipmaps(SKBitmap[] pictures) => Pictures = pictures;
 
     public SKBitmap[] Pictures { get; }
 
     /// <summary>Takes ownership of the picture.</summary>
     /// <param name="picture">The largest level.</param>
     /// <param name="most">The greatest number of levels.</param>
-    public static Levels Of(SKBitmap picture, int most = int.MaxValue)
+    public static Mipmaps Of(SKBitmap picture, int most = int.MaxValue)
     {
         List<SKBitmap> all = [picture];
         while (all.Count < most && (picture.Width > 1 || picture.Height > 1))
             all.Add(picture = new(picture.Info.WithSize(Math.Max(1, picture.Width / 2), Math.Max(1, picture.Height / 2))));
-        var levels = new Levels([.. all]);
+        var levels = new Mipmaps([.. all]);
         levels.Refresh();
         return levels;
     }

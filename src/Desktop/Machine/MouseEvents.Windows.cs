@@ -1,0 +1,49 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+abstract unsafe partial class MouseEvents
+{
+    /// <summary>Listens to the window's own messages on their way to the window library.</summary>
+    sealed class Windows : MouseEvents
+    {
+        const int Procedure = -4;
+        const uint LeftButtonDown = 0x0201,
+            LeftButtonUp = 0x0202,
+            WheelTurned = 0x020A,
+            WheelTilted = 0x020E;
+        const float WheelStep = 120;
+        static nint before;
+        static Windows? listener;
+
+        public Windows()
+        {
+            listener = this;
+            var window = (nint)Raylib.GetWindowHandle();
+            before = SetWindowLongPtrW(window, Procedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Pass);
+            if (before == 0)
+                throw new PlatformNotSupportedException();
+        }
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
+        static nint Pass(nint window, uint message, nint first, nint second)
+        {
+            if (message is LeftButtonDown or LeftButtonUp)
+                listener!.Heard.Enqueue(new(message == LeftButtonDown, default, new((short)second, (short)(second >> 16))));
+            else if (message is WheelTurned or WheelTilted)
+            {
+                float steps = (short)(first >> 16) / WheelStep;
+                listener!.Heard.Enqueue(new(false, message == WheelTurned ? new(0, steps) : new(-steps, 0), default));
+            }
+            return CallWindowProcW(before, window, message, first, second);
+        }
+
+        [DllImport("user32.dll")]
+        static extern nint SetWindowLongPtrW(nint window, int index, nint value);
+
+        [DllImport("user32.dll")]
+        static extern nint CallWindowProcW(nint procedure, nint window, uint message, nint first, nint second);
+    }
+}

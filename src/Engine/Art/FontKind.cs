@@ -1,0 +1,8 @@
+namespace Lumora.Engine.Art;
+
+public enum FontKind
+{
+    Regular,
+    Bold,
+    Title,
+}

@@ -1,0 +1,8 @@
+namespace Lumora.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}

@@ -1,0 +1,3 @@
+namespace Lumora.Engine;
+
+readonly record struct TemplateSetting(string Value, TemplateLine At);

@@ -1,0 +1,8 @@
+namespace Lumora.Engine.Ui;
+
+public enum Align
+{
+    Left,
+    Centre,
+    Right,
+}

@@ -1,0 +1,8 @@
+namespace Lumora.Engine.Ui;
+
+public enum InputKind
+{
+    Words,
+    Number,
+    Password,
+}

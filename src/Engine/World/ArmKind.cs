@@ -1,0 +1,7 @@
+namespace Lumora.Engine.World;
+
+public enum ArmKind
+{
+    Woman,
+    Man,
+}
