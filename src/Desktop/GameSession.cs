@@ -65,7 +65,8 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
             host.OwnServer = own;
             host.Watch(own);
         }
-        (Visits.Current.IsOwn, Visits.Current.FindRoom) = (host.IsOwn, host.FindRoom);
+        Visits.Current.IsOwn = host.IsOwn;
+        Visits.Current.FindRoom = host.FindRoom;
         if (arrival == null)
             BeginProgram(host, own);
         var server = visit?.Server ?? options.Server ?? own?.BaseAddress ?? settings.Server;

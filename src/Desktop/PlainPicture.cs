@@ -14,7 +14,11 @@ public sealed class PlainPicture : IDisposable
     readonly SolidPicture picture;
     readonly IFlatScreen screen = IFlatScreen.New();
 
-    internal PlainPicture(TableRenderer solids) => (this.solids, picture) = (solids, solids.NewPicture());
+    internal PlainPicture(TableRenderer solids)
+    {
+        this.solids = solids;
+        picture = solids.NewPicture();
+    }
 
     /// <summary>Draws the 3D world with its renderer alone.</summary>
     public void Draw(WorldFrame solid) =>

@@ -27,6 +27,9 @@ public sealed partial class DesktopHost
     }
 
     /// <summary>Null switches the location service off.</summary>
-    static void SetLocation(LocationFix? fix) =>
-        (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix) = (fix != null, fix);
+    static void SetLocation(LocationFix? fix)
+    {
+        DeviceLocation.Instance.EnabledByUser = fix != null;
+        DeviceLocation.Instance.LastFix = fix;
+    }
 }

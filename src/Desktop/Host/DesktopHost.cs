@@ -27,7 +27,8 @@ public sealed partial class DesktopHost : IHostBridge, IDisposable
     /// <param name="settings">Pages of this deployment.</param>
     public DesktopHost(bool debug = false, HostSettings? settings = null)
     {
-        (this.debug, this.settings) = (debug, settings ?? new());
+        this.debug = debug;
+        this.settings = settings ?? new();
         pictures = new(stage, file => Answer(ReceiveType.AvatarPath, file), Toast);
         commands = Handlers();
         stage.Single<HostConnection>().Bridge = this;

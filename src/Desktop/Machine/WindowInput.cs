@@ -50,7 +50,10 @@ public sealed class WindowInput : IInput, IDisposable
             if (next.Wheel != default)
                 Wheel += Raylib.IsCursorOnScreen() ? next.Wheel : default;
             else if (next.IsDown != down && (down || isFocused && Raylib.IsCursorOnScreen() && IsInside(next.At)))
-                (down, at) = (next.IsDown, next.At);
+            {
+                down = next.IsDown;
+                at = next.At;
+            }
         }
         if (mouse?.IsEmpty != false)
             down = Agreed(down, isFocused && Raylib.IsMouseButtonDown(MouseButton.Left));
@@ -73,7 +76,10 @@ public sealed class WindowInput : IInput, IDisposable
         if (heard == state)
             differsSince = null;
         else if (mouse == null || now - (differsSince ??= now) > Patience)
-            (heard, differsSince) = (state, null);
+        {
+            heard = state;
+            differsSince = null;
+        }
         return heard;
     }
 

@@ -83,7 +83,8 @@ sealed class ClothPicture(TableArt art) : IDisposable
             TaskScheduler.Default
         );
         first?.Dispose();
-        (drawing, first) = (null, null);
+        drawing = null;
+        first = null;
     }
 
     public void Dispose()

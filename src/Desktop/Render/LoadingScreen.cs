@@ -42,7 +42,8 @@ sealed class LoadingScreen(Painter painter) : IDisposable
     /// <summary>The new scene can be shown: what is on the screen fades out over it.</summary>
     public void End()
     {
-        (waited, drawnAt) = (0, 0);
+        waited = 0;
+        drawnAt = 0;
         if (sheet == null)
             return;
         if (sheet.IsAlive())

@@ -196,7 +196,10 @@ sealed class MeshBuilder
                 : own[part];
         var both = new Vector2[parts * 2];
         for (int i = 0; i < parts; i++)
-            (both[i * 2], both[i * 2 + 1]) = (Shared(i, i - 1), Shared(i, i + 1));
+        {
+            both[i * 2] = Shared(i, i - 1);
+            both[i * 2 + 1] = Shared(i, i + 1);
+        }
         return both;
     }
 }

@@ -66,7 +66,8 @@ sealed class Painter : IDisposable
         if (next?.Prepare(solid) == true)
         {
             DisposeSolids();
-            (kit, next) = (next, null);
+            kit = next;
+            next = null;
         }
         return solid == null || Kit.Prepare(solid);
     }
@@ -74,7 +75,8 @@ sealed class Painter : IDisposable
     public void Draw(Stage stage, int width, int height)
     {
         Use(stage.Single<BundleContent>().Table, width, height);
-        (this.stage, size) = (stage, new(width, height));
+        this.stage = stage;
+        size = new(width, height);
         WorldList world = WorldList.Of(stage);
         DrawViews(world, stage.Single<FlatWorld>().Scale);
         Draw(world.Gather(stage), width, height, drawStage);
@@ -93,7 +95,8 @@ sealed class Painter : IDisposable
         float needed = TableArt.DetailFor(width, height);
         if (wanted == pictures && needed <= detail)
             return;
-        (pictures, detail) = (wanted, MathF.Max(detail, needed));
+        pictures = wanted;
+        detail = MathF.Max(detail, needed);
         next?.Dispose();
         next = null;
         if (isSolid || views.Count > 0)

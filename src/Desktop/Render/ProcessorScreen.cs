@@ -50,7 +50,8 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         surface?.Dispose();
         target?.Dispose();
         NativeMemory.AlignedFree(pixels);
-        (surface, target) = (null, null);
+        surface = null;
+        target = null;
         pixels = null;
     }
 }

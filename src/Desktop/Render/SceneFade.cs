@@ -28,7 +28,11 @@ sealed class SceneFade : IDisposable
         last = picture;
     }
 
-    public void Start() => (IsRunning, time) = (HasPicture, 0);
+    public void Start()
+    {
+        IsRunning = HasPicture;
+        time = 0;
+    }
 
     public void Advance(float seconds)
     {
@@ -50,7 +54,8 @@ sealed class SceneFade : IDisposable
     public void Clear()
     {
         last?.Dispose();
-        (last, IsRunning) = (null, false);
+        last = null;
+        IsRunning = false;
     }
 
     public void Dispose()

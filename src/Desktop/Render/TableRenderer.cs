@@ -144,7 +144,8 @@ sealed unsafe class TableRenderer : IDisposable
         Draws = arms.Draws = 0;
         if (!picture.Begin(frame, width, height))
             return false;
-        (to, size) = (picture, new(width, height));
+        to = picture;
+        size = new(width, height);
         Prepare();
         picture.Update(frame);
         DrawShadows(frame);

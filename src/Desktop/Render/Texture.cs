@@ -76,7 +76,10 @@ sealed unsafe class Texture : IGpuResource
             bytes += rows * picture.RowBytes;
             row += rows;
             if (row == picture.Height)
-                (level, row) = (level + 1, 0);
+            {
+                level++;
+                row = 0;
+            }
         }
         if (level < coming.Pictures.Length)
             return false;

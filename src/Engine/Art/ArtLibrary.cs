@@ -268,9 +268,11 @@ public sealed class ArtLibrary : IDisposable
                 var fit = MathF.Min(1, 90 / width);
                 c.Translate(48, 48);
                 c.Scale(fit);
-                (paint.Color, paint.StrokeWidth) = (SKColors.White, 6);
+                paint.Color = SKColors.White;
+                paint.StrokeWidth = 6;
                 c.DrawPath(letters, paint);
-                (paint.Color, paint.Style) = (SKColors.Black, SKPaintStyle.Fill);
+                paint.Color = SKColors.Black;
+                paint.Style = SKPaintStyle.Fill;
                 c.DrawPath(letters, paint);
             }
         );

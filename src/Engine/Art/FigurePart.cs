@@ -49,7 +49,10 @@ sealed class FigurePart
         if (json.TryGetProperty("size", out var s))
             Size = new(s[0].GetSingle(), s[1].GetSingle());
         if (json.TryGetProperty("clip", out var c))
-            (ClipSize, ClipRadius) = (new(c[0].GetSingle(), c[1].GetSingle()), c[2].GetSingle());
+        {
+            ClipSize = new(c[0].GetSingle(), c[1].GetSingle());
+            ClipRadius = c[2].GetSingle();
+        }
         IsLight = json.TryGetProperty("light", out var light) && light.GetBoolean();
         X = Track("x");
         Y = Track("y");

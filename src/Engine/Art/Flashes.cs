@@ -121,7 +121,8 @@ static class Flashes
         for (var i = 0; i < 24; i++)
         {
             var part = 1 - i / 24f;
-            (line.Color, line.StrokeWidth) = (Fade(i < 4 ? SKColors.White : hue, part * part), 3 + 7 * part);
+            line.Color = Fade(i < 4 ? SKColors.White : hue, part * part);
+            line.StrokeWidth = 3 + 7 * part;
             c.DrawArc(new SKRect(-104, -104, 104, 104), 360 * age - i * 6 - 7, 7, false, line);
         }
         var head = Way(360 * age);

@@ -49,7 +49,8 @@ sealed class RasterCache
     {
         lock (all)
         {
-            (offScreenUntil, lastFrameEnd) = (lastFrameEnd, clock);
+            offScreenUntil = lastFrameEnd;
+            lastFrameEnd = clock;
             Evict(Budget, offScreenUntil);
         }
     }
@@ -68,7 +69,8 @@ sealed class RasterCache
             for (var i = all.Count - 1; i >= 0; i--)
                 if (all[i].Raster is { Preloaded: false } raster && raster.Used <= sweepBefore)
                     Release(i);
-            (sweepBefore, lastSweep) = (lastSweep, clock);
+            sweepBefore = lastSweep;
+            lastSweep = clock;
         }
     }
 

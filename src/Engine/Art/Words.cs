@@ -15,7 +15,11 @@ public sealed class Words
     readonly ArtLibrary art;
     readonly JsonNode recipe;
 
-    internal Words(ArtLibrary art, JsonNode recipe) => (this.art, this.recipe) = (art, recipe);
+    internal Words(ArtLibrary art, JsonNode recipe)
+    {
+        this.art = art;
+        this.recipe = recipe;
+    }
 
     /// <summary>
     /// Draws text centred on a point. Colour sets: "cinnabar", "gold", "jade", "sky", "quiet", "mist"; null uses the text's default.

@@ -7,5 +7,9 @@ public sealed class AssetLoading<T> : IOperation
     public bool Done { get; private set; }
     public T? Asset { get; private set; }
 
-    internal void End(T? asset) => (Asset, Done) = (asset, true);
+    internal void End(T? asset)
+    {
+        Asset = asset;
+        Done = true;
+    }
 }

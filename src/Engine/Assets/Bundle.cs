@@ -22,7 +22,11 @@ public sealed class Bundle
     readonly List<string> links;
     readonly List<IDisposable> made = [];
 
-    Bundle(string name, List<string> links) => (Name, this.links) = (name, links);
+    Bundle(string name, List<string> links)
+    {
+        Name = name;
+        this.links = links;
+    }
 
     public string Name { get; }
     public bool Unloaded { get; private set; }

@@ -46,7 +46,8 @@ public sealed class BundleContent
         figures = [];
         fonts = [];
         templates = new(StringComparer.OrdinalIgnoreCase);
-        (clips, Table) = (null, TablePictures.BuiltIn);
+        clips = null;
+        Table = TablePictures.BuiltIn;
         foreach (var (bundle, file) in carried)
         foreach (var asset in bundle.AssetsOf(file.Name).DefaultIfEmpty("art/" + Path.GetFileNameWithoutExtension(file.Name)))
         {

@@ -23,7 +23,8 @@ public sealed class ProtectedStore : IDisposable
 
     public ProtectedStore()
     {
-        (stores, keyFiles) = (WithCopy("secrets.bin"), WithCopy("secrets.key"));
+        stores = WithCopy("secrets.bin");
+        keyFiles = WithCopy("secrets.key");
         var contents = Array.ConvertAll(stores, file => file.Read());
         var keys = Array.ConvertAll(keyFiles, file => file.Read());
         var usableKeys = keys.OfType<byte[]>().Where(candidate => candidate.Length == KeySize).ToList();

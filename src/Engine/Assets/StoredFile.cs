@@ -89,7 +89,8 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
                     writing = Task.CompletedTask;
                     return;
                 }
-                (content, waiting) = (waiting, null);
+                content = waiting;
+                waiting = null;
             }
             Write(content);
         }

@@ -59,7 +59,8 @@ public sealed class WebLine(string address)
     /// <summary>Closes the connection; no more events are raised.</summary>
     public void Close()
     {
-        (IsOpen, ended) = (false, true);
+        IsOpen = false;
+        ended = true;
         peer?.Close();
         outgoing.Writer.TryComplete();
         ending.CancelAfter(TimeSpan.FromSeconds(2)); // time for queued frames and the close handshake
@@ -157,7 +158,8 @@ public sealed class WebLine(string address)
     void End(Action news) =>
         Tell(() =>
         {
-            (IsOpen, ended) = (false, true);
+            IsOpen = false;
+            ended = true;
             news();
         });
 }

@@ -31,8 +31,10 @@ public sealed class Scenes(Stage stage)
     /// <param name="patience">After so many seconds it is shown as it is.</param>
     public void CompleteWhen(Func<bool> condition, float patience = Patience)
     {
-        (IsComplete, isComplete) = (false, () => condition() && stage.Single<Web>().Pending == 0);
-        (begun, this.patience) = (stage.Clock.Time, patience);
+        IsComplete = false;
+        isComplete = () => condition() && stage.Single<Web>().Pending == 0;
+        begun = stage.Clock.Time;
+        this.patience = patience;
     }
 
     public void Register(string name, Action build) => builders[name] = build;

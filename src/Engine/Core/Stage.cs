@@ -138,12 +138,10 @@ public sealed class Stage : IDisposable
     public SceneObject? Find(string nameOrPath)
     {
         var cut = nameOrPath.IndexOf('/');
-        var name = cut < 0 ? nameOrPath : nameOrPath[..cut];
-        return First(o => o.Name == name && (cut < 0 || o.Transform.Find(nameOrPath[(cut + 1)..]) is { Object.Active: true })) is { } found
-            ? cut < 0
-                ? found
-                : found.Transform.Find(nameOrPath[(cut + 1)..])!.Object
-            : null;
+        if (cut < 0)
+            return First(o => o.Name == nameOrPath);
+        var (top, below) = (nameOrPath[..cut], nameOrPath[(cut + 1)..]);
+        return First(o => o.Name == top && o.Transform.Find(below) is { Object.Active: true })?.Transform.Find(below)!.Object;
     }
 
     public SceneObject? FindTag(string tag) => First(o => o.Tag == tag);

@@ -53,16 +53,25 @@ public sealed class ClipSet
             );
             if (json.RootElement.TryGetProperty("eases", out JsonElement curves))
                 foreach (JsonProperty ease in curves.EnumerateObject())
-                    eases[at = ease.Name] = Curve.Read(ease.Value);
+                {
+                    at = ease.Name;
+                    eases[at] = Curve.Read(ease.Value);
+                }
             if (json.RootElement.TryGetProperty("hands", out JsonElement grips))
                 foreach (JsonProperty grip in grips.EnumerateObject())
-                    this.grips[at = grip.Name] = new Grip(grip.Value);
-            foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject())
+                {
+                    at = grip.Name;
+                    this.grips[at] = new Grip(grip.Value);
+                }
+            at = "clips";
+            foreach (JsonProperty clip in json.RootElement.GetProperty(at).EnumerateObject())
             {
+                at = clip.Name;
                 JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from)
                     ? Merge(known[from.GetString()!], clip.Value)
                     : clip.Value.Clone();
-                clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = whole, eases);
+                known[at] = whole;
+                clips[at] = new Clip(at, whole, eases);
             }
         }
         catch (Exception e)

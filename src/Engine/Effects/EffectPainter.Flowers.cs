@@ -145,7 +145,7 @@ public sealed partial class EffectPainter
         MoveTo(canvas, m);
         canvas.Scale(m["size", 1]);
         foreach (
-            var (width, colour, light, lower) in new[]
+            var (width, colour, alpha, lower) in new[]
             {
                 (15f, "shade", .45f, 6f),
                 (13f, "#2A1710", 1f, 0f),
@@ -154,7 +154,8 @@ public sealed partial class EffectPainter
             }
         )
         {
-            (paint.StrokeWidth, paint.Color) = (width, Colour(colour, light * m.Opacity));
+            paint.StrokeWidth = width;
+            paint.Color = Colour(colour, alpha * m.Opacity);
             DrawLower(canvas, path, paint, lower);
         }
         canvas.Restore();

@@ -16,9 +16,17 @@ public sealed partial class EffectPainter
         paint.Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), blended, SKShaderTileMode.Clamp);
     }
 
-    static void Flat(SKPaint paint, SKColor colour) => (paint.Shader, paint.Color) = (null, colour);
+    static void Flat(SKPaint paint, SKColor colour)
+    {
+        paint.Shader = null;
+        paint.Color = colour;
+    }
 
-    static void Line(SKPaint paint, float width) => (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+    static void Line(SKPaint paint, float width)
+    {
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
+    }
 
     static void DrawLower(SKCanvas canvas, SKPath path, SKPaint paint, float lower)
     {

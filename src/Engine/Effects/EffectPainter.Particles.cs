@@ -40,7 +40,7 @@ public sealed partial class EffectPainter
         string[] tints = m.Colours; // used in rotation
         bool flat = m.Flat,
             tumbles = pictures.Tumbles(picture);
-        Track? lights = part.Track("light"),
+        Track? alphas = part.Track("alpha"),
             grows = part.Track("grow");
         bool ownColours = tumbles && tints[0] == Gold[0];
 
@@ -95,7 +95,7 @@ public sealed partial class EffectPainter
                     point,
                     size * (grows?.At(share) ?? 1) * unit,
                     turn,
-                    Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], m.Opacity * (lights?.At(share) ?? 1 - share))
+                    Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], m.Opacity * (alphas?.At(share) ?? 1 - share))
                 )
             );
         }

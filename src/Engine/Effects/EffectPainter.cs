@@ -17,7 +17,8 @@ public sealed partial class EffectPainter
     /// <summary>The shared paint for plain colours.</summary>
     SKPaint Paint(SKColor colour, SKBlendMode mix = SKBlendMode.SrcOver)
     {
-        (paint.Color, paint.BlendMode) = (colour, mix);
+        paint.Color = colour;
+        paint.BlendMode = mix;
         return paint;
     }
 
@@ -43,7 +44,7 @@ public sealed partial class EffectPainter
             if (!Drawers.TryGetValue(part.Kind, out Drawer? draw))
                 continue;
             // Particles fade individually, by their age.
-            float opacity = place.Opacity * (part.Kind is "spray" ? 1 : part.Value("light", time, 1));
+            float opacity = place.Opacity * (part.Kind is "spray" ? 1 : part.Value("alpha", time, 1));
             if (opacity <= .004f)
                 continue;
             int saved = canvas.Save();

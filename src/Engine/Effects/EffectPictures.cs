@@ -125,7 +125,8 @@ sealed class EffectPictures
 
     static void Splash(SKCanvas canvas, SKPaint paint)
     {
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 5;
         canvas.DrawOval(0, 0, 40, 27, paint);
     }
 
@@ -218,9 +219,11 @@ sealed class EffectPictures
         paint.Color = Colour("#C07A1A");
         canvas.DrawCircle(0, -1, 31, paint);
         var hole = new SKRect(-12, -13, 12, 11);
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, Colour("#8A5413"));
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = Colour("#8A5413");
         canvas.DrawRoundRect(hole, 3, 3, paint);
-        (paint.Style, paint.Color) = (SKPaintStyle.Stroke, Colour("gold-200"));
+        paint.Style = SKPaintStyle.Stroke;
+        paint.Color = Colour("gold-200");
         canvas.DrawRoundRect(hole, 3, 3, paint);
     }
 

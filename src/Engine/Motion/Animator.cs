@@ -18,7 +18,10 @@ public sealed class Animator : Component
         if (!value)
             parameters.Remove(parameter);
         else if (parameters.Add(parameter) && clips.TryGetValue(parameter, out var clip))
-            (playing, time) = (clip, 0);
+        {
+            playing = clip;
+            time = 0;
+        }
     }
 
     protected override void OnFrame()

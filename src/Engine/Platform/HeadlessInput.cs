@@ -47,7 +47,8 @@ public sealed class HeadlessInput : IInput
 
     public void Poll()
     {
-        (Wheel, Typed) = (default, "");
+        Wheel = default;
+        Typed = "";
         keys.Clear();
         if (queued.TryDequeue(out var next))
             next();

@@ -7,7 +7,11 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class Template
 {
-    internal Template(string key, TemplateLibrary library) => (Key, Library) = (key, library);
+    internal Template(string key, TemplateLibrary library)
+    {
+        Key = key;
+        Library = library;
+    }
 
     /// <summary>The file's key; an inner template adds its own name: "ShopWindow#itemTemplate".</summary>
     public string Key { get; }

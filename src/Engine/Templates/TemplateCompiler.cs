@@ -113,7 +113,10 @@ sealed partial class TemplateCompiler
             && name.IndexOf('[') is var bracket and > 0
             && int.TryParse(name.AsSpan(bracket + 1, name.Length - bracket - 2), out var number)
         )
-            (name, slot) = (name[..bracket], number);
+        {
+            name = name[..bracket];
+            slot = number;
+        }
         named.Add(new(name, slot, node, inner, element.At, (element["list"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)));
     }
 

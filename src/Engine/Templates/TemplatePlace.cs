@@ -111,7 +111,8 @@ sealed record TemplatePlace
         t.AnchorMin = anchorMin;
         t.AnchorMax = anchorMax;
         t.Pivot = pivot;
-        (t.SizeDelta, t.AnchoredPosition) = (sizeDelta, position);
+        t.SizeDelta = sizeDelta;
+        t.AnchoredPosition = position;
         if (z != 0)
             t.LocalPosition = t.LocalPosition with { Z = z };
         if (scale != Vector3.One)

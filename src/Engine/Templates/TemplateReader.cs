@@ -114,7 +114,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
                 problems.Add(at, $"there is no part \"{part}\"", TemplateProblems.Nearest(part, files.Keys));
             return own;
         }
-        return OnBase(own, root, files.Shown(part), scope, isStyle: false);
+        return OnBase(own, root, files.Shown(part), scope, asker: own);
     }
 
     TemplateElement OnStyles(TemplateElement own, string styles, Scope scope)
@@ -139,7 +139,10 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
                 continue;
             }
             // The element's own settings are the parameters of each of its styles; later styles override earlier ones.
-            var layer = OnBase(new(own.Kind, own.At), style, files.Shown(TemplateFiles.StylesKey), scope, isStyle: true, asker: own);
+            var layer = OnBase(new(own.Kind, own.At), style, files.Shown(TemplateFiles.StylesKey), scope, asker: own);
+            layer.Settings.Remove("name");
+            foreach (var child in layer.Children)
+                child.Yields |= !child.Settings.ContainsKey("name");
             if (below == null)
                 below = layer;
             else
@@ -151,15 +154,14 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         return below;
     }
 
-    /// <summary>Expands a part or style with the element's settings as its parameters, and applies the other settings on top.</summary>
-    TemplateElement OnBase(TemplateElement own, XElement root, string file, Scope scope, bool isStyle, TemplateElement? asker = null)
+    /// <summary>Expands a part or style with the asker's settings as its parameters, and lays the element over the result.</summary>
+    TemplateElement OnBase(TemplateElement own, XElement root, string file, Scope scope, TemplateElement asker)
     {
         if (scope.Depth >= DeepestNesting)
         {
             problems.Add(own.At, $"{file} contains itself", "take the circle out");
             return own;
         }
-        asker ??= own;
         var parameters = new Dictionary<string, string>();
         foreach (var text in TextsOf(root))
         foreach (Match match in Parameter().Matches(text))
@@ -173,12 +175,6 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         var below = Expand(root, new Scope(file, parameters, scope.Depth + 1)).FirstOrDefault();
         if (below == null)
             return own;
-        if (isStyle)
-        {
-            below.Settings.Remove("name");
-            foreach (var child in below.Children)
-                child.Yields |= !child.Settings.ContainsKey("name");
-        }
         foreach (var name in parameters.Keys)
         {
             if (name == "text")

@@ -19,7 +19,8 @@ public sealed class TemplateReload : IDisposable
 
     internal TemplateReload(Stage stage, TemplateLibrary library)
     {
-        (this.stage, this.library) = (stage, library);
+        this.stage = stage;
+        this.library = library;
         quiet = new(_ => stage.Post(Apply));
         watcher = new(library.Files.Folder, "*.xml") { IncludeSubdirectories = true };
         watcher.Changed += Touched;

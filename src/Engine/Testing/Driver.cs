@@ -205,7 +205,10 @@ public sealed partial class Driver(DrivenGame game)
         var cut = rest.LastIndexOf(' ');
         var patience = Patience;
         if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
-            (rest, patience) = (rest[..cut].TrimEnd(), seconds);
+        {
+            rest = rest[..cut].TrimEnd();
+            patience = seconds;
+        }
         if (!Until(() => Find(rest) != null == there, patience))
             throw new StepException(
                 there ? $"it did not come within {patience} s; {Nearby(rest)}" : $"it still stands there after {patience} s"

@@ -144,7 +144,8 @@ public class Button : Responder, ICaptioned
         // Text normally ignores presses, but here the text is the button.
         if (picture == null && Object.GetComponent<Text>() is { } words)
             words.TakesPresses = true;
-        (hovered, pressed) = (false, false);
+        hovered = false;
+        pressed = false;
         Look();
     }
 
@@ -229,13 +230,13 @@ public class Button : Responder, ICaptioned
         var hasOwnPicture = picture.Sprite == "" || state == "" || World.Art.Has(picture.Sprite + Variant + state);
         picture.Variant = hasOwnPicture ? Variant + state : Variant;
         if (state != "" && hasOwnPicture)
-            picture.Mood = Mood.Plain;
+            picture.Feedback = PointerFeedback.None;
         else
-            picture.Mood =
-                !interactable ? Mood.Off
-                : pressed ? Mood.Dim
-                : hovered ? Mood.Lit
-                : Mood.Plain;
+            picture.Feedback =
+                !interactable ? PointerFeedback.Disabled
+                : pressed ? PointerFeedback.Pressed
+                : hovered ? PointerFeedback.Hovered
+                : PointerFeedback.None;
         if (style != "" && Words is { } words)
             Dress(words);
         Stage.MarkChanged();

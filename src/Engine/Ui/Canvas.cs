@@ -58,7 +58,8 @@ public sealed class Canvas : Component
 
     protected override void OnEnable()
     {
-        (ownSize, fitted) = (Transform.SizeDelta, true);
+        ownSize = Transform.SizeDelta;
+        fitted = true;
         Stage.Single<FlatWorld>().Fit(this);
     }
 

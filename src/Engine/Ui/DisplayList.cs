@@ -42,7 +42,8 @@ sealed class DisplayList : IDisposable
     {
         items.Clear();
         clips.Clear();
-        (firstSort, needsSort) = (long.MinValue, false);
+        firstSort = long.MinValue;
+        needsSort = false;
     }
 
     /// <summary>Adds a canvas and its descendants.</summary>

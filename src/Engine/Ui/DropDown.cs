@@ -101,7 +101,8 @@ public class DropDown : Button
         var rows = MathF.Min(options.Count, MostRows);
         var list = new SceneObject("List", open.Transform).AddComponent<Image>();
         var t = list.Transform;
-        (t.SizeDelta, list.Sprite) = (new(Transform.Width, rows * RowHeight + 16), "dropdown-list");
+        t.SizeDelta = new(Transform.Width, rows * RowHeight + 16);
+        list.Sprite = "dropdown-list";
         var below = Transform.ToWorld(new(Transform.Corner.X + Transform.Width / 2, Transform.Corner.Y, 0));
         var y = below.Y - 8 - t.Height / 2;
         if (y - t.Height / 2 < -Stage.Single<FlatWorld>().Size.Y / 2)
@@ -111,7 +112,8 @@ public class DropDown : Button
         var view = new SceneObject("View", t).AddComponent<ScrollView>();
         view.Transform.Fill(8, 8, 8, 8);
         var column = view.Content.Object.AddComponent<Column>();
-        (column.Gap, column.Stretch) = (0, true);
+        column.Gap = 0;
+        column.Stretch = true;
         view.Content.Object.AddComponent<Fit>().Width = false;
         for (var i = 0; i < options.Count; i++)
         {

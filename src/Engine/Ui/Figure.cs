@@ -104,7 +104,8 @@ public class Figure : Graphic, IEffect
     public void Stop()
     {
         next.Clear();
-        (playing, clip) = (false, "");
+        playing = false;
+        clip = "";
         turn++;
         Refresh();
     }
@@ -160,12 +161,16 @@ public class Figure : Graphic, IEffect
             if (next.TryDequeue(out var following))
             {
                 Begin(following.Clip, following.Loop);
-                (time, now) = (rest, turn);
+                time = rest;
+                now = turn;
             }
             else if (loop && PassEnd > (window?.Start ?? 0))
                 time = (window?.Start ?? 0) + rest;
             else
-                (playing, time) = (false, PassEnd);
+            {
+                playing = false;
+                time = PassEnd;
+            }
             OnComplete.Invoke(ended);
             if (turn != now)
                 return; // a listener has started or stopped a clip

@@ -60,7 +60,11 @@ public sealed class Fit : Component
     }
 
     /// <summary>Leaves these dimensions to the parent group; if both set them, the layout would never settle.</summary>
-    internal void Hold(bool width, bool height) => (heldWidth, heldHeight) = (width, height);
+    internal void Hold(bool width, bool height)
+    {
+        heldWidth = width;
+        heldHeight = height;
+    }
 
     protected override void OnEnable()
     {

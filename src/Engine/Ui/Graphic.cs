@@ -9,28 +9,7 @@ public abstract class Graphic : Component
 {
     static readonly SKColorFilter Brighter = Scaled(1.08f),
         Darker = Scaled(0.86f);
-    static readonly SKColorFilter WithoutColour = SKColorFilter.CreateColorMatrix([
-        0.30f,
-        0.59f,
-        0.11f,
-        0,
-        0,
-        0.30f,
-        0.59f,
-        0.11f,
-        0,
-        0,
-        0.30f,
-        0.59f,
-        0.11f,
-        0,
-        0,
-        0,
-        0,
-        0,
-        1,
-        0,
-    ]);
+    static readonly SKColorFilter WithoutColour = Greyscale();
 
     Colour colour;
     bool grey;
@@ -118,19 +97,28 @@ public abstract class Graphic : Component
     /// <summary>Whether the colour tints a picture; otherwise it is the paint colour.</summary>
     protected internal virtual bool Tinted => true;
 
-    internal Mood Mood { get; set; }
+    internal PointerFeedback Feedback { get; set; }
 
     internal SKColorFilter? Filter(bool greyTree)
     {
-        if (grey || greyTree || Mood == Mood.Off)
+        if (grey || greyTree || Feedback == PointerFeedback.Disabled)
             return WithoutColour;
-        if (Mood == Mood.Lit)
+        if (Feedback == PointerFeedback.Hovered)
             return Brighter;
-        if (Mood == Mood.Dim)
+        if (Feedback == PointerFeedback.Pressed)
             return Darker;
         if (!Tinted || colour.R == 1 && colour.G == 1 && colour.B == 1)
             return null;
         return tint ??= SKColorFilter.CreateBlendMode(colour with { A = 1 }, SKBlendMode.Modulate);
+    }
+
+    static SKColorFilter Greyscale()
+    {
+        // How bright each colour looks to the eye.
+        const float r = 0.30f,
+            g = 0.59f,
+            b = 0.11f;
+        return SKColorFilter.CreateColorMatrix([r, g, b, 0, 0, r, g, b, 0, 0, r, g, b, 0, 0, 0, 0, 0, 1, 0]);
     }
 
     static SKColorFilter Scaled(float by) =>

@@ -28,7 +28,8 @@ public class Image : Graphic
         {
             if (sprite == value)
                 return;
-            (sprite, found) = (value ?? "", null);
+            sprite = value ?? "";
+            found = null;
             var t = Transform;
             if (sprite != "" && t.SizeDelta == Vector2.Zero && t.AnchorMin == t.AnchorMax)
                 SetNativeSize();
@@ -44,7 +45,8 @@ public class Image : Graphic
         {
             if (variant != value)
             {
-                (variant, found) = (value, null);
+                variant = value;
+                found = null;
                 Refresh();
             }
         }

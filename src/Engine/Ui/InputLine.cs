@@ -190,7 +190,10 @@ sealed class InputLine : Graphic
         var distance = float.MaxValue;
         foreach (var stop in stops)
             if (stop.Line == line && MathF.Abs(stop.X - x) < distance)
-                (best, distance) = (stop, MathF.Abs(stop.X - x));
+            {
+                best = stop;
+                distance = MathF.Abs(stop.X - x);
+            }
         return best.At;
     }
 

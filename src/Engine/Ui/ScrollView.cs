@@ -17,7 +17,7 @@ public class ScrollView : Responder
         vertical = true;
     bool dragging,
         wheeling,
-        made,
+        ownsContent,
         settled;
     Vector2 speed,
         grip,
@@ -35,7 +35,7 @@ public class ScrollView : Responder
         set
         {
             horizontal = value;
-            Hang();
+            AnchorContent();
         }
     }
     public bool Vertical
@@ -44,7 +44,7 @@ public class ScrollView : Responder
         set
         {
             vertical = value;
-            Hang();
+            AnchorContent();
         }
     }
 
@@ -59,9 +59,9 @@ public class ScrollView : Responder
             if (content != null)
                 return content;
             content = Transform.Find("Content") ?? (Transform.ChildCount == 1 ? Transform.Child(0) : null);
-            made = content == null;
+            ownsContent = content == null;
             content ??= new SceneObject("Content", Transform).Transform;
-            Hang();
+            AnchorContent();
             return content;
         }
         set => content = value;
@@ -105,7 +105,8 @@ public class ScrollView : Responder
     protected override void OnEnable()
     {
         last = Content.AnchoredPosition;
-        (settled, dragging) = (false, false);
+        settled = false;
+        dragging = false;
     }
 
     protected internal override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? horizontal : vertical;
@@ -172,7 +173,10 @@ public class ScrollView : Responder
         {
             c.AnchoredPosition = Vector2.Lerp(c.AnchoredPosition, wheelGoal, 1 - MathF.Exp(-seconds * 18));
             if (Vector2.Distance(c.AnchoredPosition, wheelGoal) < 0.5f)
-                (c.AnchoredPosition, wheeling) = (wheelGoal, false);
+            {
+                c.AnchoredPosition = wheelGoal;
+                wheeling = false;
+            }
         }
         else
         {
@@ -195,13 +199,13 @@ public class ScrollView : Responder
     }
 
     /// <summary>Anchors content that still has the default anchors at the top or left edge, so that it grows away from that edge.</summary>
-    void Hang()
+    void AnchorContent()
     {
         if (content is not { } c)
             return;
         var middle = new Vector2(0.5f);
         var first = new Vector2(horizontal ? 0 : 0.5f, vertical ? 1 : 0.5f);
-        if (made)
+        if (ownsContent)
         {
             (c.AnchorMin, c.AnchorMax) = (new(0, vertical ? 1 : 0), new(horizontal ? 0 : 1, 1));
             c.Pivot = first;

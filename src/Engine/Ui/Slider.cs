@@ -81,7 +81,10 @@ public class Slider : Responder
     {
         bar ??= Object.GetComponent<Progress>() ?? Object.AddComponent<Progress>();
         if (bar.Knob == "")
-            (bar.Front, bar.Knob) = ("bar-fill", "bar-knob");
+        {
+            bar.Front = "bar-fill";
+            bar.Knob = "bar-knob";
+        }
         bar.Value = max == min ? 0 : (value - min) / (max - min);
     }
 }

@@ -17,7 +17,8 @@ public sealed class Tabs : ToggleGroup
             if (strip.Sprite == "")
                 strip.Sprite = "tab-strip";
             var row = Object.GetComponent<LayoutGroup>() ?? Object.AddComponent<Row>();
-            (row.Gap, row.Padding) = (4, new(4, 4, 4, 4));
+            row.Gap = 4;
+            row.Padding = new(4, 4, 4, 4);
             if (row is Lane lane)
                 lane.Stretch = true;
             foreach (var name in items.Split('|', StringSplitOptions.RemoveEmptyEntries))

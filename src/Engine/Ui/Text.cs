@@ -245,7 +245,8 @@ public class Text : Graphic, ICaptioned
         base.OnDestroy();
         block?.Dispose();
         gradient?.Dispose();
-        (block, gradient) = (null, null);
+        block = null;
+        gradient = null;
     }
 
     /// <summary>Captions of two characters come with none, one or two spaces between them; on buttons all are drawn without.</summary>
@@ -278,7 +279,8 @@ public class Text : Graphic, ICaptioned
             var room = Transform.Size;
             if (block != null && blockIsCurrent && setFor == room)
                 return block;
-            (setFor, blockIsCurrent) = (room, true);
+            setFor = room;
+            blockIsCurrent = true;
             var fitted = minSize > 0 && room.X > 0 ? Shrunk(room) : Shape;
             fitted.Set(block ??= new(), Widest(room.X), room.Y > 0 ? room.Y : float.MaxValue, overflow == Overflow.Ellipsis);
             return block;

@@ -151,7 +151,8 @@ public class TextInput : Responder, ICaptioned
 
     public void SelectAll()
     {
-        (anchor, caret) = (0, value.Length);
+        anchor = 0;
+        caret = value.Length;
         Show();
     }
 
@@ -359,7 +360,8 @@ public class TextInput : Responder, ICaptioned
         if (sprite != "")
         {
             frame ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
-            (frame.Sprite, frame.Variant) = (sprite, Focused ? "-focus" : "");
+            frame.Sprite = sprite;
+            frame.Variant = Focused ? "-focus" : "";
         }
         var words = kind == InputKind.Password ? new string('●', value.Length) : value;
         Line.Show(words, placeholder, caret, anchor, Focused, multiline);

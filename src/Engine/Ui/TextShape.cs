@@ -35,7 +35,8 @@ sealed class TextShape(FontCache fonts)
     /// <summary>Replaces the text.</summary>
     public TextShape Load(string text, TextLook look)
     {
-        (this.look, Natural) = (look, 0);
+        this.look = look;
+        Natural = 0;
         marks.Clear();
         signs.Clear();
         open.Clear();
@@ -96,7 +97,7 @@ sealed class TextShape(FontCache fonts)
             if (line.Cut)
             {
                 var last = marks[line.To > line.From ? signs[line.To - 1].Mark : 0];
-                var dots = Make('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
+                var dots = MakeSign('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
                 fonts.Builder.AddHorizontalRun([dots.Glyph], fonts.Get(dots.Face!, last.Size), [x], 0);
                 block.Add(fonts.Builder, 0, baseline, last.Colour);
             }
@@ -171,7 +172,7 @@ sealed class TextShape(FontCache fonts)
             var next = to + 1;
             if (to < signs.Count && signs[to].Code != '\n')
                 next = to = breakAt > from ? breakAt : to;
-            var line = Make(from, to, false);
+            var line = MakeLine(from, to, false);
             if (ellipsis && next <= signs.Count && height + line.Height * 2 > highest + 1)
             {
                 lines.Add(CutShort(from, to, widest));
@@ -186,7 +187,7 @@ sealed class TextShape(FontCache fonts)
         return lines;
     }
 
-    Line Make(int from, int to, bool cut)
+    Line MakeLine(int from, int to, bool cut)
     {
         var end = to;
         while (end > from && signs[end - 1].Code == ' ')
@@ -208,8 +209,8 @@ sealed class TextShape(FontCache fonts)
     {
         while (true)
         {
-            var line = Make(from, to, true);
-            var dots = Make('…', to > from ? signs[to - 1].Mark : 0, 0).Width + look.Spacing;
+            var line = MakeLine(from, to, true);
+            var dots = MakeSign('…', to > from ? signs[to - 1].Mark : 0, 0).Width + look.Spacing;
             if (line.Width + dots <= widest || to == from)
                 return line with { Width = line.Width + dots };
             to--;
@@ -238,7 +239,7 @@ sealed class TextShape(FontCache fonts)
                 look.Markup
                 && text[at] == '<'
                 && text.IndexOf('>', at) is var end and > 0
-                && Change(text.AsSpan(at + 1, end - at - 1), ref mark)
+                && ApplyTag(text.AsSpan(at + 1, end - at - 1), ref mark)
             )
             {
                 at = end + 1;
@@ -247,7 +248,7 @@ sealed class TextShape(FontCache fonts)
             if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length) != System.Buffers.OperationStatus.Done)
                 rune = Rune.ReplacementChar;
             if (!Hidden(rune.Value))
-                signs.Add(Make(Drawn(rune.Value), mark, at) with { Code = rune.Value });
+                signs.Add(MakeSign(Drawn(rune.Value), mark, at) with { Code = rune.Value });
             at += length;
         }
     }
@@ -261,20 +262,23 @@ sealed class TextShape(FontCache fonts)
             ? code + FullWidth
             : code;
 
-    Sign Make(int code, int mark, int at)
+    Sign MakeSign(int code, int mark, int at)
     {
         if (code == '\n')
             return new(null, 0, code, 0, mark, at);
         var (size, kind, _) = marks[mark];
         if (fonts.Fonts.For(kind, code) is not { } face)
-            (face, code) = (fonts.Fonts[kind], Unknown);
+        {
+            face = fonts.Fonts[kind];
+            code = Unknown;
+        }
         var font = fonts.Get(face, size);
         var glyph = font.GetGlyph(code);
         return new(face, glyph, code, font.MeasureText([glyph]), mark, at);
     }
 
     /// <summary>Applies an opening or closing markup tag. Returns false for an unknown tag, which stays in the text.</summary>
-    bool Change(ReadOnlySpan<char> tag, ref int mark)
+    bool ApplyTag(ReadOnlySpan<char> tag, ref int mark)
     {
         if (tag.Length > 0 && tag[0] == '/')
         {

@@ -63,11 +63,13 @@ public class Toggle : Button
         var own = Picture;
         var mark = new SceneObject("Mark", Transform).AddComponent<Image>();
         mark.Transform.SetAsFirst();
-        (mark.TakesPresses, mark.Sprite) = (false, own.Sprite);
+        mark.TakesPresses = false;
+        mark.Sprite = own.Sprite;
         Picture = mark;
         own.Remove();
         var row = Object.AddComponent<Row>();
-        (row.Gap, row.Pack) = (10, Align.Left);
+        row.Gap = 10;
+        row.Pack = Align.Left;
         Object.AddComponent<Fit>();
     }
 

@@ -108,7 +108,8 @@ public sealed class DashboardPicture(TablePictures pictures, int size = Dashboar
             heart = Begonia(13);
         canvas.DrawPath(flower, line);
         canvas.DrawPath(heart, gold);
-        (line.StrokeWidth, line.Color) = (1.6f, SKColor.Parse("#7A5A2A"));
+        line.StrokeWidth = 1.6f;
+        line.Color = SKColor.Parse("#7A5A2A");
         foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
             canvas.DrawLine(Middle + x * 82, Middle + y * 82, Middle + x * 37, Middle + y * 37, line);
     }

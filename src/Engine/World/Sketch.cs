@@ -37,7 +37,8 @@ public sealed class Sketch
         if (pictures != BundleContent.Current.Table)
         {
             dashboard?.Dispose();
-            (pictures, dashboard) = (BundleContent.Current.Table, null);
+            pictures = BundleContent.Current.Table;
+            dashboard = null;
             faces.Clear();
             cloths.Clear();
             walls.Clear();
@@ -136,7 +137,8 @@ public sealed class Sketch
                 tile.Tint
             );
             canvas.DrawPath(path, paint);
-            (paint.Style, paint.Color) = (SKPaintStyle.Stroke, Ink);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.Color = Ink;
             canvas.DrawPath(path, paint);
             paint.Style = SKPaintStyle.Fill;
             if (side == 4)

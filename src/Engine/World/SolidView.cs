@@ -35,7 +35,8 @@ public sealed class SolidView : Graphic
             if (model is TableModel || model is RoomModel && camera.IsIdentity)
                 Matrix4x4.Invert(model.Transform.World * from, out camera);
         Matrix4x4.Invert(camera, out Matrix4x4 view);
-        (Group.FromWorld, Group.OwnView) = (from * camera, view);
+        Group.FromWorld = from * camera;
+        Group.OwnView = view;
         Group.Frame.Skin = Skin;
         Group.Gather(null);
         (Group.Frame.Camera, Group.Frame.FieldOfView, Group.Frame.OwnFieldOfView) = (camera, FieldOfView, FieldOfView);

@@ -50,7 +50,8 @@ public sealed class TileModel : WorldModel
         };
         if (Object.Layer == WorldLayer.OwnHand)
         {
-            (tile.Place, tile.Moving) = (place * group.OwnView, Away);
+            tile.Place = place * group.OwnView;
+            tile.Moving = Away;
             frame.OwnTiles.Add(tile);
             return;
         }

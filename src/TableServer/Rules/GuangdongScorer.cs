@@ -161,7 +161,8 @@ sealed class GuangdongScorer : IScorer
     /// <summary>Finds the hand's single suit, with and without honours; both masks are 0 when it has several suits.</summary>
     void FindSuit()
     {
-        (mixed, pure) = (0, 0);
+        mixed = 0;
+        pure = 0;
         var natural = hand.Natural;
         foreach (var suit in Tile.Suits)
         {

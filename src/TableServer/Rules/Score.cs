@@ -15,7 +15,8 @@ sealed class Score
     {
         Fans.Clear();
         factors.Clear();
-        (Total, Capped) = (value, false);
+        Total = value;
+        Capped = false;
     }
 
     /// <summary>Notes a value under its name without changing the total.</summary>
@@ -40,7 +41,8 @@ sealed class Score
     {
         if (highest <= 0 || Total < highest)
             return;
-        (Total, Capped) = (highest, true);
+        Total = highest;
+        Capped = true;
     }
 
     /// <summary>Only the total is asked for, so a reading that reaches the room's cap ends the search.</summary>
