@@ -26,14 +26,18 @@ public static partial class Android
     }
 
     /// <summary>The store that this build comes from, by its package; empty for a package of no store.</summary>
-    public static string GetChannel() =>
-        App.DeviceManager.GetRunningPlatform() switch
+    public static string GetChannel()
+    {
+        var channel = App.DeviceManager.GetRunningPlatform() switch
         {
             RunningPlatform.Android => ChannelOf(SendToJava(AndroidType.getPackageName)),
             RunningPlatform.Ios => GlobalConst.ChannelId,
             RunningPlatform.Editor or RunningPlatform.Windows => AndroidChannel.OFFICIAL,
             _ => AndroidChannel.HUAWEI,
         };
+        Log.Debug($"debugLogin :: 渠道号：{channel}");
+        return channel;
+    }
 
     /// <summary>The channel that statistics count this installation to; the first one that the host names stays.</summary>
     public static string GetStatisticChannel()
@@ -50,6 +54,7 @@ public static partial class Android
             else
                 App.LocalStorage.SetString(LocalStorageKey.LocalStatisticChannel, channel);
         }
+        Log.Debug($"GetStatisticChannel {channel}");
         return channel;
     }
 

@@ -72,14 +72,21 @@ public static partial class GameUtils
     /// <param name="userSourceId">Not used: the service knows the player by his id.</param>
     public static void CustomService(string userSourceId = "")
     {
-        var address =
-            $"{Settings.ServiceChatHost}/wapchat.html?accessId={HttpUtility.UrlEncode(Settings.ServiceChatAccessId)}"
-            + $"&fromUrl=&urlTitle=&language=ZHCN&clientId={GameContext.Uid}&otherParams=&customField=&priority=false"
+        var page = $"{Settings.ServiceChatHost}/wapchat.html?accessId=";
+        var rest =
+            $"&fromUrl=&urlTitle=&language=ZHCN&clientId={GameContext.Uid}&otherParams=&customField=&priority=false"
             + "&showFileUpload=true&showAnnexUrl=true";
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
+        Log.Debug($"GameUtils.CustomService 客服的链接内容为: {page}{rest}");
+        var address = page + HttpUtility.UrlEncode(Settings.ServiceChatAccessId) + rest;
+        var platform = App.DeviceManager.GetRunningPlatform();
+        if (platform == RunningPlatform.Android)
+        {
             Android.SendToJava(AndroidType.SHOW_FEEDBACK, address);
-        else
-            Stage.Current.Host.System.OpenUrl(address);
+            return;
+        }
+        if (platform == RunningPlatform.Ios)
+            Log.Trace("ios customerService Open");
+        Stage.Current.Host.System.OpenUrl(address);
     }
 
     /// <summary>The picture URL of a shop currency, by the size of the pile.</summary>
@@ -93,7 +100,9 @@ public static partial class GameUtils
             4 => "app_goldenbean_",
             _ => "",
         };
-        return $"{Settings.DeliveryHost}/shop/{name}{Math.Clamp(index, 1, 6)}.png";
+        var url = $"{Settings.DeliveryHost}/shop/{name}{Math.Clamp(index, 1, 6)}.png";
+        Log.Debug($"++++++++ url = {url}");
+        return url;
     }
 
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();

@@ -19,7 +19,10 @@ sealed class TableSetup : IFeatureSetup
             sceneName == SceneName.NewHallScene
             && App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.roundStatus == ERoundStatus.RoundEnd
         )
+        {
+            Log.DebugWarning("SceneController call AssetBundleMgr.Instance.BundleGC");
             AssetBundleMgr.Instance.BundleGC(true);
+        }
     }
 
     static void OnSceneLoaded(string sceneName)

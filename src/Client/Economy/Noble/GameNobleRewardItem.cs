@@ -15,7 +15,7 @@ public sealed class GameNobleRewardItem : BaseBehaviour
     {
         if (info == null)
         {
-            Log.Debug("A noble level's gift holds an unknown item");
+            Log.Debug("Error: GameNobleRewardItem.UpdateData RewardInfo is Null");
             return;
         }
         originalSize ??= RewardIconImg.Transform.Size;

@@ -6,7 +6,12 @@ public sealed class VipMgr : Singleton<VipMgr>
     /// <summary>The frame's id stands in these bits of a player's "AvatarBoder".</summary>
     const int FrameBits = 0xFFFF;
 
-    public bool GetIsVip() => App.HyManager.GetIsHy();
+    public bool GetIsVip()
+    {
+        var session = PlayerInfoMgr.Instance;
+        Log.Debug($"getIsVip {session.GetServerTime()} {session.loginData?.hyInfo?.endTime}");
+        return App.HyManager.GetIsHy();
+    }
 
     /// <summary>0 when the player is not at the table or wears none.</summary>
     public int GetOtherAvatarFrame(long uid)

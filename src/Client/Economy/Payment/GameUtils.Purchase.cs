@@ -25,6 +25,7 @@ public static partial class GameUtils
                 ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
+                Log.Debug("调用IOS原生支付0");
                 PayUtils.SendStoreOrder(PayKind.ShopItem, id, "");
                 break;
         }
@@ -34,10 +35,12 @@ public static partial class GameUtils
     /// <summary>Buys what was offered to a player short of coins.</summary>
     public static void BuyGold(ShopItemCostType costType, JsonNode data)
     {
+        Log.Debug($"uuuu :: 金币不足充值换取 BuyGold : costType : {costType} , data : {data.ToJsonString()}");
         var id = data.Int("productId");
         switch (costType)
         {
             case ShopItemCostType.Diamond:
+                Log.Debug($"uuuu :: 换取 ： {id}");
                 MahjongHttpCmd.BuyShopItem(id);
                 break;
             case ShopItemCostType.Ticket:
@@ -53,12 +56,28 @@ public static partial class GameUtils
     /// <summary>The shop item behind a store's product; 0 when nothing tells it.</summary>
     public static int GetPorductId(string appProductId)
     {
-        var pending = Table?.IosProductInfo;
-        if (pending.Text("appProductid") == appProductId && pending.Int("productId") != 0)
-            return pending.Int("productId");
+        if (Table?.IosProductInfo is { } pending && pending.Text("appProductid") == appProductId)
+        {
+            var known = pending.Int("productId");
+            Log.Debug($"purchase 00 productid:{known}");
+            if (known != 0)
+            {
+                Log.Debug($"purchase 02 productid:{known}");
+                return known;
+            }
+        }
         if (PayUtils.CommonPayInfo is { ProductId: not 0 } order)
             return order.ProductId;
-        return PurchaseManager.ProductOf(KeychainManager.Instance.GetData(KeychainKey.PURCHASE_ITEMINFO + appProductId));
+        var stored = KeychainManager.Instance.GetData(KeychainKey.PURCHASE_ITEMINFO + appProductId);
+        Log.Debug($"获取持久化存储数据 {KeychainKey.PURCHASE_ITEMINFO}:{stored}");
+        var id = PurchaseManager.ProductOf(stored);
+        if (id != 0)
+        {
+            Log.Debug($"商品ID：{id}");
+            Log.Debug($"purchase 01 productid:{id}");
+        }
+        Log.Debug($"purchase 02 productid:{id}");
+        return id;
     }
 
     static void RememberFirstBuy(int price, int id)

@@ -14,15 +14,22 @@ public static partial class GameUtils
     /// <param name="type">Its <see cref="RewardType"/>: diamonds, or else coins.</param>
     public static void ShowRewardVideo(Action success, Action? fail, int count = 0, int type = 0, Action? giveUp = null)
     {
+        Log.Debug("uuuu :: GameUtile.ShowRewardVideo - 000");
         if (!AsksAgain)
         {
             App.AdManager.ShowRewardVideo(success, () => giveUp?.Invoke());
             return;
         }
+        Log.Debug("uuuu :: GameUtile.ShowRewardVideo - 111");
         App.AdManager.ShowRewardVideo(
-            success,
             () =>
             {
+                Log.Debug("uuuu :: GameUtile.ShowRewardVideo - success");
+                success();
+            },
+            () =>
+            {
+                Log.Debug("uuuu :: GameUtile.ShowRewardVideo - fails");
                 if (fail != null && AsksAgain)
                     OfferToWatchAgain(fail, giveUp, count, type);
             }

@@ -23,8 +23,13 @@ public sealed class RewardItem : BaseBehaviour
 
     int selfItemIndex;
 
-    public void UpdateData(RewardInfo info, int index)
+    public void UpdateData(RewardInfo? info, int index)
     {
+        if (info == null)
+        {
+            Log.Debug("Error: RewardItem.UpdateData RewardInfo is Null");
+            return;
+        }
         selfItemIndex = index;
         Listen(EventConst.OnRewardItemClick, OnRewardItemClickMsgReceive);
         itemName.Value = itemTime.Value = "";

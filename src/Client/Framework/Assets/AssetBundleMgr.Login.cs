@@ -54,7 +54,11 @@ public sealed partial class AssetBundleMgr
         FinishUpdate();
     }
 
-    void OnDownloadError() => SmallPopWindow.ShowNotice("您当前网络较差，请检查网络后再次尝试登录！", "重 试", StartDownload);
+    void OnDownloadError()
+    {
+        Log.Debug("Ab Error 0"); // the count starts anew whenever the player tries again
+        SmallPopWindow.ShowNotice("您当前网络较差，请检查网络后再次尝试登录！", "重 试", StartDownload);
+    }
 
     void FinishUpdate()
     {

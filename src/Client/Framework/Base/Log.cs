@@ -35,7 +35,6 @@ public static class Log
             Sink.Info($"{tag} | {str}");
     }
 
-    [CalledByPatches]
     public static void DebugWarning(string str)
     {
         if (IsShowDebug())

@@ -32,11 +32,20 @@ public sealed class DeviceLocation : Singleton<DeviceLocation>
     /// <summary>Runs the service for a while, and tells once whether it knows the position. That is read later, at the table.</summary>
     public IEnumerator Run(Action<bool> answer)
     {
+        Log.Debug("开始获取定位信息");
+        if (!EnabledByUser)
+            Log.Debug("未授权定位权限，启动定位服务");
         Start();
+        Log.Debug("启动定位服务");
         var waited = 0;
         for (; Status == LocationStatus.Initialising && waited < LongestWait; waited++)
+        {
+            Log.Debug("unit定位服务正在初始化...");
             yield return Wait.Seconds(1);
+        }
         answer(waited < LongestWait && Status != LocationStatus.Failed);
+        if (waited == LongestWait)
+            Log.Debug("获取定位信息超时");
         yield return Wait.Seconds(RunTime);
         Stop();
     }

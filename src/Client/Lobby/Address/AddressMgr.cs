@@ -80,7 +80,10 @@ public sealed class AddressMgr : MonoSingleton<AddressMgr>
         );
 
     /// <summary>The answer comes as the event "UpdateAddressSuggest", with "region", "keyword" and its text as "data".</summary>
-    public void GetSuggest(string region, string keyWord) =>
+    public void GetSuggest(string region, string keyWord)
+    {
+        // The keyword is the beginning of a delivery address, so it stays out of the log.
+        Log.Debug($"OnGetSuggest region{region}");
         Fetch(
             $"{AddressUrl.GetSuggest}?region={Uri.EscapeDataString(region)}&keyword={Uri.EscapeDataString(keyWord)}&{KeyParameter}&policy=1",
             text =>
@@ -94,6 +97,7 @@ public sealed class AddressMgr : MonoSingleton<AddressMgr>
                     }
                 )
         );
+    }
 
     WebRequest GetRequst(string url)
     {

@@ -58,6 +58,18 @@ public sealed class AddressSelectWindow : BaseWindow
         list.scrollRect!.StopMovement();
         list.Transform.AnchoredPosition = list.Transform.AnchoredPosition with { Y = 0 };
         list.SetData(AreaBtnRenderData.Rows(areas));
+        LogList(level == 0 ? null : curJsons[level - 1], areas);
+    }
+
+    static void LogList(JsonNode? parent, IReadOnlyList<JsonNode> areas)
+    {
+        var (start, end) = parent.Items("cidx") is [var first, var last] ? (first.AsInt(0), last.AsInt(-1)) : (0, -1);
+        Log.Debug($"GetList start {start} {end}");
+        foreach (var (i, area) in areas.Index())
+        {
+            Log.Debug($"GetList i is {start + i}");
+            Log.Debug($"GetList{area.Text("fullname")}");
+        }
     }
 
     /// <summary>Shows what was chosen so far, and the prompt in the place of the current level.</summary>
@@ -78,8 +90,14 @@ public sealed class AddressSelectWindow : BaseWindow
     void UpdateCityGroups()
     {
         cityGroup.SetActive(curSelectIndex == 0);
+        if (curSelectIndex > 0)
+            return;
+        var source = cityItems.Count > 0 ? "Get" : "Create";
         if (cityItems.Count == 0)
             CreateCityItems();
+        Log.Debug($"AddressSelectWindow cityJsons.Count {cityItems.Count}");
+        for (var i = 0; i < cityItems.Count; i++)
+            Log.Debug($"AddressSelectWindow {source} item {i}");
     }
 
     void CreateCityItems()
@@ -98,6 +116,7 @@ public sealed class AddressSelectWindow : BaseWindow
     {
         if (body is not JsonNode area)
             return;
+        Log.Debug($"CurCity is {area.ToJsonString()}");
         curJsons[curSelectIndex] = area;
         if (curSelectIndex == 2 || curSelectIndex == 1 && AddressMgr.CheckIsSpCity(area) || !area.Has("cidx"))
         {

@@ -14,5 +14,9 @@ public sealed class AreaBtnRender : BaseScrollerListRender
         (alphtbetText.Value, areaText.Value) = (Row.alphabet, Row.showName);
     }
 
-    void OnClick() => App.MessageCenter.Dispatch(EventConst.OnSelectAddressArea, Row.curJson);
+    void OnClick()
+    {
+        Log.Debug($"OnClick {Row.id} {Row.showName}");
+        App.MessageCenter.Dispatch(EventConst.OnSelectAddressArea, Row.curJson);
+    }
 }

@@ -12,5 +12,9 @@ public sealed class CityItem : Component
 
     public void SetData(CityItemData data) => (cityData, cityLabel.Value) = (data, data.cityJson.Text("fullname"));
 
-    void OnClick() => App.MessageCenter.Dispatch(EventConst.OnQuickSelectAddressArea, cityData);
+    void OnClick()
+    {
+        Log.Debug($"cityJson OnClick {cityData?.cityJson.ToJsonString()}");
+        App.MessageCenter.Dispatch(EventConst.OnQuickSelectAddressArea, cityData);
+    }
 }

@@ -42,7 +42,12 @@ public sealed class FillAddressWindow : BaseWindow
 
     JsonNode? GetCurOption(int level) => dropdowns[level].Current?.curJson;
 
-    void FillLevel(int level, IReadOnlyList<JsonNode> areas) => dropdowns[level].Fill(GetDefaultText(level), areas);
+    void FillLevel(int level, IReadOnlyList<JsonNode> areas)
+    {
+        dropdowns[level].Fill(GetDefaultText(level), areas);
+        foreach (var area in areas)
+            Log.Debug($"GetList{area.Text("fullname")}");
+    }
 
     void SetDefaultValue(int startLevel)
     {
@@ -54,6 +59,7 @@ public sealed class FillAddressWindow : BaseWindow
 
     void OnSelectDrop(int index)
     {
+        Log.Debug($"OnSelectDrop index {index}");
         SetDefaultValue(index + 1);
         if (index == Street || GetCurOption(index) is not { } area)
             return;
@@ -61,12 +67,16 @@ public sealed class FillAddressWindow : BaseWindow
             AddressMgr.Instance.GetSubArea(area.Text("id"));
         else if (index == Province && AddressMgr.CheckIsSpCity(area))
         {
+            Log.Debug("是直辖市");
             // A municipality is its own city, and its districts are listed one level higher than others.
             dropdowns[City].Fill(area.Text("fullname"), []);
             FillLevel(District, datas.Children(area, 1));
         }
         else
+        {
+            Log.Debug("不是直辖市");
             FillLevel(index + 1, datas.Children(area, index + 1));
+        }
     }
 
     void OnUpdateSubArea(object? text)
@@ -93,6 +103,8 @@ public sealed class FillAddressWindow : BaseWindow
         var key = GetCurSuggestKey();
         if (key.Length == 0)
             return;
+        // The typed part of the key is the player's address, so it stays out of the log.
+        Log.Debug($"ShowTextSuggest {GetCurRegion()}_");
         if (cacheSuggestData.ContainsKey(key))
             UpdateSuggestWithKey(key);
         else

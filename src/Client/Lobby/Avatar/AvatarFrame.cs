@@ -22,6 +22,8 @@ public sealed class AvatarFrame : Component
         if (frame == null)
             return;
         var url = ownerUid == 0 ? "" : UserClothMgr.Instance.GetFrameUrl(FrameOf(ownerUid));
+        if (ownerUid != 0)
+            Log.Debug($"UpdateFrame {url}");
         if (url.Length == 0)
         {
             frame.ClearPicture();
@@ -37,6 +39,12 @@ public sealed class AvatarFrame : Component
 
     protected override void OnDestroy() => App.MessageCenter.RemoveListener(EventConst.CLOTH_FRAME_CHANGE, UpdateFrame);
 
-    static int FrameOf(long uid) =>
-        uid == GameContext.Uid ? PlayerInfoMgr.Instance.loginData?.userInfo.av ?? 0 : VipMgr.Instance.GetOtherAvatarFrame(uid);
+    static int FrameOf(long uid)
+    {
+        if (uid != GameContext.Uid)
+            return VipMgr.Instance.GetOtherAvatarFrame(uid);
+        var av = PlayerInfoMgr.Instance.loginData?.userInfo.av ?? 0;
+        Log.Debug($"UpdateFrame av is {av}");
+        return av;
+    }
 }

@@ -93,6 +93,7 @@ public abstract partial class LobbyView
             GameUtils.ShowSmallPop(PopUpType.NORMAL, "是否观看视频领取5个钻石？", sureCallBack: Watch, cancelCallBack: () => { });
         else
             GameUtils.ToastTips("今天的钻石领完啦，明天再来吧");
+        Log.Debug($"OnDiamondCount{obj}");
 
         static void Watch()
         {

@@ -69,6 +69,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected void OnMyInfo()
     {
         Statistic.OwnProfileButton();
+        Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
         App.RoleInfoManager.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
     }
 

@@ -119,6 +119,7 @@ public sealed partial class NewHallView
             chosen = usual;
         if (LastPlayed is not GameType.TypeNone and var last && !CheckConflictType(last))
             chosen = last;
+        Log.Debug($"lastGame is {(GameType)Login.lastGame} {chosen}");
         chosen = GameUtils.CheckGameTypeOpen(chosen);
         return chosen == GameType.TypeHZTuiDaoHu ? usual : chosen;
     }

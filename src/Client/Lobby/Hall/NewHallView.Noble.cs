@@ -45,6 +45,7 @@ public sealed partial class NewHallView
     void UpdateNobleBtn()
     {
         var ready = Noble.IsModelReady();
+        Log.DebugWarning($"Noble Data is Ready: {ready}");
         NobleBtn.SetActive(ready);
         if (ready && Noble.GetNobleImgNameByLevel(Noble.GetCurrentLevel()) is { Length: > 0 } name)
             nobleImg.Sprite = name;

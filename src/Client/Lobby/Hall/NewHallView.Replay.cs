@@ -7,8 +7,10 @@ public sealed partial class NewHallView
 
     void CheckRecordWindow()
     {
+        Log.Debug("CheckRecordWindow :: 1");
         if (App.HistoryRecordManager.TakeReplayReturn() is not { } back)
             return;
+        Log.Debug("CheckRecordWindow :: 2");
         isReturning = true;
         InvokeLater(
             () =>
@@ -22,6 +24,7 @@ public sealed partial class NewHallView
 
     void ReturnFromReplay(ReplayReturn back)
     {
+        Log.Debug($"CheckRecordWindow :: 3 {back.From}");
         switch (back.From)
         {
             case RecordBackType.RoleInfo:

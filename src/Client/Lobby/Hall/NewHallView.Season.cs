@@ -79,13 +79,19 @@ public sealed partial class NewHallView
         for (var i = 0; i < effFireworks.Length; i++)
         {
             yield return GetWaitForSeconds(1);
-            if ((effFireworks[i] ??= LoadEffect(AssetBundleName.HallFireworks, $"Eff_fireworks_0{i + 1}")) is not { } firework)
+            if ((effFireworks[i] ??= LoadFirework($"Eff_fireworks_0{i + 1}")) is not { } firework)
                 continue;
             firework.Transform.LocalPosition = GetFireworksPos(i);
             firework.Transform.LocalScale = new(1.2f);
             firework.GetComponent<Figure>()?.Speed = 0.8f;
             firework.SetActive(true);
         }
+    }
+
+    SceneObject? LoadFirework(string name)
+    {
+        Log.Debug($"烟花特效：abName={AssetBundleName.HallFireworks},path={name}");
+        return LoadEffect(AssetBundleName.HallFireworks, name);
     }
 
     SceneObject? LoadEffect(string bundle, string name) => AssetBundleMgr.Instance.LoadAsset<Template>(bundle, name)?.Instantiate(effNode);

@@ -38,6 +38,7 @@ public sealed partial class NewHallView
         App.PopWindowManager.ClearActivities();
         NewSkinMgr.Instance.ShowHallTips(true);
         var messenger = WeChatController.Instance.IsWeChatAppInstalled();
+        Log.Debug($"微信是否安装：{messenger}");
         if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO)
             ShareBtn.SetActive(false);
         uidText.Value = Login.userInfo.nickname;
@@ -135,6 +136,7 @@ public sealed partial class NewHallView
         AndroidVersionManager.RepeatOffer();
         var known = GameUtils.GetLocalStorage(LocalStorageKey.ClickQuickStart) == "1";
         finger.SetActive(!known);
+        Log.Debug(known ? "隐藏手0" : "显示手0");
         App.FanDesMgr.InitFanDes();
         GameUtils.GetBatteryLevel();
         App.BagManager.ReqInitData(3);
@@ -148,11 +150,12 @@ public sealed partial class NewHallView
 
     void DownloadQuietly()
     {
+        Log.Debug("CheckDownloadAbSilence downloadstart");
         Shared.NeedCheckDownloadSilence = false;
         AssetBundleMgr.Instance.CheckDownloadAbSilence(
             [AssetBundleName.ClubHall],
             this,
-            () => Log.Debug("The bundles that were missing are here.")
+            () => Log.Debug("CheckDownloadAbSilence downloadEnd")
         );
     }
 

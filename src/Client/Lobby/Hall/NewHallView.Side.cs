@@ -124,8 +124,17 @@ public sealed partial class NewHallView
 
     void OnGetVideoReward(object? obj)
     {
+        Log.Debug($"收到看视频领金币返回消息{obj}");
+        var answer = Json.Parse(obj);
+        if (answer.Int("code", -1) != 0)
+            return;
+        Log.Debug("领取看视频领金币0");
+        if (!answer.Has("data"))
+            return;
+        Log.Debug("领取看视频领金币1");
         if (!TakeVideoReward(obj))
             return;
+        Log.Debug("成功领取看视频领金币");
         UpdateLeft();
         App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
     }

@@ -88,6 +88,7 @@ public sealed partial class HallView : LobbyView
         QuickStartNewMgr.Instance.reset(false);
         App.AlmsMgr.GetReliefInfo();
         finger.SetActive(GameUtils.GetLocalStorage(LocalStorageKey.ClickQuickStart) != "1");
+        Log.Debug(finger.ActiveSelf ? "显示手0" : "隐藏手0");
         // Elsewhere the plus would do nothing; without its own button it opens the shop like the rest of the counter.
         GetCoinBtn.SetActive(Android.GetChannel() == AndroidChannel.VIVO);
         KeepClearOfEdges();

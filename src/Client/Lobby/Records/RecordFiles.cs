@@ -44,7 +44,7 @@ public sealed class RecordFiles
                     return;
                 if (request.Fault != WebFault.None)
                 {
-                    Log.Debug($"A record's file could not be fetched: {request.Fault}");
+                    Log.Debug($"HistroyRecord . LongReplay - err : {request.Fault}");
                     ReplayLoader.Refuse(Failed);
                 }
                 else if (Parse(parser, request.Data) is { } file)

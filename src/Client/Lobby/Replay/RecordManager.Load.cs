@@ -16,7 +16,7 @@ public sealed partial class RecordManager
     {
         if (msg is not { Rb: { } start } record || Model is not { } model)
             return;
-        Log.Debug($"The recorded round: {LogText.Of(record)}");
+        Log.Debug($"RecordManager :: this.msg :: {LogText.Of(record)}");
         var session = PlayerInfoMgr.Instance.curServerConfigInfo ??= new();
         if (!isBack && GameUtils.GetHomeType() != HomeType.REPLAY)
             lastCategory = session.category;

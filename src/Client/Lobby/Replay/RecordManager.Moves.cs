@@ -17,6 +17,7 @@ public sealed partial class RecordManager
         switch ((ActionType)move.Lt)
         {
             case ActionType.Unknown:
+                Log.Debug("过");
                 if (!step.IsData)
                     ShowChoice(step, move);
                 break;
@@ -92,6 +93,7 @@ public sealed partial class RecordManager
         if (step.IsData)
         {
             HandOf(step).Remove(tile.Sid);
+            Log.Debug($"进入牌河：{cid} sid：{tile.Sid}");
             return;
         }
         var push = new Push_Desk_NewPutdownCardInfo
@@ -151,6 +153,7 @@ public sealed partial class RecordManager
             if (river.RiverCardList.LastOrDefault(tile => tile.Sid == sid) is { } claimed)
             {
                 river.RiverCardList.Remove(claimed);
+                Log.Debug($"移除牌河sid:{sid}");
                 return uid;
             }
         return null;

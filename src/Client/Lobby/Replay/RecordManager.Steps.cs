@@ -91,6 +91,7 @@ public sealed partial class RecordManager
         switch ((ActionType)happened.Lt)
         {
             case ActionType.GenZhuang:
+                Log.Debug("跟庄");
                 if (!isData && seat != Direction.Unknown)
                     View?.PlayGameTip(seat, GameTipType.GenZhuang);
                 break;
@@ -101,35 +102,52 @@ public sealed partial class RecordManager
                 Player?.ShowActionPanel(seat, offer);
                 break;
             case ActionType.Ting when seat == Direction.Front:
+                Log.Debug("听牌");
                 if (main == TingButton)
                     Overlay?.readyHandButton.Ting?.SetActive(second == 1);
                 break;
             case ActionType.Trust:
+                Log.Debug("托管");
                 model.GetPartnerInfo(uid)?.IsTrust = main != 0;
                 ShowAutoPlay(step, main != 0);
                 break;
             case ActionType.AutoPut:
+                Log.Debug("自动摸打");
                 model.GetPartnerInfo(uid)?.IsAuto = main != 0;
                 ShowAutoPlay(step, main != 0);
                 break;
             case ActionType.Offline:
+                Log.Debug("离线");
                 ShowConnection(uid, online: main == 1);
                 break;
             case ActionType.Reload:
+                Log.Debug("重连");
                 ShowConnection(uid, online: true);
                 break;
             case ActionType.Diband:
+                Log.Debug("解散");
                 Vote(step, main);
                 break;
             case ActionType.Kansel:
+                Log.Debug("多杠选择");
                 Player?.HideActionPanel(seat, (int)ActionType.MinKong);
                 Player?.ShowKongChoice(seat, happened.Sl, atOnce: isData);
                 break;
             case ActionType.UpdatePoint:
+                Log.Debug("对局飘分");
                 if (!isData)
                     View?.PlayTipScore(seat, second, -1);
                 model.GetPartnerInfo(uid)?.PointNum += second;
                 Overlay?.seats.ShowPartners();
+                break;
+            case ActionType.RedDragon:
+                Log.Debug("红中");
+                break;
+            case ActionType.ShortCard:
+                Log.Debug("定缺");
+                break;
+            case ActionType.RepBaoTing:
+                Log.Debug("报听");
                 break;
         }
     }

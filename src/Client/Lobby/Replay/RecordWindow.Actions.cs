@@ -102,9 +102,15 @@ public sealed partial class RecordWindow
         if (choices.Length == 0)
             return;
         if (atOnce)
-            ShowCardSelectPanel(seat, choices);
+            Show();
         else
-            Schedule(ref kongChoice, KongChoiceDelay, () => ShowCardSelectPanel(seat, choices));
+            Schedule(ref kongChoice, KongChoiceDelay, Show);
+
+        void Show()
+        {
+            Log.Debug($"多杠选择 {seat}");
+            ShowCardSelectPanel(seat, choices);
+        }
     }
 
     public void ShowCardSelectPanel(Direction dir, IReadOnlyList<Bean_Desk_SelectCardInfo> cardsInfo)
@@ -123,6 +129,7 @@ public sealed partial class RecordWindow
     {
         Cancel(ref kongChoice);
         HideChoices();
+        Log.Debug("隐藏多杠选择");
         View?.HideActionSelectPanel();
     }
 

@@ -86,6 +86,7 @@ public static partial class GameUtils
     /// <summary>The room requires the location permission: asks for it, then sends the join again.</summary>
     public static void JoinRoomWithLocation()
     {
+        Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
         AuthLocation(granted =>
         {
             if (granted)

@@ -64,7 +64,11 @@ public static partial class GameUtils
         MahjongHttpCmd.ServerInfo(App.GlobalData.VerClient);
     }
 
-    public static void HomeQuit(bool isChangeDesk) => MahjongSocketCmd.HomeQuit(isChangeDesk);
+    public static void HomeQuit(bool isChangeDesk)
+    {
+        Log.Debug($"血战退房间 发送退出房间消息 isChangeDesk{isChangeDesk}");
+        MahjongSocketCmd.HomeQuit(isChangeDesk);
+    }
 
     public static void ExitRoom() => MahjongSocketCmd.HomeExit();
 

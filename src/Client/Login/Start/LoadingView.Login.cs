@@ -88,6 +88,7 @@ public sealed partial class LoadingView
 
     public void OnGuestLogin()
     {
+        Log.Debug("LoadingView.OnGuestLogin");
         loginType = LoginType.Guest;
         if (IsAndroid && NoUpdate)
         {
@@ -112,6 +113,7 @@ public sealed partial class LoadingView
 
     public void OnRealGuestLogin()
     {
+        Log.Debug("LoadingView.OnRealGuestLogin");
         if (isLock)
             return;
         isLock = true;
@@ -120,6 +122,7 @@ public sealed partial class LoadingView
 
     public void OnWeixinLogin()
     {
+        Log.Debug("LoadingView.OnWeixinLogin");
         loginType = LoginType.WeiXin;
         if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios || !CheckCanLogin())
             return;
@@ -141,6 +144,7 @@ public sealed partial class LoadingView
     {
         Android.SendToJava(AndroidType.check_update);
         Statistic.StartLogin(Statistic.LoginKind.Channel);
+        Log.Debug($"NoUpdate：{NoUpdate}");
         loginType = LoginType.DOZ;
         AskChannel();
     }
@@ -164,7 +168,7 @@ public sealed partial class LoadingView
     public void LoginSuccess(string code) => App.LoginManager.StartLogin(new() { type = LoginRequestType.Weixin, code = code });
 
     [CalledByPatches]
-    public void LoginFail() => Log.Debug("微信登录失败");
+    public void LoginFail() => Log.Debug("微信登录失败2");
 
     public void OnDozLoginSuccess(string result) =>
         App.LoginManager.StartLogin(

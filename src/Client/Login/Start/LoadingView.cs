@@ -184,6 +184,7 @@ public sealed partial class LoadingView : BaseView
     {
         App.AppGuideManager.resetData();
         loginType = LoginType.Unknow;
+        Log.Debug("LoadingView Start");
         Statistic.Launch();
         Statistic.EnterLoginView();
         App.MainController.Init();
@@ -201,7 +202,12 @@ public sealed partial class LoadingView : BaseView
             AskChannel();
     }
 
-    void OnGetServerAddress(object? obj) => WaitAutoLogin = false;
+    void OnGetServerAddress(object? obj)
+    {
+        if (WaitAutoLogin)
+            Log.Debug("LoadingView.OnGetServerAddress Start Auto Login");
+        WaitAutoLogin = false;
+    }
 
     void OnLaunchConfig(object? obj)
     {

@@ -22,6 +22,7 @@ public sealed partial class LoginManager
         Log.Debug(code == null ? "HttpSessionLogin Fail" : $"HttpSessionLogin Fail, error code is: {code}");
         App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         App.LocalStorage.DeleteKey(LocalStorageKey.DebugIDKey);
+        Log.Debug("OnHttpSessionLogin");
         if (GetLoginRequest() is { } request)
             MahjongHttpCmd.login(request);
     }

@@ -19,11 +19,12 @@ public sealed partial class MainController
             }
             if (data.Int("sel") == 1)
             {
-                Log.Debug("The player chooses one of two accounts");
+                Log.Debug("twoAccount");
                 App.WindowManager.Open(WindowConst.BindAccountWindow, data.Get("ret"));
                 return;
             }
         }
+        Log.Debug(" one Account");
         GoOnToLogin();
     }
 

@@ -14,7 +14,7 @@ public sealed partial class MainController
     }
 
     [CalledByPatches]
-    public void OpenWithNotification(string paramters) => Log.Debug("The game was opened by a notification");
+    public void OpenWithNotification(string paramters) => Log.Debug("mainController OpenWithNotification");
 
     [CalledByPatches]
     public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");

@@ -58,7 +58,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     {
         if (hasInit)
             return;
-        Log.Debug("MainController initialises the managers");
+        Log.Debug("GameIniter init");
         hasInit = true;
         InitManagers();
         var events = App.MessageCenter;
@@ -116,6 +116,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
 
     void OnExitLevel(object? data)
     {
+        Log.Debug("OnExitLevel");
         App.SceneController.EnterHall();
     }
 

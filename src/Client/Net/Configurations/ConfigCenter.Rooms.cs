@@ -9,8 +9,11 @@ public sealed partial class ConfigCenter
     public void GetHomeConfigByMainCategory(string configName, int type, Action<BeanHomeInfo> resDelegate) =>
         GetRooms(type, room => room.category == type && GameUtils.IsAvailableGameType((GameType)room.subType), resDelegate);
 
-    public void GetHomeConfigByCategory(string configName, CategoryInfo info, Action<BeanHomeInfo> resDelegate) =>
+    public void GetHomeConfigByCategory(string configName, CategoryInfo info, Action<BeanHomeInfo> resDelegate)
+    {
+        Log.Debug($"testSubType GetHomeConfigByCategory {info.subType}");
         GetRooms(info.subType, room => room.subType == info.subType, resDelegate);
+    }
 
     void GetRooms(int type, Func<BeanHomeDetail, bool> fits, Action<BeanHomeInfo> resDelegate) =>
         GetConfigByName(
@@ -37,6 +40,7 @@ public sealed partial class ConfigCenter
             resDelegate(info);
             return;
         }
+        Log.Debug("czmjrule :: GetHomeConfig - 11");
         GetGoldRuleConfigByCategory(
             ConfigConst.gold_rule_config,
             type,

@@ -36,6 +36,7 @@ public sealed partial class ConnectManager
 
     public void SendHeartBeat(GameSocketType type)
     {
+        Log.Debug($"SendHeartBeat {type}");
         if (type == GameSocketType.Game)
         {
             if (tickTimerCor == null && GetIsLogined(type))
@@ -82,6 +83,7 @@ public sealed partial class ConnectManager
             heartBeatSendArray[type] = unanswered = [];
         if (time > 0)
             unanswered.Add(time);
+        Log.Debug($"心跳 add  {type} {unanswered.Count}");
         if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning)
             GameUtils.NetToastTips("网络不佳，尝试重新连接");
         if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected())
@@ -105,7 +107,9 @@ public sealed partial class ConnectManager
     {
         if (!heartBeatSendArray.TryGetValue(type, out var unanswered))
             return;
+        Log.Debug($"心跳 ResAck before {time} {unanswered.Count}");
         unanswered.RemoveAll(sent => sent <= time);
+        Log.Debug($"心跳 ResAck after {unanswered.Count}");
         if (unanswered.Count == 0)
             GameUtils.HideNetToastTips();
         if (type != GameSocketType.Game)

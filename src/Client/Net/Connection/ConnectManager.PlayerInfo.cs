@@ -33,6 +33,7 @@ public sealed partial class ConnectManager
     {
         if (body is not PbMessage { PushStageGlobalInfo: { } info } message)
             return;
+        Log.Debug("OnStagePlayInfo  11");
         receivedPlayerInfo = message;
         if (PlayerInfoMgr.Instance.loginData is { } login)
             login.IPAddress = App.StringUtils.FormatIPAddress(info.PlayerInfo?.Area ?? "");
@@ -50,6 +51,7 @@ public sealed partial class ConnectManager
 
     static void HandlePlayerInfo(PbMessage message)
     {
+        Log.Debug("HandlePlayerInfo  11");
         App.LoginManager.UpdateLoginProgress(LoginProgressType.PlayerInfo, 100);
         GameUtils.HideNetToastTips();
         PlayerInfoMgr.Instance.isReloadStatus = false;
@@ -67,7 +69,7 @@ public sealed partial class ConnectManager
     {
         if (!App.AdManager.DoSuccess)
             return;
-        Log.Debug("The reward of a video that ended while the connection was down is claimed now.");
+        Log.Debug("OnStagePlayInfo 222 断线重连，领取奖励");
         App.AdManager.GiveWaiting();
     }
 }

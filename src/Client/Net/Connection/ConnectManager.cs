@@ -35,7 +35,11 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         events.AddListener(SocketMsg.SocketGroupGateTick, OnClubGateTick);
     }
 
-    public void SendPbMsg(PbMessage message, GameSocketType type) => App.GetSocketByType(type).Send(message);
+    public void SendPbMsg(PbMessage message, GameSocketType type)
+    {
+        Log.Debug($"SendPbMsg socketType:{type} cmd:{message.ReqCmd} {LogText.Of(message)}");
+        App.GetSocketByType(type).Send(message);
+    }
 
     /// <summary>Clubs share the game socket, so they are logged out with it.</summary>
     public void SetIsLogined(GameSocketType type, bool logined)
@@ -61,22 +65,30 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     // ---- connection opened ----
 
-    void OnWebsocketOpen(object? body) => SocketOpenHandler((GameSocketType)body!);
+    void OnWebsocketOpen(object? body)
+    {
+        Log.Trace("websocket opened...... ");
+        SocketOpenHandler((GameSocketType)body!);
+    }
 
     void OnWebsocketReOpen(object? body)
     {
+        Log.Trace("websocket reopened...... ");
         GameUtils.HideNetToastTips();
         SocketOpenHandler((GameSocketType)body!);
+        Log.Debug("连接成功");
     }
 
     void SocketOpenHandler(GameSocketType type)
     {
+        Log.Debug("OnWebsocketOpen");
         GameUtils.HideRequstMask();
         GameUtils.HideTips();
         SetIsLogined(type, false);
         PlayerReturn.Current.ForgetQuestions();
         if (GameContext.loginSuccess)
         {
+            Log.Debug("MahjongSocketCmd login");
             if (type == GameSocketType.Game)
                 App.LoginManager.UpdateLoginProgress(LoginProgressType.ConnectSocket, 100);
             MahjongSocketCmd.login(PlayerInfoMgr.Instance.loginData?.socketSecret ?? "", type);
@@ -151,6 +163,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     void OnWebsocketStartReConnect(object? body)
     {
+        Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
         GameUtils.HideNetToastTips(); // the two toasts would overlap
         if (!AsksToRetry)
@@ -167,7 +180,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 
     void SocketCloseHandler(GameSocketType type)
     {
-        Log.Debug($"The connection {type} is lost.");
+        Log.Debug($"websocket NoConnected...... {type}");
         GameUtils.HideRequstMask();
         ClearConnectTimeout(type);
         GameUtils.HideTips();

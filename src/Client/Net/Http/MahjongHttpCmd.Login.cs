@@ -13,6 +13,7 @@ public static partial class MahjongHttpCmd
         App.ConnManager.LastLoginType = request.type;
         if (request.type == LoginRequestType.Guest)
         {
+            Log.Debug("存储游客登录code");
             App.ConnManager.ClearSession();
             App.LocalStorage.SetString(LocalStorageKey.GuestCode, request.code);
         }

@@ -67,6 +67,8 @@ public static partial class MahjongHttpCmd
     public static void BindAccount(string identifier, int tto, int sel)
     {
         Statistic.LoginFlow(Statistic.LoginStep.BindAccount);
+        // The identifier alone is enough to bind accounts: never log it.
+        Log.Debug("请求绑定账号：");
         AskAsGuest(HttpMsg.HttpBindAccount, UrlData.HttpBindAccount, ("identifier", identifier), ("tto", tto), ("sel", sel));
     }
 
@@ -99,7 +101,7 @@ public static partial class MahjongHttpCmd
 
     public static void OnSetUserInfo(object? msg)
     {
-        Log.Debug("The change of the profile was answered.");
+        Log.Debug($"yyyy :: OnSetUserInfo :: {msg}");
     }
 
     public static void GetCode(string phone, string usefor) => SmsCode.Sent.Ask(("phone", phone), ("usefor", usefor));

@@ -110,7 +110,10 @@ public sealed partial class SocketMessageHandler
         else if (Visits.Current.Visit is { } visit)
             Visits.Current.GoHome(Setback.NeedsLocation(visit));
         else
+        {
+            Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
             ToHall();
+        }
     }
 
     static void LeaveUnknownGame(PbMessage message)
@@ -122,6 +125,7 @@ public sealed partial class SocketMessageHandler
     /// <summary>The player has too few coins for the room, or too many. The game may have shown another balance, so it is loaded.</summary>
     static void LeaveForBalance(PbMessage message)
     {
+        Log.Debug($"SocketMessageHandler error is {message.ResCode}");
         LeaveTable();
         MahjongHttpCmd.GetMyInfo();
     }

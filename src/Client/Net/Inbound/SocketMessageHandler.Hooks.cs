@@ -36,6 +36,15 @@ public sealed partial class SocketMessageHandler
         // What the server tells.
         Before(PbMessage.ResHttpRequestFieldNumber, HandRelayed);
         Before(PbMessage.PushShowMessageFieldNumber, ShowMessage);
+
+        // Lines of the log that show a part of the message. Those without one stand in the message's row.
+        Before(PbMessage.ResHomeHomePlayFieldNumber, message => Log.Debug($"接收推送的开局消息：{LogText.Of(message.ResHomeHomePlay)}"));
+        Before(
+            PbMessage.PushDeskActionPollingInfoFieldNumber,
+            message => Log.Debug($"hu-action ::  PushDeskActionPollingInfo = {LogText.Of(message)}")
+        );
+        Before(PbMessage.PushDeskHuInfoFieldNumber, message => Log.Debug($"处理胡牌消息{LogText.Of(message)}"));
+        Before(PbMessage.PushJinZhongZhaoInfoFieldNumber, message => Log.Debug($"同步金钟罩数量：{message.PushJinZhongZhaoInfo.Count}"));
     }
 
     static void NoteRecharge(PbMessage message)

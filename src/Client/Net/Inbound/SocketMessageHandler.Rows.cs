@@ -9,7 +9,7 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.ResGateLoginFieldNumber, SocketMsg.SocketGameGateLogin),
         new(PbMessage.PushStageGlobalInfoFieldNumber, SocketMsg.SocketStagePlayerInfo),
         new(PbMessage.ResHomeMatchFieldNumber, SocketMsg.SocketMatchStart),
-        new(PbMessage.ResGateTickFieldNumber, SocketMsg.SocketGameGateTick),
+        new(PbMessage.ResGateTickFieldNumber, SocketMsg.SocketGameGateTick, note: "心跳 11"),
         // Before the balances, which it may bring along.
         new(PbMessage.PushHomeDisbandedFieldNumber, SocketMsg.SocketDisassmbleRoom),
         new(PbMessage.PushDeskGuoHuFieldNumber, SocketMsg.SocketGuoHu, busOnly: true),
@@ -20,7 +20,7 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.PushDeskPutdownReadyFieldNumber, SocketMsg.SocketPutdownReady),
         new(PbMessage.ResHomeHomePlayFieldNumber, SocketMsg.SocketGameStart),
         new(PbMessage.PushStageTimerNoticeFieldNumber, SocketMsg.SocketTimerNotice),
-        new(PbMessage.PushDeskRoundEndInfoFieldNumber, SocketMsg.SocketDeskRoundEndInfo),
+        new(PbMessage.PushDeskRoundEndInfoFieldNumber, SocketMsg.SocketDeskRoundEndInfo, note: "对局结束"),
         new(PbMessage.PushDeskNewPickupCardInfoFieldNumber, SocketMsg.SocketSelfPickUp),
         new(PbMessage.PushStageConfigChangeFieldNumber, SocketMsg.SocketConfigChange),
         new(PbMessage.PushDeskNewPickupCardOthersInfoFieldNumber, SocketMsg.SocketOtherPickUp),
@@ -40,7 +40,7 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.PushLevelProgressFieldNumber, SocketMsg.SocketLevelProgress),
         new(PbMessage.ResPowerAwardFieldNumber, SocketMsg.SocketPowerAward),
         new(PbMessage.PushDeskRoundCloseSettleFieldNumber, SocketMsg.SocketRoundConfirmOk),
-        new(PbMessage.PushDeskCoinUpdateFieldNumber, SocketMsg.SocketCoinUpdate),
+        new(PbMessage.PushDeskCoinUpdateFieldNumber, SocketMsg.SocketCoinUpdate, note: "处理飘分消息"),
         new(PbMessage.ResStageChangeDeskFieldNumber, SocketMsg.SocketChangeDesk),
         new(PbMessage.ResStageFriendRoomRecordFieldNumber, SocketMsg.SocketHistoryRecord),
         new(PbMessage.ResStageFriendRoomRecordSplitFieldNumber, SocketMsg.SocketHistoryRecordDetail),
@@ -51,8 +51,8 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.PushDeskHandCardTingInfoFieldNumber, SocketMsg.SocketHandCardTingList),
         new(PbMessage.PushStagePlayerInfoChangeFieldNumber, SocketMsg.SocketPushPlayerInfoChange),
         new(PbMessage.ResHttpRequestFieldNumber, null),
-        new(PbMessage.ResStageHomeCreateFieldNumber, SocketMsg.SocketCreateFriendRoom),
-        new(PbMessage.ResStageHomeJoinFieldNumber, SocketMsg.SocketJoinFriendRoom),
+        new(PbMessage.ResStageHomeCreateFieldNumber, SocketMsg.SocketCreateFriendRoom, note: "好友房 创建成功"),
+        new(PbMessage.ResStageHomeJoinFieldNumber, SocketMsg.SocketJoinFriendRoom, note: "好友房 加入成功"),
         new(PbMessage.ResStageHomeReadyFieldNumber, SocketMsg.SocketReadyFriendRoom),
         new(PbMessage.PushHomeDisbandApplyFieldNumber, SocketMsg.SocketDissembleApply),
         new(PbMessage.PushHomePlayerOfflineFieldNumber, SocketMsg.SocketPlayerOffline),
@@ -81,9 +81,9 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.ResDeskShortCardFieldNumber, SocketMsg.SHORT_CARD_MY_RESULT),
         new(PbMessage.PushDeskShortCardOperateFieldNumber, SocketMsg.SHORT_CARD_ACTION_END),
         new(PbMessage.PushDeskChangeCardOperateFieldNumber, SocketMsg.CHANGE_CARD_ACTION_END),
-        new(PbMessage.ResStageHomeQuitFieldNumber, SocketMsg.HOME_QUIT),
-        new(PbMessage.PushAppTask2InfoFieldNumber, SocketMsg.PushAppTask2Info),
-        new(PbMessage.ResAppTask2GetAwardFieldNumber, SocketMsg.Res_AppTask2_GetAward),
+        new(PbMessage.ResStageHomeQuitFieldNumber, SocketMsg.HOME_QUIT, note: "血战退房间 收到服务器消息..."),
+        new(PbMessage.PushAppTask2InfoFieldNumber, SocketMsg.PushAppTask2Info, note: "对局活动信息"),
+        new(PbMessage.ResAppTask2GetAwardFieldNumber, SocketMsg.Res_AppTask2_GetAward, note: "对局活动奖励"),
         new(PbMessage.PushStageHomePlayCountFieldNumber, null),
         new(PbMessage.PushJinZhongZhaoInfoFieldNumber, SocketMsg.PushJinZhongZhaoInfo),
         new(PbMessage.PushGateKickUserFieldNumber, null),
@@ -110,12 +110,14 @@ public sealed partial class SocketMessageHandler
     ];
 
     /// <param name="busOnly">The resend registry is not told of the event.</param>
-    sealed class Row(int number, string? name, bool busOnly = false)
+    /// <param name="note">Written to the debug log when the message is dealt with.</param>
+    sealed class Row(int number, string? name, string? note = null, bool busOnly = false)
     {
         readonly MessageField part = MessageField.All(typeof(PbMessage)).First(field => field.Number == number);
 
         public int Field => number;
         public string? Name => name;
+        public string? Note => note;
         public bool BusOnly => busOnly;
 
         public bool Fits(PbMessage message) => part.GetValue(message) != null;

@@ -135,6 +135,8 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         {
             if (!row.Fits(message))
                 continue;
+            if (row.Note != null)
+                Log.Debug(row.Note);
             var work = works.GetValueOrDefault(row.Field);
             Do(work?.Before, message);
             if (row.Name != null)

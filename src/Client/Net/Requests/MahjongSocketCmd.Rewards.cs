@@ -58,7 +58,8 @@ public static partial class MahjongSocketCmd
             }
         );
 
-    public static void ReqOnlineActivityGetAward(int tid) =>
+    public static void ReqOnlineActivityGetAward(int tid)
+    {
         Claim(
             SocketMsg.ResOnlineActivityGetAward,
             "stage.player.get_online_activity_awards",
@@ -73,8 +74,14 @@ public static partial class MahjongSocketCmd
             },
             TimedOnlineRewardMgr.Instance.PullData
         );
+        Log.Debug($"TimedOnlineRewardMgr data Req_OnlineActivity_GetAward {tid}");
+    }
 
-    public static void ReqOnlineData() => Send("stage.player.get_online_activity_data", new());
+    public static void ReqOnlineData()
+    {
+        Send("stage.player.get_online_activity_data", new());
+        Log.Debug("TimedOnlineRewardMgr data getonlinedata ");
+    }
 
     public static void CarnivalTaskInfo() => Send("stage.player.festival_gameinfo", new());
 

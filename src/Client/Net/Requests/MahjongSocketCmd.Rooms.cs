@@ -23,7 +23,9 @@ public static partial class MahjongSocketCmd
     public static void ChangeDesk(int homeId) =>
         Send("stage.home.change_desk", new() { ReqStageChangeDesk = new() { HomeId = homeId } }, homeId);
 
-    public static void HomeQuit(bool changeDesk) =>
+    public static void HomeQuit(bool changeDesk)
+    {
+        Log.Debug("血战退房间 发送退出房间消息 11");
         Send(
             "stage.home.quit",
             new()
@@ -32,6 +34,7 @@ public static partial class MahjongSocketCmd
             },
             Room
         );
+    }
 
     public static void HomeExit() => Send("stage.home.exit", new() { ReqStageHomeExit = new() { HomeId = Room } }, Room);
 
@@ -42,7 +45,10 @@ public static partial class MahjongSocketCmd
     {
         var inbound = App.SocketMessageHandler;
         if (inbound.GetIsRequestReload())
+        {
+            Log.Debug("cmd isReloading");
             return;
+        }
         inbound.SetIsRequestReload(true);
         var types =
             Table?.homeInfo?.HomeType == (int)HomeType.GoldGame ? GameUtils.GetAvailableGoldGameType() : GameUtils.GetAvailableGameType();
@@ -85,6 +91,7 @@ public static partial class MahjongSocketCmd
             ReqUid = Uid,
             ReqStageHomeCreate = mode,
         };
+        Log.Debug($"createRoom {LogText.Of(message)}");
         GameUtils.ShowRequstMask();
         App.ConnManager.SendPbMsg(message, GameSocketType.Game);
     }
@@ -163,6 +170,7 @@ public static partial class MahjongSocketCmd
 
     public static void FriendRoomReplay(int homeId, bool positionOn)
     {
+        Log.Debug($"再来一局--- homeId = {homeId}, positionOn={positionOn}");
         PlayerInfoMgr.Instance.hasEmitReadyGo = false;
         var owner = Math.Max(0, Table?.homeInfo?.OwnerUid ?? 0);
         Send(

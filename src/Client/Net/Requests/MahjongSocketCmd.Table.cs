@@ -81,10 +81,17 @@ public static partial class MahjongSocketCmd
             homeId
         );
 
-    public static void ReqMingPai(int homeId, bool canCancel) =>
+    public static void ReqMingPai(int homeId, bool canCancel)
+    {
         Send("home.desk.ming_pai", new() { ReqDeskMingPai = new() { CanCancel = canCancel ? 1 : 0 } }, homeId);
+        Log.Debug("发送明牌消息");
+    }
 
-    public static void ReqCancelMingPai(int homeId) => Send("home.desk.cancel_mingpai", new() { ReqDeskCancelMingPai = new() }, homeId);
+    public static void ReqCancelMingPai(int homeId)
+    {
+        Send("home.desk.cancel_mingpai", new() { ReqDeskCancelMingPai = new() }, homeId);
+        Log.Debug("发送取消明牌消息");
+    }
 
     public static void Concede(int homeid) => Send("home.desk.giveup", new() { ReqDeskSCMJGiveUp = new() }, homeid);
 
@@ -134,6 +141,7 @@ public static partial class MahjongSocketCmd
 
     public static void VoiceChat(int homeId, byte[] vdata, int duration)
     {
+        Log.Debug("向服务器发送语音信息");
         var message = new PbMessage
         {
             ReqCmd = "stage.home.voice_chat",
@@ -149,8 +157,12 @@ public static partial class MahjongSocketCmd
         TimerManager.Instance.doOnce(VoiceDelay, () => App.ConnManager.SendPbMsg(message, GameSocketType.Game));
     }
 
-    public static void PlayerUpdateGPS(int homeId, string gps) =>
+    public static void PlayerUpdateGPS(int homeId, string gps)
+    {
+        // Never log a player's location.
+        Log.Debug("通知服务器更新定位信息：");
         Send("stage.player.update_position", new() { ReqStagePlayerPositionUpdate = new() { Position = gps } }, homeId);
+    }
 
     public static void ReqRobotRecordInfo(long uid) =>
         Send("home.home.record_info", new() { ReqHomeUserRecordInfo = new() { TargetUid = uid } }, Table?.homeInfo?.HomeId ?? 0);

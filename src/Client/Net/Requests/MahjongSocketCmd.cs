@@ -49,7 +49,10 @@ public static partial class MahjongSocketCmd
         if (type != GameSocketType.Game)
             return now;
         if (!App.Socket.IsConnected())
+        {
+            Log.Debug("sendAck IsConnected False");
             return 0;
+        }
         Send(
             Tick,
             new()

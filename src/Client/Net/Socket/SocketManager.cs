@@ -111,7 +111,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnSocketOpen(WebLine line)
     {
-        Log.Debug($"The connection {socketType} is open.");
+        Log.Debug("Socket OnOpen  123123123");
         StopConnectTimeout();
         reconnectCount = 0;
         Tell(isReconnecting && needReconnect ? SocketConst.SocketReconnect : SocketConst.SocketConnect);
@@ -133,12 +133,17 @@ public sealed partial class SocketManager : BaseBehaviour
             loggedBadFrame = true;
             return;
         }
+        if (message.PushDeskCoinUpdate != null)
+            Log.Debug("收到飘分消息");
+        else if (message.PushDeskHuInfo != null)
+            Log.Debug("收到胡牌消息");
         App.SocketMessageHandler.Handle(message, socketType);
     }
 
     /// <summary>Sends at once or not at all; what must survive a lost connection is registered with <see cref="SocketRepeatMgr"/>.</summary>
     public void Send(PbMessage message)
     {
+        Log.Debug("start Send");
         if (IsConnected())
         {
             if (message.ReqCmd != MahjongSocketCmd.Tick)
@@ -149,10 +154,10 @@ public sealed partial class SocketManager : BaseBehaviour
             socket!.Send(ProtobufUtils.Serialize(message));
         }
         else if (isReconnecting)
-            Log.Trace($"Socket 已断开socket，正在重连中: {message.ReqCmd}");
+            Log.Trace("Socket 已断开socket，正在重连中。。。。。");
         else
         {
-            Log.Trace($"Socket 已断开socket，进入重连: {message.ReqCmd}");
+            Log.Trace("Socket 已断开socket，进入重连");
             Reconnect(false);
         }
     }
@@ -171,7 +176,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnSocketClose(WebLine line, int code, string reason)
     {
-        Log.Debug($"The connection {socketType} was closed: {code} {reason}");
+        Log.Debug(reason);
         StopConnectTimeout();
         if (needReconnect)
             Reconnect(false);
@@ -181,7 +186,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnError(WebLine line, int status, string reason)
     {
-        Log.Debug($"The connection {socketType} failed: status {status}, {reason}");
+        Log.Debug(status == 0 ? "" : $"Status Code from Server: {status} and Message: {reason}");
         StopConnectTimeout();
         OnSocketError();
     }
@@ -196,6 +201,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void CloseCurrentSocket()
     {
+        Log.Debug("closeCurrentSocket");
         StopConnectTimeout();
         Drop();
     }

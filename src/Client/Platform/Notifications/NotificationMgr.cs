@@ -41,6 +41,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
     void CheckClickNotification()
     {
         var clicked = Platform?.GetLastNotification() != null;
+        Log.Debug(clicked ? "CheckClickNotification true" : "CheckClickNotification false");
         if (clicked)
             Statistic.NotificationClick();
     }
@@ -71,6 +72,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
         Android.SendToJava(AndroidType.getui_turn_on_push);
         if (Android.SendToJava(AndroidType.IsNotifyEnabled) != "0")
             return;
+        Log.Debug("通知权限关闭");
         GameUtils.ShowSysTipsNew(
             PopUpType.NORMAL,
             "允许翠岭APP向你发送通知，以及时获取各类活动信息和奖励",
@@ -129,9 +131,13 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
 
     // ---- the token for remote pushes ----
 
-    /// <summary>Does nothing here: only a phone has a token to ask for.</summary>
+    /// <summary>Only writes to the log: this host has no token to ask for.</summary>
     /// <param name="reqPerm">Whether a phone may ask the player for the permission.</param>
-    public void RequstDeviceToken(bool reqPerm) { }
+    public void RequstDeviceToken(bool reqPerm)
+    {
+        Log.Debug("NotificationMgr RequstDeviceToken start");
+        Log.Debug("NotificationMgr RequstDeviceToken end");
+    }
 
     [CalledByPatches]
     public void SendToken()
@@ -141,7 +147,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
         Platform?.DismissAllDisplayedNotifications();
     }
 
-    void OnSendTokenEnd(object? answer) => Log.Debug("The device token was sent.");
+    void OnSendTokenEnd(object? answer) => Log.Debug($"NotificationMgr OnSendTokenEnd{answer}");
 
-    public void OnSendTokenError() => Log.Debug("The device token could not be sent.");
+    public void OnSendTokenError() => Log.Debug("NotificationMgr OnSendTokenError");
 }

@@ -11,6 +11,8 @@ public static partial class ShareUtils
         yield return Wait.EndOfFrame;
         using var picture = new Texture(Snapshot.Screen(stage));
         yield return null; // encoding is slow too, so it gets a frame of its own
-        WeChatController.Instance.ShareImageToWX(Convert.ToBase64String(picture.ToPng()));
+        var png = picture.ToPng();
+        Log.Debug("截图保存");
+        WeChatController.Instance.ShareImageToWX(Convert.ToBase64String(png));
     }
 }

@@ -160,7 +160,11 @@ public partial class GameAniView
     }
 
     /// <summary>The wind of a kong that others pay for.</summary>
-    public virtual void PlayKaKongAction(Direction flag, ActionType type) => Later(isAreaSc ? 0 : WindDelay, () => PlayGuaFeng(flag));
+    public virtual void PlayKaKongAction(Direction flag, ActionType type)
+    {
+        Log.Debug("播放刮风1");
+        Later(isAreaSc ? 0 : WindDelay, () => PlayGuaFeng(flag));
+    }
 
     void PlayGuaFeng(Direction seat)
     {

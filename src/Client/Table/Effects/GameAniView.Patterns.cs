@@ -51,6 +51,7 @@ public partial class GameAniView
     /// <summary>Plays the title of one pattern; completes at once when the pattern has none.</summary>
     public void HandlerWinTipSpine(Direction flag, YakuType type, AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
+        Log.Debug("czmj Fan :: 4");
         var skin = type switch
         {
             YakuType.Duanyaojiu => "tsz_24",
@@ -59,15 +60,18 @@ public partial class GameAniView
         };
         if (skin.Length == 0)
         {
-            Log.Debug($"{type} has no title to show at {flag}.");
+            Log.Debug($"不存在 可以展示的番型数量444 ：{type} ,{flag}");
             complete?.Invoke(param);
             return;
         }
+        Log.Debug(" newFanShow :: 10 ");
+        Log.Debug("czmj Fan :: 5");
         var title = TitleOf(flag, type);
         var speed = SpeedFor(title.Length);
         GetFanSpine(
             spine =>
             {
+                Log.Debug(" newFanShow :: 11 ");
                 if (IsLarge(flag))
                     spine.Transform.LocalPosition = PlaceOf(TitleSpot) + new Vector3(0, title.Height, 0);
                 else
@@ -75,8 +79,12 @@ public partial class GameAniView
                     AdjustSpinePositionBaseOnDir(flag, spine.Object);
                     spine.Transform.LocalScale = new(SmallScale, SmallScale, 1);
                 }
+                Log.Debug($"HandlerWinTipSpine :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
+                Log.Debug($" newFanShow :: 12 :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
                 if (title.Sound.Length > 0)
                     App.AudioManager.PlaySound(title.Sound, pitch: speed);
+                Log.Debug($"可以展示的番型数量5：{flag}");
+                Log.Debug($"可以展示的番型数量6：{flag}");
                 spine.direction = flag;
                 var done = Bind(complete, param);
                 spine.PlaySpine(title.Skin ?? skin, title.Clip, title.Delay, speed, _ => done?.Invoke());

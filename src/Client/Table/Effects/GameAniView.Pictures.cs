@@ -27,6 +27,7 @@ public partial class GameAniView
     {
         if (!EffectsOn && type is < 6 or > 19)
             return null;
+        Log.Debug($" CheckGameEffect 特效 ：{TipPictures.gameEffectName[type]}");
         return GameUtils.GetEffect(type is 0 or 1 ? "hulizi" : TipPictures.gameEffectName[type]);
     }
 

@@ -49,7 +49,11 @@ public class BaseFuuroItem : BaseBehaviour
     }
 
     /// <summary>The fourth tile was robbed for a win.</summary>
-    public virtual void HideKaKongCard() => tile3.SetActive(false);
+    public virtual void HideKaKongCard()
+    {
+        tile3.SetActive(false);
+        Log.Debug("qiangganghu : BaseFuuroItem3D.HideKaKongCard   5  ");
+    }
 
     public void SetSkinName(string str) => (skinName, look) = (str, showInResult ? TileLook.Straight : "Prefabs/Card/Fuuro/" + str);
 

@@ -146,6 +146,8 @@ public partial class BaseHandView3D : BaseHandView
                 openCards[drawn.Sid] = drawn;
             else
                 drawn = null;
+            if (data is { HasWin: true })
+                Log.Debug($"Direction:{direction} 已经胡牌 不插入手牌");
             ShowOpenCards(openCards, drawn, false);
             return;
         }

@@ -338,7 +338,7 @@ public sealed class Hand3D : BaseBehaviour
     /// <summary>Logs an action's timing and returns its wait.</summary>
     static float Trace(string action, string clip, float wait)
     {
-        Log.Debug($"Arm: {action} plays {clip} for {Arm.Length(clip)} s, the table waits {wait} s.");
+        Log.Debug($"节奏：Hand3D.{action}()  actionName = {clip} actionTime = {Arm.Length(clip)} waitTime = {wait}");
         return wait;
     }
 

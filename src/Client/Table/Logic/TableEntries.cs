@@ -34,6 +34,7 @@ public static class TableEntries
 
     public static void EnterLevel(this SceneController scenes, int level)
     {
+        Log.Debug("EnterLevel  ---------");
         if (!GameUtils.GetHasNetwork())
         {
             GameUtils.ToastTips(NoNetwork);

@@ -31,17 +31,21 @@ static class TableMessages
     /// <summary>Handles a player declaring an open hand.</summary>
     static void OpenHand(PbMessage message)
     {
+        Log.Debug("收到明牌消息推送");
         if (Model is not { } model)
             return;
         var push = message.PushDeskMingPaiResult;
         var seat = model.GetPlayerRelativeDirection(push.Uid, -1);
         if (!model.MingPaiDirList.Contains(seat))
             model.MingPaiDirList.Add(seat);
-        Log.Debug($"{seat} plays with an open hand.");
+        Log.Debug($"明牌方位：{seat}");
         if (seat == Direction.Front)
             App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
         else if (push.HandCardLineInfo is { } hand)
+        {
+            Log.Debug($"明牌时手牌信息：{hand.HandCardMap}");
             View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
+        }
         if (Overlay is not { } overlay)
             return;
         overlay.openHands.Show(model.MingPaiDirList);

@@ -10,6 +10,7 @@ public static class TableReload
         if (message.ResHomeReload is not { } answer || Model is not { } model)
             return;
         using var sampler = PerformanceUtils.StartSampler("OnHomeReload");
+        Log.Debug($"断线重连消息：{LogText.Of(message)}");
         CaiShenJiangLinMgr.Instance.IsChangingScene = false;
         if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall)
             hall.home_reload = answer;
@@ -33,6 +34,7 @@ public static class TableReload
         model.Fill(answer);
         model.reload = message;
         GameContext.homeid = room.HomeId;
+        Log.Debug($"guohu:  guoHuCountMap = {answer.GuoHuCountMap}");
         TakeRules(room);
         if (room.Status == (int)HomeStatus.Doing) // a search that is given up is no game
             model.RememberGame((GameType)room.Category);
@@ -46,12 +48,14 @@ public static class TableReload
     {
         if (FriendRoomController.CreateServerConfig(room) is not { } rules)
             return;
+        Log.Debug($"reload before  homeconfig.serverId {rules.serverId} {rules.serverIdApp}");
         if (GameUtils.IsCrazyMjType(rules.category) || rules.category == (int)GameType.TYPE_GUOHU100)
             ConfigCenter.Instance.GetGoldRuleConfigByCategory(
                 ConfigConst.gold_rule_config,
                 rules.category,
                 all => rules.goldRule = all.goldRuleList?.FindLast(rule => rule.serverId == rules.serverId) ?? rules.goldRule
             );
+        Log.Debug($"reload after  homeconfig.serverId {rules.serverId} {rules.serverIdApp}");
     }
 
     /// <summary>Loads the table scene, rebuilds it in place, or joins a friend room that is still waiting.</summary>
@@ -111,8 +115,13 @@ public static class TableReload
             if (!model.MingPaiDirList.Contains(seat))
                 model.MingPaiDirList.Add(seat);
             hands[seat] = hand.HandCardMap;
-            if (seat != Direction.Front)
-                View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
+            if (View is not { } table)
+                continue;
+            Log.Debug($"明牌方位：{seat}");
+            if (seat == Direction.Front)
+                continue;
+            Log.Debug($"断线重连-明牌时手牌信息：{hand.HandCardMap}");
+            table.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
         }
         Overlay?.openHands.Show(model.MingPaiDirList);
     }

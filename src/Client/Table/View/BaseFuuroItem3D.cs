@@ -19,7 +19,11 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
 
     public BaseCard3D? GetKaKongCard() => tiles[2];
 
-    public override void HideKaKongCard() => tiles[2]?.Object.SetActive(false);
+    public override void HideKaKongCard()
+    {
+        Log.Debug("qiangganghu : BaseFuuroItem3D.HideKaKongCard   5  ");
+        tiles[2]?.Object.SetActive(false);
+    }
 
     /// <summary>Lets the tiles come from where they were seen, while the meld itself may move.</summary>
     internal Sequence Gather(MeldOrigin origin, float seconds)

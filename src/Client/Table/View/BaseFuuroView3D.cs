@@ -48,6 +48,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
     /// <summary>The fourth tile was robbed for a win. What is left of a concealed kong is in the hand again.</summary>
     public override void HideKaKongCard(int cid)
     {
+        Log.Debug($"qiangganghu : BaseFuuroView3D.HideKaKongCard   3  cid : {cid}");
         if (
             fuuroList.Find(group =>
                 group.fuuroInfo is { Type: (int)FuuroType.KaKong or (int)FuuroType.AnKong, CardList: [var first, ..] } && first.Cid == cid
@@ -55,6 +56,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
             is not BaseFuuroItem3D kong
         )
             return;
+        Log.Debug($"qiangganghu : BaseFuuroView3D.HideKaKongCard   4  cid : {cid}");
         if (kong.fuuroInfo!.Type == (int)FuuroType.AnKong)
         {
             (robbed = kong.Object).SetActive(false);

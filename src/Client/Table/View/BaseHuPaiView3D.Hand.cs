@@ -50,10 +50,15 @@ public sealed partial class BaseHuPaiView3D
         App.SocketMessageHandler.LockByTime(DealTime);
     }
 
-    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) => CreateCard();
+    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)
+    {
+        Log.Debug("new DoPickup left ");
+        CreateCard();
+    }
 
     public override void DoPutdown(int sid, float time, int outIndex)
     {
+        Log.Debug("new DoPickup left DoPutdown");
         if (GameUtils.GetHomeType() == HomeType.REPLAY || cardList.Count == 0)
             return;
         CardManager.Instance.RecycleCard3D(cardList[^1]);

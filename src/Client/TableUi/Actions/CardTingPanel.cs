@@ -160,6 +160,7 @@ public class CardTingPanel : BaseView
         multi = all.MaxMulti;
         maxMulti = all.MaxMulti;
         left = all.AllCount;
+        Log.Debug($"@倍数：{all.MaxMulti}");
         allTingCardFrame ??= cellTemplate.Instantiate<TingCardFrame>(rightGroup);
         allTingCardFrame.Transform.Width = LeastColumns * CellWidth; // its worth may be a range
         allTingCardFrame.initWithAllData(all);
@@ -180,7 +181,10 @@ public class CardTingPanel : BaseView
             shownTiles.Add((tile, cell));
             left += tile.RemainCount;
             multi += (decimal)tile.Multi * tile.RemainCount;
+            Log.Debug($"@倍数：{tile.Multi} |. {tile.RemainCount}");
         }
+        Log.Debug($"总张数：{left}");
+        Log.Debug($"总倍数：{multi}");
         cells = tiles.Count;
     }
 
@@ -200,6 +204,7 @@ public class CardTingPanel : BaseView
             cell.UpdateCardCount(count);
             left += count;
             multi += (decimal)tile.Multi * count;
+            Log.Debug($"@倍数：{tile.Multi} | {count}");
         }
         RefreshPanelFrame();
     }
@@ -216,6 +221,8 @@ public class CardTingPanel : BaseView
         Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
         Sheets.Value = left.ToString();
         MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? GameUtils.WinCap(Room?.goldRule?.maxWin ?? 0) : "";
+        Log.Debug($"预计收益:{gain}|{Profit.Value}|底分：{basePoint}| 倍数：{multi}| 最大倍数：{maxMulti}");
+        Log.Debug($"总倍数:{multi}{App.StringUtils.ConvertToChineseUnit(multi)}");
         CheckCardsCount();
     }
 

@@ -72,9 +72,15 @@ public sealed class ReadyHandButton : OverlayElement
         GameUIView.TouchItem();
         Statistic.ReadyHandAdvice();
         if (App.ViewManager.IsShow(ViewConst.CardTing))
+        {
             App.ViewManager.Close(ViewConst.CardTing);
+            Log.Debug("关闭听牌界面5");
+        }
         else if (IsFriendRoom || IsCoinMatch)
+        {
+            Log.Debug("显示听牌界面4");
             App.ViewManager.Open(ViewConst.CardTing, 0);
+        }
     }
 
     /// <summary>A tap on the panel of waiting tiles puts it away.</summary>
@@ -82,6 +88,7 @@ public sealed class ReadyHandButton : OverlayElement
     {
         App.ViewManager.Close(ViewConst.CardTing);
         Overlay.matchTask.ShowClose();
+        Log.Debug("关闭听牌界面8");
     }
 
     /// <summary>Above the right end of the hand, clear of a raised tile and its advice mark.</summary>

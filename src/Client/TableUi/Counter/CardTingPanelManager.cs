@@ -73,6 +73,7 @@ public sealed class CardTingPanelManager : BaseBehaviour
     {
         if (body is not PbMessage { PushChaTingInfo.Keys: { } keys })
             return;
+        Log.Debug($"OnPushChaTingInfoBack_ {keys}");
         panel.chaTingKeys.Clear();
         panel.chaTingKeys.UnionWith(keys);
     }

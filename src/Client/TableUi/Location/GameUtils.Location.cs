@@ -48,13 +48,14 @@ public static partial class GameUtils
     {
         if (Json.Parse(GetLocalStorage(PlaceKey)) is not JsonObject record)
             return null;
+        Log.Trace("readGPS");
         if (
             PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0
             && record.Has("time")
             && record.Long("time") + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime()
         )
             return record;
-        Log.Trace("The stored place is out of date.");
+        Log.Trace("readGPS timeout");
         return null;
     }
 

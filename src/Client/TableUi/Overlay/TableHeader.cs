@@ -41,5 +41,6 @@ public sealed class TableHeader : OverlayElement
         App.ViewManager.Close(ViewConst.CardTing);
         Overlay.matchTask.ShowClose();
         App.WindowManager.Open(WindowConst.GameMenuWindow);
+        Log.Debug("关闭听牌界面6");
     }
 }

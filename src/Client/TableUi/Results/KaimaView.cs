@@ -76,6 +76,7 @@ public sealed partial class KaimaView : BaseResultWindow
         Args(datas).Require(0, out Push_Desk_RoundEndInfo? end);
         var hits = end?.BeanDeskRoundItemInfo?.ResultList.LastOrDefault(one => one.Uid == GameContext.Uid)?.OpenHorseResult;
         var net = hits?.Sum(hit => hit.Multi >= 1 ? 1 : -1) ?? 0;
+        Log.Debug($"中马数量：{net}");
         result.Sprite = net < 0 ? "word-mist/输" : "word-gold/中";
         ArtNum.SetText(Math.Abs(net).ToString());
         none.Value = hits is { Count: > 0 } ? "输赢相抵" : "未中马";

@@ -71,14 +71,20 @@ public class ResultController : BaseController
 
     public virtual void LoadCompt(object? obj)
     {
-        if (!CheckCompt())
+        var needNewCompt = CheckCompt();
+        Log.Trace($"needNewCompt = {needNewCompt}");
+        if (!needNewCompt)
             return;
-        switch (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()))
+        var gameType = PlayerInfoMgr.Instance.GetGameType();
+        Log.Trace($"gameType = {gameType}");
+        switch (GameUtils.GetPlayType(gameType))
         {
             case PlayType.AreaSc:
+                Log.Trace("new scmjResultControllerCompt");
                 controllerCompt = BaseCompt.CreateCompt<ScmjResultControllerCompt>(Object, this);
                 break;
             case PlayType.AreaGd:
+                Log.Trace("new gdResultControllerCompt");
                 controllerCompt = BaseCompt.CreateCompt<GuangDongResultControllerCompt>(Object, this);
                 break;
         }
@@ -94,10 +100,19 @@ public class ResultController : BaseController
     /// <summary>How often a win of so many coins may still be doubled, or a loss be paid back.</summary>
     public long GetLeftTimes(long coins)
     {
+        Log.Debug($"wwww ::: GetLeftTimes ------ coins : {coins}");
         if (LastRound is not { } end)
             return 0;
-        var limit = coins >= 1 ? end.ShareDoubleThreshold : end.SystemPaidThreshold;
-        return Math.Abs(coins) <= limit ? GetTimes(coins) : 0;
+        var won = coins >= 1;
+        Log.Debug(
+            won
+                ? $"wwww ::: GetLeftTimes win : shareDoubleRemainTimes {end.ShareDoubleRemainTimes}, shareDoubleThreshold {end.ShareDoubleThreshold}"
+                : $"wwww ::: GetLeftTimes lose : systemPaidRemainTimes {end.SystemPaidRemainTimes}, systemPaidThreshold {end.SystemPaidThreshold}"
+        );
+        var limit = won ? end.ShareDoubleThreshold : end.SystemPaidThreshold;
+        var leftTimes = Math.Abs(coins) <= limit ? GetTimes(coins) : 0;
+        Log.Debug($"wwww ::: GetLeftTimes 99 : leftTimes : {leftTimes}");
+        return leftTimes;
     }
 
     /// <summary>The remaining uses, regardless of the amount.</summary>

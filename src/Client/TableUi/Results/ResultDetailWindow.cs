@@ -33,6 +33,8 @@ public sealed class ResultDetailWindow : BaseWindow
         baseMultiGroup.SetActive(worth != null);
         labBeishu.Value = $"{worth?.TotalBaseMulti}倍";
         var baseMulti = worth != null ? GameUtils.ParseBaseMulti(info.EndType, worth) : [];
+        foreach (var line in baseMulti)
+            Log.Debug($"baseMulti[k].key {line.key}");
         Fill(baseMultiTrans, baseMulti);
         list.Transform.Height = Math.Min(baseMultiTrans.ChildCount, MostBaseLines) * LineHeight;
         Fill(extralMultiTrans, CoinRound.GuangdongLines(info, popData));

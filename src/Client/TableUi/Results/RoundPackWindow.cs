@@ -87,6 +87,7 @@ public abstract class RoundPackWindow : BaseWindow
                 GameUtils.ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
+                Log.Debug("调用IOS原生支付0");
                 var category = App.ViewManager.IsShow(ViewConst.GameUI) ? Room?.category : null;
                 PayUtils.SendStoreOrder(PayKind.NoLoseOrDouble, storeId, $"{GameContext.Uid}_{id}_{category}");
                 Model?.IosProductInfo = product;

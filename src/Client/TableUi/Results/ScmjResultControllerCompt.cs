@@ -28,6 +28,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
 
     void HandleResult(object?[] datas)
     {
+        Log.DebugWarning("scmj HandleResult");
         if (RoundEnd(datas) is not { } end)
             return;
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
@@ -56,6 +57,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
 
     void OpenResultView(object?[] datas)
     {
+        Log.Debug("SCMJ OpenResultView 1");
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.seats.ShowBalances();
@@ -66,7 +68,10 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
             return;
         }
         NoteResult();
-        App.WindowManager.Open(SeesNewResult ? WindowConst.NewResult : WindowConst.ScmjResult, end);
+        var newer = SeesNewResult;
+        if (newer)
+            Log.Debug("SCMJ OpenResultView 2");
+        App.WindowManager.Open(newer ? WindowConst.NewResult : WindowConst.ScmjResult, end);
     }
 
     void OpenRoundResultView(object?[] datas)

@@ -33,6 +33,7 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 
     public override void Open(object?[] datas)
     {
+        Log.Trace("ScmjRoundChaJiaoWindow open");
         base.Open(datas);
         App.WindowManager.Close(WindowConst.RoleInfoWindow);
         ClearSequences();

@@ -90,7 +90,7 @@ public abstract class FanListWindow : BaseWindow
         var fans = config
             .Items("data")
             .Where(fan => fan.Int(listed) > 0 && fan.Int(points) > 0)
-            .Select(fan => new CzmjFanInfo(fan.Int(points), fan.Text("name"), fan.Text("desc"), CzmjFanCardInfo.Parse(fan.Text("cards"))));
+            .Select(fan => CzmjFanInfo.From(fan.Int(points), fan.Text("name"), fan.Text("desc"), fan.Text("cards")));
         fanInfoList = [new(0, Heading, "", null), .. fans.OrderBy(fan => orderType == LargestFirst ? -fan.multi : fan.multi)];
         scroll.StopMovement();
         App.DisplayUtils.RemoveAllChild(scrollerGroup);

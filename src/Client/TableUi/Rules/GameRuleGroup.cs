@@ -31,7 +31,11 @@ public sealed class GameRuleGroup : Component
         nowPosY += label.Transform.Height = label.PreferredHeight;
     }
 
-    void AddCard(string cards) => Add<RuleCardGroup>(cardsTemplate, 80).ShowContent(RuleCardGroup.Parse(cards));
+    void AddCard(string cards)
+    {
+        Log.Debug($"AddCard  {cards}");
+        Add<RuleCardGroup>(cardsTemplate, 80).ShowContent(RuleCardGroup.Parse(cards));
+    }
 
     /// <summary>Puts the next piece below the others, and leaves it that much room.</summary>
     T Add<T>(Template look, float room)

@@ -108,6 +108,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
         {
             scrollPart = createRoomScrollPartTemplate.Instantiate<CreateRoomScrollPart>(scrollerRect);
             scrollPart.Init((GameType)homeInfo.Category, 0, true);
+            Log.Debug($"Height 2 is {viewportRect.Height}");
         }
         var rules = Json.Parse(homeInfo.HomeConfig) as JsonObject ?? [];
         rules["onlyGroup"] = homeInfo.OnlyForGroup;

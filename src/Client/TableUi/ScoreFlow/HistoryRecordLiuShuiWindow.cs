@@ -46,6 +46,7 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
             panel.ShowHint("流水信息有误，请稍后再试");
             return;
         }
+        Log.Debug($"OnLiuShui :: recordData : {LogText.Of(stored)}");
         var flow = Flow = new(record, stored, viewed, basePoint);
         panel.ShowCurrency(GameUtils.IsBeanType(record.GameKind));
         if (flow.Results.Count + flow.Payments.Count == 0)

@@ -90,6 +90,7 @@ public sealed class DealerMark : OverlayElement
             if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && Overlay.seats.At(last) is { } seat)
                 DealerImg.LocalPosition = seat.Transform.LocalPosition + atPortrait;
         }
+        Log.Debug("定庄动画");
         DealerSImg.Object.SetActive(false);
         if (Place is { } target)
             flight

@@ -70,6 +70,7 @@ public sealed class MatchTask : OverlayElement
         RewardTxt.Value = App.StringUtils.ConvertToChineseUnit(task.Reward_num);
         if ((RewardType)task.Reward_id is var kind and (RewardType.Coin or RewardType.Diamond))
             RewardIcon.Sprite = kind == RewardType.Coin ? "jinbi" : "zuanshi";
+        Log.Debug($"对局任务奖励：{task.Reward_num}");
         UpdateBoxIcon();
     }
 

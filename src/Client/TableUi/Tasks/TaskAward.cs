@@ -18,6 +18,7 @@ public sealed class TaskAward : OverlayElement
     /// <summary>Announces the coins, and adds them to the balance that the player's seat shows.</summary>
     public void ShowGoldAwardTips(string text, long amount)
     {
+        Log.Debug($"uuuu :: ShowGoldAwardTips :: {text} , {amount}");
         if (!IsCoinMatch)
         {
             ClearGoldAward();

@@ -44,6 +44,7 @@ public sealed class PassedWins : OverlayElement
     {
         if (count < 1)
             return;
+        Log.Debug($"guohu: showguohu == {count}");
         guoHuNumber1.Object.SetActive(true);
         guoHuNumber1.UpdateUI(count);
         Glow();

@@ -27,6 +27,8 @@ public sealed class InvitationWindow : QuestionStrip
     void OnOk()
     {
         App.WindowManager.CloseWindow(this);
+        if (dingweiOn)
+            Log.Debug("再来一局，直接加入");
         MahjongSocketCmd.FriendRoomInviteReply(Accept, dingweiOn);
         PlayerInfoMgr.Instance.hasEmitReadyGo = false;
     }

@@ -46,6 +46,7 @@ public static partial class GameUtils
     /// <param name="cancel">The caption of the button that leads to a lower room; empty for none.</param>
     public static void BrokeGoldExchange(string cancel)
     {
+        Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange  , cancel : {cancel}");
         LoadOffers(
             ConfigConst.ShopConfig,
             KeepShop,
@@ -56,6 +57,7 @@ public static partial class GameUtils
                 var offer = GetShopItemsByType((int)(IsBeanType(type) ? ShopItemType.GoldenBeanFromClb : ShopItemType.GoldTicket))
                     .FirstOrDefault(item => item.Long("num") >= needCoin && item.Int("cost") < tickets);
                 var shopId = offer.Int("productId");
+                Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange shopId > 0 : {shopId}");
                 if (shopId > 0)
                     QuickStartNewMgr.Instance.shopId = shopId;
                 if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
@@ -82,6 +84,7 @@ public static partial class GameUtils
     /// <param name="cancel">The caption of the button that leads to a lower room; empty for none.</param>
     public static void BrokeQuickGoldPay(string cancel)
     {
+        Log.Debug($"uuuu :: 金币场破产-充值 BrokeQuickGoldPay  , cancel : {cancel}");
         LoadOffers(
             ConfigConst.AppShopConfig,
             KeepAppShop,

@@ -46,6 +46,8 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
             item.Object.SetActive(
                 GameUtils.IsAvailableGameType(item.gameType) && !GameUtils.IsGameTypeNotBelongToGrayScaleTest(item.gameType)
             );
+        if (!selectCategoryItemList.Any(item => item.Object.ActiveSelf))
+            Log.Debug("SelectCategoryWindow.SortCategoryItems List count is null.");
         PlaceList();
     }
 

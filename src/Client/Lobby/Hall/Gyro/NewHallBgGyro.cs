@@ -15,6 +15,7 @@ public sealed class NewHallBgGyro : Component
         foreach (var (i, layer) in tagers.Index())
         {
             var room = (layer.Size - Transform.Size) / 2;
+            Log.Debug($"大厅背景 maxValue：{room.X}");
             Follow(room.X, 60 + 10 * i, isLandscape: true, x => App.DisplayUtils.SetLocalPosX(layer, x));
             Follow(room.Y, 20 + 10 * i, isLandscape: false, y => App.DisplayUtils.SetLocalPosY(layer, y));
         }
