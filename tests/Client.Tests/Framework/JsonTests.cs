@@ -20,7 +20,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("true", 5, true)]
     [InlineData("[12]", 5, true)]
     [InlineData("{}", 5, true)]
-    public void ANumberOfTheWrongKindGivesTheFallbackAndOneWarning(string value, long expected, bool warns)
+    public void A_number_of_the_wrong_kind_gives_the_fallback_and_one_warning(string value, long expected, bool warns)
     {
         var data = Json.Parse($$"""{"data": {"coin": {{value}} } }""").Get("data");
         Assert.Equal(expected, data.Long("coin", 5));
@@ -38,7 +38,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("""{"data": {"rows": [], "rows": []}}""")]
     [InlineData("""{"data": {"name": "\ud800"}}""")]
     [InlineData("""{"data": """)]
-    public void ATreeOfAnotherShapeReadsAsEmptyWithAWarning(string text)
+    public void A_tree_of_another_shape_reads_as_empty_with_a_warning(string text)
     {
         var data = Json.Parse(text).Get("data");
         Assert.Equal("none", data.Text("name", "none"));
@@ -54,13 +54,13 @@ public sealed class JsonTests : IDisposable
     [InlineData("0", false)]
     [InlineData("\"false\"", false)]
     [InlineData("[true]", false)]
-    public void ASwitchComesInSeveralKinds(string value, bool expected) => Assert.Equal(expected, Json.Parse(value).AsBool());
+    public void A_switch_comes_in_several_kinds(string value, bool expected) => Assert.Equal(expected, Json.Parse(value).AsBool());
 
     [Theory]
     [InlineData("\"ok\"")]
     [InlineData("{}")]
     [InlineData("false")]
-    public void AnUnreadableCodeIsNoSuccess(string code) =>
+    public void An_unreadable_code_is_no_success(string code) =>
         Assert.False(GameUtils.CheckHttpResData(Json.Parse($$"""{"code": {{code}}, "data": 1}""")));
 
     [Theory]
@@ -68,7 +68,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("[[35,10],[35,0]]", null)]
     [InlineData("[[35,{}]]", null)]
     [InlineData("{}", null)]
-    public void AnUnusableListOfGameTypesClosesNothing(string text, string? expected)
+    public void An_unusable_list_of_game_types_closes_nothing(string text, string? expected)
     {
         var login = new LoginData();
         login.SetFcGameTypes(text);
@@ -77,7 +77,7 @@ public sealed class JsonTests : IDisposable
 
     /// <summary>The analyzer cannot ban reading <c>node[key]</c> without banning writing too, so this looks at the compiled calls.</summary>
     [Fact]
-    public void OnlyTheReaderUsesTheIndexerThatThrows()
+    public void Only_the_reader_uses_the_indexer_that_throws()
     {
         const BindingFlags Declared =
             BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

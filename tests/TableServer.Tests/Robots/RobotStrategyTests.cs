@@ -29,7 +29,7 @@ public class RobotStrategyTests
     [InlineData(2, 0, "1 2 3 12 13 14 25 26 27 11 13 31 31 29", 29)] // a gap is better than a lone tile
     [InlineData(16, 1, "11 12 13 22 23 24 15 16 27 28 18 18 5 6", 5, 6)] // the missing suit goes first
     [InlineData(14, 0, "12 13 14 16 16 17 18 19 11 11 15 13 28 29", 28, 29)] // nearly one suit
-    public void LetsGoWhatTheHandNeedsLeast(int type, int missing, string tiles, params int[] sensible)
+    public void Lets_go_what_the_hand_needs_least(int type, int missing, string tiles, params int[] sensible)
     {
         var (mind, judge) = Sit(type);
         Assert.Contains(mind.Discard(View(judge, new([.. tiles.Split(' ').Select(int.Parse)], [], missing))), sensible);
@@ -39,7 +39,7 @@ public class RobotStrategyTests
     [Theory]
     [InlineData(16, 3, "2 2 3 3 4 5 6 13 14 14 15 16 17 18")]
     [InlineData(15, 2, "3 3 4 5 5 21 22 22 24 24 24 27 27 27")]
-    public void StaysReadyWhenTheWallRunsOut(int type, int missing, string tiles)
+    public void Stays_ready_when_the_wall_runs_out(int type, int missing, string tiles)
     {
         var (mind, judge) = Sit(type);
         var hand = new Holding([.. tiles.Split(' ').Select(int.Parse)], [], missing);
@@ -50,14 +50,14 @@ public class RobotStrategyTests
     }
 
     [Fact]
-    public void KeepsWildTilesWhateverElseItHolds()
+    public void Keeps_wild_tiles_whatever_else_it_holds()
     {
         var (mind, judge) = Sit(2, 37);
         Assert.NotEqual(37, mind.Discard(View(judge, new([1, 2, 3, 12, 13, 14, 25, 26, 27, 16, 16, 16, 37, 37], []))));
     }
 
     [Fact]
-    public void ClaimsWhatMakesItReadyAndLeavesWhatBreaksTheHand()
+    public void Claims_what_makes_it_ready_and_leaves_what_breaks_the_hand()
     {
         var (mind, judge) = Sit(2);
         var nearlyReady = new Holding([1, 2, 3, 12, 13, 14, 31, 31, 25, 25, 27, 28, 9], []);
@@ -68,7 +68,7 @@ public class RobotStrategyTests
 
     /// <summary>Four chows win on discards and count double; with a pong the hand would have to draw its winning tile.</summary>
     [Fact]
-    public void KeepsAHandOfChowsFreeOfPongs()
+    public void Keeps_a_hand_of_chows_free_of_pongs()
     {
         var (mind, judge) = Sit(14);
         var hand = new Holding([1, 2, 3, 4, 5, 6, 7, 8, 15, 15, 23, 24, 31], []);
@@ -76,7 +76,7 @@ public class RobotStrategyTests
     }
 
     [Fact]
-    public void GivesAwayAndDoesWithoutItsWeakestSuit()
+    public void Gives_away_and_does_without_its_weakest_suit()
     {
         var (mind, judge) = Sit(16);
         var hand = new Holding([1, 5, 9, 11, 12, 13, 14, 15, 16, 22, 23, 24, 27], []);
@@ -89,7 +89,7 @@ public class RobotStrategyTests
     [InlineData(9, 60)]
     [InlineData(31, 60)]
     [InlineData(16, 12)]
-    public void BuildsHandsThatWin(int type, int atLeast)
+    public void Builds_hands_that_win(int type, int atLeast)
     {
         var rules = GameRules.ForType(type);
         var (mind, judge) = Sit(type, [.. Wall.WildKinds(rules)]);

@@ -56,7 +56,7 @@ public class AgreementTests
 
     [Theory]
     [MemberData(nameof(Rooms))]
-    public void HandsAreWorthWhatTheSlowJudgeSays(string room)
+    public void Hands_are_worth_what_the_slow_judge_says(string room)
     {
         var (rules, wild, mostWild) = rooms[room];
         var random = new Random(rules.Category);

@@ -37,7 +37,7 @@ public class CrazyPatternTests
     [InlineData(35, "2 2 2 3 3 3 4 4 4 5 5 5 9 9", "107 106 35")]
     [InlineData(35, "1 2 3 1 2 3 11 12 13 11 12 13 9 9", "131 85 124")]
     [InlineData(35, "2 3 4 13 14 15 26 27 28 6 6 6 9 9", "33")]
-    public void AreFoundWithoutWhatTheyReplace(int type, string tiles, string expected)
+    public void Are_found_without_what_they_replace(int type, string tiles, string expected)
     {
         var rules = GameRules.ForType(type) with { MaxWin = 0 };
         var melds = new List<Meld>();
@@ -62,7 +62,7 @@ public class CrazyPatternTests
     }
 
     [Fact]
-    public void AWildTileIsWorthTheBestTileItCouldBe()
+    public void A_wild_tile_is_worth_the_best_tile_it_could_be()
     {
         // Without the factors that ask for wild tiles themselves; winning on an honour keeps single waits out of it.
         var rules = GameRules.ForType(29) with

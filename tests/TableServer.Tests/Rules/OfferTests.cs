@@ -10,7 +10,7 @@ public class OfferTests
     static readonly Configurations Served = Configurations.Read(new ServerOptions().Assets);
 
     [Fact]
-    public void RoomOptionsAreAcceptedAsOffered()
+    public void Room_options_are_accepted_as_offered()
     {
         var rows = Served["friend_rule_config"].ToDictionary(row => (string)row!["key"]!, row => row!);
         foreach (var form in RoomFormLayout.All)
@@ -26,7 +26,7 @@ public class OfferTests
     const string OfTheRoom = "quickMode roundNum systemCountdownTime toolSwitch voiceSwitch positionSwitch";
 
     [Fact]
-    public void EveryOptionChangesTheRules()
+    public void Every_option_changes_the_rules()
     {
         foreach (var form in RoomFormLayout.All)
         foreach (var option in RoomOption.OfferedIn(form.GameType).Where(option => !OfTheRoom.Contains(option.Key)))
@@ -58,7 +58,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void PatternsAreWorthWhatIsOffered()
+    public void Patterns_are_worth_what_is_offered()
     {
         var rows = Served["fan_config"].ToDictionary(row => (int)row!["id"]!, row => row!);
         // A room that switches no pattern off.
@@ -88,7 +88,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void CrazyPatternsAreWorthWhatIsListed()
+    public void Crazy_patterns_are_worth_what_is_listed()
     {
         var rows = Served["crazy_fan_config"].ToDictionary(row => (int)row!["id"]!, row => row!);
         foreach (var (type, column) in ((int, string)[])[(29, "Crazy"), (32, "CrazyV2"), (35, "Hong"), (36, "HongV2")])
@@ -101,7 +101,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void EveryCoinRoomHasAWallItsTableCanLayOut()
+    public void Every_coin_room_has_a_wall_its_table_can_lay_out()
     {
         int[] walls = [64, 80, 100, 104, 108, 112, 114, 116, 136, 138, 140, 142, 144];
         foreach (var room in new RoomCatalogue(Served).CoinRooms)

@@ -150,7 +150,7 @@ public class PaymentTests
 
     [Theory]
     [MemberData(nameof(Rounds))]
-    public void AddUp(string what, GameRules rules, WinFacts win, int[][] horses, Transfer[] paidBefore, int[] expected)
+    public void Add_up(string what, GameRules rules, WinFacts win, int[][] horses, Transfer[] paidBefore, int[] expected)
     {
         Meld[] melds = [.. new[] { 11, 15, 17, 18 }.Select(cid => Meld.Of(MeldKind.Pong, cid, fromSeat: 0))];
         win = PaymentRules.WithContract(rules, win, melds, patternValue: 12);
@@ -182,7 +182,13 @@ public class PaymentTests
     [InlineData(6, "twelveGroundMinMulti", "4", 4, true)]
     [InlineData(18, "highMutiContract", "true", 4, false)]
     [InlineData(18, "highMutiContract", "true", 8, true)]
-    public void WhoFeedsTheFourthMeldIsLiableFromTheChosenValueOn(int category, string option, string choice, int patternValue, bool liable)
+    public void Who_feeds_the_fourth_meld_is_liable_from_the_chosen_value_on(
+        int category,
+        string option,
+        string choice,
+        int patternValue,
+        bool liable
+    )
     {
         var form = Bean_Stage_HomeCreate_Basic_Rule.Parser.ParseJson($$"""{"{{option}}":{{choice}}}""");
         Meld[] melds = [.. Enumerable.Range(11, 4).Select(cid => Meld.Of(MeldKind.Pong, cid, fromSeat: cid - 11))];
@@ -191,7 +197,7 @@ public class PaymentTests
     }
 
     [Fact]
-    public void AnEmptyWallRefundsKongsThenPaysTheReadyAndFinesThePig()
+    public void An_empty_wall_refunds_kongs_then_pays_the_ready_and_fines_the_pig()
     {
         LastStand[] players = [new(0, false, 8, false), new(1, true, 2, false), new(2, false, 0, false), new(3, false, 0, true)];
         var lines = EmptyWall.Settle(GameRules.ForType(15), players, [new(0, 2, 2)]);
@@ -211,7 +217,7 @@ public class PaymentTests
 
     /// <summary>Whoever keeps three suits is never better off than a player who is merely not ready.</summary>
     [Fact]
-    public void PigsPayAsNotReadyAndFinesToAllButPigs()
+    public void Pigs_pay_as_not_ready_and_fines_to_all_but_pigs()
     {
         LastStand[] players = [new(0, false, 0, true), new(1, false, 0, true), new(2, false, 2, false), new(3, true, 0, false)];
         Assert.Equal(
@@ -232,7 +238,7 @@ public class PaymentTests
     [InlineData("12300 23300 31300 10100", new long[] { 9000, 0, 0, 0 }, new long[] { 0, 0, 0, 0 }, "1", "")]
     // What he pays out again does not count as a gain.
     [InlineData("21400 31400 10600", new long[] { 9000, 300, 9000, 9000 }, new long[] { 600, 200, -400, -400 }, "", "")]
-    public void PursesBoundWhatIsPaid(string debts, long[] held, long[] expected, string broke, string capped)
+    public void Purses_bound_what_is_paid(string debts, long[] held, long[] expected, string broke, string capped)
     {
         CoinTransfer[] owed = [.. debts.Split(' ').Select(debt => new CoinTransfer(debt[0] - '0', debt[1] - '0', long.Parse(debt[2..])))];
         var settled = Purse.Settle(owed, held, held);
@@ -256,7 +262,7 @@ public class PaymentTests
     [InlineData(150, 300, 300)] // has lost since sitting down
     [InlineData(450, 300, 450)] // has won since
     [InlineData(150, 900, 600)] // the cap is above the win
-    public void AWinIsCappedByTheLargerOfCoinsHeldAndCoinsBrought(long held, long entered, long won)
+    public void A_win_is_capped_by_the_larger_of_coins_held_and_coins_brought(long held, long entered, long won)
     {
         CoinTransfer[] debts = [new(1, 0, 200), new(2, 0, 200), new(3, 0, 200)];
         var settled = Purse.Settle(debts, [held, 9000, 9000, 9000], [entered, 9000, 9000, 9000]);
@@ -265,14 +271,14 @@ public class PaymentTests
     }
 
     [Fact]
-    public void WhoCannotPayEverybodySharesOutAllHeHas()
+    public void Who_cannot_pay_everybody_shares_out_all_he_has()
     {
         var settled = Purse.Settle([new(2, 0, 100), new(2, 1, 100), new(2, 3, 100)], [0, 0, 100, 0]);
         Assert.Equal([33, 33, 34], settled.Paid); // seat 3 comes first after seat 2
     }
 
     [Fact]
-    public void RandomDebtsAreClearedAsFarAsTheCoinsGo()
+    public void Random_debts_are_cleared_as_far_as_the_coins_go()
     {
         var chance = new Random(1);
         for (var i = 0; i < 20_000; i++)

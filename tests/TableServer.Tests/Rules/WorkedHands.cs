@@ -240,7 +240,7 @@ public class WorkedHands
 
     [Theory]
     [MemberData(nameof(Hands))]
-    public void AreWorthWhatTheTableSays(
+    public void Are_worth_what_the_table_says(
         string what,
         GameRules rules,
         int[] wild,
