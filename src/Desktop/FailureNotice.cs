@@ -26,6 +26,7 @@ static class FailureNotice
     public static void TellInUse()
     {
         FailureMessage.Tell($"{HowToGoOn}要以另一位玩家的身份再开一个，请用 --profile 名字 启动。", InUse + "。");
+        // Windows has shown a message box. On Linux only a window reaches a player who reads no console.
         if (!OperatingSystem.IsLinux() || !Console.IsErrorRedirected || !NativeWindow.CanOpen)
             return;
         using var window = new GameWindow(InUse, (960, 540));

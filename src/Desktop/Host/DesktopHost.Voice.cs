@@ -37,7 +37,8 @@ public sealed partial class DesktopHost
 
     void PlayVoice(string base64)
     {
-        if (Base64.IsValid(base64) && Convert.FromBase64String(base64) is var clip && VoiceClip.IsValid(clip))
+        byte[] clip = Base64.IsValid(base64) ? Convert.FromBase64String(base64) : [];
+        if (VoiceClip.IsValid(clip))
             stage.Host.Audio.PlayVoice(VoiceClip.Decode(clip), VoiceClip.Rate);
         else
             stage.Log.Warn($"A voice message of {base64.Length} characters was dropped: it is too long or not in the agreed form.");

@@ -36,7 +36,10 @@ static unsafe class CandidateWindow
     public static void Follow(Stage stage)
     {
         var world = stage.Single<FlatWorld>();
-        if (!OperatingSystem.IsWindows() || world.Focused is not { } field || world.ToPixels(field.CaretFoot) is var foot && foot == last)
+        if (!OperatingSystem.IsWindows() || world.Focused is not { } field)
+            return;
+        Vector2 foot = world.ToPixels(field.CaretFoot);
+        if (foot == last)
             return;
         last = foot;
         var window = (nint)Raylib.GetWindowHandle();

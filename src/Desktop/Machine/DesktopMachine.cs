@@ -35,8 +35,15 @@ public sealed class DesktopMachine : Engine.Platform.Host
     public override DesktopSystem System { get; } = new();
     public override string AssetsFolder => WorldFiles.Root;
     public override string DataFolder { get; }
-    public override string PicturesFolder =>
-        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var folder && Directory.Exists(folder) ? folder : DataFolder;
+
+    public override string PicturesFolder
+    {
+        get
+        {
+            string folder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
+            return Directory.Exists(folder) ? folder : DataFolder;
+        }
+    }
 
     public override void Dispose()
     {

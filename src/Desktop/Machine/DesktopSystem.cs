@@ -33,8 +33,8 @@ public sealed class DesktopSystem : ISystem
     public bool NetworkReachable => IsServerHere || network.Result.Reachable;
     public bool OnMobileData => network.Result.OnMobileData;
     public float Battery =>
-        Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
-    public bool Charging => Find("status") is "Charging" or "Full";
+        ReadBattery("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
+    public bool Charging => ReadBattery("status") is "Charging" or "Full";
     public string Model => "PC";
     public string Processor => Machine.Processor.Name;
     public int ProcessorMegahertz => Machine.Processor.Megahertz;
@@ -66,17 +66,21 @@ public sealed class DesktopSystem : ISystem
         catch (Exception e) when (e is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { } // no browser here
     }
 
-    static string? Find(string what)
+    /// <summary>What Linux tells of the first battery; null without one, and on other systems.</summary>
+    static string? ReadBattery(string what)
     {
         try
         {
             if (!Directory.Exists(Batteries))
                 return null;
             foreach (string folder in Directory.GetDirectories(Batteries, "BAT*"))
-                if (Path.Combine(folder, what) is var file && File.Exists(file))
+            {
+                string file = Path.Combine(folder, what);
+                if (File.Exists(file))
                     return File.ReadAllText(file).Trim();
+            }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // it was taken out, or tells nothing
         return null;
     }
 }

@@ -28,19 +28,28 @@ public sealed class WindowScreen : IScreen
     double nextWake,
         movedAt;
 
-    public int Width => Size.Width;
-    public int Height => Size.Height;
+    public int Width => Measure().Width;
+    public int Height => Measure().Height;
 
-    /// <summary>On Windows a minimised window has no size. What is laid out meanwhile keeps the last one.</summary>
-    (int Width, int Height) Size =>
-        Raylib.IsWindowMinimized() ? size : size = (Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+    /// <summary>Remembers the size: on Windows a minimised window has none, and what is laid out meanwhile keeps the last one.</summary>
+    (int Width, int Height) Measure()
+    {
+        if (!Raylib.IsWindowMinimized())
+            size = (Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
+        return size;
+    }
 
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : UnknownRate;
 
-    public float Dpi =>
-        Raylib.GetCurrentMonitor() is var monitor && Raylib.GetMonitorPhysicalWidth(monitor) is > 0 and var millimetres
-            ? Raylib.GetMonitorWidth(monitor) * 25.4f / millimetres
-            : 0;
+    public float Dpi
+    {
+        get
+        {
+            int monitor = Raylib.GetCurrentMonitor(),
+                millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
+            return millimetres > 0 ? Raylib.GetMonitorWidth(monitor) * 25.4f / millimetres : 0;
+        }
+    }
 
     public GraphicsDevice Graphics => field ??= GlDevice.Read();
     public FrameTiming LastFrame { get; internal set; }

@@ -34,10 +34,5 @@ sealed class DiceRenderer
         Shader.Set("places", places);
     }
 
-    void Place(int part, in Matrix4x4 at)
-    {
-        places[part * 3] = new(at.M11, at.M21, at.M31, at.M41);
-        places[part * 3 + 1] = new(at.M12, at.M22, at.M32, at.M42);
-        places[part * 3 + 2] = new(at.M13, at.M23, at.M33, at.M43);
-    }
+    void Place(int part, in Matrix4x4 at) => ShaderProgram.WriteRows(at, places.AsSpan(part * 3));
 }

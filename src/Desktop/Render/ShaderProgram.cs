@@ -81,6 +81,14 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IGpu
             Gl.UniformMatrix4fv(Place(name), 1, 0, (float*)first);
     }
 
+    /// <summary>Writes a transform as three rows, for shaders that take many: the fourth is always 0 0 0 1.</summary>
+    public static void WriteRows(in Matrix4x4 transform, Span<Vector4> rows)
+    {
+        rows[0] = new(transform.M11, transform.M21, transform.M31, transform.M41);
+        rows[1] = new(transform.M12, transform.M22, transform.M32, transform.M42);
+        rows[2] = new(transform.M13, transform.M23, transform.M33, transform.M43);
+    }
+
     int Place(string name)
     {
         if (places.TryGetValue(name, out int place))

@@ -4,8 +4,7 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>
-/// Builds the meshes of everything in the room. Alpha below 255 selects a material in the wood shader: 254 gold, 253 glazed or
-/// covered.
+/// Builds the meshes of everything in the room.
 /// </summary>
 static class TableMeshes
 {
@@ -17,7 +16,13 @@ static class TableMeshes
     const float ClothZ = HalfZ + .005f,
         Floor = -1.9f;
 
-    static readonly uint PaleGlaze = MeshBuilder.Rgba(206, 228, 220, 253);
+    /// <summary>An alpha that makes the wood shader draw a glaze, or the cover of a cushion.</summary>
+    const int Glazed = 253;
+
+    /// <summary>The same for gold, whose colour the shader knows.</summary>
+    static readonly uint Gold = MeshBuilder.Rgba(255, 255, 255, 254);
+
+    static readonly uint PaleGlaze = MeshBuilder.Rgba(206, 228, 220, Glazed);
 
     public static MeshBuilder Tile(int bevel)
     {
@@ -48,7 +53,7 @@ static class TableMeshes
             ],
             8
         );
-        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        mesh.Colour = Gold;
         mesh.Frame(HalfX, HalfZ, .07f, [(.049f, .0302f), (.0505f, .0318f), (.0555f, .0318f), (.057f, .0302f)], 8);
         return mesh;
     }
@@ -74,9 +79,9 @@ static class TableMeshes
             ],
             8
         );
-        mesh.Colour = MeshBuilder.Rgba(214, 120, 150, 253);
+        mesh.Colour = MeshBuilder.Rgba(214, 120, 150, Glazed);
         mesh.Frame(HalfX, HalfZ, .07f, [(.05f, .0305f), (.054f, .0325f), (.076f, .0325f), (.08f, .0305f)], 8);
-        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        mesh.Colour = Gold;
         foreach (float at in new[] { .022f, .10f })
             mesh.Frame(HalfX, HalfZ, .07f, [(at, .0295f), (at + .002f, .033f), (at + .007f, .033f), (at + .009f, .0295f)], 8);
         foreach (float x in new[] { -1f, 1 })
@@ -87,15 +92,15 @@ static class TableMeshes
 
     static void Flower(MeshBuilder mesh, Vector3 at)
     {
-        mesh.Colour = MeshBuilder.Rgba(60, 150, 120, 253);
+        mesh.Colour = MeshBuilder.Rgba(60, 150, 120, Glazed);
         mesh.Lathe([(.112f, -.004f), (.118f, .006f), (.10f, .006f), (0, .003f)], at, 20);
-        mesh.Colour = MeshBuilder.Rgba(250, 160, 190, 253);
+        mesh.Colour = MeshBuilder.Rgba(250, 160, 190, Glazed);
         for (int petal = 0; petal < 7; petal++)
         {
             var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 7);
             mesh.Lathe([(.012f, 0), (.027f, .014f), (.024f, .03f), (.011f, .046f), (0, .056f)], at + new Vector3(cos, 0, sin) * .052f, 10);
         }
-        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        mesh.Colour = Gold;
         mesh.Lathe([(.02f, 0), (.032f, .044f), (0, .048f)], at, 12);
     }
 
@@ -158,7 +163,7 @@ static class TableMeshes
 
     static void Stool(MeshBuilder mesh, Vector3 at)
     {
-        mesh.Colour = MeshBuilder.Rgba(122, 176, 158, 253); // celadon
+        mesh.Colour = MeshBuilder.Rgba(122, 176, 158, Glazed); // celadon
         mesh.Lathe(
             [
                 (0, Floor),
@@ -177,10 +182,10 @@ static class TableMeshes
             at,
             28
         );
-        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        mesh.Colour = Gold;
         foreach (float y in new[] { -1.79f, -1.17f })
             mesh.Lathe([(.2505f, y - .006f), (.2555f, y - .004f), (.2555f, y + .004f), (.2505f, y + .006f)], at, 28);
-        mesh.Colour = MeshBuilder.Rgba(176, 70, 50, 253); // the cushion
+        mesh.Colour = MeshBuilder.Rgba(176, 70, 50, Glazed); // the cushion
         mesh.Lathe([(.212f, -1.064f), (.238f, -1.055f), (.246f, -1.032f), (.238f, -1.008f), (.20f, -.990f), (0, -.982f)], at, 28);
     }
 

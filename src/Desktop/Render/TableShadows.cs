@@ -14,6 +14,14 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     const float Reach = 1.4f, // half the width of the maps, as in common.glsl
         SamePlace = .01f;
 
+    const int LightSize = 768;
+
+    /// <summary>
+    /// Minimum frames between bakes while tiles only come to rest, since many do so in turn. A tile that leaves is baked away at once,
+    /// or its shadow would remain as a dark patch.
+    /// </summary>
+    const int FramesBetween = 3;
+
     static readonly Matrix4x4 FromAbove = new(1 / Reach, 0, 0, 0, 0, 0, -1, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
     /// <summary>Towards the key light, as the light map was baked.</summary>
@@ -22,8 +30,6 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     /// <summary>Along the key light onto the cloth.</summary>
     Matrix4x4 FromLamp => new(1 / Reach, 0, 0, 0, -key.X / key.Y / Reach, -key.Z / key.Y / Reach, -.5f, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
-    const int LightSize = 768;
-
     /// <summary>A single pixel until a tile casts a shadow, which in many previews none ever does.</summary>
     Target light = new(1);
     readonly Target castSoft = new(256);
@@ -31,12 +37,6 @@ sealed unsafe class TableShadows(ShadowTools tools) : IDisposable
     bool everBaked,
         castEmpty;
     int sinceBake;
-
-    /// <summary>
-    /// Minimum frames between bakes while tiles only come to rest, since many do so in turn. A tile that leaves is baked away at once,
-    /// or its shadow would remain as a dark patch.
-    /// </summary>
-    const int FramesBetween = 3;
 
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }

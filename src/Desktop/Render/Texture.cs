@@ -142,7 +142,7 @@ sealed unsafe class Texture : IGpuResource
     }
 
     /// <summary>Allocates the memory for a picture of that size. False when it is already allocated.</summary>
-    public bool Reserve(int width, int height, int levels = 1)
+    bool Reserve(int width, int height, int levels = 1)
     {
         if (id != 0 && (width, height) == (Width, Height))
             return false;

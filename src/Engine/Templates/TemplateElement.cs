@@ -46,7 +46,8 @@ sealed class TemplateElement(string kind, TemplateLine at)
         {
             if (child["slot"] == "true")
                 return child.Slot();
-            if (child.Slot() is var deeper && deeper != child.Children)
+            var deeper = child.Slot();
+            if (deeper != child.Children)
                 return deeper;
         }
         return Children;

@@ -25,7 +25,8 @@ sealed class TemplateLibrary : IDisposable
         if (compiled.TryGetValue(key, out var known))
             return known;
         // "Prefabs/Window/SettingWindow" is the template "SettingWindow", which is compiled once.
-        if (!files.Has(key) && LastPart(key) is var file && files.Has(file))
+        var file = LastPart(key);
+        if (!files.Has(key) && files.Has(file))
             return compiled[key] = Get(file);
         var problems = new TemplateProblems();
         var made = Compile(key, problems);
@@ -37,7 +38,7 @@ sealed class TemplateLibrary : IDisposable
     public Template? Compile(string key, TemplateProblems problems)
     {
         if (key.IndexOf('#') is var inner and > 0)
-            return Get(key[..inner]) is var whole && Descend(whole, key[(inner + 1)..]) is { } found ? found : throw Unknown(key);
+            return Descend(Get(key[..inner]), key[(inner + 1)..]) ?? throw Unknown(key);
         var file = files.Has(key) ? key : LastPart(key);
         if (!files.Has(file) && reload != null)
             files.Refresh(); // the file may be new

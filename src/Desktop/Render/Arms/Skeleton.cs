@@ -63,12 +63,7 @@ sealed class Skeleton
     public void Skin(ReadOnlySpan<Matrix4x4> bones, Span<Vector4> rows)
     {
         for (int i = 0; i < Count; i++)
-        {
-            Matrix4x4 m = restInverse[i] * bones[i];
-            rows[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
-            rows[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
-            rows[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
-        }
+            ShaderProgram.WriteRows(restInverse[i] * bones[i], rows[(i * 3)..]);
     }
 
     public Vector3 Tip(int digit, ReadOnlySpan<Matrix4x4> bones) =>
