@@ -76,7 +76,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         new()
         {
             Uid = account.Uid,
-            Status = 1,
+            Status = (int)PlayerState.Free,
             Nickname = account.Nickname,
             AvtarUrl = account.Avatar,
             Sex = account.Sex,

@@ -35,7 +35,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
     Item Item(int id, long data) =>
         new()
         {
-            Type = cashier.IsTimed(id) ? 1 : 0,
+            Type = (int)(cashier.IsTimed(id) ? ItemType.Timer : ItemType.Counter),
             Id = id,
             Data = data,
         };

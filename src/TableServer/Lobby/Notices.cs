@@ -53,7 +53,7 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
     static Push_Message Marquee(string text, int scene) =>
         new()
         {
-            PushType = 1,
+            PushType = (int)PushType.Notice,
             NoticeScene = scene,
             PushMessageNotice = { new Push_Message_Notice { Notice = text } },
         };

@@ -23,7 +23,7 @@ sealed class TileCounter(AccountStore accounts, Tables tables) : IFeature
         if (until > accounts.Now / 1000)
             answer.Item = new()
             {
-                Type = 1,
+                Type = (int)ItemType.Timer,
                 Id = Cashier.CounterDays,
                 Data = until,
             };

@@ -38,9 +38,10 @@ sealed class Ballot(long sender, IReadOnlyList<long> voters, long until)
             Sender = Sender,
             MatchNum = rounds,
             RemainTime = Left(now),
-            Status =
-                IsRefused ? 2
-                : IsUnanimous ? 1
-                : 0,
+            Status = (int)(
+                IsRefused ? ExtendMatchStatus.Refused
+                : IsUnanimous ? ExtendMatchStatus.Agreed
+                : ExtendMatchStatus.Open
+            ),
         };
 }

@@ -201,7 +201,7 @@ public sealed class BroadCastController : BaseController
 
     public void OnPushNoticeMsg(object? body)
     {
-        if (body is not PbMessage { PushMessage: { PushType: 1 } push } || hallPushMsgStack.Count >= MostWaitingNotices)
+        if (body is not PbMessage { PushMessage: { PushType: (int)PushType.Notice } push } || hallPushMsgStack.Count >= MostWaitingNotices)
             return;
         var scene = push.NoticeScene switch
         {

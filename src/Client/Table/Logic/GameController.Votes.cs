@@ -6,10 +6,6 @@ namespace Lumora.Client.Table;
 /// <summary>Votes on extending a friend match, and play-again invitations.</summary>
 public sealed partial class GameController
 {
-    const int Open = 0,
-        Agreed = 1,
-        Refused = 2;
-
     void ShowExtendRoundApply(object? body)
     {
         if (body is not PbMessage { PushHomeApplyExtendMatch: { ExtendMatchApplyInfo: { } apply } push })
@@ -18,7 +14,7 @@ public sealed partial class GameController
             room.ExtendMatchTimes = push.ExtendMatchTimes;
         Overlay?.extendMatch.HideExtendRoundPop();
         Overlay?.extendMatch.StartExtendRoundCd(apply.RemainTime);
-        if (apply.Sender != GameContext.Uid && apply.Status == Open)
+        if (apply.Sender != GameContext.Uid && apply.Status == (int)ExtendMatchStatus.Open)
             App.WindowManager.Open(WindowConst.ExtendRoundApply, apply);
     }
 
@@ -31,13 +27,13 @@ public sealed partial class GameController
         if (Model.homeInfo is not { } room)
             return;
         room.ExtendMatchTimes = push.ExtendMatchTimes;
-        if (push.ExtendMatchApplyInfo is not { Status: Agreed or Refused } apply)
+        if (push.ExtendMatchApplyInfo is not { Status: (int)ExtendMatchStatus.Agreed or (int)ExtendMatchStatus.Refused } apply)
             return;
         if (room.ExtendMatchApplyInfo is { } own)
             own.Status = apply.Status;
         Close(WindowConst.ExtendRoundApply);
         Overlay?.extendMatch.HideExtendRoundCd();
-        if (apply.Status == Refused)
+        if (apply.Status == (int)ExtendMatchStatus.Refused)
             return;
         GameUtils.ToastTips($"所有玩家已同意再打{apply.MatchNum}局");
         AddRounds(room, apply.MatchNum);

@@ -114,13 +114,6 @@ static class CoinUpdateTypes
                 or CoinUpdateType.ZiMo;
 }
 
-/// <summary>Marks a coin update whose payment waits for an effect.</summary>
-public enum CoinUpdateDetail
-{
-    Unknown,
-    KaKong,
-}
-
 /// <summary>Whether a discard still lies in its river, was claimed, or went into an added kong.</summary>
 public enum RiverCardStatus
 {

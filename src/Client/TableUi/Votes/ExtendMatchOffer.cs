@@ -63,7 +63,7 @@ public sealed class ExtendMatchOffer : OverlayElement
     /// <summary>A player who comes back while the others vote is asked too.</summary>
     public override void Refresh()
     {
-        if (!IsFriendRoom || Model?.homeInfo?.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish)
+        if (!IsFriendRoom || Model?.homeInfo?.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: (int)ExtendMatchStatus.Open } wish)
             return;
         // The server accepts one answer per player, and none from the player who asked.
         if (wish.Sender != GameContext.Uid && !wish.Feedback.ContainsKey(GameContext.Uid))

@@ -100,7 +100,11 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
     /// <summary>Shows a win after which play goes on.</summary>
     public void Win(WinningTile win)
     {
-        var push = new Push_Desk_HuInfo { Card = ToProtocol.Won(win.Tile, board.Wall), WinType = win.SelfDrawn ? 2 : 1 };
+        var push = new Push_Desk_HuInfo
+        {
+            Card = ToProtocol.Won(win.Tile, board.Wall),
+            WinType = (int)(win.SelfDrawn ? EndType.SelfDrawn : EndType.OnDiscard),
+        };
         foreach (var (seat, worth) in win.Winners)
         {
             push.Winners.Add(seat.Uid);

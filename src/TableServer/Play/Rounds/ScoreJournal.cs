@@ -10,17 +10,18 @@ sealed class ScoreJournal(Room room, Board board, Ledger ledger, Replay replay)
     public void Tell(BalanceChange reason, params Payment[] together)
     {
         var push = Changes(reason);
-        push.Detail = together[0].Kong?.Kind == MeldKind.AddedKong ? 1 : 0;
+        push.Detail = (int)(together[0].Kong?.Kind == MeldKind.AddedKong ? CoinUpdateDetail.KaKong : CoinUpdateDetail.Unknown);
         foreach (var seat in board.Seats)
         {
             if (!together.Any(payment => payment.Concerns(seat)))
                 continue;
             var change = Change(seat, together.Sum(payment => payment.Change[seat.Index]));
-            change.State =
-                together.Any(payment => payment.Broke[seat.Index]) ? 2
-                : together.Any(payment => payment.Capped[seat.Index]) ? 1
-                : 0;
-            change.UpdateType = together[0].Shielded.Contains(seat) ? 1 : 0;
+            change.State = (int)(
+                together.Any(payment => payment.Broke[seat.Index]) ? CoinUpdateState.Break
+                : together.Any(payment => payment.Capped[seat.Index]) ? CoinUpdateState.WinOver
+                : CoinUpdateState.Normal
+            );
+            change.UpdateType = (int)(together[0].Shielded.Contains(seat) ? CoinUpdateType.JinZhongZhao : CoinUpdateType.Normal);
             push.UpdateInfo[seat.Uid] = change;
             replay.Note(seat.Player, Happening.Points, 0, change.UpdateNum);
         }

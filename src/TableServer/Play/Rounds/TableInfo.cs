@@ -5,8 +5,9 @@ namespace Lumora.TableServer.Play;
 /// <summary>Describes a round's table in the protocol's terms, for the deal, the draws and a reconnect.</summary>
 sealed class TableInfo(Room room, Board board)
 {
-    /// <summary>The protocol's number for a round that is being played.</summary>
-    const int Running = 2;
+    // The protocol's numbers for the state of a round.
+    const int Running = 2,
+        Settled = 3;
 
     public Bean_Desk_DiceInfo Dice => new() { Point1 = board.Dice.First, Point2 = board.Dice.Second };
 
@@ -24,7 +25,7 @@ sealed class TableInfo(Room room, Board board)
             DealerUid = board.Dealer.Uid,
             RoundNum = board.Place.Number,
             BenNum = board.Place.KeptDeals,
-            RoundStatus = Running,
+            RoundStatus = board.IsOver ? Settled : Running,
             BattleId = board.Place.Battle,
             RoundId = board.Place.Id,
         };

@@ -18,7 +18,8 @@ sealed class TableSnapshot(
     // The protocol's values for whose turn it is to act and which step of the action is pending.
     const int Polling = 2,
         Doing = 3;
-    const int ChoosingTiles = 2,
+    const int Nothing = 0,
+        ChoosingTiles = 2,
         ChoosingAction = 5,
         Discarding = 7;
 
@@ -56,7 +57,6 @@ sealed class TableSnapshot(
         snapshot.JournalAccountInfoList.AddRange(journal.Entries(self));
         if (board.IsOver)
         {
-            snapshot.RoundInfo.RoundStatus = 3;
             snapshot.RoundEndInfo = result;
             return;
         }
@@ -102,7 +102,7 @@ sealed class TableSnapshot(
         {
             // The viewer has no decision to make: it is another player's turn, or only others can claim.
             if (board.Stage != Stage.Claims && board.Turn == viewer)
-                licence.LicenceOwner.ActionStatus = 0;
+                licence.LicenceOwner.ActionStatus = Nothing;
             return licence;
         }
         licence.HuMulti = asked.Win?.Total ?? 0;
