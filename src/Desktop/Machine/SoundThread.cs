@@ -72,7 +72,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         }
     }
 
-    public void PlaySound(string file, float pitch = 1) => Order(() => StartSound(file, pitch));
+    public void PlaySound(string file) => Order(() => StartSound(file));
 
     public void PlayVoice(short[] samples, int rate) => Order(() => StartVoice(samples, rate));
 
@@ -207,7 +207,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         return sound;
     }
 
-    void StartSound(string file, float pitch)
+    void StartSound(string file)
     {
         if (!device.IsOpen)
             return;
@@ -226,7 +226,6 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         sound.Playing++;
         ForgetOldest(); // only now, or the new sound would count as the oldest
         Sound copy = Raylib.LoadSoundAlias(sound.Sound); // shares the samples, so that a sound may overlap itself
-        Raylib.SetSoundPitch(copy, pitch);
         Raylib.PlaySound(copy);
         playing.Add((copy, sound));
     }

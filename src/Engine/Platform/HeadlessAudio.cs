@@ -11,7 +11,7 @@ public sealed class HeadlessAudio : IAudioDevice
 
     public void StopMusic() => Music = "";
 
-    public void PlaySound(string file, float pitch = 1) => Sounds.Add(file);
+    public void PlaySound(string file) => Sounds.Add(file);
 
     /// <summary>Whether the last voice message may still be playing: nobody has stopped it.</summary>
     public bool IsSpeaking { get; private set; }

@@ -6,7 +6,7 @@ public interface IAudioDevice
     /// <summary>Loops a track from its start, replacing the current one.</summary>
     void PlayMusic(string file);
     void StopMusic();
-    void PlaySound(string file, float pitch = 1);
+    void PlaySound(string file);
 
     /// <summary>Plays mono samples, replacing the voice message that is playing.</summary>
     void PlayVoice(short[] samples, int rate);

@@ -39,7 +39,10 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
 
     public void StopMusic() => Stage.Host.Audio.StopMusic();
 
-    /// <summary>Plays a sound effect. The pitch that some callers pass is not applied.</summary>
+    /// <summary>Plays a sound effect.</summary>
+    /// <param name="name">Its path.</param>
+    /// <param name="checkLanguage">Plays the dialect's recording if the player has chosen that.</param>
+    /// <param name="pitch">Has no effect. Only code patches pass it.</param>
     public void PlaySound(string name, bool checkLanguage = false, float pitch = 1)
     {
         using var sampler = PerformanceUtils.StartSampler(nameof(PlaySound));

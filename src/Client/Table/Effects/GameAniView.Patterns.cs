@@ -82,7 +82,7 @@ public partial class GameAniView
                 Log.Debug($"HandlerWinTipSpine :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
                 Log.Debug($" newFanShow :: 12 :: skin : {title.Skin ?? skin}  animation : {title.Clip}");
                 if (title.Sound.Length > 0)
-                    App.AudioManager.PlaySound(title.Sound, pitch: speed);
+                    App.AudioManager.PlaySound(title.Sound);
                 Log.Debug($"可以展示的番型数量5：{flag}");
                 Log.Debug($"可以展示的番型数量6：{flag}");
                 spine.direction = flag;
@@ -105,7 +105,7 @@ public partial class GameAniView
         var title = TitleOf(flag, type);
         var speed = SpeedFor(title.Length);
         if (title.BehindSound.Length > 0)
-            App.AudioManager.PlaySound(title.BehindSound, pitch: speed);
+            App.AudioManager.PlaySound(title.BehindSound);
         if (title.Behind.Length > 0)
             PlayBehind(title.Behind, speed);
         CreateSpineAsync(callback, title.Source);

@@ -84,11 +84,11 @@ public partial class GameAniView
             HandlerWinTipSpine(flag, type, complete);
     }
 
-    /// <summary>The sound is pitched as for a Sichuan table everywhere; only there is the clip sped up to match.</summary>
+    /// <summary>Plays a clip and its sound behind the title, and then shows that.</summary>
     void PlayScene(string clip, string sound, float length, float titleAfter, Action title)
     {
         var speed = SpeedFor(length);
-        App.AudioManager.PlaySound(sound, pitch: length / scmjFanEffTime);
+        App.AudioManager.PlaySound(sound);
         PlayBehind(clip, speed);
         Later(titleAfter / speed, title);
     }

@@ -48,11 +48,11 @@ public partial class GameAniView
         switch (type)
         {
             case "Haidilaoyue":
-                App.AudioManager.PlaySound(AudioPath.Haidilaoyue, pitch: speed);
+                App.AudioManager.PlaySound(AudioPath.Haidilaoyue);
                 PlayInWorld("moon", Direction.Unknown, speed, onMade: scenes.Add);
                 break;
             case "Gangshangkaihua":
-                App.AudioManager.PlaySound(AudioPath.Gangshangkaihua, pitch: speed);
+                App.AudioManager.PlaySound(AudioPath.Gangshangkaihua);
                 PlayInWorld("bloom", Direction.Unknown, speed, onMade: scenes.Add);
                 break;
             case "Miaoshouhuichun":
@@ -71,8 +71,6 @@ public partial class GameAniView
 
     // ---- score changes ----
 
-    const int Capped = 1,
-        Broke = 2;
     const float ScoreTime = 0.4f,
         SichuanScoreTime = 0.9f,
         ScoreGap = -12,
@@ -92,10 +90,10 @@ public partial class GameAniView
         tip.SetText(
             (score > 0 ? "+" : "-")
                 + App.StringUtils.ConvertToChineseUnit(Math.Abs(score))
-                + state switch
+                + (CoinUpdateState)state switch
                 {
-                    Broke => "破",
-                    Capped => "封",
+                    CoinUpdateState.Break => "破",
+                    CoinUpdateState.WinOver => "封",
                     _ => "",
                 },
             ScoreGap
