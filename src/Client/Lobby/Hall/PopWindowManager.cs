@@ -4,7 +4,7 @@ namespace Lumora.Client.Lobby;
 /// Shows the lobby's entry pop-ups one at a time. The lobby registers the expected ones; each feature starts its own when due, or
 /// lets it expire. The next opens when the current one closes.
 /// </summary>
-public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
+public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
 {
     public const float MaxWaitTime = 1.5f;
 
@@ -55,9 +55,6 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     /// <summary>The window that opens for <see cref="PopWindowType.RechargeWindow"/>.</summary>
     public string currentRechargeType = "";
-
-    /// <summary>The server's last text that was not shown yet.</summary>
-    public Push_Show_Message? pushMsg;
 
     public void RegisterActivity(PopWindowType type)
     {
@@ -168,19 +165,6 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         currentRechargeType = "";
     }
 
-    /// <summary>Shows the pending server message in the lobby or at the table; both call it when they open.</summary>
-    public void HandlePushMessage()
-    {
-        if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D))
-            return;
-        if (pushMsg is not { ShowType: 0 } push)
-            return;
-        pushMsg = null;
-        if (push.Str.Count == 0 || push.Str[0].Length == 0)
-            return;
-        SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => { });
-    }
-
     /// <summary>Drops those that had nothing to say in time. On a slow line the answers on which they depend take longer.</summary>
     void ResetState()
     {
@@ -203,66 +187,57 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
             activityQueue.Dequeue();
     }
 
+    /// <summary>Opens a pop-up, unless another window shows. Then it keeps its place in the queue.</summary>
     void OpenActivity(PopWindowType type, object?[] data)
     {
-        var inHall = App.SceneController.GetCurSceneName() == SceneName.NewHallScene;
-        switch (type)
+        if (WindowOf(type, data) is not { } key)
+            return;
+        var entry = Entry(type);
+        if (entry.IsGreeting && !IsInHall)
+            return; // the player has left, or is just leaving
+        if (entry.IsGreeting && greetings >= MostGreetings)
         {
-            case PopWindowType.RealNameWindow:
-                Open(WindowConst.RealNameWindow);
-                break;
-            case PopWindowType.NoviceWelfareWindow:
-                Open(WindowConst.NoviceWelfareWindow);
-                break;
-            case PopWindowType.SignWindow:
-                Open(WindowConst.SignWindow);
-                break;
-            case PopWindowType.TimedOnlineRewardWindow when inHall:
-                Open(WindowConst.TimedOnlineRewardWindow);
-                break;
-            case PopWindowType.RechargeWindow when inHall && currentRechargeType.Length > 0:
-                Open(currentRechargeType);
-                break;
-            case PopWindowType.NoticeWindow when inHall:
-                Open(WindowConst.NoticeWindow);
-                break;
-            case PopWindowType.FirePowerHzslWindow:
-                if (data.Length >= 2 && PlayerInfoMgr.Instance.loginData is { } login && login.userInfo.coin < Convert.ToInt32(data[1]))
-                    Open(WindowConst.FirePowerHzslWindow, again: true);
-                break;
-            case PopWindowType.CarnivalTaskWindow when inHall:
-                data = [false, CarnivalTaskIcon.IconScene.大厅];
-                Open(WindowConst.CarnivalTaskWindow);
-                break;
-            case PopWindowType.NewDressWindow:
-                Open(WindowConst.NewDressWindow);
-                break;
+            End(type);
+            UpdateActivity();
+            return;
         }
-
-        // While another one shows, the entry keeps its place in the queue.
-        void Open(string key, bool again = false)
+        if (IsOtherShown() || entry.IsGreeting && IsBusy && !IsPopUpShown())
         {
-            var windows = App.WindowManager;
-            var entry = Entry(type);
-            if (entry.IsGreeting && !inHall)
-                return; // the player has left, or is just leaving
-            if (entry.IsGreeting && greetings >= MostGreetings)
-            {
-                End(type);
-                UpdateActivity();
-            }
-            else if (IsOtherShown() || entry.IsGreeting && IsBusy && !IsPopUpShown())
-                waitsForOther = true;
-            else if (!windowNames.Any(name => windows.IsShow(name) && !(again && name == key)))
-            {
-                windows.Open(key, data);
-                if (!entry.IsGreeting)
-                    return;
-                greetings++;
-                entry.OnShown!();
-            }
+            waitsForOther = true;
+            return;
         }
+        // The offer of coins that shows already takes over the new data.
+        var isRepeated = type == PopWindowType.FirePowerHzslWindow;
+        if (windowNames.Any(name => App.WindowManager.IsShow(name) && !(isRepeated && name == key)))
+            return;
+        App.WindowManager.Open(key, data);
+        if (!entry.IsGreeting)
+            return;
+        greetings++;
+        entry.OnShown!();
     }
+
+    static bool IsInHall => App.SceneController.GetCurSceneName() == SceneName.NewHallScene;
+
+    /// <summary>The window of a pop-up; null when this is not the scene or the player for it.</summary>
+    string? WindowOf(PopWindowType type, object?[] data) =>
+        type switch
+        {
+            PopWindowType.RealNameWindow => WindowConst.RealNameWindow,
+            PopWindowType.NoviceWelfareWindow => WindowConst.NoviceWelfareWindow,
+            PopWindowType.SignWindow => WindowConst.SignWindow,
+            PopWindowType.TimedOnlineRewardWindow when IsInHall => WindowConst.TimedOnlineRewardWindow,
+            PopWindowType.RechargeWindow when IsInHall && currentRechargeType.Length > 0 => currentRechargeType,
+            PopWindowType.NoticeWindow when IsInHall => WindowConst.NoticeWindow,
+            PopWindowType.FirePowerHzslWindow when NeedsCoins(data) => WindowConst.FirePowerHzslWindow,
+            PopWindowType.CarnivalTaskWindow when IsInHall => WindowConst.CarnivalTaskWindow,
+            PopWindowType.NewDressWindow => WindowConst.NewDressWindow,
+            _ => null,
+        };
+
+    /// <summary>Whether the player has fewer coins than the second of the window's arguments asks for.</summary>
+    static bool NeedsCoins(object?[] data) =>
+        data.Length >= 2 && PlayerInfoMgr.Instance.loginData is { } login && login.userInfo.coin < Convert.ToInt32(data[1]);
 
     PopCoroutine Entry(PopWindowType type) => activityDic.TryGetValue(type, out var known) ? known : activityDic[type] = new();
 

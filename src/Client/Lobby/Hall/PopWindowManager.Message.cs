@@ -1,0 +1,21 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The server's messages to the player, which wait until a scene can show them.</summary>
+public sealed partial class PopWindowManager
+{
+    /// <summary>The last text that was not shown yet.</summary>
+    public Push_Show_Message? pushMsg;
+
+    /// <summary>Shows the pending server message in the lobby or at the table; both call it when they open.</summary>
+    public void HandlePushMessage()
+    {
+        if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D))
+            return;
+        if (pushMsg is not { ShowType: 0 } push)
+            return;
+        pushMsg = null;
+        if (push.Str.Count == 0 || push.Str[0].Length == 0)
+            return;
+        SmallPopWindow.ShowNotice(push.Str[0], "确 定", () => { });
+    }
+}
