@@ -14,7 +14,7 @@ public sealed class MessageOrder
     public int Next() => ++last;
 
     /// <summary>The number of the message that is being handled; a new one outside of any, because what happens now is newer than all.</summary>
-    public int Handled => handled ?? Next();
+    public int HandledOrNext() => handled ?? Next();
 
     /// <summary>Does what a message asks for, maybe some time after it arrived.</summary>
     public void Handle(int number, Action work)

@@ -5,7 +5,9 @@ namespace Lumora.Client.Framework;
 /// <summary>An asset path and its bundle.</summary>
 public sealed record ResourceItem(string AbName, string Path);
 
-/// <summary>Starts one load per frame for each entry of its list, after <see cref="StartLoadGameScene"/>.</summary>
+/// <summary>
+/// Loads ahead for code patches, which fill the list and start it; the game itself never does. One load begins each frame.
+/// </summary>
 public sealed class ResourcePreload : Component
 {
     public readonly List<ResourceItem> abList = [];
@@ -29,7 +31,7 @@ public sealed class ResourcePreload : Component
         LoadIndex++;
     }
 
-    /// <summary>Starts the load for the current entry. Every entry warms the same avatar effect.</summary>
+    /// <summary>Loads the shine of the portraits. It is the same for each entry, whatever that names.</summary>
     public IEnumerator LoadResource()
     {
         if (LoadIndex < abList.Count)

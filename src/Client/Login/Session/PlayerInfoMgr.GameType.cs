@@ -7,15 +7,15 @@ public sealed partial class PlayerInfoMgr
 
     public GameType GetGameType() => gameType;
 
-    /// <summary>Sets the game type and, if asked, announces a change of the rule family.</summary>
+    /// <summary>Sets the game type and, if asked, announces the change. A server for levels has none.</summary>
     public void SetGameType(GameType type, bool needDispatch)
     {
         if (App.ConnManager.GetCurServerType() != ServerType.Normal)
             return;
         if (type == gameType)
         {
-            if (App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is { } results && results.CheckCompt())
-                results.LoadCompt(null);
+            // The last change may not have been announced, and then the results still follow the rules before it.
+            App.ControllerManager.GetController<ResultController>(ControllerConst.Result)?.LoadCompt(null);
             return;
         }
         gameType = type;

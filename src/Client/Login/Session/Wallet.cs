@@ -52,7 +52,7 @@ public sealed class Wallet
     /// </summary>
     void Change(Action write)
     {
-        var message = MessageOrder.Current.Handled;
+        var message = MessageOrder.Current.HandledOrNext();
         if (HasChangedSince(message))
         {
             MoneyRequests.ReloadBalances();

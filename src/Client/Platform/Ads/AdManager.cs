@@ -1,8 +1,8 @@
 namespace Lumora.Client.Platform;
 
 /// <summary>
-/// Rewarded videos. Each request ends by calling exactly one of its two actions; a reward earned while offline is granted after
-/// reconnecting.
+/// Rewarded videos. Each request has an action for the reward, which runs once at most, and one for a failure. A reward earned while
+/// offline is granted after reconnecting.
 /// </summary>
 public sealed class AdManager : MonoSingleton<AdManager>
 {
@@ -104,7 +104,7 @@ public sealed class AdManager : MonoSingleton<AdManager>
     internal void OnVideoFailed()
     {
         rewardAdComplete = null;
-        rewardAdFail?.Invoke();
+        rewardAdFail?.Invoke(); // kept: Android may report the failure again
     }
 
     /// <summary>Gives the rewards that were earned while the connection was down.</summary>

@@ -24,7 +24,7 @@ public sealed partial class GameController
         var winner = push.UpdateInfo.Values.LastOrDefault(entry => kongs && Change(entry) >= 1 && Model.GetPartnerInfo(entry.Uid) != null);
         if (winner != null)
             View?.PlayKaKongAction(Model.GetPlayerRelativeDirection(winner.Uid), ActionType.KaKong);
-        var number = MessageOrder.Current.Handled;
+        var number = MessageOrder.Current.HandledOrNext();
         InvokeLater(() => MessageOrder.Current.Handle(number, () => OnCoinUpdateBack(push)), GameUtils.IsAreaScMj() ? 1.7f : 1);
     }
 
@@ -41,7 +41,7 @@ public sealed partial class GameController
 
     void OnCoinUpdateBack(Push_Desk_CoinUpdate push)
     {
-        var number = MessageOrder.Current.Handled;
+        var number = MessageOrder.Current.HandledOrNext();
         Hold(GameUtils.IsAreaScMj() ? 0.7f : 0.5f);
         var type = (CoinUpdateType)push.Type;
         var paysDealer = type is CoinUpdateType.CoinUpdateFollowDealer or CoinUpdateType.PointUpdateFollowDealer;

@@ -6,6 +6,9 @@ public sealed partial class GPSMapNewWindow
     const float SampleLatitude = 39.342793f,
         SampleLongitude = 116.72424f;
 
+    /// <summary>Seconds between the first position that an iPhone gives and the report of it.</summary>
+    const float FirstReportDelay = 2.8f;
+
     public SceneObject BtnAuth = null!,
         BtnReport = null!;
 
@@ -75,7 +78,7 @@ public sealed partial class GPSMapNewWindow
     }
 
     /// <summary>On iOS, starting the service is what asks the player.</summary>
-    void AuthorizeLocation() => Reporter.Locate(_ => this.Delay(2.8f, () => AuthBack(true)));
+    void AuthorizeLocation() => Reporter.Locate(_ => this.Delay(FirstReportDelay, () => AuthBack(true)));
 
     void OnReport()
     {
