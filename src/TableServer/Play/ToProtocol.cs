@@ -130,6 +130,9 @@ static class ToProtocol
             },
         };
 
+    /// <summary>What a payment of the score flow is in: 1 for beans, 0 for coins or points.</summary>
+    public static int Currency(GameRules rules) => rules.PaysInBeans ? 1 : 0;
+
     /// <summary>Clamps an amount for the protocol's older 32-bit fields; 64-bit fields exist beside them where it matters.</summary>
     public static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 

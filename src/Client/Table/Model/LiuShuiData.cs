@@ -11,9 +11,10 @@ public sealed class LiuShuiData(int type)
 
     /// <summary>1 when <see cref="money64"/> counts, in beans; else <see cref="money"/>.</summary>
     public int payType;
+    public bool IsInBeans => payType == 1;
 
     /// <summary>The whole coins or beans. <see cref="money"/> cannot hold large ones exactly.</summary>
-    public long Amount => payType == 1 || money64 != 0 ? money64 : (long)MathF.Round(money);
+    public long Amount => IsInBeans || money64 != 0 ? money64 : (long)MathF.Round(money);
 
     public int type = type,
         iconType;

@@ -110,7 +110,8 @@ public sealed partial class GPSMapNewWindow : BaseWindow
             return;
         if (!list.IsOpenCard)
             status = StatusByCards;
-        if (list.Scene == 1 || status == Status.Locked && list.IsOpenCard)
+        var asksForCheck = list.Scene == 1;
+        if (asksForCheck || status == Status.Locked && list.IsOpenCard)
             PlayAni();
         else
             UpdateView(false);

@@ -123,7 +123,7 @@ public sealed class TableRules : OverlayElement
         GameUIView.TouchItem();
         Statistic.RulesAtTable();
         isIgnoreRuleTips = true;
-        var toPatterns = Overlay.notices.Has(FanCombGuideImage) ? 1 : 0;
+        object?[] place = Overlay.notices.Has(FanCombGuideImage) ? [GameLiuShuiWindow.AtPatterns] : [];
         HideFanCombTip();
         HideGuides();
         // A guest has never opened the form, so its configurations may still have to be loaded.
@@ -134,7 +134,7 @@ public sealed class TableRules : OverlayElement
             if (room.Category == (int)GameType.TypeZhuoJi)
                 App.WindowManager.Open(WindowConst.FriendRule);
             else if (IsFriendRoom)
-                App.WindowManager.Open(WindowConst.GameLiuShui, toPatterns);
+                App.WindowManager.Open(WindowConst.GameLiuShui, place);
             else
                 App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
         });

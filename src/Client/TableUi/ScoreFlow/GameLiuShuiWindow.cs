@@ -5,8 +5,12 @@ namespace Lumora.Client.TableUi;
 /// <summary>A friend room at a glance, on three tabs: this round's points, each player's total, and the room's rules.</summary>
 public sealed class GameLiuShuiWindow : BaseWindow
 {
+    /// <summary>Opening argument that scrolls the rules to the patterns.</summary>
+    public const int AtPatterns = 1;
+
     /// <summary>Opening argument for a past match, which has rules but no running round or seats.</summary>
     public const int RulesOnly = 2;
+
     const int FlowTab = 0,
         TotalsTab = 1,
         RulesTab = 2;
@@ -25,7 +29,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
     CreateRoomScrollPart? scrollPart;
     int localIndex;
 
-    /// <param name="data">1 scrolls the rules to the patterns; or <see cref="RulesOnly"/>.</param>
+    /// <param name="data"><see cref="AtPatterns"/>, <see cref="RulesOnly"/> or nothing.</param>
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -43,7 +47,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
         ShowIndex(hasFlow ? [FlowTab, TotalsTab, RulesTab] : [TotalsTab, RulesTab]);
         var stored = App.LocalStorage.GetInt(LocalStorageKey.GameLiuShuiIndex, -1);
         Index = stored == TotalsTab || stored == FlowTab && hasFlow ? stored : RulesTab;
-        if (mode == 1)
+        if (mode == AtPatterns)
             scrollerRect.AnchoredPosition = new(0, Math.Clamp(scrollerRect.Height - viewportRect.Height, 0, PatternsDepth));
     }
 

@@ -38,7 +38,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
         listItemShowCardItem.Object.SetActive(line.cid != 0);
         if (line.cid != 0)
             listItemShowCardItem.SetCardInfo(new() { Cid = line.cid });
-        icon.Sprite = line.payType == 1 ? "goldenbean" : "jinbi";
+        icon.Sprite = line.IsInBeans ? "goldenbean" : "jinbi";
         FlowAmount.Show(money, line.Amount);
         ShowTags(line);
     }

@@ -1,6 +1,7 @@
 namespace Lumora.Client.TableUi;
 
 /// <summary>The task of a coin match, as the server pushed it last.</summary>
+/// <param name="State">1 when the server gives out its reward.</param>
 public sealed record MatchTaskInfo(
     int Id,
     int Condition,

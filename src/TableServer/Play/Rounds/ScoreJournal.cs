@@ -74,7 +74,7 @@ sealed class ScoreJournal(Room room, Board board, Ledger ledger, Replay replay)
             Multi = Math.Abs(payment.Points(viewer)),
             Score = ToProtocol.Narrow(amount),
             Score64 = amount,
-            PayType = board.Rules.PaysInBeans ? 1 : 0,
+            PayType = ToProtocol.Currency(board.Rules),
             SourceUid = payment.Subject.Uid,
             HuCard = payment.Win is null ? 0 : payment.Tile!.Value.Cid,
             MultiInfo = payment.Win is { } win ? ToProtocol.Worth(win) : null,

@@ -84,7 +84,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             FanNum = payment.Points(seat),
             Score = ToProtocol.Narrow(amount),
             Score64 = amount,
-            PayType = rules.PaysInBeans ? 1 : 0,
+            PayType = ToProtocol.Currency(rules),
             WinType = (int)payment.Line,
             FanType = payment.Win?.MainFan ?? 0,
             MutiInfo = payment.Win is { } worth ? ToProtocol.Worth(worth) : null,

@@ -60,6 +60,8 @@ public sealed class CombineMgr : Singleton<CombineMgr>
         App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)?.CheckShowCombineBtn();
     }
 
+    /// <param name="state">1 when the accounts are merged, -1 when the player has stopped it.</param>
+    /// <param name="mode">0 when he is signed in to the account that is gone.</param>
     static void TellOutcome(int state, int mode)
     {
         if (state == -1)
