@@ -27,7 +27,7 @@ public static partial class GameUtils
             }
         );
 
-    /// <summary>Tells why the player is in a new room and not in the one he asked for.</summary>
+    /// <summary>Tells why the player is in a new room and not in the one he asked for. He can leave it as by the menu.</summary>
     /// <param name="reason">From the server: 0 it is that one, 1 play has begun there, 2 it is full.</param>
     public static void CheckShowCreateRoomTips(int reason)
     {
@@ -39,7 +39,14 @@ public static partial class GameUtils
             2 => "由于该房间人数已满，已为你创建新的房间",
             _ => "已为你创建新的房间",
         };
-        ShowSmallPop(PopUpType.NORMAL, text, sureCallBack: () => { }, cancelCallBack: () => { }, sureLabel: "退出房间", cancelLabel: null);
+        ShowSmallPop(
+            PopUpType.NORMAL,
+            text,
+            sureCallBack: () => TableNow.Overlay?.OnExit(),
+            cancelCallBack: () => { },
+            sureLabel: "退出房间",
+            cancelLabel: null
+        );
     }
 
     /// <summary>Loads the rules and patterns of friend rooms, then goes on.</summary>

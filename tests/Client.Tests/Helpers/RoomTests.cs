@@ -109,6 +109,28 @@ public sealed class RoomTests : IDisposable
         Assert.False(App.SceneController.IsChanging);
     }
 
+    /// <summary>The room that the player wanted was full, so the server has made another for him alone.</summary>
+    [Fact]
+    public void A_room_made_in_place_of_another_can_be_left_at_once()
+    {
+        MahjongSocketCmd.CreateRoomWithMode(
+            new()
+            {
+                HomeType = (int)HomeType.FriendGame,
+                Category = (int)GameType.TypeTuiDaoHu,
+                BasicRule = new() { RoundNum = 4, PlayerNum = 4 },
+            }
+        );
+        game.Until(() => TableGame.InScene(SceneConst.Game), "the friend room");
+        GameUtils.CheckShowCreateRoomTips(2);
+        game.Advance(0.5f);
+        Assert.Equal("由于该房间人数已满，已为你创建新的房间", game.Text("SmallPopWindow/tipsText"));
+        game.Click("SmallPopWindow/退出房间");
+        Assert.Equal("确定解散房间吗？", game.Text("SmallPopWindow/tipsText"));
+        game.Click("SmallPopWindow/sureBtn");
+        game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
+    }
+
     [Fact]
     public void Without_a_room_the_table_has_no_players_and_no_quick_mode()
     {
