@@ -79,7 +79,7 @@ public sealed partial class SignWindow
         if (!WeChatController.Instance.IsWeChatAppInstalled())
             return;
         lastShareTime = Now;
-        ShareUtils.share("hall", new() { ["avatar"] = PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl }, 0);
+        ShareUtils.ShareGame();
     }
 
     void OnFocus(object? body)

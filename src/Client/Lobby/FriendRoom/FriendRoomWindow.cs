@@ -119,7 +119,7 @@ public sealed class FriendRoomWindow : BaseWindow
     void OnShare()
     {
         Statistic.FriendRoomsClick(Statistic.FriendRoomsButton.Share);
-        ShareUtils.share("hall", new() { ["avatar"] = PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl }, 0);
+        ShareUtils.ShareGame();
     }
 
     void OnWechat() => ShareUtils.LaunchMiniGame("");

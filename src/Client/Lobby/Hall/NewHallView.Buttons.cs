@@ -53,7 +53,7 @@ public sealed partial class NewHallView
     void OnShare()
     {
         Statistic.ShareInLobby();
-        ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
+        ShareUtils.ShareGame();
     }
 
     void OnRule()

@@ -66,7 +66,7 @@ public sealed partial class HallView
     {
         Statistic.OlderShareButton();
         Statistic.ShareInLobby();
-        ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
+        ShareUtils.ShareGame();
     }
 
     void OnNotice()

@@ -12,19 +12,19 @@ public static partial class GameUtils
         string kind;
         switch (obj.GetValueOrDefault("type")?.ToString())
         {
-            case "friendRoom":
+            case ShareKind.Room:
                 foreach (var (key, text) in GetShareStr())
                     obj[key] = text;
                 kind =
-                    GetHomeType() != HomeType.FriendGame ? ""
-                    : Room?.GroupId > 0 ? "friendRoomClub"
-                    : "friendRoom";
+                    GetHomeType() != HomeType.FriendGame ? ShareKind.None
+                    : Room?.GroupId > 0 ? ShareKind.ClubRoom
+                    : ShareKind.Room;
                 break;
-            case "inviteNew":
-                kind = "default";
+            case ShareKind.NewPlayer:
+                kind = ShareKind.Game;
                 break;
-            case "friendRoomClub":
-                kind = "friendRoomClub";
+            case ShareKind.ClubRoom:
+                kind = ShareKind.ClubRoom;
                 break;
             default:
                 return;

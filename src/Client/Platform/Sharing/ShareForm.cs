@@ -12,20 +12,20 @@ public sealed class ShareForm : OrderedDictionary<string, object?>
     public static ShareForm? Of(string type, Dictionary<string, object?> data, int scene)
     {
         var form = new ShareForm();
-        if (type == "clubInvite")
+        if (type == ShareKind.Club)
             foreach (var (key, value) in data)
                 form[key] = value;
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
             form["android_channel"] = Android.GetChannel();
         switch (type)
         {
-            case "hall" or "inviteNew" or "default":
-                form.AddGame(type, type == "default" ? "" : data.GetValueOrDefault("avatar"), scene);
+            case ShareKind.Lobby or ShareKind.NewPlayer or ShareKind.Game:
+                form.AddGame(type, type == ShareKind.Game ? "" : data.GetValueOrDefault("avatar"), scene);
                 return form;
-            case "friendRoom" or "friendRoomClub":
+            case ShareKind.Room or ShareKind.ClubRoom:
                 form.AddRoom(type, data, scene);
                 return form;
-            case "clubInvite":
+            case ShareKind.Club:
                 form.Page = "share_3.html?";
                 return form;
             default:
@@ -35,7 +35,7 @@ public sealed class ShareForm : OrderedDictionary<string, object?>
 
     void AddGame(string type, object? avatar, int scene)
     {
-        Page = type == "hall" ? "share_4.html?" : "share_1.html?";
+        Page = type == ShareKind.Lobby ? "share_4.html?" : "share_1.html?";
         this["nickname"] = "昵称";
         this["avatar_url"] = avatar;
         this["title"] = "翠岭广东麻将";

@@ -60,7 +60,7 @@ public static partial class ShareUtils
         var info = new JsonObject();
         foreach (var key in form.Keys)
             info[key] = key == "nickname" ? Convert.ToBase64String(Encoding.UTF8.GetBytes(form.Text(key))) : form.Text(key);
-        MahjongHttpCmd.SaveCache(info.ToPlainText(), type == "friendRoomClub" ? 1 : -1);
+        MahjongHttpCmd.SaveCache(info.ToPlainText(), type == ShareKind.ClubRoom ? 1 : -1);
     }
 
     static void ShareCard(ShareForm form)

@@ -13,6 +13,9 @@ public static partial class ShareUtils
     /// <summary>Empty until the server has answered once.</summary>
     public static string BaseShareUrl => State.BaseShareUrl;
 
+    /// <summary>Invites somebody to the game.</summary>
+    public static void ShareGame() => share(ShareKind.Lobby, new() { ["avatar"] = PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl }, 0);
+
     /// <summary>Asks the server where the share pages are and shares when it answers. Of several waiting shares the last one is sent.</summary>
     public static void share(string type, Dictionary<string, object?> data, int scene)
     {
@@ -38,7 +41,7 @@ public static partial class ShareUtils
         var url = BaseShareUrl + form.Page + SerializeSimpleForm(form);
         form["scene"] = scene;
         form["url"] = url;
-        var isRoom = type is "friendRoom" or "friendRoomClub";
+        var isRoom = type is ShareKind.Room or ShareKind.ClubRoom;
         if (isRoom && form.GetValueOrDefault("IsCopy") is true)
             CopyRoom(form, type);
         else if (isRoom && !form.ContainsKey("IsCopy"))
@@ -74,6 +77,7 @@ public static partial class ShareUtils
     [CalledByPatches]
     public static string EscapeLongDataString(string text) => Uri.EscapeDataString(text);
 
+    /// <summary>The mini program, and which version of it opens: 0 the released one, 2 the one on trial.</summary>
     static (string Id, int Version) MiniProgram =>
         GlobalConst.Env switch
         {

@@ -122,7 +122,7 @@ public sealed partial class GameController
         var invitation = new Dictionary<string, object?>();
         if (IsCopy)
             invitation["IsCopy"] = true;
-        invitation["type"] = "friendRoom";
+        invitation["type"] = ShareKind.Room;
         invitation["homeId"] = room.HomeId;
         invitation["title"] = controllerCompt?.GetShareStr() ?? BaseGameControllerCompt.NoShareText;
         invitation["activityId"] = dataActivityId;
