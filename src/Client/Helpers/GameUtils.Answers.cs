@@ -32,7 +32,7 @@ public static partial class GameUtils
             return false;
         if (info.Get("data").Get("maintenance").Get("text") is not { } text)
             return false;
-        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 0, text = text.ToString() });
+        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = PopUpStruct.Maintenance, text = text.ToString() });
         return true;
     }
 

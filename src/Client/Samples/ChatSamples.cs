@@ -8,10 +8,10 @@ static class ChatSamples
     static GameUIView Table() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
 
     [WindowSample("ChatWindow", "phrases")]
-    static void Phrases() => OpenChat(1);
+    static void Phrases() => OpenChat(ChatWindow.PhraseTab);
 
     [WindowSample("ChatWindow", "emotions")]
-    static void Emotions() => OpenChat(0);
+    static void Emotions() => OpenChat(ChatWindow.EmotionTab);
 
     static void OpenChat(int tab)
     {

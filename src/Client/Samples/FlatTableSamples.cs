@@ -64,10 +64,10 @@ static class FlatTableSamples
                 RiverCardInfo = new() { Cid = 5 },
                 ActionMap =
                 {
-                    [1] = true,
-                    [2] = true,
-                    [3] = true,
-                    [4] = true,
+                    [(int)ActionType.Chii] = true,
+                    [(int)ActionType.Pon] = true,
+                    [(int)ActionType.MinKong] = true,
+                    [(int)ActionType.Ron] = true,
                 },
             },
         ]);

@@ -56,15 +56,15 @@ static class GoldSamples
                 {
                     DeskTypePlayerNumMap =
                     {
-                        [1] = 9371,
-                        [2] = 12806,
-                        [15] = 8215,
-                        [4] = 1204,
-                        [16] = 5027,
-                        [3] = 2540,
-                        [29] = 6340,
-                        [35] = 4106,
-                        [14] = 58,
+                        [(int)GameType.Type100] = 9371,
+                        [(int)GameType.TypeTuiDaoHu] = 12806,
+                        [(int)GameType.TypeXueLiuChengHe] = 8215,
+                        [(int)GameType.TypeTwo] = 1204,
+                        [(int)GameType.TypeXueZhanDaoDi] = 5027,
+                        [(int)GameType.TypeHongZhong] = 2540,
+                        [(int)GameType.TYPE_CRAZYMJ] = 6340,
+                        [(int)GameType.TYPE_HONGZHONGXUELIU] = 4106,
+                        [(int)GameType.TypeZhuoPaiTuiDaoHu] = 58,
                     },
                 }
             );

@@ -55,7 +55,7 @@ static class LevelSamples
             {
                 DoingLevel = 3,
                 TotalPoint = 180,
-                YakuList = { [2] = 2, [5] = 4 },
+                YakuList = { [(int)YakuType.PingHu] = 2, [(int)YakuType.HunYiShe] = 4 },
             }
         );
 
@@ -68,15 +68,15 @@ static class LevelSamples
                 TotalPoint = 128_000,
                 YakuList =
                 {
-                    [2] = 2,
-                    [5] = 4,
-                    [9] = 16,
-                    [12] = 32,
-                    [20] = 64,
+                    [(int)YakuType.PingHu] = 2,
+                    [(int)YakuType.HunYiShe] = 4,
+                    [(int)YakuType.HaoHuaQiXiaoDui] = 16,
+                    [(int)YakuType.QingPeng] = 32,
+                    [(int)YakuType.ShiBaLuoHan] = 64,
                 },
                 KongResult =
                 {
-                    new Bean_Desk_KongWinInfo { KongType = 4, Multi = 2 },
+                    new Bean_Desk_KongWinInfo { KongType = (int)FuuroType.AnKong, Multi = 2 },
                 },
             }
         );

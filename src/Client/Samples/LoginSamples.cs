@@ -71,7 +71,11 @@ static class LoginSamples
     static void Notice() =>
         Open(
             WindowConst.SvrBoardWindow,
-            new PopUpStruct { type = 1, text = "亲爱的雀友：中秋佳节，登录即送月饼礼盒，好友房房费全免。&翠岭运营团队 9月15日" }
+            new PopUpStruct
+            {
+                type = PopUpStruct.Notice,
+                text = "亲爱的雀友：中秋佳节，登录即送月饼礼盒，好友房房费全免。&翠岭运营团队 9月15日",
+            }
         );
 
     [WindowSample("SvrBoardWindow", "maintenance, long")]
@@ -80,7 +84,7 @@ static class LoginSamples
             WindowConst.SvrBoardWindow,
             new PopUpStruct
             {
-                type = 0,
+                type = PopUpStruct.Maintenance,
                 text =
                     "为了给您带来更好的游戏体验，我们将于今晚零点至六点停服维护。\\n"
                     + string.Concat(Enumerable.Repeat("维护期间无法登录游戏，未完成的好友房会自动解散，房费在维护结束后退还。\\n", 6))

@@ -66,7 +66,7 @@ static class ReliefSamples
     static void VideoCoins() => App.WindowManager.Open(WindowConst.GetCoinWindow, false);
 
     [WindowSample("BrokeBuyWindow")]
-    static void Buy() => OfferPack(packs => packs.First(pack => pack.Int("type") == 27));
+    static void Buy() => OfferPack(packs => packs.First(pack => pack.Int("type") == PayKind.CoinPack));
 
     [WindowSample("BrokeBuyWindow", "large sums")]
     static void BuyMost() =>

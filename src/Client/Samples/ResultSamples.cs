@@ -68,7 +68,7 @@ static class ResultSamples
             own.KongResult.Add(
                 new Bean_Desk_KongWinInfo
                 {
-                    KongType = 4 + i / 4,
+                    KongType = (int)(i < 4 ? FuuroType.AnKong : FuuroType.KaKong),
                     SourceUid = i % 2 == 0 ? Own : Right,
                     Multi = i % 2 == 0 ? 2 : -2,
                 }
@@ -92,7 +92,7 @@ static class ResultSamples
                 .KongResult.Add(
                     new Bean_Desk_KongWinInfo
                     {
-                        KongType = 4 + i % 2,
+                        KongType = (int)(i % 2 == 0 ? FuuroType.AnKong : FuuroType.KaKong),
                         SourceUid = i % 2 == 0 ? Right : Own,
                         Multi = i % 2 == 0 ? 2 : -2,
                     }
@@ -110,7 +110,7 @@ static class ResultSamples
     {
         var end = SichuanRound();
         foreach (var result in end.BeanDeskSCMJRoundItemInfo.ResultList)
-            result.ResultPointInfo[0].WinType = 5;
+            result.ResultPointInfo[0].WinType = (int)SettlementLine.NotReady;
         Coin(GameType.TypeXueZhanDaoDi, end, window: WindowConst.ScmjRoundChaJiao);
     }
 

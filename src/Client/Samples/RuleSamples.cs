@@ -96,10 +96,15 @@ static class RuleSamples
 
     [WindowSample("ZuoPaiTuiDaoHuWindow")]
     static void BigHands() =>
-        App.WindowManager.Open(WindowConst.ZuoPaiTuiDaoHuWindow, IntroductionWindow.WithGame, new BeanHomeInfo { category = 14 });
+        App.WindowManager.Open(
+            WindowConst.ZuoPaiTuiDaoHuWindow,
+            IntroductionWindow.WithGame,
+            new BeanHomeInfo { category = (int)GameType.TypeZhuoPaiTuiDaoHu }
+        );
 
     [WindowSample("FanShuangGuiWindow")]
-    static void TwoWildKinds() => App.WindowManager.Open(WindowConst.FanShuangGuiWindow, new BeanHomeDetail { category = 1 });
+    static void TwoWildKinds() =>
+        App.WindowManager.Open(WindowConst.FanShuangGuiWindow, new BeanHomeDetail { category = (int)GameType.Type100 });
 
     static GameModel AtTable(GameType game, HomeType kind)
     {

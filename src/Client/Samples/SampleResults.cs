@@ -87,15 +87,15 @@ static class SampleResults
             RootNum = 2,
         };
         var round = new Bean_Desk_SCMJ_RoundItemInfo { EndType = (int)EndType.Tumo, DealerUid = Own };
-        // Kind, receiver, payers, multiple of each; the left player can pay only half of the last one.
-        (int Kind, long To, long[] From, int Fan)[] payments =
+        // The left player can pay only half of the last one.
+        (SettlementLine Line, long To, long[] From, int FanOfEach)[] payments =
         [
-            (3, Own, [Top], 2),
-            (4, Own, [Right, Top, Left], 2),
-            (1, Top, [Own], 16),
-            (8, Right, [Own, Top, Left], 1),
-            (1, Own, [Right], 16),
-            (2, Own, [Right, Top, Left], 32),
+            (SettlementLine.ExposedKong, Own, [Top], 2),
+            (SettlementLine.ConcealedKong, Own, [Right, Top, Left], 2),
+            (SettlementLine.WinOnDiscard, Top, [Own], 16),
+            (SettlementLine.AddedKong, Right, [Own, Top, Left], 1),
+            (SettlementLine.WinOnDiscard, Own, [Right], 16),
+            (SettlementLine.SelfDrawnWin, Own, [Right, Top, Left], 32),
         ];
         const int Stake = 500;
         foreach (var uid in (long[])[Own, Right, Top, Left])
@@ -116,18 +116,22 @@ static class SampleResults
                             Uid = Left,
                         }
                     );
-            foreach (var (kind, to, from, each) in payments.Where(payment => payment.To == uid || payment.From.Contains(uid)))
+            foreach (var (line, to, from, each) in payments.Where(payment => payment.To == uid || payment.From.Contains(uid)))
             {
                 var fan = uid == to ? each * from.Length : -each;
-                var unpaid = kind == 2 && uid is Own or Left ? each * Stake / 2 : 0;
+                var selfDrawn = line == SettlementLine.SelfDrawnWin;
+                var unpaid = selfDrawn && uid is Own or Left ? each * Stake / 2 : 0;
                 long[] others = uid == to ? from : [to];
                 result.ResultPointInfo.Add(
                     new Bean_Desk_Result_Point_Info_XL
                     {
                         FanNum = fan,
                         Score = fan * Stake - Math.Sign(fan) * unpaid,
-                        WinType = kind,
-                        MutiInfo = kind <= 2 ? new(worth) { Tumo = kind - 1, TotalBaseMulti = each } : null,
+                        WinType = (int)line,
+                        MutiInfo =
+                            selfDrawn || line == SettlementLine.WinOnDiscard
+                                ? new(worth) { Tumo = selfDrawn ? 1 : 0, TotalBaseMulti = each }
+                                : null,
                         Others = { others },
                         OverOrBreak = unpaid > 0 && uid == Left ? 1 : 0,
                         OtherSOverOrBreak = { others.Select(other => unpaid > 0 && other == Left ? 1 : 0) },

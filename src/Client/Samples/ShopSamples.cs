@@ -4,18 +4,18 @@ namespace Lumora.Client.Samples;
 static class ShopSamples
 {
     [WindowSample("ShopWindow")]
-    static void Tickets() => Shop(1);
+    static void Tickets() => Shop(ShopTabIndex.Ticket);
 
     [WindowSample("ShopWindow", "coins at a high rank")]
-    static void Coins() => Shop(0, rank: 15);
+    static void Coins() => Shop(ShopTabIndex.Gold, rank: 15);
 
     [WindowSample("ShopWindow", "beans")]
-    static void Beans() => Shop(2);
+    static void Beans() => Shop(ShopTabIndex.Bean);
 
     [WindowSample("ShopWindow", "exchange, with the item guide")]
     static void Exchange()
     {
-        Shop(3);
+        Shop(ShopTabIndex.Exchange);
         App.WindowManager.GetWindow<ShopWindow>(WindowConst.ShopWindow)!.ShowItemGuide();
     }
 
@@ -27,7 +27,10 @@ static class ShopSamples
 
     [WindowSample("GoldToGoldenBeanWindow")]
     static void BeansForCoins() =>
-        Open(WindowConst.GoldToGoldenBeanWindow, SampleConfigs.Rows(ConfigConst.ShopConfig).Items().Last(row => row.Int("type") == 15));
+        Open(
+            WindowConst.GoldToGoldenBeanWindow,
+            SampleConfigs.Rows(ConfigConst.ShopConfig).Items().Last(row => row.Int("type") == (int)ShopItemType.GoldenBeanFromGold)
+        );
 
     [WindowSample("PayLegalWindow")]
     static void Agreement() => Open(WindowConst.PayLegalWindow);
@@ -107,10 +110,10 @@ static class ShopSamples
         panel.ShowStatus("结果未知，正在查询…", canPay: false, "关闭");
     }
 
-    static void Shop(int tab, int rank = 4)
+    static void Shop(ShopTabIndex tab, int rank = 4)
     {
         Prepare(rank);
-        GameUtils.OpenShop(tab, -1);
+        GameUtils.OpenShop(tab);
     }
 
     static void Pack(string window, ReChargeType pack) => Open(window, PlayerInfoMgr.ServerSeconds + 30 * 3600, (long)pack);

@@ -3,9 +3,13 @@ namespace Lumora.Client.Framework;
 /// <summary>Content of a hint or of a server notice board.</summary>
 public sealed class PopUpStruct
 {
+    /// <summary>What a board tells. Closing one about maintenance quits the game.</summary>
+    public const int Maintenance = 0,
+        Notice = 1;
+
     public string text = "";
 
-    /// <summary>For a board: 0 maintenance (closing it quits the game), 1 a notice.</summary>
+    /// <summary>For a board: <see cref="Maintenance"/> or <see cref="Notice"/>.</summary>
     public int type;
 
     /// <summary>Seconds until a hint hides; 0 lets it stay.</summary>

@@ -3,15 +3,12 @@ namespace Lumora.Client.Login;
 /// <summary>Shows a server notice, or a maintenance notice whose closing quits the game.</summary>
 public sealed class SvrBoardWindow : BaseWindow
 {
-    const int Maintenance = 0,
-        Notice = 1;
-
     public Text labelTitle = null!,
         labelContent = null!,
         labelStamp = null!;
     PopUpStruct? data;
 
-    public int Type => data?.type ?? Notice;
+    public int Type => data?.type ?? PopUpStruct.Notice;
 
     public override void Open(object?[] data)
     {
@@ -22,7 +19,7 @@ public sealed class SvrBoardWindow : BaseWindow
         board.text = NoticeText.Lines(board.text);
         // After the "&" come signature and date.
         var parts = board.text.Split('&');
-        labelTitle.Value = Type == Maintenance ? "停服维护" : "公告";
+        labelTitle.Value = Type == PopUpStruct.Maintenance ? "停服维护" : "公告";
         labelContent.Value = parts[0];
         labelStamp.Value = parts.Length > 1 ? parts[1] : "";
     }
@@ -37,7 +34,10 @@ public sealed class SvrBoardWindow : BaseWindow
         if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)
             return false;
         shown.opened = true;
-        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = Notice, text = shown.data.Text("content") });
+        App.WindowManager.Open(
+            WindowConst.SvrBoardWindow,
+            new PopUpStruct { type = PopUpStruct.Notice, text = shown.data.Text("content") }
+        );
         return true;
     }
 
@@ -45,7 +45,7 @@ public sealed class SvrBoardWindow : BaseWindow
 
     void OnClose()
     {
-        if (Type == Maintenance)
+        if (Type == PopUpStruct.Maintenance)
             Stage.Host.System.Quit();
         else
             App.WindowManager.CloseWindow(this);

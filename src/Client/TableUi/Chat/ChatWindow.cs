@@ -5,7 +5,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>The table's chat: emotions, quick phrases, stickers and a line to type in.</summary>
 public sealed class ChatWindow : BaseWindow
 {
-    const int EmotionTab = 0,
+    /// <summary>The tabs; the table remembers the last one.</summary>
+    public const int EmotionTab = 0,
         PhraseTab = 1,
         StickerTab = 2;
 
