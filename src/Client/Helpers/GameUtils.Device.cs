@@ -21,9 +21,10 @@ public static partial class GameUtils
         WeChatController.Instance.PhoneVibrate(vLong ? 2 : 0);
     }
 
+    /// <summary>Only writes to the log; a code patch may let the phone vibrate.</summary>
     public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");
 
-    /// <summary>Vibrates for the local player's win.</summary>
+    /// <summary>Asks for the vibration of the local player's win, if he has switched it on.</summary>
     public static void VibrateOnWin()
     {
         if (App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))

@@ -16,9 +16,13 @@ public static partial class GameUtils
         return true;
     }
 
-    /// <summary>Raw DEFLATE from the offset on; what follows its last block is left alone.</summary>
+    /// <summary>Unpacks raw DEFLATE data; what follows its last block is left alone.</summary>
+    /// <param name="byteArray">Holds the data.</param>
+    /// <param name="offset">Where they begin.</param>
+    /// <param name="lenght">How many bytes are unpacked at a time.</param>
     public static byte[] UnZipData(byte[] byteArray, int offset, int lenght)
     {
+        // A few packed bytes from outside could otherwise fill the memory.
         const int most = 4 << 20;
         using var packed = new WatchedBytes(byteArray, offset);
         using var inflater = new DeflateStream(packed, CompressionMode.Decompress);

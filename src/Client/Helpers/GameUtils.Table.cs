@@ -32,23 +32,24 @@ public static partial class GameUtils
             || table.MingPaiDirList.Contains(Direction.Front)
         )
             return false;
+        // An open hand multiplies its wins by this; below 2 the room has no such rule.
+        const int leastMultiple = 2;
         var offered = ConfigCenter
             .Instance.GetConfig(ConfigConst.gold_rule_config)
             .Items("data")
-            .Any(rule => rule.Int("serverId") == room.ServerId && rule.Int("mingPai") >= 2);
+            .Any(rule => rule.Int("serverId") == room.ServerId && rule.Int("mingPai") >= leastMultiple);
         return offered && View?.GetFrontHandViewAbility()?.GetScmjAb() is { hasHuPai: false };
     }
 
     public static bool IsResultShow() =>
-        new[]
-        {
+        WindowSorting.AnyShown(
             WindowConst.BigWinShareWindow,
             WindowConst.Result,
             WindowConst.NewResult,
             WindowConst.Result2Player,
             WindowConst.ScmjResult,
-            WindowConst.FinalResult,
-        }.Any(App.WindowManager.IsShow);
+            WindowConst.FinalResult
+        );
 
     /// <summary>At the table, windows stack in the order in which they open: turns off a canvas's own sorting order there.</summary>
     public static void HandeGameoverrideSorting(Canvas canvas)

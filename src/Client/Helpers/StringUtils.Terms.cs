@@ -20,19 +20,20 @@ public sealed partial class StringUtils
             _ => "未知杠牌",
         };
 
-    /// <summary>A line of the score flow; <paramref name="other"/> for the crazy family.</summary>
+    /// <param name="id">A <see cref="SettlementLine"/>.</param>
+    /// <param name="other">In the words of the crazy family, not of the other Sichuan games.</param>
     public string WinDesByWinId(int id, bool other) =>
-        id switch
+        (SettlementLine)id switch
         {
-            1 => "吃胡",
-            2 => "自摸",
-            3 => other ? "明杠" : "刮风",
-            4 => other ? "暗杠" : "下雨",
-            5 => other ? "查听" : "查大叫",
-            6 => "查花猪",
-            7 => "退税",
-            8 => "补杠",
-            9 => "呼叫转移",
+            SettlementLine.WinOnDiscard => "吃胡",
+            SettlementLine.SelfDrawnWin => "自摸",
+            SettlementLine.ExposedKong => other ? "明杠" : "刮风",
+            SettlementLine.ConcealedKong => other ? "暗杠" : "下雨",
+            SettlementLine.NotReady => other ? "查听" : "查大叫",
+            SettlementLine.ThreeSuits => "查花猪",
+            SettlementLine.Refund => "退税",
+            SettlementLine.AddedKong => "补杠",
+            SettlementLine.KongTransfer => "呼叫转移",
             _ => "",
         };
 }

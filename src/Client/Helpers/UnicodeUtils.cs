@@ -23,7 +23,7 @@ public sealed partial class UnicodeUtils : Singleton<UnicodeUtils>
     public string ToChinese(string str) =>
         Escape().Replace(str, m => ((char)ushort.Parse(m.ValueSpan[2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
 
-    public bool isChinese(char C) => C is >= '\u4e00' and <= '\u9fbb';
+    public bool isChinese(char C) => App.StringUtils.IsChinese(C);
 
     public string ToString(int num, int radix)
     {

@@ -63,6 +63,7 @@ public static partial class Android
             Wallet.Current.Add(award, product.Long("awardNum") * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.免费金币倍数));
         PayResults.FinishFreeGoldPurchase();
         quick.OnGetGoldCb(0, RewardType.Coin, null);
+        // Only code patches mark an offer so.
         if (GoldBrokenWindow.valu2 == "4")
         {
             Statistic.ReliefPaidFor(GoldBrokenWindow.valu3);

@@ -9,7 +9,7 @@ public static class HostReplies
             AndroidType.getPackageName => Stage.Current.Single<ClientSettings>().PackageId,
             AndroidType.GetVersionName => GlobalConst.VerClient,
             AndroidType.GetVersionCode => GlobalConst.VerClient.Replace(".", ""),
-            AndroidType.GetDeviceLevel => "2",
+            AndroidType.GetDeviceLevel => DeviceLevel.High.ToString("D"),
             AndroidType.IS_DEBUG => "0",
             _ => null,
         };

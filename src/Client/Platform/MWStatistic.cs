@@ -111,7 +111,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         if (loginIp.Length > 0)
             record["ip"] = loginIp;
         record["channel_id"] = GetChannelId();
-        record["os_type"] = "ios";
+        record["os_type"] = "ios"; // on every system: the analytics server counts the game so
         record["app_version"] = GlobalConst.GetVerClient();
         // Only a digest: the id itself is a guest's credential.
         if (deviceId.Length == 0)

@@ -75,6 +75,8 @@ public static partial class Statistic
         Vibration = 9,
     }
 
+    public static void LobbyEntered(bool afterLogin) => EnterHall(afterLogin ? 0 : 1);
+
     // ---- buttons ----
 
     public static void NewHallClick(HallButton button) => NewHallClick(Code(button));

@@ -17,9 +17,14 @@ public sealed class WeChatController : Singleton<WeChatController>
 
     // ---- sharing ----
 
+    /// <param name="scene">Not used: the messenger asks the player with whom he shares.</param>
+    /// <param name="url">The page.</param>
+    /// <param name="title">Of the link.</param>
+    /// <param name="description">Below the title.</param>
     public void ShareWebpageToWX(int scene, string url, string title, string description) =>
         Share(PageShare, title, description, Stage.Current.Single<ClientSettings>().ShareDomain + "/web/dev/share/shareThumbImg.png", url);
 
+    /// <summary>Shares a card that leads into the mini program; <paramref name="imageUrl"/> is not used, since the picture goes with it.</summary>
     public void ShareMiniToWX(
         string url,
         string strData,

@@ -14,7 +14,7 @@ public sealed partial class AssetBundleMgr
     {
         if (!LoadFromAb)
         {
-            FinishUpdate();
+            FinishUpdate(); // an earlier login may still wait for its download
             return false;
         }
         if (DownloadsBundles && GetTargetJson() is { } target)

@@ -13,7 +13,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     /// <summary>What <see cref="LogKept"/> has logged last.</summary>
     string loggedKept = "";
 
-    /// <summary>False reads everything from the folder of resources instead.</summary>
+    /// <summary>False loads the game's own resources instead. They are found by name, in whichever folder a path puts them.</summary>
     public bool LoadFromAb = true;
 
     public override void Init()

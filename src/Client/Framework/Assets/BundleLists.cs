@@ -61,27 +61,31 @@ static class BundleLists
 
     static Dictionary<string, string> Windows()
     {
-        var all = new Dictionary<string, string> { ["GameNobleMainWindow"] = NobleTemplate, ["GameNobleRuleWindow"] = NobleTemplate };
+        var all = new Dictionary<string, string>
+        {
+            [WindowConst.GameNobleMainWindow] = NobleTemplate,
+            [WindowConst.GameNobleRuleWindow] = NobleTemplate,
+        };
         string[] carnival =
         [
-            "CarnivalAddressWindow",
-            "CarnivalRewardHistoryWindow",
-            "CarnivalConfirmReceiverInfoWindow",
-            "CarnivalRewardWindow",
-            "CarnivalTaskWindow",
-            "CarnivalTaskFinishWindow",
-            "CarnivalCardRuleWindow",
-            "CarnivalNoticeWindow",
-            "CarnivalWindow",
-            "CarnivalEntranceWindow",
-            "CarnivalRuleWindow",
-            "CarnivalRewardListWindow",
-            "CarnivalRecordWindow",
-            "FillAddressWindow",
-            "CarnivalExchangeFailWindow",
-            "CarnivalTipsWindow",
-            "CarnivalReceiveGoldenBeanWindow",
-            "CarnivalEditPhoneCodeWindow",
+            WindowConst.CarnivalAddressWindow,
+            WindowConst.CarnivalRewardHistoryWindow,
+            WindowConst.CarnivalConfirmReceiverInfoWindow,
+            WindowConst.CarnivalRewardWindow,
+            WindowConst.CarnivalTaskWindow,
+            WindowConst.CarnivalTaskFinishWindow,
+            WindowConst.CarnivalCardRuleWindow,
+            WindowConst.CarnivalNoticeWindow,
+            WindowConst.CarnivalWindow,
+            WindowConst.CarnivalEntranceWindow,
+            WindowConst.CarnivalRuleWindow,
+            WindowConst.CarnivalRewardListWindow,
+            WindowConst.CarnivalRecordWindow,
+            WindowConst.FillAddressWindow,
+            WindowConst.CarnivalExchangeFailWindow,
+            WindowConst.CarnivalTipsWindow,
+            WindowConst.CarnivalReceiveGoldenBeanWindow,
+            WindowConst.CarnivalEditPhoneCodeWindow,
         ];
         foreach (var window in carnival)
             all[window] = CarnivalTemplate;

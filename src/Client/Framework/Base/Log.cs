@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Every diagnostic line of the game. Debug lines are written in test environments and in developer mode only;
-/// write them as <c>Log.Debug($"...")</c>, which builds no text while they are off.
+/// Every diagnostic line of the game. The phone's build, which a desktop runs too, writes debug lines in test environments and in
+/// developer mode only. Write them as <c>Log.Debug($"...")</c>, which builds no text while they are off.
 /// </summary>
 public static class Log
 {

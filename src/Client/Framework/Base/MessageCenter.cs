@@ -137,7 +137,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
             Log.Debug(text);
             App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), text);
         }
-        // That listener reports its time by itself, if it takes long.
+        // ConfigCenter's listener reports its time by itself, if it takes long.
         if (name != "OnConfig")
             Statistic.FuncRunTime(name, ms, "");
     }

@@ -1,5 +1,3 @@
-using Lumora.Engine.Platform;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>How fast the device is, as its host says.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Framework;
 

@@ -5,6 +5,7 @@ namespace Lumora.Client.Framework;
 /// <summary>For developers: how long the last frame took. It warns of every slow frame, so the log viewer shows it on request only.</summary>
 public sealed class FrameTimingsHUDDisplay : Component
 {
+    /// <summary>In milliseconds. Developer mode does not limit the frame rate, so a frame can be shorter than a 60th of a second.</summary>
     const float SlowFrame = 14;
 
     public Text timings = null!;

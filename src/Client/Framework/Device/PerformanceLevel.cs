@@ -1,5 +1,3 @@
-using Lumora.Engine.Platform;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>How much the game may ask of the device.</summary>

@@ -48,7 +48,10 @@ public static class PerformanceUtils
 
     public static void EndSampler(Sampler? sampler)
     {
-        if (sampler == null || !GlobalConst.IsDebug || sampler.Milliseconds is not (>= 1 and var ms))
+        if (sampler == null || !GlobalConst.IsDebug)
+            return;
+        var ms = sampler.Milliseconds;
+        if (ms < 1)
             return;
         App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), $"处理时间：total: {ms} ms 方法：{sampler.Name}");
     }

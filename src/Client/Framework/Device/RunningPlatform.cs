@@ -1,5 +1,3 @@
-using Lumora.Engine.Platform;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>What the game runs on, or believes to: the desktop program runs the phone's build.</summary>

@@ -1,5 +1,3 @@
-using Lumora.Engine.Platform;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>The design size whose shape is nearest to the screen's.</summary>

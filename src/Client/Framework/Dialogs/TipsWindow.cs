@@ -3,6 +3,9 @@ namespace Lumora.Client.Framework;
 /// <summary>A titled question that only its buttons close.</summary>
 public class TipsWindow : BaseWindow
 {
+    /// <summary>Of each button from the middle, if there are two.</summary>
+    const float ButtonDistance = 120;
+
     public Button sureBtn = null!,
         cancelBtn = null!,
         closeBtn = null!;
@@ -54,7 +57,7 @@ public class TipsWindow : BaseWindow
             DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, CancelCaption)
         );
         closeBtn.Object.SetActive(record.closeFunc != null || record.showClose);
-        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 120);
+        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, ButtonDistance);
     }
 
     void AnswerAndClose(TipsFunc? func)

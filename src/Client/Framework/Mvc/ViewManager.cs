@@ -42,6 +42,9 @@ public sealed class ViewManager : Singleton<ViewManager>
         return view;
     }
 
+    /// <summary>Closes and hides a view.</summary>
+    /// <param name="key">The view, which gets it as its only argument.</param>
+    /// <param name="datas">Has no effect.</param>
     public void Close(ViewConst key, params object?[] datas)
     {
         if (!viewDic.TryGetValue(key, out var view))
@@ -50,7 +53,7 @@ public sealed class ViewManager : Singleton<ViewManager>
         Shown(key, view)?.SetActive(false);
     }
 
-    /// <summary>Tells a view that it is closed. Its object stays as it is.</summary>
+    /// <summary>As <see cref="Close"/>, but its object stays as it is.</summary>
     public void CloseNotUnvisible(ViewConst key, params object?[] datas)
     {
         if (viewDic.TryGetValue(key, out var view))

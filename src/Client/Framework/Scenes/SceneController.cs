@@ -79,7 +79,7 @@ public sealed partial class SceneController : BaseBehaviour
 
     public void EnterHall(bool isLogin = false)
     {
-        Statistic.EnterHall(isLogin ? 0 : 1);
+        Statistic.LobbyEntered(afterLogin: isLogin);
         RunScene(SceneConst.Hall);
     }
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Framework;
 

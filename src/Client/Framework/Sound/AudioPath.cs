@@ -34,7 +34,7 @@ public static class AudioPath
         Receive_coin = "Audio/effect/sfx_receive_coin",
         Receive_zuanshi = "Audio/effect/sfx_receive_diamond",
         Reward = "Audio/effect/reward",
-        GangCoin = "Audio/effect/Audio/effect/sfx_gang_wincoin",
+        GangCoin = "Audio/effect/Audio/effect/sfx_gang_wincoin", // bundles know a sound by the last part of its path
         Chupai = "Audio/effect/eff_chuPai",
         Fapai = "Audio/effect/eff_fapai",
         Paihuadong = "Audio/effect/eff_paihuadong",

@@ -16,7 +16,8 @@ public class AsyncImage : Image
     /// <summary>The picture of <see cref="curUrl"/> could not be downloaded or decoded.</summary>
     public bool LoadFailed { get; internal set; }
 
-    /// <summary><paramref name="doneAction"/> runs once, when the picture is there. An empty address changes nothing.</summary>
+    /// <param name="url">The picture. Without an address the present one stays.</param>
+    /// <param name="doneAction">Runs once, when the picture is there; without an address at once.</param>
     public virtual void SetAsyncUrl(string url, Action? doneAction = null)
     {
         (curUrl, LoadFailed) = (url, false);

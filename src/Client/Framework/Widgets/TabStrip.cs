@@ -5,6 +5,9 @@ public sealed class TabStrip : BaseBehaviour
 {
     const int TabsInView = 5;
 
+    /// <summary>Duration of the slide, in seconds.</summary>
+    const float SlideTime = 0.5f;
+
     public Template tabTemplate = null!;
 
     readonly List<SScrollerBarRender> tabs = [];
@@ -37,7 +40,7 @@ public sealed class TabStrip : BaseBehaviour
             tab.SetSelect(i == index);
         slide?.Kill();
         var x = Math.Min(0, TabsInView - 1 - index) * (tabs.FirstOrDefault()?.Transform.Width ?? 0);
-        AddSequence(slide = Stage.Tweens.Play(Tween.MoveAnchored(Transform, Transform.AnchoredPosition with { X = x }, 0.5f)));
+        AddSequence(slide = Stage.Tweens.Play(Tween.MoveAnchored(Transform, Transform.AnchoredPosition with { X = x }, SlideTime)));
     }
 
     /// <summary>For the arrows beside the row: after the last tab comes the first.</summary>

@@ -90,6 +90,6 @@ public sealed partial class PlayerInfoMgr
             GameUtils.openFriendRoom = false; // the records lead back to the lobby itself
         }
         App.SceneController.RunSceneWithParams(SceneConst.Hall, isAnimation, showHistory);
-        Statistic.EnterHall(1);
+        Statistic.LobbyEntered(afterLogin: false);
     }
 }
