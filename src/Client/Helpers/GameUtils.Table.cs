@@ -42,7 +42,7 @@ public static partial class GameUtils
     }
 
     public static bool IsResultShow() =>
-        WindowSorting.AnyShown(
+        App.WindowManager.AnyShown(
             WindowConst.BigWinShareWindow,
             WindowConst.Result,
             WindowConst.NewResult,

@@ -27,9 +27,9 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>Unescapes quotes, however many times they were escaped.</summary>
     public string ReplaceJsonStr(string sourceStr)
     {
-        // Each pass removes one level. Only a text that was made to keep the game busy has more.
-        const int mostPasses = 101;
-        for (var pass = 0; pass < mostPasses; pass++)
+        // Each pass removes one level. Only a text that was made to keep the game busy has more of them.
+        const int mostLevels = 100;
+        for (var pass = 0; pass <= mostLevels; pass++)
         {
             var plain = sourceStr.Replace("\\\"", "\"");
             if (plain.Length == sourceStr.Length)

@@ -106,6 +106,6 @@ public static partial class Statistic
 
     public static void VersionAward(bool granted) => NoticeVersion("3", Outcome(granted));
 
-    /// <param name="occasion">What the player had just done; see the callers.</param>
+    /// <param name="occasion">What the player had just done, such as <see cref="NotificationMgr.AfterSignIn"/>.</param>
     public static void NotificationsAsked(string occasion, bool allowed) => RequestNotificationAuth(allowed ? "2" : "3", occasion);
 }

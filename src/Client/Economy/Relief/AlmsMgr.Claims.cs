@@ -69,7 +69,7 @@ public sealed partial class AlmsMgr
         }
         GoldBrokenWindow.ClearStatisticValues();
         WelfareCenterWindow.Refresh();
-        SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("3"));
+        SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization(NotificationMgr.AfterRelief));
     }
 
     /// <summary>Coins come with the answer, beans with a push of their own.</summary>

@@ -140,14 +140,14 @@ public sealed class RewardWindow : BaseWindow
 
     void SortCanvas()
     {
-        var overPlace = WindowSorting.AnyShown(WindowConst.ShopWindow, WindowConst.NewHallMainWindow, WindowConst.WelfareCenterWindow);
+        var overPlace = App.WindowManager.AnyShown(WindowConst.ShopWindow, WindowConst.NewHallMainWindow, WindowConst.WelfareCenterWindow);
         var onTop =
             // The noble window uses a sorting order above 80 even without the shop, and would cover the claim button.
-            WindowSorting.AnyShown(WindowConst.GameNobleMainWindow)
+            App.WindowManager.AnyShown(WindowConst.GameNobleMainWindow)
             || (
                 overPlace
-                    ? WindowSorting.AnyShown(WindowConst.NewResult)
-                    : WindowSorting.AnyShown(
+                    ? App.WindowManager.AnyShown(WindowConst.NewResult)
+                    : App.WindowManager.AnyShown(
                         WindowConst.NoviceWelfareWindow,
                         WindowConst.RealNameWindow,
                         WindowConst.NoticeWindow,

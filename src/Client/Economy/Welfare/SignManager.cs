@@ -145,6 +145,6 @@ public sealed class SignManager : Singleton<SignManager>
                 totals.Add(new(type, total));
         }
         Payout.Show(totals);
-        App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("2"));
+        App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization(NotificationMgr.AfterSignIn));
     }
 }

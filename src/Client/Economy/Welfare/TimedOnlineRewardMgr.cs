@@ -145,7 +145,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         App.WindowManager.Close(WindowConst.TimedOnlineRewardWindow);
         WelfareCenterWindow.Refresh();
         Statistic.WelfareClaimed(Statistic.WelfareActivity.OnlineReward, granted: true);
-        App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("1"));
+        App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization(NotificationMgr.AfterOnlineReward));
         App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class AssetBundleMgr
             startPercent = percentGap * i;
             yield return PreloadAssetBundle(abs[i]);
         }
+        // The full bar shows for a moment.
         for (var i = 0; i < 3; i++)
             yield return Wait.EndOfFrame;
         callback();

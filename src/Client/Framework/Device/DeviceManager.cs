@@ -107,6 +107,7 @@ public sealed class DeviceManager
         (width, height) = (w, h);
         const float designWidth = GlobalConst.DesignScreenWidth,
             designHeight = GlobalConst.DesignScreenHeight;
+        // A screen that misses the shape by a pixel has it.
         if ((double)((float)w / h) + 0.001 > (double)designWidth / designHeight)
             (matchWidthOrHeight, screenWidth, screenHeight) = (1, designHeight * w / h, designHeight);
         else

@@ -57,14 +57,11 @@ public sealed class SmallPopWindow : QuestionWindow
     void SortCanvas()
     {
         var windows = App.WindowManager;
-        var canvas = this.Sort(
-            WindowSorting.AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record),
-            OverWindows
-        );
-        if (windows.IsShow(WindowConst.NewResult) && WindowSorting.AnyShown(WindowConst.ShopBuyWindow, WindowConst.ShopWindow))
+        var canvas = this.Sort(windows.AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), OverWindows);
+        if (windows.IsShow(WindowConst.NewResult) && windows.AnyShown(WindowConst.ShopBuyWindow, WindowConst.ShopWindow))
             Lift(OverShop);
         // These lie above all others, and the question may come by itself, such as after a lost connection.
-        if (WindowSorting.AnyShown(WindowConst.ClaimReward, WindowConst.GameNobleMainWindow))
+        if (windows.AnyShown(WindowConst.ClaimReward, WindowConst.GameNobleMainWindow))
             Lift(OverRewards);
         if (windows.IsShow(WindowConst.RealNameWindow))
             Lift(OverAgeCheck);

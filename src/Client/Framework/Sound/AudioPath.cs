@@ -71,13 +71,16 @@ public static class AudioPath
         WinOpenNew = "Audio/effect/eff_win_open_new",
         WinCloseNew = "Audio/effect/eff_win_close_new";
 
+    /// <summary>The sex of a player who speaks with a man's voice; all others speak with a woman's.</summary>
+    const int Male = 1;
+
     /// <summary>Built-in sounds; all others are in the sound bundle.</summary>
     static readonly string[] AudioInResources = [Click, Reward, HallBgm, HallBgmNew, WinCloseNew, WinOpenNew];
 
     public static bool CheckInAb(string path) => !AudioInResources.Contains(path);
 
     public static string ActionSound(int sex, ActionType type) =>
-        (sex == 1 ? "Audio/Men/Action/MenAction" : "Audio/Women/Action/WomenAction")
+        (sex == Male ? "Audio/Men/Action/MenAction" : "Audio/Women/Action/WomenAction")
         + type switch
         {
             ActionType.Chii => "Chi_0",
@@ -91,7 +94,7 @@ public static class AudioPath
 
     /// <summary>0 characters, 1 dots, 2 bamboo, 3 honours, each by its number.</summary>
     public static string CardSound(int sex, int type, int num) =>
-        (sex == 1 ? "Audio/Men/Card/sfx_men_game_" : "Audio/Women/Card/sfx_women_game_")
+        (sex == Male ? "Audio/Men/Card/sfx_men_game_" : "Audio/Women/Card/sfx_women_game_")
         + type switch
         {
             0 => $"wan_{num}",

@@ -74,6 +74,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     public bool IsShow(string key) => GetWindowObject(key) is { Active: true };
 
+    public bool AnyShown(params string[] keys) => keys.Any(IsShow);
+
     [CalledByPatches]
     public int ShowWindowCount() => openViews.Count;
 

@@ -6,8 +6,6 @@ public static class WindowSorting
     public const string DefaultLayer = "Default",
         TopLayer = "UI";
 
-    public static bool AnyShown(params string[] keys) => keys.Any(App.WindowManager.IsShow);
-
     /// <summary>Turns the sorting override of the component's canvas on or off.</summary>
     public static Canvas Sort(this Component owner, bool lifted, int order, string layer = DefaultLayer)
     {
@@ -25,9 +23,12 @@ public static class WindowSorting
     {
         const int overWindows = 9,
             overShop = 13;
-        if (AnyShown(WindowConst.NewResult))
+        if (App.WindowManager.AnyShown(WindowConst.NewResult))
             owner.SortOutsideTable(true, overShop, TopLayer);
         else
-            owner.SortOutsideTable(AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), overWindows);
+            owner.SortOutsideTable(
+                App.WindowManager.AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record),
+                overWindows
+            );
     }
 }

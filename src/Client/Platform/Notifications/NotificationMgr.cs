@@ -3,6 +3,11 @@ namespace Lumora.Client.Platform;
 /// <summary>Asks for the permission to send notifications, and notices when the game was opened from one.</summary>
 public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
 {
+    /// <summary>What the player had just done when he was asked for the permission, as analytics know it.</summary>
+    public const string AfterOnlineReward = "1",
+        AfterSignIn = "2",
+        AfterRelief = "3";
+
     const string LastRequestKey = "RequestNotificationAuthorization_Data",
         SwitchedOnKey = "RequestNotificationAuth";
 
@@ -49,7 +54,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
     // ---- the permission ----
 
     /// <summary>Asks for the permission in the lobby, at most once in the configured number of days.</summary>
-    /// <param name="type">The occasion, for analytics: "1" online reward, "2" sign-in, "3" relief.</param>
+    /// <param name="type">The occasion, such as <see cref="AfterSignIn"/>.</param>
     public void RequestNotificationAuthorization(string type) =>
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.AppFunction,

@@ -29,8 +29,7 @@ public static partial class ShareUtils
     {
         var room = TableNow.Model?.homeInfo;
         var rules = Json.Parse(room?.HomeConfig);
-        var rounds = rules.Text("roundNum") == "" ? 4 : rules.Int("roundNum", 4);
-        var players = rules.Text("playerNum") is { Length: > 0 } count ? count : "4";
+        var (rounds, players) = (rules.Int("roundNum", 4), rules.Int("playerNum", 4));
         var text = $"{GameUtils.GetCategroyDes((GameType)(room?.Category ?? 0))} {rounds}局 {players}人 {HorseNote(rules)}";
         if (PlayerInfoMgr.Instance.loginData != null)
             text += $" 房号:{room?.HomeId ?? 0}";

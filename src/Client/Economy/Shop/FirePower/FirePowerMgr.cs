@@ -23,7 +23,7 @@ public sealed class FirePowerMgr
     /// <summary>The check in the lobby and at a table.</summary>
     /// <param name="quickStart">Claiming the coins resumes the entry into a match.</param>
     public bool CheckShowSupplyCoinWindow(bool quickStart) =>
-        !WindowSorting.AnyShown(WindowConst.TimedOnlineRewardWindow, WindowConst.SignWindow) && Offer(quickStart);
+        !App.WindowManager.AnyShown(WindowConst.TimedOnlineRewardWindow, WindowConst.SignWindow) && Offer(quickStart);
 
     /// <summary>The lobby's check after some seconds, unless the player is still in a match.</summary>
     public void CheckShowSupplyCoinWindow(float delay) =>
