@@ -1,13 +1,14 @@
 using System.Globalization;
 using System.Net;
+using Lumora.Engine.Ui;
 
 namespace Lumora.Desktop;
 
 /// <summary>The parsed command line; help.txt lists the options.</summary>
 public sealed record Options
 {
-    public const int DesignWidth = 1280,
-        DesignHeight = 720;
+    public const int DesignWidth = (int)FlatWorld.DesignWidth,
+        DesignHeight = (int)FlatWorld.DesignHeight;
 
     /// <summary>The server to play on; null for the local one.</summary>
     public Uri? Server { get; private init; }

@@ -26,16 +26,25 @@ sealed class FigureBook
                 using var json = JsonDocument.Parse(text, ArtLibrary.Commented);
                 if (json.RootElement.TryGetProperty("eases", out var eases))
                     foreach (var e in eases.EnumerateObject())
-                        this.eases[at = e.Name] = Curve.Read(e.Value);
+                    {
+                        at = e.Name;
+                        this.eases[at] = Curve.Read(e.Value);
+                    }
                 if (json.RootElement.TryGetProperty("motions", out var motions))
                     foreach (var m in motions.EnumerateObject())
-                        this.motions[at = m.Name] = new(m.Value, this.eases);
+                    {
+                        at = m.Name;
+                        this.motions[at] = new(m.Value, this.eases);
+                    }
                 if (json.RootElement.TryGetProperty("skins", out var skins))
                     foreach (var s in skins.EnumerateObject())
                         this.skins[s.Name] = s.Value.GetString()!;
                 if (json.RootElement.TryGetProperty("figures", out var figures))
                     foreach (var f in figures.EnumerateObject())
-                        this.figures[at = f.Name] = new(f.Value);
+                    {
+                        at = f.Name;
+                        this.figures[at] = new(f.Value);
+                    }
             }
             catch (Exception e)
                 when (e

@@ -9,6 +9,8 @@ sealed class FigureMotion
     public readonly float Length;
     public readonly bool Loops;
     public readonly FigurePart[] Parts;
+
+    /// <summary>How many parts there are, children included.</summary>
     public readonly int Count;
 
     public FigureMotion(JsonElement json, IReadOnlyDictionary<string, Curve> eases)

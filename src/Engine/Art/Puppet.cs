@@ -42,7 +42,7 @@ public sealed class Puppet
     /// <summary>Switches to another clip. Returns false and keeps the current one when the figure has no such clip.</summary>
     public bool Play(string clip)
     {
-        if (!figure.Clips.TryGetValue(clip, out _))
+        if (!figure.Clips.ContainsKey(clip))
             return false;
         if (Clip == clip)
             return true;

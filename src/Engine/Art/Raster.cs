@@ -17,7 +17,8 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
 
     public static Raster Of(Drawing drawing, int width, int height)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul)); // the native order: others are drawn five times slower
+        // In the native order of colours: others are drawn five times slower.
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
         surface.Canvas.DrawPicture(drawing.Picture);
         return new(drawing, surface.Snapshot(), width, height);

@@ -43,9 +43,10 @@ public sealed partial class Scenery : IDisposable
         canvas.ClipRect(box);
         canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
         canvas.Scale(1 / art.Scale); // from here on, one unit is one bitmap pixel
+        // Aligned to whole pixels, so that bitmaps are copied without resampling.
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
-            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // aligned to whole pixels, so bitmaps are copied without resampling
+            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
         var edge = (Width + box.Width / cover) / 2;
         foreach (var layer in layers)
         {

@@ -18,7 +18,9 @@ static class SystemFonts
     {
         if (!hasFontconfig.Value)
             return SKFontManager.Default.MatchCharacter(codepoint);
-        var (wanted, signs, match) = (FcPatternCreate(), FcCharSetCreate(), (nint)0);
+        nint wanted = FcPatternCreate(),
+            signs = FcCharSetCreate(),
+            match = 0;
         try
         {
             FcCharSetAddChar(signs, (uint)codepoint);

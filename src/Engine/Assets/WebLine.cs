@@ -118,7 +118,10 @@ public sealed class WebLine(string address)
             if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
                 await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", ending.Token).ConfigureAwait(false);
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException) { } // the receiving side reports it
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException)
+        {
+            // The receiving side reports it.
+        }
     }
 
     async Task<(int, string)> ReceiveAll(ClientWebSocket socket)

@@ -26,7 +26,11 @@ public sealed class ClipPart
             if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array)
                 tracks[value.Name] = new Track(value.Value, eases);
             else
-                lists[value.Name] = (words[value.Name] = value.Value.ToString()).Split(' ');
+            {
+                string text = value.Value.ToString();
+                words[value.Name] = text;
+                lists[value.Name] = text.Split(' ');
+            }
         }
         Seed = name.Aggregate(17, (hash, sign) => hash * 31 + sign);
         Kind = Word("is", name);

@@ -23,7 +23,9 @@ public sealed class PrimaryButton
         IsHeld = isHeld;
         isIgnored &= wasHeld;
         touches.Clear();
-        (Down, Held, Up) = isIgnored ? (false, false, false) : (isHeld && !wasHeld, isHeld, !isHeld && wasHeld);
+        Down = !isIgnored && isHeld && !wasHeld;
+        Held = !isIgnored && isHeld;
+        Up = !isIgnored && !isHeld && wasHeld;
         if (Held || Up)
             touches.Add(new(0, Phase(), pointer));
         last = pointer;

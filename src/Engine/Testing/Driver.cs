@@ -186,7 +186,8 @@ public sealed partial class Driver(DrivenGame game)
     /// <summary>Runs frames until the condition holds; false on timeout.</summary>
     public bool Until(Func<bool> reached, float seconds)
     {
-        for (var (passed, rests) = (0f, MostRests); passed < seconds; passed += FrameTime)
+        var rests = MostRests;
+        for (var passed = 0f; passed < seconds; passed += FrameTime)
         {
             if (reached())
                 return true;

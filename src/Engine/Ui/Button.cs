@@ -90,9 +90,7 @@ public class Button : Responder, ICaptioned
             var at = Transform.Find("Icon")?.Object ?? new SceneObject("Icon", Transform);
             var image = at.GetComponent<Image>() ?? at.AddComponent<Image>();
             image.TakesPresses = false;
-            image.Sprite = value.Contains('/')
-                ? value
-                : $"icon/{value}{(value.Contains('@') ? "" : "@" + (style is "quiet" ? "dark" : style is "primary" ? "wood" : "light"))}";
+            image.Sprite = IconSprite(value);
             var side = MathF.Min(32, Transform.Height * 0.6f);
             if (side > 0)
                 at.Transform.SizeDelta = new(side, side);
@@ -201,6 +199,20 @@ public class Button : Responder, ICaptioned
         else
             words.Transform.Fill(left, 0, right, 0);
         words.MinSize = 14;
+    }
+
+    string IconSprite(string name)
+    {
+        if (name.Contains('/'))
+            return name;
+        if (name.Contains('@'))
+            return $"icon/{name}";
+        return style switch
+        {
+            "quiet" => $"icon/{name}@dark",
+            "primary" => $"icon/{name}@wood",
+            _ => $"icon/{name}@light",
+        };
     }
 
     protected virtual string WordsStyle => "button";

@@ -97,9 +97,14 @@ public class DropDown : Button
         canvas.SortingOrder = 1000;
         open.Transform.Fill();
         open.AddComponent<Button>().OnClick.AddListener(Close);
+        AddRows(AddList(open.Transform));
+    }
 
+    /// <summary>Adds the list's background, in its place below or above the button.</summary>
+    Transform AddList(Transform parent)
+    {
         var rows = MathF.Min(options.Count, MostRows);
-        var list = new SceneObject("List", open.Transform).AddComponent<Image>();
+        var list = new SceneObject("List", parent).AddComponent<Image>();
         var t = list.Transform;
         t.SizeDelta = new(Transform.Width, rows * RowHeight + 16);
         list.Sprite = "dropdown-list";
@@ -108,8 +113,12 @@ public class DropDown : Button
         if (y - t.Height / 2 < -Stage.Single<FlatWorld>().Size.Y / 2)
             y = below.Y + Transform.Height + 8 + t.Height / 2;
         t.Position = new(below.X, y, 0);
+        return t;
+    }
 
-        var view = new SceneObject("View", t).AddComponent<ScrollView>();
+    void AddRows(Transform list)
+    {
+        var view = new SceneObject("View", list).AddComponent<ScrollView>();
         view.Transform.Fill(8, 8, 8, 8);
         var column = view.Content.Object.AddComponent<Column>();
         column.Gap = 0;
@@ -119,7 +128,7 @@ public class DropDown : Button
         {
             var index = i;
             var row = new SceneObject(options[i], view.Content).AddComponent<Button>();
-            row.Transform.SizeDelta = new(t.Width - 16, RowHeight);
+            row.Transform.SizeDelta = new(list.Width - 16, RowHeight);
             if (i == selected)
                 row.Sprite = "row-own";
             row.Caption = options[i];

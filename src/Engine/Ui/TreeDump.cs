@@ -5,7 +5,10 @@ namespace Lumora.Engine.Ui;
 /// <summary>The tree of objects as data, for tests and tools.</summary>
 public static class TreeDump
 {
-    /// <summary>Every object from here down: name, class, whether it is active, rectangle in design units from the upper left corner, text, sprite, colour.</summary>
+    /// <summary>
+    /// Every object from here down: name, class, whether it is active, rectangle in design units from the upper left corner, text, sprite,
+    /// colour.
+    /// </summary>
     public static JsonObject Of(SceneObject o)
     {
         var t = o.Transform;

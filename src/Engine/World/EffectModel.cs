@@ -101,6 +101,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         var painter = Stage.Single<EffectPainter>();
         painter.Art = Stage.Single<FlatWorld>().Art;
         using SKPath? tiles = clip.ShinesBehind ? TilesAround(place.Translation, lens, group) : null;
+        bool follows = clip.Hangs || group.FromWorld != null; // else it lies on the cloth, from which heights count
         int saved = canvas.Save();
         canvas.Scale(Zoom, Zoom, Spot.X * size.X, Spot.Y * size.Y);
         painter.Draw(
@@ -109,8 +110,8 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
             Time,
             new EffectPlace(lens)
             {
-                At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
-                Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
+                At = follows ? place.Translation : place.Translation with { Y = 0 },
+                Scale = follows ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
                 Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
                 Opacity = Opacity,
                 Spot = Spot * size,

@@ -39,7 +39,9 @@ public sealed class SolidView : Graphic
         Group.OwnView = view;
         Group.Frame.Skin = Skin;
         Group.Gather(null);
-        (Group.Frame.Camera, Group.Frame.FieldOfView, Group.Frame.OwnFieldOfView) = (camera, FieldOfView, FieldOfView);
+        Group.Frame.Camera = camera;
+        Group.Frame.FieldOfView = FieldOfView;
+        Group.Frame.OwnFieldOfView = FieldOfView;
         return Group.Frame;
     }
 

@@ -42,23 +42,13 @@ public static class Space
         const float near = .1f,
             far = 40;
         float f = 1 / MathF.Tan(Radians(fieldOfView) / 2);
-        return new Matrix4x4(
-            f / aspect,
-            0,
-            0,
-            0,
-            0,
-            f,
-            0,
-            0,
-            0,
-            0,
-            (far + near) / (far - near),
-            1,
-            0,
-            0,
-            -2 * far * near / (far - near),
-            0
-        );
+        return new Matrix4x4
+        {
+            M11 = f / aspect,
+            M22 = f,
+            M33 = (far + near) / (far - near),
+            M34 = 1,
+            M43 = -2 * far * near / (far - near),
+        };
     }
 }

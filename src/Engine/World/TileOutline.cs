@@ -40,7 +40,8 @@ static class TileOutline
             for (int i = 0; i < points.Length; i++)
                 if (i != at && Turns(points[next] - points[at], points[i] - points[at]))
                     next = i;
-            if ((at = next) == first)
+            at = next;
+            if (at == first)
                 break;
             path.LineTo(points[at].X, points[at].Y);
         }

@@ -8,7 +8,7 @@ namespace Lumora.Engine.World;
 public sealed class WorldList
 {
     /// <summary>The design resolution of effects and layouts.</summary>
-    public static readonly Vector2 Design = new(1280, 720);
+    public static readonly Vector2 Design = new(FlatWorld.DesignWidth, FlatWorld.DesignHeight);
 
     readonly List<Camera> cameras = [];
     readonly Func<int, bool> showsLayer,
@@ -59,7 +59,8 @@ public sealed class WorldList
         Group.OwnView = view;
         Group.Gather(showsLayer);
         Group.Frame.Camera = Main.Transform.World;
-        (Group.Frame.FieldOfView, Group.Frame.OwnFieldOfView) = (Main.FieldOfView, own.FieldOfView);
+        Group.Frame.FieldOfView = Main.FieldOfView;
+        Group.Frame.OwnFieldOfView = own.FieldOfView;
         return Group.Frame;
     }
 

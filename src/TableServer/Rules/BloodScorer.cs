@@ -10,6 +10,13 @@ namespace Lumora.TableServer.Rules;
 /// </summary>
 sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
 {
+    const int WithEndsEverywhere = 4,
+        WithoutEnds = 2,
+        WithConcealedHand = 2;
+
+    /// <summary>What a win in the first turn is worth at least.</summary>
+    const int FirstTurnWin = 32;
+
     static readonly ulong Generals = Tile.Ranks(2, 5, 8);
 
     /// <summary>One way to read the hand.</summary>
@@ -28,7 +35,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         best = default;
         var fours = hand.FoursInSevenPairs();
         if (fours >= 0)
-            SeePairs(fours);
+            ReadPairs(fours);
         ReadAll(hand, rules.Kinds);
         if (best.Pattern == None)
             return false;
@@ -42,11 +49,11 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             score.Multiply(1 << best.Roots);
         }
         if (best.EndsEverywhere)
-            score.Times(nameof(Detail.DaiYaojiu), 4);
+            score.Times(nameof(Detail.DaiYaojiu), WithEndsEverywhere);
         if (HasNoEnds(best.Pattern))
-            score.Times(nameof(Detail.DuanYaojiu), 2);
+            score.Times(nameof(Detail.DuanYaojiu), WithoutEnds);
         if (concealed && !best.InPairs)
-            score.Times(nameof(Detail.MenQing), 2);
+            score.Times(nameof(Detail.MenQing), WithConcealedHand);
         if (luck.HasFlag(Luck.AfterKong))
             score.Times(nameof(Detail.ExtraTileWin), rules.AfterKong);
         if (luck.HasFlag(Luck.LastTile))
@@ -65,8 +72,8 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         }
         if (rules.FirstTurnWins && (luck & (Luck.Heaven | Luck.Earth)) != 0)
         {
-            score.Note(luck.HasFlag(Luck.Heaven) ? "Heavenly" : "Earthly", 32);
-            score.AtLeast(32);
+            score.Note(luck.HasFlag(Luck.Heaven) ? nameof(Detail.Heavenly) : nameof(Detail.Earthly), FirstTurnWin);
+            score.AtLeast(FirstTurnWin);
         }
         score.Cap(rules.MaxWin);
         return true;
@@ -83,7 +90,7 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
     static uint SuitsOf(ulong kinds) =>
         ((kinds & Tile.Characters) != 0 ? 1u : 0) | ((kinds & Tile.Dots) != 0 ? 2u : 0) | ((kinds & Tile.Bamboo) != 0 ? 4u : 0);
 
-    void SeePairs(int fours)
+    void ReadPairs(int fours)
     {
         // The patterns for plain, pure and generals' hands, by the number of four-of-a-kinds.
         var (plain, pure, generals) = fours switch
@@ -98,10 +105,10 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             : IsPure ? pure
             : plain;
         var value = rules.FanValue(pattern);
-        best = new(pattern, value, Roots: 0, InPairs: true, EndsEverywhere: false, HasNoEnds(pattern) ? 2 * value : value);
+        best = new(pattern, value, Roots: 0, InPairs: true, EndsEverywhere: false, HasNoEnds(pattern) ? WithoutEnds * value : value);
     }
 
-    protected override bool See()
+    protected override bool Consider()
     {
         var pongs = 0;
         var ends = (Tile.Bit(Pair) & Tile.Ends) != 0;
@@ -141,7 +148,13 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             var value = rules.FanValue(pattern);
             var roots = pattern is XueLiuAllKong or XueLiuPureAllKong ? 0 : fours;
             var withEnds = rules.EndsEverywhere && ends && pattern != XueLiuQingYaojiu;
-            var worth = ((long)value << roots) * (withEnds ? 4 : 1) * (HasNoEnds(pattern) ? 2 : 1) * (concealed ? 2 : 1);
+            var worth = (long)value << roots;
+            if (withEnds)
+                worth *= WithEndsEverywhere;
+            if (HasNoEnds(pattern))
+                worth *= WithoutEnds;
+            if (concealed)
+                worth *= WithConcealedHand;
             if ((worth, value).CompareTo((best.Worth, best.Value)) > 0)
                 best = new(pattern, value, roots, InPairs: false, withEnds, worth);
         }

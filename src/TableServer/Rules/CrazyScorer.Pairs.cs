@@ -27,7 +27,7 @@ sealed partial class CrazyScorer
     bool AddPairs(ulong pairs, ulong fours, int spare, ulong usable)
     {
         if (spare == 0)
-            return SeePairs(pairs | fours, BitOperations.PopCount(fours));
+            return ConsiderPairs(pairs | fours, BitOperations.PopCount(fours));
         // Ascending order, each kind at most twice, so that no combination is tried twice.
         for (var left = usable & ~fours; left != 0; left &= left - 1)
         {
@@ -43,12 +43,12 @@ sealed partial class CrazyScorer
         return false;
     }
 
-    bool SeePairs(ulong tiles, int fours)
+    bool ConsiderPairs(ulong tiles, int fours)
     {
-        seen = given;
+        patterns = given;
         equalChows = 0;
         equalInTwoSuits = 0;
-        See(
+        Add(
             fours switch
             {
                 0 => XueLiuSevenPairs,
@@ -58,13 +58,13 @@ sealed partial class CrazyScorer
             }
         );
         if ((tiles & ~Generals) == 0)
-            See(JiangQiDui);
+            Add(JiangQiDui);
         if (tiles == Tile.Honours)
-            See(CZ_QiXingLanYue);
+            Add(CZ_QiXingLanYue);
         var lowest = BitOperations.TrailingZeroCount(tiles);
         if (tiles == 127UL << lowest && Tile.IsSuited(lowest))
-            See(CZ_lianqidui);
-        SeeTiles(tiles);
-        return Keep(seen, 0);
+            Add(CZ_lianqidui);
+        FindTiles(tiles);
+        return Keep(patterns, 0);
     }
 }

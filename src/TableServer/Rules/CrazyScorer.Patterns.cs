@@ -30,11 +30,11 @@ sealed partial class CrazyScorer
         West = 1UL << Tile.West,
         North = 1UL << Tile.North;
 
-    void See(YakuType pattern) => seen |= Bit(pattern);
+    void Add(YakuType pattern) => patterns |= Bit(pattern);
 
-    protected override bool See()
+    protected override bool Consider()
     {
-        seen = given;
+        patterns = given;
         equalChows = 0;
         equalInTwoSuits = 0;
         var tiles = Tile.Bit(Pair);
@@ -55,55 +55,55 @@ sealed partial class CrazyScorer
         }
 
         if (pongCount == 4)
-            SeeAllPongs(tiles);
-        SeeConcealedPongs();
+            FindAllPongs(tiles);
+        FindConcealedPongs();
         if (pongCount > 1)
-            SeePongs(pongs, pongCount);
+            FindPongs(pongs, pongCount);
         if (pongCount < 3)
-            SeeChows();
+            FindChows();
         if ((pongs & Tile.Honours) != 0)
-            SeeHonours(pongs);
+            FindHonours(pongs);
         if (SameInTwoSuits())
-            See(CZ_YinYangLiangYi);
+            Add(CZ_YinYangLiangYi);
         if (Hand.Melds.Count == 0 && IsNineGates(tiles))
-            See(JiuBaoLianDeng);
+            Add(JiuBaoLianDeng);
         if (ends)
-            See(CZ_quandaiyao);
+            Add(CZ_quandaiyao);
         if (fives)
-            See(CZ_quandaiwu);
-        SeeTiles(tiles);
-        SeeWait();
-        return Keep(seen, Roots(tiles));
+            Add(CZ_quandaiwu);
+        FindTiles(tiles);
+        FindWait();
+        return Keep(patterns, Roots(tiles));
     }
 
-    void SeeAllPongs(ulong tiles)
+    void FindAllPongs(ulong tiles)
     {
-        See(XueLiuAllPong);
+        Add(XueLiuAllPong);
         if ((tiles & ~Generals) == 0)
-            See(XueLiuJiangDui);
+            Add(XueLiuJiangDui);
         if ((tiles & ~Even) == 0)
-            See(CZ_quanshuangke);
+            Add(CZ_quanshuangke);
         if (!lone)
             return;
         // Waiting with a wild tile and drawing a second one.
         if (Hand.Wild == 2)
-            See(kongsAreRoots ? CZ_hongzhongjingoudiao : CZ_huajingoudiao);
+            Add(kongsAreRoots ? CZ_hongzhongjingoudiao : CZ_huajingoudiao);
         else
-            See(XueLiuBigFish);
+            Add(XueLiuBigFish);
     }
 
-    void SeeConcealedPongs()
+    void FindConcealedPongs()
     {
         var concealed = Hand.ConcealedKongs;
         for (var i = Hand.Melds.Count; i < 4; i++)
             if (!Set.IsChow(Sets[i]) && (selfDrawn || Sets[i] != winning || CompletesAnother(i)))
                 concealed++;
         if (concealed == 4)
-            See(CZ_sianke);
+            Add(CZ_sianke);
         else if (concealed == 3)
-            See(CZ_sananke);
+            Add(CZ_sananke);
         else if (concealed == 2)
-            See(CZ_shuanganke);
+            Add(CZ_shuanganke);
     }
 
     /// <summary>Whether another set or the pair also holds the winning tile, so that the discard can count as completing that one.</summary>
@@ -115,15 +115,15 @@ sealed partial class CrazyScorer
         return Pair == winning;
     }
 
-    void SeePongs(ulong pongs, int count)
+    void FindPongs(ulong pongs, int count)
     {
         uint a = (uint)(pongs & Tile.Characters),
             b = (uint)((pongs & Tile.Dots) >> 10),
             c = (uint)((pongs & Tile.Bamboo) >> 20);
         if ((a & b & c) != 0 && Bit(CZ_santongke) != 0)
-            See(CZ_santongke);
+            Add(CZ_santongke);
         else if ((a & b | a & c | b & c) != 0)
-            See(CZ_shuangtongke);
+            Add(CZ_shuangtongke);
 
         if (count == 4 && Run4(a | b | c))
         {
@@ -134,41 +134,41 @@ sealed partial class CrazyScorer
                 : CZ_SanSeSiJieGao;
             if (Bit(run) != 0)
             {
-                See(run);
+                Add(run);
                 return;
             }
         }
         if (count < 3)
             return;
         if (Run3(a) || Run3(b) || Run3(c))
-            See(CZ_sanlianke);
+            Add(CZ_sanlianke);
         else if (Run3(a | b) || Run3(a | c) || Run3(b | c))
-            See(CZ_LiangSeSanLian);
+            Add(CZ_LiangSeSanLian);
         else if (Run3(a | b | c))
-            See(CZ_sanjiegao);
+            Add(CZ_sanjiegao);
 
         static bool Run3(uint ranks) => (ranks & ranks >> 1 & ranks >> 2) != 0;
         static bool Run4(uint ranks) => (ranks & ranks >> 1 & ranks >> 2 & ranks >> 3) != 0;
     }
 
-    void SeeHonours(ulong pongs)
+    void FindHonours(ulong pongs)
     {
         var pair = Tile.Bit(Pair);
         var dragons = BitOperations.PopCount(pongs & Tile.Dragons);
         if (dragons == 3)
-            See(DaSanYuan);
+            Add(DaSanYuan);
         else if (dragons == 2)
-            See((pair & Tile.Dragons & ~pongs) != 0 ? XiaoSanYuan : CZ_shuangjianke);
+            Add((pair & Tile.Dragons & ~pongs) != 0 ? XiaoSanYuan : CZ_shuangjianke);
         else if (dragons == 1)
-            See(CZ_jianke);
+            Add(CZ_jianke);
 
         var winds = BitOperations.PopCount(pongs & Tile.Winds);
         if (winds == 4)
-            See(DaSiXi);
+            Add(DaSiXi);
         else if (winds == 3)
-            See((pair & Tile.Winds & ~pongs) != 0 ? XiaoSiXi : CZ_sanfengke);
+            Add((pair & Tile.Winds & ~pongs) != 0 ? XiaoSiXi : CZ_sanfengke);
         else if (winds == 2)
-            See(
+            Add(
                 (pongs & Tile.Winds) switch
                 {
                     South | North => CZ_ZouNanChuangBei,
@@ -179,10 +179,10 @@ sealed partial class CrazyScorer
                 }
             );
         if (winds == 1 && (pongs & ~Tile.Winds) == FlowerMoonAndSnow)
-            See(CZ_FengHuaXueYue);
+            Add(CZ_FengHuaXueYue);
     }
 
-    void SeeChows()
+    void FindChows()
     {
         const uint outer = 1u << 1 | 1u << 7; // 123 and 789
         const uint straight = outer | 1u << 4; // and 456
@@ -210,22 +210,22 @@ sealed partial class CrazyScorer
                     equalInTwoSuits += Math.Min(number, Count(suits[other], rank));
             }
             if ((own & own >> 3) != 0)
-                See(CZ_lianliu);
+                Add(CZ_lianliu);
             if ((own & outer) == outer)
-                See(CZ_laoshaofu);
+                Add(CZ_laoshaofu);
             if ((own & straight) == straight)
-                See(CZ_qinglong);
+                Add(CZ_qinglong);
             if ((own & own >> 1 & own >> 2 & own >> 3) != 0 || (own & own >> 2 & own >> 4 & own >> 6) != 0)
-                See(CZ_yisesibugao);
+                Add(CZ_yisesibugao);
             else if ((own & own >> 1 & own >> 2) != 0 || (own & own >> 2 & own >> 4) != 0)
-                See(CZ_yisesanbugao);
+                Add(CZ_yisesanbugao);
             if (Count(suits[suit], 1) == 2 && Count(suits[suit], 7) == 2 && Pair == suit * 10 + 5)
-                See(CZ_yiseshuanglonghui);
+                Add(CZ_yiseshuanglonghui);
         }
         if (equalChows > 0)
-            See(CZ_YiBanGao);
+            Add(CZ_YiBanGao);
         if (equalInTwoSuits > 0)
-            See(CZ_xixiangfeng);
+            Add(CZ_xixiangfeng);
 
         static int Count(ulong chows, int rank) => (int)(chows >> 4 * rank & 15);
     }
@@ -273,52 +273,52 @@ sealed partial class CrazyScorer
     }
 
     /// <summary>Finds the patterns that depend only on which tile kinds the hand holds, whether as sets or as pairs.</summary>
-    void SeeTiles(ulong tiles)
+    void FindTiles(ulong tiles)
     {
         var suits = ((tiles & Tile.Characters) != 0 ? 1 : 0) + ((tiles & Tile.Dots) != 0 ? 1 : 0) + ((tiles & Tile.Bamboo) != 0 ? 1 : 0);
         var honours = (tiles & Tile.Honours) != 0;
         if (suits == 0)
-            See(ZiYiSe);
+            Add(ZiYiSe);
         else if (suits == 1)
-            See(honours ? HunYiShe : XueLiuPureOneSuit);
+            Add(honours ? HunYiShe : XueLiuPureOneSuit);
         else if (suits == 2)
-            See(CZ_queyimen);
+            Add(CZ_queyimen);
         else if ((tiles & Tile.Winds) != 0 && (tiles & Tile.Dragons) != 0)
-            See(CZ_wumenqi);
+            Add(CZ_wumenqi);
         if ((tiles & Tile.Orphans) == 0)
-            See(CZ_duanyao);
+            Add(CZ_duanyao);
         else if ((tiles & ~Tile.Orphans) == 0 && suits > 0)
-            See(honours ? HunYaoJiu : XueLiuQingYaojiu);
+            Add(honours ? HunYaoJiu : XueLiuQingYaojiu);
 
         if (!honours)
         {
-            See(CZ_wuzi);
+            Add(CZ_wuzi);
             if ((tiles & ~Below5) == 0)
-                See((tiles & ~Low) == 0 ? CZ_quanxiao : CZ_xiaoyuwu);
+                Add((tiles & ~Low) == 0 ? CZ_quanxiao : CZ_xiaoyuwu);
             else if ((tiles & ~Above5) == 0)
-                See((tiles & ~High) == 0 ? CZ_quanda : CZ_dayuwu);
+                Add((tiles & ~High) == 0 ? CZ_quanda : CZ_dayuwu);
             else if ((tiles & ~Mid) == 0)
-                See(CZ_quanzhong);
+                Add(CZ_quanzhong);
             if ((tiles & ~Even) == 0)
-                See(CZ_QuanShuang);
+                Add(CZ_QuanShuang);
             else if ((tiles & ~Odd) == 0)
-                See(CZ_QuanDan);
+                Add(CZ_QuanDan);
         }
         else if (suits > 0)
         {
             if ((tiles & Tile.Suited & ~Even) == 0)
-                See(CZ_HunShuang);
+                Add(CZ_HunShuang);
             else if ((tiles & Tile.Suited & ~Odd) == 0)
-                See(CZ_HunDan);
+                Add(CZ_HunDan);
         }
         if ((tiles & ~Symmetric) == 0)
-            See(CZ_TuiBuDao);
+            Add(CZ_TuiBuDao);
         if ((tiles & ~Green) == 0)
-            See(CZ_lvyise);
+            Add(CZ_lvyise);
     }
 
     /// <summary>Finds the closed and edge waits: the only possible winning tile completes the middle of a chow, or 1-2 or 8-9.</summary>
-    void SeeWait()
+    void FindWait()
     {
         if (!Tile.IsSuited(winning) || Hand.IsWild(winning) || onlyWait == false)
             return;
@@ -334,7 +334,7 @@ sealed partial class CrazyScorer
         }
         if (!middle && !edge || !(onlyWait ??= IsOnlyWait()))
             return;
-        See(middle ? CZ_KanZhang : CZ_BianZhang);
+        Add(middle ? CZ_KanZhang : CZ_BianZhang);
     }
 
     bool IsOnlyWait()

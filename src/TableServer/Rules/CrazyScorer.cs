@@ -37,7 +37,7 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     readonly byte[] whole = new byte[Tile.Kinds];
 
     // The current reading, and the best one so far.
-    UInt128 seen;
+    UInt128 patterns;
     int equalChows,
         equalInTwoSuits;
     Reading best;

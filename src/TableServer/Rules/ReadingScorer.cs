@@ -12,19 +12,19 @@ abstract class ReadingScorer
     protected int Pair { get; private set; }
     protected Hand Hand { get; private set; } = null!;
 
-    readonly HashSet<ulong> seen = [];
+    readonly HashSet<ulong> reported = [];
     ulong standIns;
     bool enough;
 
     /// <summary>Called for each reading; returns true to stop the search because no better one is possible.</summary>
-    protected abstract bool See();
+    protected abstract bool Consider();
 
     protected void ReadAll(Hand hand, ulong wildStandsFor)
     {
         Hand = hand;
         standIns = wildStandsFor;
         enough = false;
-        seen.Clear();
+        reported.Clear();
         for (var i = 0; i < hand.Melds.Count; i++)
             Sets[i] = Set.Of(hand.Melds[i]);
         Pair = 0;
@@ -122,9 +122,9 @@ abstract class ReadingScorer
     void Report()
     {
         // With wild tiles the same reading can be reached in several ways.
-        if (Hand.Wild > 0 && !seen.Add(Key()))
+        if (Hand.Wild > 0 && !reported.Add(Key()))
             return;
-        enough = See();
+        enough = Consider();
     }
 
     ulong Key()

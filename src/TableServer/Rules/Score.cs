@@ -5,9 +5,15 @@ namespace Lumora.TableServer.Rules;
 /// <summary>A win's value while it is being calculated. Reused, since a ready-hand analysis needs hundreds of values.</summary>
 sealed class Score
 {
-    public List<Fan> Fans { get; } = new(16);
     readonly List<KeyValuePair<string, int>> factors = new(16);
 
+    /// <summary>Only the total is asked for, so a reading that reaches the room's cap ends the search.</summary>
+    public bool StopsAtCap { get; set; }
+
+    /// <summary>Whether waits include their patterns, for the ready-hand panel.</summary>
+    public bool ListsFans { get; init; }
+
+    public List<Fan> Fans { get; } = new(16);
     public long Total { get; private set; }
     public bool Capped { get; private set; }
 
@@ -44,12 +50,6 @@ sealed class Score
         Total = highest;
         Capped = true;
     }
-
-    /// <summary>Only the total is asked for, so a reading that reaches the room's cap ends the search.</summary>
-    public bool StopsAtCap { get; set; }
-
-    /// <summary>Whether waits include their patterns, for the ready-hand panel.</summary>
-    public bool ListsFans { get; init; }
 
     int Whole => (int)Math.Min(Total, int.MaxValue);
 
