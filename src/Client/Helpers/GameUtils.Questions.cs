@@ -1,15 +1,5 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>What a question is about. All are shown alike.</summary>
-public enum PopUpType
-{
-    ALL = -1,
-    NORMAL,
-    NETWORK,
-    REQUEST_NET,
-    WINDOW_NET,
-}
-
 /// <summary>
 /// Dialogs with a text and up to two buttons. Pass <see cref="PopUpType.NORMAL"/> and the text, then callbacks and labels by name; the
 /// other parameters have no effect.

@@ -6,6 +6,7 @@ namespace Lumora.Client.Platform;
 /// </summary>
 public static partial class Android
 {
+    /// <summary>In milliseconds.</summary>
     const int SuccessToastDelay = 1500;
 
     static void OnPaid(string param)

@@ -231,6 +231,7 @@ public static partial class Statistic
 
     public static void HallAbBtnClick(int way, int game) => Send(StatisticEnum.HallAbBtnClick, way, game);
 
+    /// <summary>Counted only while there is a carnival.</summary>
     public static void RequestNotificationAuth(string answer, string occasion)
     {
         if (CarnivalMgr.Instance.carnivalInfo != null)
@@ -271,6 +272,7 @@ public static partial class Statistic
     public static void NewSkinExpireAction(string action, string extra1, string extra2) =>
         Send(StatisticEnum.NewSkinExpire, action, extra1, extra2);
 
+    /// <summary>Counted for the present carnival; without one there is nothing to count.</summary>
     public static void FridayNightAction(string button, string codeOutcome, string own, string level, string step)
     {
         if (CarnivalMgr.Instance.carnivalInfo is { } period)

@@ -1,14 +1,5 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>How far the download of a bundle is.</summary>
-public enum ABDownloadState
-{
-    INIT,
-    SUCCESS,
-    ERROR,
-    DOING,
-}
-
 /// <summary>One bundle of the running batch.</summary>
 public sealed class ABDownloadInfo
 {

@@ -3,22 +3,6 @@ using static Lumora.Client.Framework.AssetBundleName;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>At what bundles are loaded in the background.</summary>
-public enum AbPreloadEvent
-{
-    Default,
-    EnterScene,
-}
-
-/// <summary>Which effects to load: those of the open table's rules.</summary>
-public enum AbPreloaderType
-{
-    Default,
-    LoadScmjScene,
-    LoadGdmjScene,
-    LoadCrazymjScene,
-}
-
 /// <summary>Loads the table's effects in the background, a few at a time, once the table has loaded.</summary>
 public sealed class AbPreloader : Component
 {

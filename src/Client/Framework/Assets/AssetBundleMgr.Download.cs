@@ -39,6 +39,9 @@ public sealed partial class AssetBundleMgr
         CheckDownloadAbWithData(abNames, obj, new() { isSilence = true, endCallback = endCallback });
 
     /// <summary>Updates the named bundles, then calls back.</summary>
+    /// <param name="abNames">The bundles.</param>
+    /// <param name="obj">Who asks; has no effect.</param>
+    /// <param name="data">Whom to tell, and what the player sees.</param>
     public void CheckDownloadAbWithData(string[] abNames, object obj, DownloadTaskData data)
     {
         var target = UseStreamingAsset() ? null : GetTargetJson();

@@ -6,12 +6,6 @@ public delegate void Handler<in T1>(T1 a);
 public delegate void Handler<in T1, in T2>(T1 a, T2 b);
 public delegate void Handler<in T1, in T2, in T3>(T1 a, T2 b, T3 c);
 
-/// <summary>Something that the main controller advances once a frame.</summary>
-public interface IAnimatable
-{
-    void AdvanceTime();
-}
-
 /// <summary>
 /// Delayed and repeated calls that belong to no component and run until they are cleared, in milliseconds or in ticks. For a delay
 /// that shall end with its component use <see cref="Component.InvokeLater"/>. A timer is known by its callback alone: registering one

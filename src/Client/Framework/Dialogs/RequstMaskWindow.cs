@@ -2,9 +2,6 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Seconds after which the mask closes by itself.</summary>
-public sealed record RequstMaskData(float closeTime);
-
 /// <summary>Blocks input while a request is running; the HTTP queue closes it.</summary>
 public sealed class RequstMaskWindow : BaseWindow
 {

@@ -1,19 +1,5 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>The keys of the controllers.</summary>
-public enum ControllerConst
-{
-    Default,
-    Loding,
-    Login,
-    Game,
-    FriendRoom,
-    Result,
-    Hall,
-    PopUp,
-    BroadCast,
-}
-
 /// <summary>Holds the controllers by key, as components that survive scene changes.</summary>
 public sealed class ControllerManager : MonoSingleton<ControllerManager>
 {

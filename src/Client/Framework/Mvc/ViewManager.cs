@@ -1,19 +1,5 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>The keys of the views.</summary>
-public enum ViewConst
-{
-    None,
-    Game,
-    GameUI,
-    Hall,
-    Loading,
-    FrontHandView,
-    CardTing,
-    ActionSelect,
-    DebugMixView,
-}
-
 /// <summary>Holds the current scene's views by key. If two share a key, the first one is kept.</summary>
 public sealed class ViewManager : Singleton<ViewManager>
 {

@@ -1,12 +1,5 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Whether a box is ticked.</summary>
-public enum CheckBoxType
-{
-    Normal = 1,
-    Checked = 2,
-}
-
 /// <summary>A labelled check box; grey when disabled.</summary>
 public sealed class CheckBox : Component
 {

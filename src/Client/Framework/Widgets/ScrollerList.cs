@@ -2,14 +2,6 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Whether the rows stand below each other, side by side or in a grid.</summary>
-public enum ScrollerListLayout
-{
-    Vectical,
-    Horizontal,
-    Tile,
-}
-
 /// <summary>
 /// A list laid out as a column, row or grid. A virtual list creates only the visible rows and refills them while scrolling. Rows are
 /// reused, never destroyed.
@@ -100,6 +92,7 @@ public sealed class ScrollerList : Component
     }
 
     /// <summary>Shows the rows that lie in the view.</summary>
+    /// <param name="pos">Not used: the view knows how far it has been scrolled.</param>
     public void UpdateScroller(Vector2 pos)
     {
         if (scrollRect == null)

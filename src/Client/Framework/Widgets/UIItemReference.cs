@@ -1,11 +1,5 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>One entry of a list of references.</summary>
-public sealed class UIItemVariable(Transform target)
-{
-    public Transform Target = target;
-}
-
 /// <summary>An ordered list of template objects, for views that are not components.</summary>
 public sealed class UIItemReference : Component
 {

@@ -62,6 +62,11 @@ public static class TAUtils
             Sdk.Flush();
     }
 
+    /// <summary>The player has begun a purchase.</summary>
+    /// <param name="recharge_id">The product.</param>
+    /// <param name="recharge_value">Its price in yuan.</param>
+    /// <param name="recharge_type">Not sent.</param>
+    /// <param name="scene">Not sent.</param>
     public static void Recharge_click(int recharge_id, int recharge_value, int recharge_type, int scene)
     {
         var properties = new JsonObject { ["recharge_id"] = recharge_id, ["recharge_value"] = recharge_value };
