@@ -171,6 +171,26 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Each_voice_that_waited_speaks_from_its_own_bubble()
+    {
+        const int newYear = 401002;
+        foreach (var (speaker, bubble) in new[] { (1003, ClothDefaultId.Bubble), (1002, newYear) })
+            table.Tell(
+                new()
+                {
+                    PushStageVoiceChat = new()
+                    {
+                        Sender = speaker,
+                        Msg = new() { Duration = 1000 },
+                        ClBubbleId = bubble,
+                    },
+                }
+            );
+        table.Advance(1.1f);
+        Assert.Equal("skin_bubble_newyear", Bubble.icon.Sprite);
+    }
+
+    [Fact]
     public void A_clip_that_claims_to_last_for_days_does_not_block_the_queue()
     {
         table.Tell(

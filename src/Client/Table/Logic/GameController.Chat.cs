@@ -89,7 +89,7 @@ public sealed partial class GameController
             Log.Warn($"A voice message of {voice.Duration} ms was dropped.");
             return;
         }
-        var said = new VoiceData(voice.Data.ToByteArray(), SeatOf(chat.Sender), (int)voice.Duration);
+        var said = new VoiceData(voice.Data.ToByteArray(), SeatOf(chat.Sender), (int)voice.Duration, chat.ClBubbleId);
         if (IsVoicing)
         {
             VoiceList.Add(said);
@@ -97,7 +97,7 @@ public sealed partial class GameController
         }
         App.AudioManager.StopMusic();
         IsVoicing = true;
-        PlayVoice(said, chat.ClBubbleId);
+        PlayVoice(said);
     }
 
     /// <summary>Before the first round there are no winds, so the seat numbers decide.</summary>
@@ -109,13 +109,13 @@ public sealed partial class GameController
             : GameUtils.GetDirectionArray().FirstOrDefault(chair => Model.GetPlayerInfoByDirection(chair)?.Uid == uid);
     }
 
-    void PlayVoice(VoiceData said, int bubbleId)
+    void PlayVoice(VoiceData said)
     {
         if (Overlay is not { } overlay)
             return;
         overlay.voice.PlayVoice(said.bytes);
-        PlayCallBack(said.dir, said.duration, bubbleId);
-        TimerManager.Instance.doOnce(said.duration, () => EndCallBack(said.dir, bubbleId));
+        PlayCallBack(said.dir, said.duration, said.bubbleId);
+        TimerManager.Instance.doOnce(said.duration, () => EndCallBack(said.dir));
     }
 
     /// <summary>Shows the speaking bubble of a voice message that has started.</summary>
@@ -127,7 +127,7 @@ public sealed partial class GameController
     }
 
     /// <summary>Hides the bubble, then plays the next message or resumes the music.</summary>
-    void EndCallBack(Direction dir, int bubbleId)
+    void EndCallBack(Direction dir)
     {
         if (Overlay is not { } overlay)
             return;
@@ -140,6 +140,6 @@ public sealed partial class GameController
         }
         var next = VoiceList[0];
         VoiceList.RemoveAt(0);
-        PlayVoice(next, bubbleId);
+        PlayVoice(next);
     }
 }
