@@ -190,6 +190,25 @@ public sealed class SichuanTests : IDisposable
         Assert.Equal([taken], table.Paper.Calls.Where(call => call.StartsWith("robbed") || call == "last discard won"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_has_reached_the_cap_sees_it_celebrated(bool own)
+    {
+        Deal(GameType.TYPE_CRAZYMJ);
+        PlayerInfoMgr.Instance.loginData.fc.newFanShow = 10;
+        var family = table.Paper.Object.AddComponent<ScmjGameViewCompt>();
+        var win = new Push_Desk_HuInfo
+        {
+            WinInfos =
+            {
+                [1002] = new() { MaxWin = !own },
+                [Own] = new() { MaxWin = own },
+            },
+        };
+        Assert.Equal(own, family.GetFanListFromHuInfo(win)!.Exists(fan => fan.type == YakuType.Fengding));
+    }
+
     [Fact]
     public void A_reload_brings_the_won_tiles_back_with_their_flags()
     {

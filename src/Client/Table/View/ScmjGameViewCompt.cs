@@ -76,12 +76,10 @@ public class ScmjGameViewCompt : BaseGameViewCompt
         if (!SeesPatterns)
             return null;
         var list = new List<FanData>();
-        var capped = false;
         foreach (var (uid, win) in data.WinInfos)
         {
-            capped |= win.MaxWin;
             var own = uid == GameContext.Uid;
-            var type = PatternOf(win, own && capped);
+            var type = PatternOf(win, own && win.MaxWin);
             if (type != YakuType.Fengding && !HasPicture(type))
                 continue;
             if (own)
