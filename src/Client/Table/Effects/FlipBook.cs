@@ -79,17 +79,3 @@ public abstract class FlipBook : BaseBehaviour
             Show(showImage, index);
     }
 }
-
-public enum AnimationHorizontalLayout
-{
-    Left,
-    Center,
-    Right,
-}
-
-public enum AnimationVerticalLayout
-{
-    Top,
-    Center,
-    Down,
-}

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lumora.Client.Table;
 
 /// <summary>A frame animation that flips sprites.</summary>
@@ -29,6 +27,3 @@ public sealed class FrameAnimation : FlipBook
             picture.LocalPosition = spriteDetailList[index].position;
     }
 }
-
-/// <summary>One frame and the local position at which it is shown.</summary>
-public readonly record struct SpriteDetailInfo(string sprite, Vector3 position);

@@ -4,9 +4,6 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A discard that an arm plays: how long the table waits for it, and which clip it is.</summary>
-public readonly record struct MahjongResult(float waitTime, string actionName);
-
 /// <summary>
 /// One animated arm and the tiles it holds. Each action returns its duration and keeps the arm busy that long. It also delays the
 /// next message about its seat; some actions delay all messages.
@@ -114,7 +111,7 @@ public sealed class Hand3D : BaseBehaviour
         return new(wait, name);
     }
 
-    /// <summary>Shows the held tile again after a discard, for which it may have been hidden.</summary>
+    /// <summary>Makes the held tile ready for the next action, since the discard may have hidden it.</summary>
     public void PlayMahjongCallback() => GetCard();
 
     /// <summary>Lays a meld down, beside its place at first, and pushes it there.</summary>

@@ -2,26 +2,25 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-public enum HandGender
-{
-    Female,
-    Male,
-}
-
 /// <summary>
 /// Pool of the arms that reach over the table. An acting seat gets an idle arm matching its player's gender; arms are created on
 /// demand and live as long as the scene.
 /// </summary>
 public sealed class HandController : BaseBehaviour
 {
-    const int Most = 10,
-        Male = 1;
+    const int Most = 10;
 
+    /// <summary>The number of a man in a player's record.</summary>
+    const int Male = 1;
+
+    /// <summary>By <see cref="HandGender"/>.</summary>
     readonly List<Hand3D>[] allHand =
     [
         [],
         [],
     ];
+
+    /// <summary>By <see cref="Direction"/>: for how many seconds the seat's arms are still busy.</summary>
     readonly float[] handWaitTime = new float[5];
 
     /// <summary>Seconds until the arm that carries a discard has let go of it.</summary>

@@ -4,28 +4,17 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-public enum MatchState
-{
-    Hide,
-    Rotating,
-    Action,
-}
-
-public enum GameLevelUpgradeState
-{
-    None,
-    ShowAction,
-    Done,
-}
-
 /// <summary>
 /// The matching presentation: the empty desk turns slowly beside the matching window. When the players are found it swings back and
 /// the camera flies to the seat.
 /// </summary>
 public sealed class GameMatchController : BaseBehaviour
 {
+    /// <summary>Degrees a second, and how many seconds later the desk stands straight before the player.</summary>
     const float TurnSpeed = 3,
-        TurnTime = 0.8f,
+        StraightAfter = 15;
+
+    const float TurnTime = 0.8f,
         FlyTime = 1,
         FloorFadeTime = 0.5f,
         targetFloorOpacity = 0.71f;
@@ -76,7 +65,7 @@ public sealed class GameMatchController : BaseBehaviour
             App.WindowManager.Open(WindowConst.MatchWindow, data);
             return;
         }
-        if (View?.matchController is { } search && search.HoldsBack(data))
+        if (View?.matchController is { } search && search.StartAndHoldBack(data))
             return;
         View?.Clear(false);
         App.WindowManager.Open(WindowConst.NewMatchWindow, data);
@@ -101,15 +90,15 @@ public sealed class GameMatchController : BaseBehaviour
         cameras.SetCameraVisible(false);
         cameras.SetMainCameraStartPos();
         deskRotate.autoRotateSpeed = TurnSpeed;
-        deskRotate.Angle = 360 - 15 * TurnSpeed;
+        deskRotate.Angle = 360 - StraightAfter * TurnSpeed;
         DoMatchAction();
     }
 
     /// <summary>Starts the desk turning.</summary>
     public void DoMatchAction() => deskRotate.StartRotate();
 
-    /// <summary>True while the level-up effect delays the matching window; its data is kept until then.</summary>
-    bool HoldsBack(object?[] data)
+    /// <summary>Starts the presentation. True if it begins with the level-up effect, which opens the window with its data afterwards.</summary>
+    bool StartAndHoldBack(object?[] data)
     {
         CheckStart();
         if (upgradeState != GameLevelUpgradeState.ShowAction)
@@ -138,7 +127,7 @@ public sealed class GameMatchController : BaseBehaviour
     /// <summary>Shows the promotion to a higher room level, then the matching window.</summary>
     void ShowUpgradeAction(GameLevelUpgradeInfo rise)
     {
-        App.SocketMessageHandler.LockByTime(1.8f);
+        App.SocketMessageHandler.LockByTime(1.8f); // until the matching window has opened
         App.WindowManager.Open(WindowConst.NewMatchWindow, rise.lastHomeDetail, rise.nowHomeDetail);
         AddSequence(
             Stage

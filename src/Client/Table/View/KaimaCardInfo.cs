@@ -9,10 +9,3 @@ public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit)
         : payment.Win ? DisplayCardEnum.HorseHit
         : DisplayCardEnum.HorseLose;
 }
-
-public enum DisplayCardEnum
-{
-    HorseHit = 1,
-    HorseLose,
-    HorseMiss,
-}

@@ -9,10 +9,3 @@ public sealed class ThemeManager : Singleton<ThemeManager>
     /// <summary>Does nothing by itself; a code patch may replace it.</summary>
     public void CheckNowTheme() { }
 }
-
-public enum ThemeType
-{
-    OldTheme,
-    NewTheme,
-    Unknown,
-}

@@ -1,0 +1,8 @@
+namespace Lumora.Client.Table;
+
+/// <summary>The effects of a win.</summary>
+public enum HuPaiEffectType
+{
+    Default,
+    Hehua,
+}
