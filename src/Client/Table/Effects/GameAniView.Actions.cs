@@ -7,6 +7,9 @@ namespace Lumora.Client.Table;
 /// <summary>Call effects (吃 碰 杠 胡) and the wind and rain effects of a kong.</summary>
 public partial class GameAniView
 {
+    /// <summary>The clip of the local player's win, which fills the table.</summary>
+    const string OwnWin = "win";
+
     const float WinSoundDelay = 0.5f,
         WindDelay = 0.8f,
         SichuanWinSpeed = 1.5f,
@@ -67,25 +70,23 @@ public partial class GameAniView
         {
             var speed = won && isAreaSc ? SichuanWinSpeed : 1;
             // The word lands at the moment of the win sound.
+            var start = won ? stroke - BundleContent.Current.Clips[clip].Events["strike"] / speed : delayTime / 1000;
             Later(
-                won ? stroke - BundleContent.Current.Clips[clip].Events["strike"] / speed : delayTime / 1000,
+                start,
                 () =>
-                    Later(
-                        PlayWord(
-                            clip,
-                            clip == "win" ? Direction.Unknown : flag,
-                            speed,
-                            onMade: effect =>
-                            {
-                                if (type == ActionType.Tumo)
-                                    effect.Words = selfDrawn;
-                                if (clip != "win")
-                                    effect.Zoom = scale;
-                            }
-                        ),
-                        done
-                    )
+                {
+                    var length = PlayWord(clip, clip == OwnWin ? Direction.Unknown : flag, speed, SetLook);
+                    Later(length, done);
+                }
             );
+
+            void SetLook(EffectModel effect)
+            {
+                if (type == ActionType.Tumo)
+                    effect.Words = selfDrawn;
+                if (clip != OwnWin)
+                    effect.Zoom = scale;
+            }
         }
     }
 
@@ -122,7 +123,7 @@ public partial class GameAniView
             ActionType.Chii => "chow",
             ActionType.Pon => "pong",
             ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "kong",
-            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && !isAreaSc => "win",
+            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && !isAreaSc => OwnWin,
             ActionType.Ron => "ron",
             ActionType.Tumo => "self-drawn",
             _ => null,

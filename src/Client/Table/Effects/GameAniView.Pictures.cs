@@ -22,13 +22,14 @@ public partial class GameAniView
         return image;
     }
 
-    /// <summary>A new frame effect by its number; null while effects are switched off, except for numbers 6 to 19.</summary>
+    /// <summary>A new frame effect by its number; null while effects are switched off, except for those that are a tip by themselves.</summary>
     public SceneObject? CheckGameEffect(int type)
     {
-        if (!EffectsOn && type is < 6 or > 19)
+        var isTip = type is >= TipPictures.FirstTip and <= TipPictures.LastTip;
+        if (!EffectsOn && !isTip)
             return null;
         Log.Debug($" CheckGameEffect 特效 ：{TipPictures.gameEffectName[type]}");
-        return GameUtils.GetEffect(type is 0 or 1 ? "hulizi" : TipPictures.gameEffectName[type]);
+        return GameUtils.GetEffect(type is TipPictures.CallBurst or TipPictures.WinBurst ? "hulizi" : TipPictures.gameEffectName[type]);
     }
 
     /// <summary>Plays a frame effect once and destroys it.</summary>
@@ -88,6 +89,7 @@ public partial class GameAniView
         );
     }
 
+    /// <summary>刮风 or 下雨 as a picture. The game plays wind and rain as effects; only code patches call for the words.</summary>
     void HandlerActionTip(float delayTime, Direction flag, ActionType type, Action? complete)
     {
         var picture = type == ActionType.Order ? "img_guafeng" : "img_xiayu";

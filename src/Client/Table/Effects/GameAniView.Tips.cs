@@ -81,6 +81,9 @@ public partial class GameAniView
         AboveTitle = 125; // some wear a crown
 
     /// <summary>Flashes the score change at the seat.</summary>
+    /// <param name="flag">The seat.</param>
+    /// <param name="score">What it won or lost.</param>
+    /// <param name="state">A <see cref="CoinUpdateState"/>, which may add that the player is broke, or the win capped.</param>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
     {
         StartShowEffectCamera();

@@ -127,6 +127,7 @@ public sealed class SpineCtrl : BaseBehaviour
     void Replace(string slot, string attachment, string sprite, string skin)
     {
         replaced[(slot, attachment)] = sprite;
+        // A skin that is named here is a copy of the component's own one.
         if (skin.Length > 0 && skin != skeleton?.Skin)
             skeleton?.Skin = skinName;
         if (shown.GetValueOrDefault(slot, attachment) == attachment)

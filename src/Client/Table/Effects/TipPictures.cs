@@ -13,15 +13,18 @@ static class TipPictures
         [GameTipType.YiPaoShuangXiang] = "img_ypshuangx",
         [GameTipType.YiPaoSanXiang] = "img_ypsanx",
         [GameTipType.TianTing] = "zj_tianting",
-        [(GameTipType)12] = "img_dp2",
+        [(GameTipType)12] = "img_dp2", // a tip without a name, which only code patches show
     };
 
-    // The frame effects that the table shows, by their places in the list below.
+    // Frame effects by their places in the list below. The two bursts look alike.
     public const int CallBurst = 0,
+        WinBurst = 1,
         RareGlow = 2,
         PlainGlow = 3,
         RareRing = 4,
-        PlainRing = 5;
+        PlainRing = 5,
+        FirstTip = 6,
+        LastTip = 19;
 
     /// <summary>By effect number.</summary>
     public static readonly string[] gameEffectName =

@@ -14,7 +14,7 @@ public sealed class FlatCardWall : BaseCardWall
     protected override void OnCreate()
     {
         HidePair(1, Places, false);
-        HidePair(1, Places, true);
+        HideAll();
     }
 
     protected override SceneObject CreatePair(int k)

@@ -131,6 +131,7 @@ public sealed class FlatGameView : GameView
     {
         outIndex = -1;
         ClearAniCardSeq();
+        // The tile then lies in the river before the flight to it has ended.
         if (isQuick)
             callback();
         aniCardFunc = callback;

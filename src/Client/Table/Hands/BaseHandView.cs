@@ -40,8 +40,8 @@ public class BaseHandView : BaseView
     /// <summary>Moves the drawn tile to its sorted place while the discard is still in the row.</summary>
     public virtual void PlayInsert(int sid) { }
 
-    /// <summary>Removes a tile; sid 0 or -1 means another seat's hidden tile.</summary>
-    /// <param name="sid">The tile.</param>
+    /// <summary>Removes a tile.</summary>
+    /// <param name="sid">The tile. Of another seat's hidden ones, -1 discards any, and 0 takes any away for a meld or the exchange.</param>
     /// <param name="time">How long the discard itself takes.</param>
     /// <param name="outIndex">Where in the hand it leaves; -1 lets the hand choose.</param>
     public virtual void DoPutdown(int sid, float time, int outIndex) { }

@@ -89,7 +89,7 @@ public partial class BaseHandView3D
     /// <summary>A tile has been laid open.</summary>
     protected virtual void Laid(Bean_Card_HandCardInfo tile) { }
 
-    /// <summary>Tips standing tiles over. A winner's tiles wait until the winning tile has been shown, and slide forward first.</summary>
+    /// <summary>Tips standing tiles over. A winner's tiles wait until the winning tile has been shown, and slide back first.</summary>
     void Fall(BaseCard3D card, Vector3 place, bool won)
     {
         var t = card.Transform;

@@ -198,20 +198,22 @@ public partial class BaseHandView3D : BaseHandView
         CheckClearDoingHand();
         moveSeq?.Complete();
         var last = cardList.Count - 1;
-        var moves = sid == -1;
         if (outIndex < 0)
-        {
-            outIndex = Stage.Current.Random.Next(cardList.Count);
-            if (IsFriendRoom)
-                (outIndex, moves) = (last, false);
-            else if (GameUtils.IsAreaScMj() && HasWon)
-                outIndex = last;
-        }
-        if (moves && outIndex < last)
+            outIndex = ChooseDiscard();
+        // After a discard the drawn tile, which is the last, takes a place in the row.
+        if (sid == -1 && outIndex < last)
             InsertDrawn(outIndex, last, time);
         CardManager.Instance.RecycleCard3D(cardList[last]);
         cardList.RemoveAt(last);
     }
+
+    /// <summary>
+    /// Which of the hidden tiles seems to be discarded: any, but the last in a friend room and after a Sichuan win. -1 without tiles.
+    /// </summary>
+    internal int ChooseDiscard() =>
+        cardList.Count == 0 ? -1
+        : IsFriendRoom || GameUtils.IsAreaScMj() && HasWon ? cardList.Count - 1
+        : Stage.Current.Random.Next(cardList.Count);
 
     /// <summary>The drawn tile takes a place in the row; the others close the gap of the one that left, which ends up last in the list.</summary>
     void InsertDrawn(int outIndex, int last, float time)
@@ -222,12 +224,16 @@ public partial class BaseHandView3D : BaseHandView
         Vector3 start = drawing is { IsActive: true } ? GetCardPos(DrawnSlot(last)) : drawn.Transform.LocalPosition,
             end = GetCardPos(target);
         var move = moveSeq = Stage.Tweens.Sequence();
-        var shift = 0.1f;
+        float shift;
         var byArm = ShowsArms && Table3D != null;
         if (byArm)
-            move.AppendInterval(CarryByArm(drawn, start, end, time, out shift));
+        {
+            var wait = CarryByArm(drawn, start, end, time, out shift);
+            move.AppendInterval(wait);
+        }
         else
         {
+            shift = 0.1f;
             var above = new Vector3(0, 1.45f * CardManager.GetCardSize(false).Y, 0);
             move.AppendInterval(time)
                 .Append(Tween.MoveLocal(drawn.Transform, start + above, 0.1f))
@@ -248,7 +254,7 @@ public partial class BaseHandView3D : BaseHandView
         AddSequence(move);
     }
 
-    /// <summary>Returns after how many seconds the other tiles begin to make room.</summary>
+    /// <summary>Returns after how many seconds the other tiles begin to make room; <paramref name="shift"/> is how long that takes them.</summary>
     float CarryByArm(BaseCard3D drawn, Vector3 start, Vector3 end, float time, out float shift)
     {
         var arm = doingHand = Table3D!.handController.GetHand(direction);

@@ -1,10 +1,16 @@
 namespace Lumora.Client.Table;
 
-/// <summary>Arrow styles: a discard that leaves a ready hand, the best such discard, and one whose winning tiles are all gone.</summary>
+/// <summary>The looks of the arrow over a discard that leaves a ready hand.</summary>
 public enum BestChoose
 {
     NORMAL,
+
+    /// <summary>All tiles that the hand would wait for are gone.</summary>
     NORMAL_DISABLED,
+
+    /// <summary>The advised discard.</summary>
     TING,
+
+    /// <summary>The advised discard, though no tile to win on is left.</summary>
     TING_DISABLED,
 }

@@ -5,10 +5,17 @@ namespace Lumora.Client.Table;
 /// <summary>Coin, bean and point updates: writes the balances and plays their effects.</summary>
 public sealed partial class GameController
 {
+    /// <summary>For <see cref="GameView.PlayTipScore"/>: neither capped nor broke.</summary>
     const int NoState = -1;
+
+    /// <summary>Seconds after which a change shows at the seat, so that what it is for has been seen before.</summary>
+    const float ChangeDelay = 1.5f;
 
     /// <summary>The push that last wrote each player's balance or points, so that a delayed one cannot overwrite a newer one.</summary>
     readonly Dictionary<long, int> writtenBy = [];
+
+    /// <summary>Seconds that the wind of an added kong blows before the payment.</summary>
+    static float WindTime => GameUtils.IsAreaScMj() ? 1.7f : 1;
 
     void OnCoinUpdate(object? body)
     {
@@ -25,7 +32,7 @@ public sealed partial class GameController
         if (winner != null)
             View?.PlayKaKongAction(Model.GetPlayerRelativeDirection(winner.Uid), ActionType.KaKong);
         var number = MessageOrder.Current.HandledOrNext();
-        InvokeLater(() => MessageOrder.Current.Handle(number, () => OnCoinUpdateBack(push)), GameUtils.IsAreaScMj() ? 1.7f : 1);
+        InvokeLater(() => MessageOrder.Current.Handle(number, () => OnCoinUpdateBack(push)), WindTime);
     }
 
     /// <summary>Holds the inbound messages back, except in friend rooms.</summary>
@@ -44,8 +51,6 @@ public sealed partial class GameController
         var number = MessageOrder.Current.HandledOrNext();
         Hold(GameUtils.IsAreaScMj() ? 0.7f : 0.5f);
         var type = (CoinUpdateType)push.Type;
-        var paysDealer = type is CoinUpdateType.CoinUpdateFollowDealer or CoinUpdateType.PointUpdateFollowDealer;
-        var followed = paysDealer && Model.diceInfo is { } dice ? dice.DealerUid : GameContext.Uid;
         foreach (var entry in push.UpdateInfo.Values)
         {
             var own = entry.Uid == GameContext.Uid;
@@ -57,7 +62,7 @@ public sealed partial class GameController
             {
                 if (newest)
                     Write(seat, type, entry.Current);
-                ShowChange(seat, type, entry, followed);
+                ShowChange(seat, type, entry);
             }
             if (own)
                 OwnBalance(type, entry);
@@ -91,27 +96,27 @@ public sealed partial class GameController
             seat.Coin = balance;
     }
 
-    void ShowChange(Bean_Desk_PartnerInfo seat, CoinUpdateType type, Bean_Desk_CoinUpdateInfo entry, long followed)
+    void ShowChange(Bean_Desk_PartnerInfo seat, CoinUpdateType type, Bean_Desk_CoinUpdateInfo entry)
     {
         var change = Change(entry);
         switch (type)
         {
             case CoinUpdateType.Hu or CoinUpdateType.ZiMo or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo:
-                PlayEffect(seat, change, GameUtils.IsAreaScMj() ? 0 : 1.5f, GameUtils.IsCrazyMj() ? entry.State : NoState);
+                PlayEffect(seat, change, GameUtils.IsAreaScMj() ? 0 : ChangeDelay, GameUtils.IsCrazyMj() ? entry.State : NoState);
                 break;
             case CoinUpdateType.CoinUpdateKong or CoinUpdateType.PointUpdateKong:
                 PlayEffect(seat, change, 0, NoState);
                 break;
             case CoinUpdateType.CoinUpdateFollowDealer or CoinUpdateType.PointUpdateFollowDealer:
-                if (seat.Uid == followed)
+                if (seat.Uid == (Model.diceInfo?.DealerUid ?? GameContext.Uid))
                     View?.PlayGameTip(Model.GetPlayerRelativeDirection(seat.Uid), GameTipType.GenZhuang);
-                PlayEffect(seat, change, 1.5f, NoState);
+                PlayEffect(seat, change, ChangeDelay, NoState);
                 break;
         }
         if (entry.UpdateType != (int)global::Protocol.CoinUpdateType.JinZhongZhao)
             return;
         GameUtils.ShowJinZhongZhaoByWind((Wind)seat.DoorWind, 1);
-        PlayEffect(seat, Math.Abs(change), 1.5f, NoState);
+        PlayEffect(seat, Math.Abs(change), ChangeDelay, NoState);
     }
 
     /// <summary>The change floats up from the seat.</summary>
@@ -166,7 +171,10 @@ public sealed partial class GameController
                 or CoinUpdateType.CoinUpdateFollowDealer
                 or CoinUpdateType.PointUpdateKong
                 or CoinUpdateType.PointUpdateFollowDealer
-                or (>= CoinUpdateType.Hu and <= CoinUpdateType.CoinUpdateZiMo);
+                or CoinUpdateType.Hu
+                or CoinUpdateType.ZiMo
+                or CoinUpdateType.CoinUpdateHu
+                or CoinUpdateType.CoinUpdateZiMo;
 
     static void Keep(long balance) => Wallet.Current.Set(ForBeans ? RewardType.Bean : RewardType.Coin, balance);
 }

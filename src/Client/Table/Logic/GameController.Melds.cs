@@ -46,10 +46,12 @@ public sealed partial class GameController
             Overlay?.notices.Say(NoticeRank.Round, "包赢场杠牌不输金币");
     }
 
+    /// <summary>The number of a player's melds.</summary>
     public int GetPengGangTimes(long uid) => Model.fuuroInfo.GetValueOrDefault(uid)?.Count ?? 0;
 
-    /// <summary>Which tiles of a meld show; none is the usual layout.</summary>
+    /// <summary>Which of a meld's four places lie face down; null for the usual ones. A code patch may replace it, as the next.</summary>
     public List<bool>? GetFuuroShowArray(int type) => null;
 
+    /// <summary>Whether a chow shows its claimed tile in the middle.</summary>
     public bool GetShowChiInCenter() => false;
 }

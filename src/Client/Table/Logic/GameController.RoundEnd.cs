@@ -84,7 +84,7 @@ public sealed partial class GameController
             overlay.readyHandButton.UpdateTingTipsBtn(true, true);
             overlay.seatBadges.HideAbsence();
             overlay.openHands.Show([]);
-            App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
+            TellOwnHand(isOpen: false);
         }
         Model.MingPaiDirList.Clear();
         ClearTingPanel();

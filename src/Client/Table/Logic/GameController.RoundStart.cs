@@ -59,7 +59,7 @@ public sealed partial class GameController
         {
             foreach (var player in room.JoinPlayerMap.Values)
                 player.Status = (int)PlayerStatus.PlayerStatusPlaying;
-            Overlay?.rules.ShowRuleGuideEffect(4500, true);
+            Overlay?.rules.ShowRuleGuideEffect(time: 0, isIgnore: true); // 0: for its usual few seconds
         }
         LeaveResults();
         PlayerInfoMgr.Instance.IsChangeDeskClickAndNoMatchStartYet = false;
@@ -201,6 +201,8 @@ public sealed partial class GameController
             return;
         MatchTask.IsCanShowPop = false;
         Model.ResetGameInfo(deal);
+        if (Model.homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
+            Overlay?.rules.czmjBXPFanBtn.SetActive(true);
         Model.roundStatus = ERoundStatus.HomePlay;
         RememberRoom();
         if (Model.diceInfo is not { OriginCardNum: > 0 })

@@ -35,12 +35,12 @@ static class TableMessages
         if (Model is not { } model)
             return;
         var push = message.PushDeskMingPaiResult;
-        var seat = model.GetPlayerRelativeDirection(push.Uid, -1);
+        var seat = model.GetPlayerRelativeDirection(push.Uid);
         if (!model.MingPaiDirList.Contains(seat))
             model.MingPaiDirList.Add(seat);
         Log.Debug($"明牌方位：{seat}");
         if (seat == Direction.Front)
-            App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
+            TellOwnHand(isOpen: true);
         else if (push.HandCardLineInfo is { } hand)
         {
             Log.Debug($"明牌时手牌信息：{hand.HandCardMap}");

@@ -30,6 +30,9 @@ static class TableNow
             App.WindowManager.Close(window);
     }
 
+    /// <summary>Tells code patches whether the local player plays with an open hand. The hand itself looks at the model.</summary>
+    public static void TellOwnHand(bool isOpen) => App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, isOpen ? 3 : 0);
+
     /// <summary>Refreshes the location map if it is open.</summary>
     public static void RefreshMap() => App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow)?.UpdateView(true);
 }

@@ -105,13 +105,14 @@ public static class TableReload
         var hands = model.MingPaiHandCardMaps = [];
         if (answer.MingPaiCountMap.Count == 0)
             return;
-        foreach (var uid in answer.MingPaiCountMap.Where(open => open.Value >= 2).Select(open => open.Key))
+        // The number multiplies what the player wins: 1 for a hand that is closed.
+        foreach (var uid in answer.MingPaiCountMap.Where(player => player.Value > 1).Select(player => player.Key))
         {
             if (!answer.HandCardInfo.TryGetValue(uid, out var hand))
                 continue;
             var seat = model.GetPlayerRelativeDirection(uid);
             if (seat == Direction.Front)
-                App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
+                TellOwnHand(isOpen: true);
             if (!model.MingPaiDirList.Contains(seat))
                 model.MingPaiDirList.Add(seat);
             hands[seat] = hand.HandCardMap;

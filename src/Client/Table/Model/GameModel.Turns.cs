@@ -65,17 +65,7 @@ public sealed partial class GameModel
         if (HandOf(meld.Uid)?.HandCardMap is { } hand)
             foreach (var tile in meld.CardList)
                 hand.Remove(tile.Sid);
-        Count(
-            meld.Uid,
-            meld.Type switch
-            {
-                (int)FuuroType.Chii or (int)FuuroType.Pong => -2,
-                (int)FuuroType.MinKong => -3,
-                (int)FuuroType.AnKong => -4,
-                (int)FuuroType.KaKong => -1,
-                _ => 0,
-            }
-        );
+        Count(meld.Uid, -GameView.TilesFromHand((FuuroType)meld.Type));
         if (meld.PutdownSid != 0 && meld.PutdownUid != meld.Uid)
             MarkClaimed(meld.PutdownUid, meld.PutdownSid);
     }

@@ -51,6 +51,8 @@ public sealed partial class GameModel : BaseModel
 
     /// <summary>Who has confirmed the next round.</summary>
     public List<long> readyList = [];
+
+    /// <summary>The seats show who has confirmed it.</summary>
     public bool isShowUnready;
 
     /// <summary>Seats that play with an open hand, and after a reload what they hold.</summary>
@@ -92,6 +94,8 @@ public sealed partial class GameModel : BaseModel
 
     /// <summary>A tile is on its way out of the local hand.</summary>
     public bool IsPutDown;
+
+    /// <summary>The sweep of light that greets a ready hand has shown in this round.</summary>
     public bool ShowTingEffected = true;
 
     /// <summary>The last round in which the player was warned, near the wall's end, that he is not ready. It outlasts a reload.</summary>
@@ -123,8 +127,6 @@ public sealed partial class GameModel : BaseModel
         redDragonCountMap = info.RedDragonCountMap;
         handCardMap = info.HandCardInfo;
         CountHands();
-        if (homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
-            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.rules.czmjBXPFanBtn.SetActive(true);
     }
 
     /// <summary>Stores the match's points per round; a round end that lists none leaves them as they are.</summary>

@@ -23,6 +23,10 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         }
     }
 
+    /// <summary>
+    /// One payment. Whatever its name says, the record's list of losers begins with the player whose kong or discard it is about, and
+    /// goes on with the others.
+    /// </summary>
     static LiuShuiData Line(GameModel model, Bean_Desk_JournalAccountInfo entry)
     {
         var subject = entry.LoserUids.Count > 0 ? entry.LoserUids[0] : entry.SourceUid;

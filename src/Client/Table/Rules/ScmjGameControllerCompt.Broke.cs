@@ -5,9 +5,11 @@ namespace Lumora.Client.Table;
 /// <summary>A player without coins gets time to recharge, or is out of the round.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
+    /// <summary>The words over the clock of a player who may recharge.</summary>
     const string Recharging = "game_tap_word_02",
         Prolonged = "game_tap_word_03";
 
+    /// <summary>Windows that offer the local player coins to go on with.</summary>
     static readonly string[] offers =
     [
         WindowConst.BrokeBuyWindow,

@@ -5,9 +5,13 @@ namespace Lumora.Client.Table;
 /// <summary>Before the first turn each player gives three tiles away and gets three others.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
-    const int ForExchange = 1,
-        Finished = 3,
-        Tiles = 3;
+    /// <summary>For <see cref="ScmjGameUIViewCompt.ShowOtherPlayerState"/>: the other players choose tiles.</summary>
+    const int ForExchange = 1;
+
+    /// <summary>The server's status of an exchange that is over.</summary>
+    const int Finished = 3;
+
+    const int Tiles = 3;
 
     static readonly Direction[] others = [Direction.Left, Direction.Right, Direction.Top];
 
@@ -24,15 +28,12 @@ public sealed partial class ScmjGameControllerCompt
     public void ChangeCard(Bean_Desk_ChangeCardInfo data)
     {
         proposed = data.RecommendSids;
-        if (data.Status == Finished || data.ActualSids.Count > 0)
+        if (data.ActualSids.Count > 0)
         {
-            if (data.ActualSids.Count > 0)
-            {
-                OwnHand?.RemoveCards(data.ActualSids);
-                ShowChangeCardAniByDir(Direction.Front, isAni: false);
-            }
+            OwnHand?.RemoveCards(data.ActualSids);
+            ShowChangeCardAniByDir(Direction.Front, isAni: false);
         }
-        else
+        else if (data.Status != Finished)
         {
             App.WindowManager.Open(WindowConst.ScmjChangeCard, (int)MathF.Round(data.RemainTime / 1000f));
             OwnHand?.GetScmjAb()?.SetChooseCardNum(Tiles);
@@ -141,6 +142,7 @@ public sealed partial class ScmjGameControllerCompt
             _ => null,
         };
 
+    /// <summary>Does the same to each other hand as often as tiles are exchanged, and then puts it in order.</summary>
     static void ForOthers(Action<BaseHandView> threeTimes)
     {
         foreach (var direction in others)

@@ -5,6 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>The missing suit: a player who still holds its tiles must discard them first and cannot win.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
+    /// <summary>For <see cref="ScmjGameUIViewCompt.ShowOtherPlayerState"/>: the other players choose a suit.</summary>
     const int ForSuit = 2;
     const string CannotWin = "选一门打掉，缺一门才能胡",
         Wait = "等待其他玩家选择...";
@@ -34,6 +35,7 @@ public sealed partial class ScmjGameControllerCompt
         Overlay?.startTips.ShowStartTips(CannotWin, BannerPlace);
     }
 
+    /// <summary>It ends a second early: the server must have the choice by then.</summary>
     static void StartSuitClock(int remainTime)
     {
         if (remainTime > 0)

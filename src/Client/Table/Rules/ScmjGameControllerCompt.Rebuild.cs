@@ -5,6 +5,9 @@ namespace Lumora.Client.Table;
 /// <summary>Restores the current phase, the missing suits and all wins after a reload.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
+    /// <summary>The server's <see cref="Bean_Card_HandCardInfo.MoreData"/> of a won tile that was the fourth of an added kong.</summary>
+    const int FromRobbedKong = 1;
+
     public override void OnHomeReload(object? obj)
     {
         ResetCardAni();
@@ -88,7 +91,7 @@ public sealed partial class ScmjGameControllerCompt
             foreach (var tile in hand.WinCardMap.Values)
             {
                 WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, false);
-                if (tile.MoreData == 1)
+                if (tile.MoreData == FromRobbedKong)
                     View?.HideKaKongCard(model.GetPlayerRelativeDirection(tile.Uid), tile.Cid);
             }
             if (hand.WinCardMap.Count == 0)

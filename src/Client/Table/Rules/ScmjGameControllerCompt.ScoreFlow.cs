@@ -8,8 +8,10 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class ScmjGameControllerCompt
 {
+    /// <summary>What the record of a result line says about each player in it.</summary>
     const int Broke = 1,
         Capped = 2;
+
     const string OwnBroke = "本家破产",
         OwnCapped = "本家封顶";
 

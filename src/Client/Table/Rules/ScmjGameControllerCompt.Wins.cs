@@ -9,6 +9,7 @@ public sealed partial class ScmjGameControllerCompt
     const float WithPatterns = 1.9f,
         Plain = 1.1f;
 
+    /// <summary>Seconds until a winner's rank shows at the seat.</summary>
     const float FlagDelay = 2;
 
     void OnHu(object? body)
@@ -59,6 +60,7 @@ public sealed partial class ScmjGameControllerCompt
         return Math.Max(0, own.TotalBaseMulti);
     }
 
+    /// <summary>Returns whether the local player has won.</summary>
     bool ShowSelfDrawn(GameModel model, Push_Desk_HuInfo win, Bean_Card_HandCardInfo tile, bool patterns)
     {
         var lastTile = win.WinInfos.Values.Any(info => info.LastTileWin > 0);
@@ -93,6 +95,7 @@ public sealed partial class ScmjGameControllerCompt
         return seat == Direction.Front;
     }
 
+    /// <inheritdoc cref="ShowSelfDrawn"/>
     bool ShowOnDiscard(GameModel model, Push_Desk_HuInfo win, Bean_Card_HandCardInfo tile, bool patterns)
     {
         var lastDiscard = GameUtils.IsCrazyMj() && win.WinInfos.Values.Any(info => info.HaidiGun >= 1);

@@ -8,6 +8,7 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
 {
+    /// <summary>How far above its own place the tip about the exchange and the missing suit stands.</summary>
     const float BannerPlace = 27;
 
     readonly (string Event, MessageDelegate Listener)[] listeners;

@@ -21,13 +21,16 @@ public abstract class BaseCardWall : BaseBehaviour
     public void SetAvailablePairCnt(int num)
     {
         var first = (Places - num) / 2 + 1;
-        HidePair(1, Places, true);
+        HideAll();
         HidePair(first, first + num - 1, false);
         realIndexMap.Clear();
         for (var k = first; k < first + num; k++)
             realIndexMap.Add(pairList[k]);
     }
 
+    public void HideAll() => HidePair(1, Places, true);
+
+    /// <summary>Hides or shows the stacks of these places, the last one included.</summary>
     public void HidePair(int start, int end, bool hide)
     {
         for (var k = start; k <= end; k++)

@@ -8,6 +8,7 @@ public partial class GameView
     /// <summary>A possible discard: total and highest multiplier of its waits, copies of it in the rivers, and winning tiles left.</summary>
     readonly record struct TingCardInfo(int Sid, int Score, int Max_multi, int CardNum, int RemainCount);
 
+    /// <summary>The advised discard.</summary>
     ITingCard? TingCard;
 
     public void HideBestChoose()
@@ -20,6 +21,7 @@ public partial class GameView
 
     public int GetSameCardNum(int cid) => cardRiverViewMap.Values.Sum(river => river.GetSameCardNum(cid));
 
+    /// <summary>Marks each discard that leaves a ready hand, and the best of them.</summary>
     public void NewCalcBestChoose(Bean_Desk_HandCardTingInfo ting)
     {
         TingCard = null;
@@ -64,15 +66,26 @@ public partial class GameView
     }
 
     /// <summary>
-    /// By score, then highest multiplier, then copies in the rivers; a tie goes to the tile just drawn,
-    /// else to the highest Sid. Without a tile left to win on, only the rivers count.
+    /// The richest discard: by score, then by highest multiplier. Among equals the one of which most copies lie in the rivers, and among
+    /// those again the tile just drawn, or else the highest Sid.
     /// </summary>
+    /// <param name="candidates">All discards that leave a ready hand.</param>
+    /// <param name="hopeless">No tile to win on is left, so all are equally rich.</param>
+    /// <param name="summed">The server has sent sums instead of each wait.</param>
+    /// <param name="drawn">The tile just drawn.</param>
     static TingCardInfo Best(List<TingCardInfo> candidates, bool hopeless, bool summed, int drawn)
     {
         var richest = hopeless ? candidates : Top(Top(candidates, card => card.Score), card => card.Max_multi);
         var safest = Top(richest, card => card.CardNum);
-        var last = hopeless || safest.Count == 1 ? -1 : (summed ? safest : richest).FindIndex(card => card.Sid == drawn);
-        return last >= 0 ? (summed ? safest : richest)[last] : safest.MaxBy(card => card.Sid);
+        if (!hopeless && safest.Count > 1)
+        {
+            // With each wait known, the drawn tile only has to be one of the richest.
+            var equals = summed ? safest : richest;
+            var index = equals.FindIndex(card => card.Sid == drawn);
+            if (index >= 0)
+                return equals[index];
+        }
+        return safest.MaxBy(card => card.Sid);
     }
 
     static List<TingCardInfo> Top(List<TingCardInfo> cards, Func<TingCardInfo, int> worth)

@@ -44,8 +44,8 @@ public partial class GameView
                     outIndex
                 );
         }
-        const int honours = 3;
-        if (tile.Cid / 10 <= honours && model.GetPartnerInfo(tile.Uid) is { } player)
+        // Nobody calls out a flower.
+        if (!TileKind.IsFlower(tile.Cid) && model.GetPartnerInfo(tile.Uid) is { } player)
             App.AudioManager.PlaySound(AudioPath.CardSound(player.Sex, tile.Cid / 10, tile.Cid % 10));
         if (seat == Direction.Front)
             App.MessageCenter.Dispatch(EventConst.SelectCard);

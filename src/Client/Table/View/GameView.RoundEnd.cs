@@ -153,7 +153,7 @@ public partial class GameView
             return;
         if (!twoPlayers && Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid)
             Overlay?.notices.Say(NoticeRank.Round, "对局结束后四家买马");
-        App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
+        App.AudioManager.PlaySound(AudioPath.Playcard);
     }
 
     void ClearHorses(bool stay)

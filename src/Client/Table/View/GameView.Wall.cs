@@ -169,6 +169,7 @@ public partial class GameView
 
     // ---- hands ----
 
+    /// <summary>Shows what each player holds. Only the local hand can come shuffled.</summary>
     public virtual void ResetHandCard(MapField<long, Bean_Card_HandCardLineInfo>? handCardMap, bool isShuffled, bool isAni)
     {
         using var sample = PerformanceUtils.StartSampler("GameView_ResetHandCard");
@@ -183,22 +184,13 @@ public partial class GameView
                 ResetFrontHandCard(hand.HandCardMap, isShuffled, isAni);
             else if (GameUtils.GetHomeType() == HomeType.REPLAY)
                 view.ShowOpenCards(hand.HandCardMap, null, isAni);
-            else if (!isShuffled)
-                view.ResetHandCard(model.handCardNumInfo?.GetValueOrDefault(uid) ?? 0, isAni);
             else
-                view.ResetHandCard(
-                    hand.HandCardMap.Count > 0 ? hand.HandCardMap.Count
-                        : uid == Dealer(model) ? 14
-                        : 13,
-                    isAni
-                );
+                view.ResetHandCard(model.handCardNumInfo?.GetValueOrDefault(uid) ?? 0, isAni);
         }
     }
 
     public virtual void ResetFrontHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isShuffled, bool isAni) =>
         GetIFrontHandView()?.RandomHandCard(handCards, isShuffled, isAni);
-
-    static long Dealer(GameModel model) => model.diceInfo is { DealerUid: > 0 } dice ? dice.DealerUid : model.roundInfo?.DealerUid ?? 0;
 
     /// <summary>The local player drew last.</summary>
     bool IsFrontPickup;

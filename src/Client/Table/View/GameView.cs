@@ -149,7 +149,7 @@ public partial class GameView : BaseView
     public void ClearCardWall()
     {
         foreach (var wall in cardWallViewMap.Values)
-            wall.HidePair(1, 18, true);
+            wall.HideAll();
     }
 
     public void ClearCardRiver()

@@ -77,7 +77,7 @@ public sealed partial class GameView3D
         laying.GetValueOrDefault(direction)?.Complete();
         var place = item.Object.Transform.Position;
         var tiles = (BaseHandView3D)handCardViewMap[direction];
-        outIndex = LeavingTile(tiles, direction);
+        outIndex = direction == Direction.Front ? -1 : tiles.ChooseDiscard();
         var hand = handController.GetHand(direction);
         var (wait, clip) = hand.PlayMahJong(data, place, direction, tiles.PlaceOf(data.Sid, outIndex));
         item.Coming = hand.Held;
@@ -132,7 +132,7 @@ public sealed partial class GameView3D
     {
         const float usual = 0.5f;
         var tiles = (BaseHandView3D)handCardViewMap[direction];
-        outIndex = LeavingTile(tiles, direction);
+        outIndex = direction == Direction.Front ? -1 : tiles.ChooseDiscard();
         if (tiles.PlaceOf(data.Sid, outIndex) is not { } stood)
         {
             callback();
@@ -165,18 +165,6 @@ public sealed partial class GameView3D
         if (!IsFriendRoom)
             App.SocketMessageHandler.LockByTime(usual);
         return usual;
-    }
-
-    /// <summary>Which tile of another player's hand seems to be discarded: any, but the last in a friend room and after a Sichuan win.
-    /// The local player's is known.</summary>
-    int LeavingTile(BaseHandView hand, Direction direction)
-    {
-        if (direction == Direction.Front)
-            return -1;
-        var count = hand.GetCardCount();
-        if (IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0)
-            return count - 1;
-        return count > 0 ? Stage.Current.Random.Next(count) : -1;
     }
 
     void Track(Sequence action)

@@ -12,6 +12,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
     static List<Bean_Desk_ResultItemInfo> Winners(Bean_Desk_RoundItemInfo round) =>
         [.. round.ResultList.Where(result => result.WinCardInfo != null)];
 
+    /// <summary>Whose win is presented: the local player's, or else the first.</summary>
     static Bean_Desk_ResultItemInfo? GetWiner(List<Bean_Desk_ResultItemInfo> winners) =>
         winners.Find(winner => winner.Uid == GameContext.Uid) ?? winners.FirstOrDefault();
 
@@ -40,6 +41,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         var patterns = !quick && SeesPatterns;
         var list = patterns ? Patterns(round) : [];
         var isFlat = table is FlatGameView;
+        // How long the open hands can be seen before the result covers them.
         var celebration =
             isFlat ? 3
             : patterns ? 1.8f
@@ -58,6 +60,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
                         AskResults(ResultConst.HandleResult, msg);
                 })
         );
+        // The patterns follow when the hands lie open.
         if (!quick)
             AddSequence(
                 Stage
@@ -155,6 +158,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         return View?.gameAniView?.GetFanSkinName(type, Direction.Unknown) is { Length: > 0 } ? type : null;
     }
 
+    /// <summary>How long the patterns are celebrated, in seconds.</summary>
     static float PatternTime(List<FanData> list) =>
         list switch
         {
@@ -183,6 +187,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             _ => 1.733f,
         };
 
+    /// <summary>Plays the animated patterns, or shows the winner's highest one as a plain picture.</summary>
     static void ShowPatterns(GameView table, bool animated, List<FanData> list, Bean_Desk_ResultItemInfo? winner)
     {
         if (animated)
@@ -194,7 +199,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         if (winner is not { YakuList.Count: > 0 })
             return;
         var type = winner.YakuList.OrderByDescending(yaku => yaku.Value).ThenByDescending(yaku => yaku.Key).First().Key;
-        const int lastPlain = 32;
+        const int lastPlain = 32; // patterns with higher numbers get the brighter effects of a rare one
         if (GameView.GetEndImgSource((YakuType)type).Length > 0)
             table.gameAniView?.PlayEndTip((YakuType)type, type > lastPlain);
     }

@@ -112,6 +112,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         {
             var horse = new SceneObject("horse", Transform).AddComponent<KaimaCard3D>();
             horse.card = Add(GetPlace(i, count));
+            // After the usual two come those for the wins that the seat let pass.
             horse.SetData(horses[i], showParticle, InWindow ? 0 : i + 1 - Few);
             turned.Add(horse);
         }

@@ -12,6 +12,7 @@ public sealed class TopHandCard : BaseHandCard
     public static float GetCardX(int cardIndex) => 468 - tileWidth * cardIndex;
 
     /// <summary>Takes the picture for a place of the row, 0 to 13; the two halves of the row mirror each other.</summary>
+    [CalledByPatches]
     public void Init(int index)
     {
         const int Half = 7;

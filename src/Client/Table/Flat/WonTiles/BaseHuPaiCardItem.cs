@@ -53,6 +53,7 @@ public class BaseHuPaiCardItem : BaseBehaviour
     }
 
     /// <summary>Tiles in one line of a row that runs across the table.</summary>
+    [CalledByPatches]
     public static int GetMaxLie() =>
         TableNow.Model?.GetPlayerNums() switch
         {
