@@ -36,8 +36,9 @@ public sealed class RequstMaskWindow : BaseWindow
 
     IEnumerator CheckClose()
     {
-        for (; closeTime > 0; closeTime -= 0.1f)
-            yield return GetWaitForSeconds(0.1f);
+        const float step = 0.1f;
+        for (; closeTime > 0; closeTime -= step)
+            yield return GetWaitForSeconds(step);
         App.WindowManager.CloseWindow(this);
     }
 

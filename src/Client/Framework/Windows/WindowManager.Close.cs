@@ -10,7 +10,7 @@ public sealed partial class WindowManager
     /// <summary>Closes a window without its animation.</summary>
     public void CloseAtOnce(string key) => CloseInner(key, true, []);
 
-    /// <summary>Closes the given window instance.</summary>
+    /// <summary>Closes the given window instance. Code patches hear of it at once, and of <see cref="Close"/> after the animation.</summary>
     public void CloseWindow(BaseWindow? window)
     {
         if (!window.IsAlive() || window!.IsClosing)
