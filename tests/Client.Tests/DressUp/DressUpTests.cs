@@ -104,6 +104,17 @@ public sealed class DressUpTests
     }
 
     [Fact]
+    public void A_suit_can_be_bought_by_a_player_who_owns_its_chosen_part_for_ever()
+    {
+        using var shopper = new Shopper();
+        NewSkinMgr.Instance.OpenWindow();
+        Answer(HttpMsg.GetClothInfo, """{"301001":-1}""");
+        var shop = App.WindowManager.GetWindow<NewSkinWindow>(NewSkinMgr.NewSkinWindow.MainWindow)!;
+        shop.SelectItem(Wardrobe.GetItem(301001));
+        Assert.Equal((NewSkinWindow.NewSkinTab.套装, "购买套装"), (shop.curTab, shop.preview.btnText.Value));
+    }
+
+    [Fact]
     public void The_grid_scrolls_only_while_it_is_taller_than_its_view()
     {
         using var shopper = new Shopper();

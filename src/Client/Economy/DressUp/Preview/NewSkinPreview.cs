@@ -122,11 +122,11 @@ public sealed class NewSkinPreview : BaseBehaviour
             null or { isUse: true } => "",
             { canUse: true } => isInSuitTab ? "使用套装" : "使 用",
             { sellType: GetClothType.OnlyVip } => "开通会员",
-            _ when skins.CheckCanBuy(curData!) => isInSuitTab ? "购买套装" : "购 买",
+            { } item when skins.CheckCanBuy(item) => isInSuitTab ? "购买套装" : "购 买",
             _ => "",
         };
         btnUse.SetActive(btnText.Value != "");
         renewText.Value = isInSuitTab ? "续费套装" : "续 费";
-        btnRenew.SetActive(Target is { canUse: true } owned && skins.CheckCanBuy(owned) && curData!.time > 0);
+        btnRenew.SetActive(Target is { canUse: true, time: > 0 } owned && skins.CheckCanBuy(owned));
     }
 }
