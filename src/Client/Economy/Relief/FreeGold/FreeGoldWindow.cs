@@ -20,8 +20,8 @@ public sealed class FreeGoldWindow : BaseWindow
     public Template Prefab = null!;
     public Transform Content = null!;
 
-    /// <summary>0 coins, 1 beans.</summary>
-    int tabIndex;
+    /// <summary>The beans are shown, not the coins.</summary>
+    bool beans;
 
     public override void InitUI()
     {
@@ -33,9 +33,8 @@ public sealed class FreeGoldWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        Statistic.FreeCoinsShown(beans: datas.Length > 0);
-        if (Args(datas).Optional(0, false))
-            tabIndex = 1;
+        beans = Args(datas).Optional(0, false);
+        Statistic.FreeCoinsShown(beans);
         DrawContents();
         // The lobby's request may have failed.
         if (App.FreeGoldMgr.freeGoldItemList == null)
@@ -44,17 +43,16 @@ public sealed class FreeGoldWindow : BaseWindow
 
     public void OnTabBtn()
     {
-        tabIndex = 1 - tabIndex;
-        Statistic.FreeCoinsShown(beans: tabIndex == 1);
+        beans = !beans;
+        Statistic.FreeCoinsShown(beans);
         DrawContents();
     }
 
     void DrawContents()
     {
-        var beans = tabIndex == 1;
         title4.Sprite = beans ? BeanTitle : CoinTitle;
         tabBtn.Sprite = beans ? ToCoinsButton : ToBeansButton;
-        DrawCards(SortItems(beans));
+        DrawCards(SortItems());
     }
 
     void DrawCards(IEnumerable<FreeGoldMgr.FreeGoldItem> offers)
@@ -72,7 +70,7 @@ public sealed class FreeGoldWindow : BaseWindow
     void RemoveAllItem() => App.DisplayUtils.RemoveAllChild(Content);
 
     /// <summary>Most purchases left first, then the free offer, then by price. One-yuan packs are for those who never paid.</summary>
-    static IEnumerable<FreeGoldMgr.FreeGoldItem> SortItems(bool beans) =>
+    IEnumerable<FreeGoldMgr.FreeGoldItem> SortItems() =>
         (App.FreeGoldMgr.freeGoldItemList ?? [])
             .Where(offer => offer.cfg.IsBean == beans && (offer.cfg.price != 1 || PlayerInfoMgr.Instance.loginData.tr == 0))
             .OrderByDescending(offer => offer.Left)
