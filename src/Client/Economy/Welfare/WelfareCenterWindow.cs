@@ -69,9 +69,9 @@ public sealed class WelfareCenterWindow : BaseWindow
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.AppFunction))
             return;
         RemoveAllListViewItem();
-        var entries = Entries();
+        var entries = Entries().FindAll(each => each.isOpen);
         var rebuild = ++rebuilds;
-        foreach (var entry in entries.Where(each => each.isOpen))
+        foreach (var entry in entries)
             if (entry.type != ActivityType.FreeGold)
                 AddCard(entry);
             else
