@@ -3,6 +3,9 @@ namespace Lumora.Client.Net;
 /// <summary>Commands for the player's profile, match records and location.</summary>
 public static partial class MahjongHttpCmd
 {
+    /// <summary>The server's number of these tables among the kinds of table.</summary>
+    const int FriendRooms = 2;
+
     public static void GetMyInfo() => Ask(HttpMsg.HttpGetMyInfo, UrlData.HttpGetMyInfo);
 
     public static void GetUserInfoList(string uids) => Ask(HttpMsg.HttpGetUserInfoList, UrlData.HttpGetUserInfoList, ("uids", uids));
@@ -12,11 +15,12 @@ public static partial class MahjongHttpCmd
 
     public static void GetScoreInfo(long scoreUid) => Ask(HttpMsg.SCOREINFO, UrlData.HTTP_SCORE_INFO, ("uid", Uid), ("scoreUid", scoreUid));
 
+    /// <summary>A player's figures of all games in friend rooms. The answer raises no event.</summary>
     public static void GetFriendScoreInfo(long scoreUid) =>
         App.Http.Send(
             "",
             UrlData.HTTP_SCORE_INFO,
-            Map([("uid", Uid), ("scoreUid", scoreUid), ("deskType", 2), ("category", 0)]),
+            Map([("uid", Uid), ("scoreUid", scoreUid), ("deskType", FriendRooms), ("category", 0)]),
             true,
             HttpPriority.Default,
             App.RoleInfoManager.UpdateFriendScoreInfo

@@ -9,6 +9,7 @@ public static partial class MahjongHttpCmd
     static int Uid => GameContext.Uid;
     static bool SignedIn => GameContext.Uid != 0;
 
+    /// <summary>Asks for the signed-in player. His id and session follow the parameters, unless these name them in a place of their own.</summary>
     static void Ask(string msg, string path, params (string Key, object? Value)[] values) => Ask(HttpPriority.Default, msg, path, values);
 
     static void Ask(HttpPriority priority, string msg, string path, params (string Key, object? Value)[] values) =>
