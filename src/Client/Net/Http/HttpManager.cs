@@ -113,8 +113,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         if (GetNextRequst() is not { } next)
             return;
         postRoutine = StartRoutine(Post(next));
-        if (isRequesting)
-            timeoutRoutine = StartRoutine(CheckTimeout(next));
+        timeoutRoutine = StartRoutine(CheckTimeout(next));
     }
 
     /// <summary>Alternates between resends and pending requests. A resend stays on its list until it is answered.</summary>
@@ -170,6 +169,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         // A late answer must not be dispatched.
         postRoutine?.Stop();
         request?.Abort();
+        EndWait(data);
         OnHttpError(data, "no answer in time");
     }
 
@@ -204,7 +204,6 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         Log.Debug($"{data.type}: {error}");
         App.MessageCenter.Dispatch(HttpMsg.HttpError, data.type);
         NextPost();
-        EndWait(data);
     }
 
     /// <summary>What loads in the background while more is to come does not end the player's wait.</summary>
