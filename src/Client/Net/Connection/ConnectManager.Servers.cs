@@ -80,6 +80,7 @@ public sealed partial class ConnectManager
                 return false;
             if (App.Socket.ChangeServer(server))
                 return true;
+            // The login has named no servers, so there is none to go to: the room is asked for here.
             if (App.Socket.GetAvailableServersCount() == 0)
                 return false;
         }

@@ -92,7 +92,7 @@ public sealed partial class SocketMessageHandler
         else if (!IsInLobby)
             ToHall();
         else if (RefusalTexts.Of(code) != null)
-            PlayerInfoMgr.Instance.errorCode = -1;
+            ForgetRefusal();
         else
             GameUtils.TellRefusedJoin();
     }
@@ -118,7 +118,7 @@ public sealed partial class SocketMessageHandler
 
     static void LeaveUnknownGame(PbMessage message)
     {
-        PlayerInfoMgr.Instance.errorCode = -1;
+        ForgetRefusal();
         LeaveTable();
     }
 
@@ -145,7 +145,7 @@ public sealed partial class SocketMessageHandler
     /// </summary>
     static void CheckSeat(SocketErrno code)
     {
-        PlayerInfoMgr.Instance.errorCode = -1;
+        ForgetRefusal();
         if (code is E_HOME_NOT_EXIST or E_HOME_STATUS_DISBAND)
             GameUtils.ToastTips("该房间已解散");
         else if (code == E_HOME_OUT_NUMBER)
@@ -154,6 +154,9 @@ public sealed partial class SocketMessageHandler
             GameUtils.ToastTips("对局已经开始");
         MahjongSocketCmd.GameReload(TableNow.Model?.homeInfo?.HomeId ?? 0);
     }
+
+    /// <summary>The player has read why, so that the lobby need not tell him again.</summary>
+    static void ForgetRefusal() => PlayerInfoMgr.Instance.errorCode = -1;
 
     static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall());
 

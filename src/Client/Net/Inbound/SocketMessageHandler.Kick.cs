@@ -7,6 +7,7 @@ public sealed partial class SocketMessageHandler
     {
         App.Socket.OnKick();
         GameMatchController.CloseMatchWindow();
+        // From here the player goes to the mini-program, which signs him in there. He need not be asked when he comes back.
         if (App.WindowManager.IsShow(WindowConst.CarnivalEntranceWindow))
         {
             SignInAgain(kick);

@@ -10,6 +10,9 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     /// <summary>For so many seconds after a request for the whole state, no other is sent.</summary>
     const float ReloadTimeout = 5;
 
+    /// <summary>Each lock lasts so many seconds longer than its animation.</summary>
+    const float LockMargin = 0.1f;
+
     /// <summary>Queue limit. On overflow the queue is dropped and the state is reloaded.</summary>
     const int MaxQueued = 5000;
 
@@ -95,7 +98,8 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     {
         var passed = Stage.Clock.DeltaTime;
         lockTime -= passed;
-        if (requestReloadDelay > 0 && (requestReloadDelay -= passed) <= 0)
+        requestReloadDelay -= passed;
+        if (requestReloadDelay <= 0)
             isRequestReload = false;
         CheckDealMsg();
     }
@@ -223,7 +227,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     }
 
     /// <summary>Holds the table's messages back for so many seconds; a longer lock stays.</summary>
-    public void LockByTime(float seconds) => lockTime = Math.Max(lockTime, seconds + 0.1f);
+    public void LockByTime(float seconds) => lockTime = Math.Max(lockTime, seconds + LockMargin);
 
     public void SetIsLoading(bool loading) => isLoading = loading;
 

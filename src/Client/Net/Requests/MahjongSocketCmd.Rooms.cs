@@ -119,6 +119,7 @@ public static partial class MahjongSocketCmd
         GameUtils.SetLocalStorage(LastRoomKey + category, record.ToJsonString(JsonSerializerOptions.Default));
     }
 
+    /// <param name="uuid">Not sent: the number alone names the room.</param>
     public static void ReqJoinRoom(int homeId, bool dingweiAuthorised, string uuid)
     {
         if (homeId < 0)

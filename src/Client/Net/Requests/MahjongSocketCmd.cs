@@ -9,6 +9,9 @@ public static partial class MahjongSocketCmd
     /// <summary>The heart-beat's route, which stays out of the log.</summary>
     public const string Tick = "gate.gate.tick";
 
+    /// <summary>The kind of client that this is.</summary>
+    const int UserType = 1;
+
     static int Uid => GameContext.Uid;
     static LoginData? Login => PlayerInfoMgr.Instance.loginData;
     static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
@@ -35,14 +38,14 @@ public static partial class MahjongSocketCmd
                 {
                     ValidInfo = secret,
                     Uid = Uid,
-                    UserType = 1,
+                    UserType = UserType,
                 },
             },
             type
         );
     }
 
-    /// <summary>Sends a heart-beat and returns its time, or 0 when it was not sent.</summary>
+    /// <summary>Sends a heart-beat over the game socket and returns its time, or 0 when it was not sent. Clubs have no heart-beat of their own.</summary>
     public static long sendAck(GameSocketType type)
     {
         var now = GameUtils.GetTimestamp();
@@ -57,7 +60,7 @@ public static partial class MahjongSocketCmd
             Tick,
             new()
             {
-                ReqGateTick = new() { ReqClientTime = now, UserType = 1 },
+                ReqGateTick = new() { ReqClientTime = now, UserType = UserType },
             }
         );
         return now;
@@ -107,7 +110,7 @@ public static partial class MahjongSocketCmd
                 {
                     Cmd = cmd,
                     Param = param,
-                    UserType = 1,
+                    UserType = UserType,
                 },
             },
             GameContext.homeid

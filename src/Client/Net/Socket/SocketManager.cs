@@ -21,8 +21,10 @@ public sealed partial class SocketManager : BaseBehaviour
     Routine? reconnectCor,
         connectErrorCor;
     int reconnectCount;
-    bool isReconnecting,
-        loggedBadFrame;
+
+    /// <summary>Set by the first reconnection, and still set when the socket is open again: each later opening is a reconnection too.</summary>
+    bool isReconnecting;
+    bool loggedBadFrame;
 
     /// <summary>False after the account was taken over elsewhere: then only the player decides whether to connect again.</summary>
     bool needReconnect = true;
@@ -208,7 +210,7 @@ public sealed partial class SocketManager : BaseBehaviour
 
     // ---- reconnection ----
 
-    /// <param name="resetCount">For a deliberate reconnection: restarts the count and shows no toast on the first attempt.</param>
+    /// <param name="resetCount">For a deliberate reconnection: restarts the count, and its first attempt shows no toast.</param>
     public void Reconnect(bool resetCount)
     {
         if (resetCount)
@@ -228,7 +230,7 @@ public sealed partial class SocketManager : BaseBehaviour
     IEnumerator ReconnectCor(bool resetCount, float seconds)
     {
         yield return GetWaitForSeconds(seconds);
-        if (!resetCount || reconnectCount > 1)
+        if (!resetCount)
             Tell(SocketConst.SocketStartReconnect);
         Connect();
     }
