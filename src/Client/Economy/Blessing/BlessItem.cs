@@ -9,11 +9,13 @@ public sealed class BlessItem : BaseBehaviour
         multipleSlot = ("ziyanshit0311", "ziyanshit03"),
         glowSlot = ("ziyanshit02", "ziyanshit02");
 
-    /// <summary>The magic circle, and the animations that play when the multiple changes; the third is the multiple at the corner.</summary>
+    /// <summary>The magic circle, and the animations that play when the multiple changes.</summary>
     public SpineCtrl mofazhen = null!,
         shengji01 = null!,
         shengji02 = null!,
         shengji04 = null!;
+
+    /// <summary>The multiple, which stays at the corner.</summary>
     public Image shengji03 = null!;
     public BlessPrice blessPrice = null!;
 

@@ -15,8 +15,7 @@ public sealed partial class UserClothMgr
         {
             var skins = NewSkinMgr.Instance;
             List<MahjongDeskType> types = [skins.GetMahjongDeskTypeBySkin(oldDesk), skins.GetMahjongDeskTypeBySkin(user.tc)];
-            skins.SetRoomSkin();
-            events.Dispatch(EventConst.CLOTH_DESK_CHANGE, types);
+            TellTable(EventConst.CLOTH_DESK_CHANGE, types);
             events.Dispatch(HttpMsg.SetDeskBgChange);
         }
         if (UpdateUseByType(ClothType.Bubble, "bu", ref user.bu))
@@ -28,12 +27,13 @@ public sealed partial class UserClothMgr
         if (UpdateUseByType(ClothType.CardBack, "cd", ref user.cd))
             TellTable(EventConst.CLOTH_CARDBACK_CHANGE);
         UpdateUseBySuit();
+        // Also when nothing has changed: after the login the table has no skins yet.
         NewSkinMgr.Instance.SetRoomSkin();
 
-        void TellTable(string change)
+        void TellTable(string change, object? details = null)
         {
             NewSkinMgr.Instance.SetRoomSkin();
-            events.Dispatch(change);
+            events.Dispatch(change, details);
         }
     }
 

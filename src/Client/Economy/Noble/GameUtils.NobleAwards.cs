@@ -3,6 +3,9 @@ namespace Lumora.Client.Helpers;
 /// <summary>Rewards that are larger for a noble.</summary>
 public static partial class GameUtils
 {
+    /// <summary>The source of an award that only nobles get.</summary>
+    const int FromNobleRank = 1;
+
     /// <summary>The rewards that an answer lists, each with the reason for a noble's share.</summary>
     public static List<RewardInfo> ParseNobleAwards(JsonNode? node) =>
         node.Get("data")
@@ -10,7 +13,7 @@ public static partial class GameUtils
             .Select(award => new RewardInfo(
                 (RewardType)award.Int("type"),
                 award.Long("num"),
-                title: award.Int("from") == 1 ? "贵族加成" : ""
+                title: award.Int("from") == FromNobleRank ? "贵族加成" : ""
             ))
             .ToList();
 

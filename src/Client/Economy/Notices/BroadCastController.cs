@@ -28,13 +28,15 @@ public sealed class BroadCastController : BaseController
     float delayGetTime = 15;
     Sequence? delayInitSeq;
 
-    /// <summary>Cached timer callback: the check repeats while the game is idle and must not allocate.</summary>
-    Handler? checkAgain;
+    /// <summary>Kept, since the check repeats while the game is idle and must not allocate.</summary>
+    readonly Handler checkAgain;
 
     static long Now => GameUtils.GetTimestamp() / 1000;
     static SceneConst Scene => App.SceneController.GetCurSceneKey();
     static RunHintWindow? HallStrip => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.runHintWindow;
     static RunHintWindow? TableStrip => TableNow.View?.runHintWindow;
+
+    public BroadCastController() => checkAgain = InitBroadStack;
 
     /// <summary>Registers its listeners at start-up, since it belongs to no scene.</summary>
     public override void Init() => AddListener();
@@ -81,7 +83,7 @@ public sealed class BroadCastController : BaseController
     public void Clear()
     {
         delayInitSeq?.Kill();
-        TimerManager.Instance.clearTimer(checkAgain ??= InitBroadStack);
+        TimerManager.Instance.clearTimer(checkAgain);
         broadStack.Clear();
         ClearWindow();
     }
@@ -192,7 +194,7 @@ public sealed class BroadCastController : BaseController
 
     public void DelayCheckBroadStack(bool force)
     {
-        TimerManager.Instance.clearTimer(checkAgain ??= InitBroadStack);
+        TimerManager.Instance.clearTimer(checkAgain);
         if (force)
             InitBroadStack();
         else

@@ -5,7 +5,9 @@ namespace Lumora.Client.Economy;
 /// <summary>The awards for updating the program and for giving a real name.</summary>
 public sealed partial class NoticeManager
 {
-    const int Verified = 2;
+    // The server's verifyState and awardState of a real name.
+    const int Verified = 2,
+        Claimed = 1;
 
     public BeanVersionInfo? versionInfo;
     public RealNameInfo? realNameInfo;
@@ -113,7 +115,7 @@ public sealed partial class NoticeManager
         if (Json.Parse(answer).Object("data") is not { } data)
             return;
         if (data.Int("ret", -1) == 0 && realNameInfo != null)
-            realNameInfo.awardState = 1;
+            realNameInfo.awardState = Claimed;
         ShowAwards(data, WindowConst.RealNameWindow);
         TakeBalances(data);
     }

@@ -67,7 +67,8 @@ public sealed partial class NoticeWindow
         CommonTitle.Value = title;
         CommonTxt.Value = text;
         CopyBtn.SetActive(code != "");
-        CopyTxt.Value = "复制 " + (codeToCopy = code);
+        CopyTxt.Value = "复制 " + code;
+        codeToCopy = code;
         var height = CommonTxt.Transform.Height = CommonTxt.Measure(CommonTxt.Transform.Width).Y;
         CommonScroller.StopMovement();
         CommonScroller.Vertical = height + Margin > CommonScroller.Transform.Height;

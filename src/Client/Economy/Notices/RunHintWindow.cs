@@ -11,8 +11,8 @@ public sealed class RunHintWindow : BaseBehaviour
     /// <summary>Interface units a second.</summary>
     public float speed = 150;
 
-    float bgWith,
-        hintWidth;
+    float stripWidth,
+        textWidth;
     int passesLeft;
     Sequence? broadSeq;
 
@@ -75,8 +75,8 @@ public sealed class RunHintWindow : BaseBehaviour
             return;
         }
         ShowWindow(true);
-        bgWith = Transform.Width;
-        hintWidth = label.Transform.Width = label.PreferredWidth;
+        stripWidth = Transform.Width;
+        textWidth = label.Transform.Width = label.PreferredWidth;
         Play(passesLeft);
     }
 
@@ -85,9 +85,9 @@ public sealed class RunHintWindow : BaseBehaviour
     {
         passesLeft = num;
         broadSeq?.Kill();
-        hint.LocalPosition = hint.LocalPosition with { X = bgWith / 2 };
+        hint.LocalPosition = hint.LocalPosition with { X = stripWidth / 2 };
         broadSeq = Stage
-            .Tweens.Play(Tween.MoveLocalX(hint, -bgWith / 2 - hintWidth, (hintWidth + bgWith) / speed).With(Eases.Linear))
+            .Tweens.Play(Tween.MoveLocalX(hint, -stripWidth / 2 - textWidth, (textWidth + stripWidth) / speed).With(Eases.Linear))
             .AppendCallback(() =>
             {
                 if (num > 1)

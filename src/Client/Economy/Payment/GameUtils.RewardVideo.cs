@@ -30,7 +30,7 @@ public static partial class GameUtils
             () =>
             {
                 Log.Debug("uuuu :: GameUtile.ShowRewardVideo - fails");
-                if (fail != null && AsksAgain)
+                if (fail != null)
                     OfferToWatchAgain(fail, giveUp, count, type);
             }
         );

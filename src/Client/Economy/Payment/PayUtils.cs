@@ -79,7 +79,7 @@ public static class PayUtils
     {
         var order = new JsonObject
         {
-            ["orderId"] = GameUtils.GetRandomString(16, true, true, true, false, ""),
+            ["orderId"] = GameUtils.GetRandomString(16, useNum: true, useLow: true, useUpp: true, useSpe: false, custom: ""),
             ["productId"] = productId,
             ["productName"] = productName,
             ["price"] = price,

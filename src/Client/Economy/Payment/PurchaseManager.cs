@@ -153,7 +153,7 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
             App.FreeGoldMgr.BuySuccess();
         if (terms.PType == PayKind.NoLoseOrDouble)
             Statistic.RoundPackPaid();
-        if (terms.StoreId is < FirstAppShopId or >= LastAppShopId)
+        if (terms.StoreId is < FirstAppShopId or > LastAppShopId)
             return;
         if (PayUtils.CommonPayInfo is { } item)
             PayResults.Announce(item, eventFirst: true);

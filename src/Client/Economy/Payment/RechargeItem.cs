@@ -3,6 +3,11 @@ namespace Lumora.Client.Economy;
 /// <summary>A recharge of premium currency, of which a part is exchanged at once for coins or beans.</summary>
 public sealed class RechargeItem
 {
+    /// <summary>The values of <see cref="Type"/>.</summary>
+    public const int BankruptcyCard = 1,
+        RevivePack = 2;
+
+    /// <summary>Its <see cref="PayKind"/>, for the order and for the verification of a store purchase.</summary>
     public int payType = PayKind.RechargeAndExchange,
         ptype = PayKind.RechargeAndExchange;
     public RechargeScene scene;
@@ -20,7 +25,7 @@ public sealed class RechargeItem
     public int Ticket;
     public int JinZhongZhao;
 
-    /// <summary>The caller's kind of offer: 1 a bankruptcy card, 2 a revive pack.</summary>
+    /// <summary>Which window offers it; 0 for others than these two.</summary>
     public int Type;
     public int ServerID;
 

@@ -76,14 +76,14 @@ public sealed partial class AlmsMgr
     static void Grant(JsonNode? answer, JsonObject data, bool beans)
     {
         var amount = Math.Max(0, data.Long("awardNum"));
-        if (!beans && data.Has("userInfo"))
+        var hasBalance = data.Has("userInfo");
+        var isBeans = beans || !hasBalance && data.Int("awardType") == (int)RewardType.Bean;
+        if (!isBeans && hasBalance)
             Wallet.Current.Set(RewardType.Coin, data.Get("userInfo").Long("coin", Wallet.Current.Coins));
-        else if (data.Int("awardType") == (int)RewardType.Bean)
-            beans = true;
-        else if (!beans)
+        else if (!isBeans)
             Wallet.Current.Add(RewardType.Coin, amount);
         if (amount > 0)
-            Quick.OnGetGoldCb(amount, beans ? RewardType.Bean : RewardType.Coin, answer);
+            Quick.OnGetGoldCb(amount, isBeans ? RewardType.Bean : RewardType.Coin, answer);
     }
 
     void OnGetFreeLifeAward(object? body)

@@ -97,7 +97,8 @@ public sealed partial class AlmsMgr
 
     // ---- out of coins ----
 
-    /// <summary>True when the player can afford no room. It shows nothing.</summary>
+    /// <summary>True when the player can afford no room; otherwise the highest that he can enter becomes the current one. It shows nothing.</summary>
+    /// <param name="onlyShare">Changes nothing.</param>
     public bool ShowAlmsView(bool onlyShare) => PlayerInfoMgr.Instance.GetNearlyServerConfig() == null;
 
     /// <summary>Offers coins for the room that the player wanted, as soon as the reliefs are known.</summary>
@@ -113,7 +114,7 @@ public sealed partial class AlmsMgr
             GetReliefInfo();
         }
         else if (time == -1)
-            ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange("前往低级场"));
+            ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange(BrokeDialog.ToLowerRoom));
         else if (reliefData.Left(false).Free < 1)
             GameUtils.Broke(time);
         else

@@ -173,7 +173,6 @@ public sealed class ShopItemRender : BaseScrollerListRender
         effectName = name;
         App.DisplayUtils.RemoveAllChild(effect);
         effect.LocalScale = heap == 1 ? new(0.8f, 0.8f, 1) : new(1, 1, 1);
-        // 2D children inherit their parent's scale.
         Resources.Load<Template>("Art/Effect/Shop/" + name)!.Instantiate(effect);
     }
 }

@@ -69,6 +69,7 @@ public sealed partial class ShopWindow
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android && PayUtils.Table is { } table)
         {
             table.ProductInfo = row;
+            // Only patches read this one. The order that is sent follows below, with an id of its own.
             table.productJson = PayUtils.MakeOrder(
                 product.AppProductId,
                 GetTypeStr(row),

@@ -9,6 +9,9 @@ public sealed partial class ShopWindow : BaseWindow
         ListY = -396,
         ListYBelowStrip = -416;
 
+    /// <summary>The sorting order above a round's result.</summary>
+    const int OverResult = 11;
+
     public Transform TabGroup = null!;
 
     /// <summary>The selected state of each tab.</summary>
@@ -72,7 +75,7 @@ public sealed partial class ShopWindow : BaseWindow
         Listen(EventConst.BuyShopItem, OnBuyTip);
         Listen(EventConst.UpdateCurrency, UpdateCurrency);
         Listen(EventConst.NOBLE_DATA_UPDATE, UpdateNobleInfo);
-        this.SortOutsideTable(App.WindowManager.IsShow(WindowConst.NewResult), 11, WindowSorting.TopLayer);
+        this.SortOutsideTable(App.WindowManager.IsShow(WindowConst.NewResult), OverResult, WindowSorting.TopLayer);
     }
 
     public override void Close(object?[] datas)

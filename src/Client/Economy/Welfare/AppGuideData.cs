@@ -14,7 +14,10 @@ public sealed class AppGuideData
         regcnt,
         daycnt;
 
-    /// <summary>End of the award period, three seconds before the server's.</summary>
+    /// <summary>The game ends the award period so many seconds before the server, so that no claim comes too late.</summary>
+    const int Margin = 3;
+
+    /// <summary>The end of the award period.</summary>
     public long expiretime;
 
     /// <summary>Takes over the valid values of an answer and keeps the others.</summary>
@@ -29,7 +32,7 @@ public sealed class AppGuideData
         cnt = Count("cnt", cnt);
         regcnt = Count("regcnt", regcnt);
         daycnt = Count("daycnt", daycnt);
-        expiretime = Time(data, "expiretime", expiretime + 3) - 3;
+        expiretime = Time(data, "expiretime", expiretime + Margin) - Margin;
 
         int Count(string key, int kept) => data.Int(key) is > 0 and var count ? count : kept;
     }

@@ -165,7 +165,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         const int FewCoins = 2000;
         var session = PlayerInfoMgr.Instance;
         if (
-            session.homeConfig is not { category: 1, homeList: { } rooms }
+            session.homeConfig is not { category: (int)GameType.Type100, homeList: { } rooms }
             || session.loginData.userInfo.coin > FewCoins
             || rooms.Find(room => room.serverId == SafeRoom) is not { } safe
         )

@@ -66,9 +66,7 @@ public sealed partial class SignWindow
                 Statistic.SignInVideo(signin_num, watched: false);
                 if (this.IsAlive())
                     PlayVideo();
-            },
-            -1,
-            -1
+            }
         );
 
     /// <summary>Doubles the reward for a share, which counts when the player comes back to the game.</summary>

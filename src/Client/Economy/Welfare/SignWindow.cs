@@ -51,7 +51,7 @@ public sealed partial class SignWindow : BaseWindow
         base.Close(data);
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
         App.PopWindowManager.CloseActivity(PopWindowType.SignWindow);
-        App.FirePowerMgr.CheckShowSupplyCoinWindow(0.1f);
+        App.FirePowerMgr.CheckAfterClosing();
     }
 
     /// <summary>Draws the days as the server has last reported them, which changes at midnight.</summary>

@@ -6,6 +6,9 @@ namespace Lumora.Client.Economy;
 public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
 {
     const int MostPulls = 4;
+
+    /// <summary>Milliseconds for which the server's data is taken as up to date.</summary>
+    const int FreshTime = 60_000;
     Routine? pull;
     long receiveDataTime,
         owner;
@@ -88,11 +91,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         pull = StartRoutine(Pull());
     }
 
-    /// <summary>
-    /// The data is good for about a minute: given milliseconds in place of seconds, the test for another day tells periods of 86.4 seconds
-    /// apart.
-    /// </summary>
-    bool IsStale => receiveDataTime != 0 && GameUtils.CheckIsAnotherDay(ServerTime, receiveDataTime);
+    bool IsStale => receiveDataTime != 0 && ServerTime - receiveDataTime > FreshTime;
 
     public void ClearPullCor()
     {

@@ -20,7 +20,7 @@ public sealed class TimedOnlineRewardWindow : BaseWindow
         base.Close(data);
         App.PopWindowManager.CloseActivity(PopWindowType.TimedOnlineRewardWindow);
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
-        App.FirePowerMgr.CheckShowSupplyCoinWindow(0.1f);
+        App.FirePowerMgr.CheckAfterClosing();
     }
 
     void UpdateData(object? body)

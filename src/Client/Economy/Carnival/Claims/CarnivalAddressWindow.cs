@@ -136,15 +136,16 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
     /// <param name="index">The input's step number in analytics.</param>
     void OnInputEnd(int index)
     {
-        var input = index switch
+        var step = (Statistic.ClaimStep)index;
+        var input = step switch
         {
-            2 => phoneTxt,
-            3 => codeTxt,
-            4 => nameTxt,
+            Statistic.ClaimStep.Phone => phoneTxt,
+            Statistic.ClaimStep.PhoneCode => codeTxt,
+            Statistic.ClaimStep.Name => nameTxt,
             _ => address,
         };
         if (input.Value != "")
-            CarnivalMgr.Instance.LogClaimAction((Statistic.ClaimStep)index);
+            CarnivalMgr.Instance.LogClaimAction(step);
     }
 
     /// <summary>Outlives the form, so that reopening it does not end the cool-down.</summary>

@@ -79,10 +79,11 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
         MahjongHttpCmd.CarnivalGetReward(phone, code, $"{phone}|{param?.Address}");
     }
 
-    /// <param name="index">The input's step number in analytics: 2 phone, 3 code.</param>
+    /// <param name="index">The input's step number in analytics.</param>
     void OnInputEnd(int index)
     {
-        if ((index == 2 ? PhoneInputField : CodeInputField).Value != "")
-            CarnivalMgr.Instance.LogClaimAction((Statistic.ClaimStep)index);
+        var step = (Statistic.ClaimStep)index;
+        if ((step == Statistic.ClaimStep.Phone ? PhoneInputField : CodeInputField).Value != "")
+            CarnivalMgr.Instance.LogClaimAction(step);
     }
 }

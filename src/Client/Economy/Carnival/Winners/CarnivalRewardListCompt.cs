@@ -126,6 +126,7 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
             return;
         }
         TakeSummary(page);
+        // Not the page that follows the rows held.
         if (datas.Count != page.Int("curIndex") - records.Count)
             return;
         reachEnd = page.Int("curIndex") == page.Int("totalNum");

@@ -15,7 +15,7 @@ public sealed class UserClothContent : ClothDetail
     Routine? updateLeftTimeCor;
 
     /// <summary>The kind shown, kept between openings.</summary>
-    ClothType curIndex
+    ClothType curType
     {
         get => Stage.Single<Memory>().Type;
         set => Stage.Single<Memory>().Type = value;
@@ -23,11 +23,11 @@ public sealed class UserClothContent : ClothDetail
 
     public void UpdateType(ClothType type, bool force)
     {
-        if (type == curIndex && !force)
+        if (type == curType && !force)
             return;
         foreach (var tab in tabs)
             tab.CheckSelect(type);
-        curIndex = type;
+        curType = type;
         curItems = UserClothMgr.Instance.GetItemsByType(type) ?? [];
         OnChange(curItems.FindLast(item => item.choose));
     }
@@ -48,7 +48,7 @@ public sealed class UserClothContent : ClothDetail
 
     public void UpdateScroller()
     {
-        curItems = UserClothMgr.Instance.GetItemsByType(curIndex) ?? [];
+        curItems = UserClothMgr.Instance.GetItemsByType(curType) ?? [];
         curItems.Sort();
         clothScroller.SetData(curItems);
     }
@@ -82,7 +82,7 @@ public sealed class UserClothContent : ClothDetail
                 if (!this.IsAlive())
                     return;
                 clothTab.SetActive(true);
-                UpdateType(curIndex, true);
+                UpdateType(curType, true);
             },
             false
         );

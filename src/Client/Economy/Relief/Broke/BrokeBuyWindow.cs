@@ -47,13 +47,17 @@ public sealed class BrokeBuyWindow : BrokeDialog
             (message as PbMessage)?.PushDeskPlayerInfo?.PartnerInfo is { InvestTime: > 0, BrokenStatus: not (int)BrokenStatus.NORMAL } seat
             && seat.Uid == GameContext.Uid
         )
-            ShowCountdown(CountDown = seat.InvestTime);
+        {
+            CountDown = seat.InvestTime;
+            ShowCountdown(CountDown);
+        }
     }
 
     /// <summary>One step of the countdown. Patches that run it call this every second.</summary>
     public void UpdateLeftText()
     {
-        ShowCountdown(--CountDown);
+        CountDown--;
+        ShowCountdown(CountDown);
         if (CountDown < 1)
             TimerManager.Instance.clearTimer(UpdateLeftText);
     }

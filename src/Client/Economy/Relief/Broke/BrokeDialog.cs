@@ -8,7 +8,9 @@ public abstract class BrokeDialog : BaseWindow
 {
     const string TooFewCoins = "wen_jbbz",
         TooFewBeans = "tc_btz_jdbz";
-    const string ToLowerRoom = "前往低级场";
+
+    /// <summary>The left button's label by which it leads to a lower room. With any other it gives up the round.</summary>
+    internal const string ToLowerRoom = "前往低级场";
     const float DistanceFromMiddle = 149;
 
     /// <summary>The sorting order above the window with a game's rooms.</summary>

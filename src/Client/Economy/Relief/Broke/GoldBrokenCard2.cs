@@ -3,9 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>Just enough to enter the room: for premium currency or, when that is short, with a recharge pack.</summary>
 public class GoldBrokenCard2 : GoldBrokenCard
 {
-    /// <summary>The kind of offer in a <see cref="RechargeItem"/>.</summary>
-    const int BankruptcyOffer = 1;
-
     public Text Tip = null!;
 
     long needTicket,
@@ -15,7 +12,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
 
     protected virtual long Target(BeanHomeDetail room, int reserve) => room.minEnterCoin;
 
-    /// <summary>Whether a pack's order names the room.</summary>
+    /// <summary>Whether a pack's order names the room. Of the smaller offer the payment servers expect it for beans, of the larger one for coins.</summary>
     protected virtual bool NamesRoom(bool forBeans) => forBeans;
 
     public void UpdateCard(BeanHomeDetail? room)
@@ -50,7 +47,7 @@ public class GoldBrokenCard2 : GoldBrokenCard
         recharge = TicketOffer.Recharge(fitting, scene, needTicket, awardNum);
         if (NamesRoom(beans))
         {
-            recharge.Type = BankruptcyOffer;
+            recharge.Type = RechargeItem.BankruptcyCard;
             recharge.ServerID = room.serverId;
         }
         UpdateCardView();

@@ -3,9 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>One pack of the revive window, with the button that claims or buys it.</summary>
 public sealed class GameResurrectionItem : Component
 {
-    /// <summary>The kind of offer in a <see cref="RechargeItem"/>.</summary>
-    const int ReviveOffer = 2;
-
     public Image icon = null!;
     public Text priceBtnTxt = null!,
         goldTxt = null!,
@@ -95,7 +92,7 @@ public sealed class GameResurrectionItem : Component
         PurchaseManager.Instance.firstBuyPrice = pack.Int("cost");
         var scene = itemData.isBean ? RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_COIN;
         var order = TicketOffer.Recharge(pack, scene, itemData.price, itemData.goldNum);
-        order.Type = ReviveOffer;
+        order.Type = RechargeItem.RevivePack;
         order.ServerID = TableNow.Room?.serverId ?? 0;
         PayUtils.CommonPay2(order);
     }

@@ -3,6 +3,14 @@ namespace Lumora.Client.Economy;
 /// <summary>The packs that bring a player who went broke in a Sichuan round back in, while a countdown runs. Argument: its seconds.</summary>
 public sealed class GameResurrectionWindow : BaseWindow
 {
+    /// <summary>The level of rooms in which a revive can be free.</summary>
+    const int BeginnersLevel = 1;
+
+    /// <summary>The least that a paid pack gives, and how many times as much the largest one may.</summary>
+    const long LeastCoins = 100_000,
+        LeastBeans = 100_000_000,
+        LargestPack = 8;
+
     public Text CountTime = null!;
     public SceneObject Tips = null!,
         noOffer = null!;
@@ -17,7 +25,7 @@ public sealed class GameResurrectionWindow : BaseWindow
         GameResurrectionConfirmWindowOpened;
 
     /// <summary>The price of the pending exchange, for analytics.</summary>
-    int exchangeProductId;
+    int exchangePrice;
 
     /// <summary>The next push about the player's seat carries the payment time limit.</summary>
     bool awaitsTime;
@@ -34,7 +42,7 @@ public sealed class GameResurrectionWindow : BaseWindow
     {
         base.Open(datas);
         privilegeMulti = NobleModel.GetPrivilegeMulti(NoblePrivilegeID.复活礼包折扣);
-        exchangeProductId = 0;
+        exchangePrice = 0;
         GameResurrectionConfirmWindowOpened = false;
         awaitsTime = true;
         Tips.SetActive(false);
@@ -53,7 +61,7 @@ public sealed class GameResurrectionWindow : BaseWindow
         var room = TableNow.Room;
         if (
             GameUtils.IsCrazyMjType(curGameType)
-            && room?.level == 1
+            && room?.level == BeginnersLevel
             && App.AlmsMgr.reliefData is { } relief
             && relief.freeLifeTotalCount > relief.freeLifeCount
         )
@@ -84,9 +92,9 @@ public sealed class GameResurrectionWindow : BaseWindow
     /// <summary>The amounts of the three paid packs, from the room's limits.</summary>
     public static long[] InitLevel(long minEnterCoin, long maxEnterCoin, bool beans)
     {
-        var least = Math.Max(minEnterCoin, beans ? 100_000_000 : 100_000);
+        var least = Math.Max(minEnterCoin, beans ? LeastBeans : LeastCoins);
         // A limit no higher than the smallest pack would make the others smaller still.
-        var most = maxEnterCoin > least ? Math.Min(8 * least, maxEnterCoin) : 8 * least;
+        var most = maxEnterCoin > least ? Math.Min(LargestPack * least, maxEnterCoin) : LargestPack * least;
         return [least, (least + most) / 2, most];
     }
 
@@ -96,6 +104,7 @@ public sealed class GameResurrectionWindow : BaseWindow
         return new(TicketOffer.Unit(beans) * price * multiple, price, beans, GetJinzhongzhaoNum(price));
     }
 
+    /// <summary>How many golden-bell shields come with a pack of this price.</summary>
     public static int GetJinzhongzhaoNum(int price) =>
         price switch
         {
@@ -128,7 +137,7 @@ public sealed class GameResurrectionWindow : BaseWindow
         var scene = isGoldBean
             ? TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_BEAN
             : TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN;
-        exchangeProductId = price;
+        exchangePrice = price;
         MoneyRequests.Handle(HttpMsg.TicketFreeExchange, OnTicketExchangeAvoid);
         MahjongHttpCmd.TicketExchange(price, scene);
     }
@@ -136,7 +145,7 @@ public sealed class GameResurrectionWindow : BaseWindow
     void OnTicketExchangeAvoid(object? body)
     {
         if (TicketOffer.Book(body))
-            Statistic.ReviveExchanged(exchangeProductId);
+            Statistic.ReviveExchanged(exchangePrice);
     }
 
     // ---- the countdown ----
@@ -159,7 +168,11 @@ public sealed class GameResurrectionWindow : BaseWindow
             ShowTime(seat.InvestTime);
     }
 
-    void ShowTime(int seconds) => CountTime.Value = $"{BrokeTime = seconds}";
+    void ShowTime(int seconds)
+    {
+        BrokeTime = seconds;
+        CountTime.Value = $"{seconds}";
+    }
 
     void UpdateText()
     {

@@ -6,6 +6,9 @@ public sealed class FirePowerHzslWindow : BaseWindow
     /// <summary>The highest coin level of the smaller privilege.</summary>
     const int SmallLevel = 600_000;
 
+    /// <summary>The title of the larger one. The template has that of the smaller.</summary>
+    const string LargeTitle = "tc_btz_gxfc";
+
     public Text descText = null!;
     public Image titleImage = null!,
         heap = null!;
@@ -24,7 +27,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         // Coins that were spent have lowered the level, but he still owns what he has bought.
         var isLarge = Math.Max(totalCoinNum, App.FirePowerMgr.fireRecharge?.BoughtCoin ?? 0) > SmallLevel;
         if (isLarge)
-            titleImage.Sprite = "tc_btz_gxfc";
+            titleImage.Sprite = LargeTitle;
         heap.Sprite = MoneyPicture.OfCoins(supplyCoinNum);
         var privilege = isLarge ? "恭喜发财" : "红中送礼";
         var gift = App.StringUtils.ConvertToChineseUnit(supplyCoinNum, 2);

@@ -36,6 +36,9 @@ public sealed class FirePowerMgr
                     CheckShowSupplyCoinWindow(false);
             });
 
+    /// <summary>For a window that holds the check back while it shows: call it when that closes.</summary>
+    public void CheckAfterClosing() => CheckShowSupplyCoinWindow(delay: 0.1f);
+
     bool Offer(bool quickStart)
     {
         if (!CheckRemainTime() || Shortfall <= 0 || App.WindowManager.IsShow(WindowConst.FirePowerHzslWindow))
