@@ -47,6 +47,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     protected override void OnCreate()
     {
+        // Downloaded code may add another one, whose queue would send requests beside this one's.
         if (Stage.FindComponents<HttpManager>().Any(other => other != this))
             Object.Destroy();
     }

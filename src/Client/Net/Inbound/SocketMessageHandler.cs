@@ -27,6 +27,9 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     /// <summary>How many seconds the seats that a message concerns are still busy. Set by the table controller; used at Sichuan tables.</summary>
     public Func<PbMessage, float>? ActionLockTime { get; set; }
 
+    /// <summary>When the server sent the last message that has changed the table. Later ones may wait behind an animation.</summary>
+    public long ShownUntil { get; private set; }
+
     protected override void OnCreate() => RegisterHooks();
 
     // ---- hooks ----
@@ -54,9 +57,6 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         if (!list.Contains(work))
             list.Add(work);
     }
-
-    /// <summary>When the server sent the last message that has changed the table. Later ones may wait behind an animation.</summary>
-    public long ShownUntil { get; private set; }
 
     // ---- receiving ----
 

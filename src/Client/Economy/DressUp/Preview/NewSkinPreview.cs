@@ -25,15 +25,15 @@ public sealed class NewSkinPreview : BaseBehaviour
     /// <summary>What the buttons act on: on the suit tab the whole suit.</summary>
     UserClothItemData? Target => isInSuitTab ? suitData : curData;
 
-    /// <summary>A remainder just past a whole number of days counts as one day less.</summary>
-    public static string LeftTimeText(long seconds) =>
-        seconds < 1
-            ? ""
-            : "剩余时间: "
-                + App.DateUtils.GetFormatBySecond(
-                    seconds > DateUtils.Day && seconds % DateUtils.Day <= 60 ? seconds - 60 : seconds,
-                    DateStyle.DaysOrClock
-                );
+    /// <summary>In its last minute a day is no longer counted, so that the number does not change just after the item was bought.</summary>
+    public static string LeftTimeText(long seconds)
+    {
+        const int Minute = 60;
+        if (seconds < 1)
+            return "";
+        var isLastMinute = seconds > DateUtils.Day && seconds % DateUtils.Day <= Minute;
+        return "剩余时间: " + App.DateUtils.GetFormatBySecond(isLastMinute ? seconds - Minute : seconds, DateStyle.DaysOrClock);
+    }
 
     public void SetData(UserClothItemData? item)
     {
