@@ -23,6 +23,7 @@ public sealed partial class NewSkinMgr
 
     public string GetMahjongDeskScenePath(int id) => DeskOf(id).ScenePath;
 
+    /// <summary>All effects of a discard are in one bundle, and so are those of a win.</summary>
     public string GetCardOutEffectAbName(int id) => AssetBundleName.EffectChuPai;
 
     public string GetCardOutEffectPath(int id) => SkinAssets.Of(GetChuPaiEffectTypeBySkin(id)).Path;

@@ -184,6 +184,7 @@ public sealed class BroadCastController : BaseController
         return next;
     }
 
+    /// <summary>Takes the next pushed notice for this scene off the list.</summary>
     public BroadVO? GetSocketPushVO()
     {
         var next = hallPushMsgStack.Find(notice => notice.IsMatchScene(Scene));

@@ -19,9 +19,14 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
     int roundLimit,
         roundCount;
 
+    /// <summary>How many were sent on the day of <see cref="LastCommitTime"/>.</summary>
+    int lastCount;
+
     public bool HasFeedbackConfig { get; private set; }
     public long LastCommitTime { get; private set; }
-    public int CommitCount { get; private set; }
+
+    /// <summary>How many evaluations the player has sent today.</summary>
+    public int CommitCount => GameUtils.CheckIsAnotherDay(LastCommitTime, PlayerInfoMgr.ServerSeconds) ? 0 : lastCount;
     public int CommitLimit { get; private set; }
 
     /// <summary>The remarks for one to three stars.</summary>
@@ -50,7 +55,7 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
     public void SetRoundCount(int rounds) => roundCount = rounds;
 
     [CalledByPatches]
-    public void SetCommitCount(int count) => CommitCount = count;
+    public void SetCommitCount(int count) => lastCount = count;
 
     [CalledByPatches]
     public void SetLastCommitTime(int seconds) => SetLastCommitime(seconds);
@@ -103,21 +108,16 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
         var profile = answer.Get("data").Get("userProfileModel");
         if (code == 0 && profile.Has("evaluateCount") && profile.Has("evaluateTime"))
         {
-            CommitCount = profile.Int("evaluateCount");
+            lastCount = profile.Int("evaluateCount");
             LastCommitTime = profile.Long("evaluateTime");
         }
         else if (code == LimitReached)
         {
-            CommitCount = CommitLimit;
+            lastCount = CommitLimit;
             // Or the next check would treat the count as yesterday's.
             LastCommitTime = PlayerInfoMgr.ServerSeconds;
         }
     }
 
-    public bool IsCommitable()
-    {
-        if (GameUtils.CheckIsAnotherDay(LastCommitTime, PlayerInfoMgr.ServerSeconds))
-            CommitCount = 0;
-        return CommitCount < CommitLimit;
-    }
+    public bool IsCommitable() => CommitCount < CommitLimit;
 }

@@ -3,6 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Polls the server for marquee messages and keeps them until they are played or too old.</summary>
 public sealed class RunMsgManager : Singleton<RunMsgManager>
 {
+    /// <summary>A message that is older is not played any more.</summary>
     const int FreshSeconds = 299;
 
     /// <summary>Seconds between two polls.</summary>
@@ -54,6 +55,7 @@ public sealed class RunMsgManager : Singleton<RunMsgManager>
             };
     }
 
+    /// <summary>Takes the next message off the list; null when none may play.</summary>
     public BroadVO? GetMsg()
     {
         if (IsMuted)

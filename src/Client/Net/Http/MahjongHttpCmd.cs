@@ -110,6 +110,7 @@ public static partial class MahjongHttpCmd
     /// <summary>Asks for the account's deletion; the server knows the player by the session alone.</summary>
     public static void Logout(string phone, string code) => LogoutWindow.Deletion.Ask();
 
+    /// <summary>Takes that back, also by the session alone.</summary>
     public static void CancelDestroyAccount(string phone, string code) =>
         AskAloud(HttpMsg.CANCEL_DESTROT_ACCOUNT, UrlData.CANCEL_DESTROT_ACCOUNT);
 

@@ -10,6 +10,8 @@ public class GoldBrokenCard2 : GoldBrokenCard
     bool beans;
     RechargeItem? recharge;
 
+    /// <summary>The balance to which the offer brings the player.</summary>
+    /// <param name="reserve">How many times the room's minimum a comfortable balance is.</param>
     protected virtual long Target(BeanHomeDetail room, int reserve) => room.minEnterCoin;
 
     /// <summary>Whether a pack's order names the room. Of the smaller offer the payment servers expect it for beans, of the larger one for coins.</summary>
