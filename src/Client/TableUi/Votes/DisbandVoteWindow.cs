@@ -69,27 +69,20 @@ public sealed class DisbandVoteWindow : BaseWindow
         timer ??= StartRoutine(OnTimer());
         end = Stage.Clock.RealTime + vote.RemainTime / 1000;
         var voted = vote.Feedback.ContainsKey(GameContext.Uid);
-        long? refuser = null;
-        var waits = false;
         foreach (var (uid, agrees) in vote.Feedback)
-        {
             seats.GetValueOrDefault(uid)?.Show(agrees);
-            if (!agrees)
-                refuser = uid;
-            if (uid == GameContext.Uid)
-                waits = refuser == null;
-        }
-        agreeTip.Object.SetActive(waits);
+        var refuser = vote.Feedback.LastOrDefault(answer => !answer.Value).Key; // 0: nobody has refused
+        agreeTip.Object.SetActive(voted && refuser == 0);
         // In a replay a tap would send a real vote.
         var canVote = !voted && GameUtils.GetHomeType() != HomeType.REPLAY;
         btnYes.SetActive(canVote);
         btnNo.SetActive(canVote);
         tipStr = voted ? "后未做选择的玩家将默认同意)" : "后自动同意)";
         Write();
-        if (refuser is not { } who)
+        if (refuser == 0)
             return;
         delayCloseCor?.Stop();
-        delayCloseCor = StartRoutine(OnDelayClose(NameOf(who)));
+        delayCloseCor = StartRoutine(OnDelayClose(NameOf(refuser)));
     }
 
     IEnumerator OnTimer()
