@@ -3,6 +3,14 @@ namespace Lumora.Client.Platform;
 /// <summary>The events of blessings.</summary>
 public static partial class Statistic
 {
+    /// <summary>Whom the caption of the offer in a round's result speaks to.</summary>
+    public enum BlessingCaption
+    {
+        None,
+        Winner,
+        Loser,
+    }
+
     public static void BlessEvent(
         int id,
         string value1,
@@ -43,11 +51,18 @@ public static partial class Statistic
     public static void BlessNumUse(bool sent, int count, int id, int paid) =>
         Bless(StatisticEnum.BlessNumUse, Flag(sent), $"{count}", BlessItemCode(id), BlessRoomType(), $"{paid}");
 
+    public static void BlessingOffered(BlessingCaption? caption) => BlessRoundWord(caption, "1", true);
+
+    public static void BlessingAttempted(BlessingCaption? caption, bool succeeded) => BlessRoundWord(caption, "2", succeeded);
+
     public static void BlessResult(bool free) => Bless(StatisticEnum.BlessResult, free ? "1" : "4");
 
     public static string BlessRoomType() => BlessRoom(friend: "3", coin: "2");
 
     public static string BlessItemCode(int id) => BlessCodes(id).Item;
+
+    static void BlessRoundWord(BlessingCaption? caption, string action, bool succeeded) =>
+        Bless(StatisticEnum.BlessRoundWord, caption is { } known ? Code(known) : "", action, Flag(succeeded));
 
     static void BlessItem(string code, string price, string canBless, int scene, string direction) =>
         Bless(StatisticEnum.BlessItem, code, price, canBless, Flag(Table.TableNow.IsFriendRoom), $"{Math.Clamp(scene, 0, 2)}", direction);

@@ -199,6 +199,26 @@ public static partial class Statistic
 
     public static void PaymentConfirmed() => PurcahseState(2);
 
+    /// <summary>Reports the pack that is offered after a round.</summary>
+    /// <param name="won">The round was won.</param>
+    /// <param name="cost">The pack's price.</param>
+    /// <param name="serverId">The coin room; 0 outside one.</param>
+    public static void RoundPackOffered(bool won, int cost, int serverId)
+    {
+        const int fewCoins = 20_000;
+        SetVO(
+            StatisticEnum.NoLoseOrDouble,
+            new()
+            {
+                value1 = 1,
+                value2 = int.TryParse($"{(won ? 2 : 1)}{cost}", out var code) ? code : 0, // the price after a digit for the outcome
+                value4 = Wallet.Current.Coins <= fewCoins ? 1 : 2,
+                value5 = serverId,
+            }
+        );
+        NoLoseOrDouble();
+    }
+
     /// <summary>Reports the pack that was offered after a round once more, now as paid.</summary>
     public static void RoundPackPaid()
     {

@@ -72,6 +72,32 @@ public static partial class Statistic
 
     // ---- results ----
 
+    /// <param name="passedWins">How many wins the player let pass.</param>
+    /// <param name="serverId">The coin room.</param>
+    /// <param name="wildTiles">How many wild tiles he had.</param>
+    /// <param name="coins">What he won or lost.</param>
+    public static void RoundResult(int passedWins, int serverId, int wildTiles, long coins) =>
+        PassHu(
+            passedWins,
+            serverId,
+            wildTiles,
+            coins > 0 ? 1
+                : coins < 0 ? 2
+                : 3
+        );
+
+    /// <param name="own">The player looks at his own payments, not at another's.</param>
+    /// <param name="coins">What he won or lost.</param>
+    /// <param name="game">The game that was played.</param>
+    public static void RoundDetails(bool own, long coins, int game) =>
+        NewResultDetailPop(
+            own ? "1" : "2",
+            coins < 0 ? "1"
+                : coins > 0 ? "2"
+                : "3",
+            $"{game}"
+        );
+
     public static void FinalResultLeave() => FinalResultClick("1");
 
     public static void FinalResultScore() => FinalResultClick("2");

@@ -7,11 +7,11 @@ public abstract partial class BaseRoundResultWindow
 {
     public BlessBuyIcon blessBuyIcon = null!;
 
-    /// <summary>For analytics: "0" no caption, "1" the winner's, "2" the loser's.</summary>
-    string eventWordValue = "";
+    /// <summary>Whom the offer's caption speaks to; none before it shows.</summary>
+    Statistic.BlessingCaption? eventWordValue;
 
     /// <summary>Reports an attempt to bless from this window.</summary>
-    public void OnClickBless(bool result) => ReportBlessing("2", result);
+    public void OnClickBless(bool result) => Statistic.BlessingAttempted(eventWordValue, result);
 
     void RequestBlessing()
     {
@@ -24,18 +24,16 @@ public abstract partial class BaseRoundResultWindow
 
     void OnBlessInfoUpdate(object? body)
     {
-        if (!this.IsAlive())
-            return;
         blessBuyIcon.ShowIcon(!data.IsFinal && BlessItemData.curInfo?.RoundNum < RoundNum);
         (var caption, eventWordValue) = ChooseCaption();
         blessBuyIcon.ShowWord(caption);
-        ReportBlessing("1", true);
+        Statistic.BlessingOffered(eventWordValue);
     }
 
-    /// <summary>A match shows a caption once.</summary>
-    static (string Caption, string Kind) ChooseCaption()
+    /// <summary>A match shows a caption once, so this also notes that it has been chosen.</summary>
+    static (string Text, Statistic.BlessingCaption Kind) ChooseCaption()
     {
-        var none = ("", "0");
+        var none = ("", Statistic.BlessingCaption.None);
         if (Model is not { roundInfo.BattleId: > 0, duijuInfo.Count: > 0 } table)
             return none;
         var match = table.GetFriendGameSimpleInfo();
@@ -49,9 +47,8 @@ public abstract partial class BaseRoundResultWindow
         )
             return none;
         GameUtils.SetLocalStorage(LocalStorageKey.BlessRoundIconShow, battle);
-        return match.loseNum >= rounds ? (content.Text("failResultTxt"), "2") : (content.Text("winResultTxt"), "1");
+        return match.loseNum >= rounds
+            ? (content.Text("failResultTxt"), Statistic.BlessingCaption.Loser)
+            : (content.Text("winResultTxt"), Statistic.BlessingCaption.Winner);
     }
-
-    void ReportBlessing(string action, bool succeeded) =>
-        Statistic.BlessEvent((int)StatisticEnum.BlessRoundWord, "", eventWordValue, action, succeeded ? "1" : "0", "", "", "");
 }

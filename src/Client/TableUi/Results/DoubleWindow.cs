@@ -4,6 +4,5 @@ namespace Lumora.Client.TableUi;
 public sealed class DoubleWindow : RoundPackWindow
 {
     protected override int PackType => PayKind.Double;
-    protected override int StatisticKind => 2;
     protected override int Origin => FirstBuyScene.DoublePack;
 }

@@ -46,24 +46,11 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         base.ShowOwn(own);
         ShowSheet();
         QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room; // the next search celebrates a higher one
-        Statistic.PassHu(
-            Overlay?.passedWins.Count ?? 0,
-            Room?.serverId ?? 0,
-            Model?.StatisticGhostNum ?? 0,
-            myMoney > 0 ? 1
-                : myMoney < 0 ? 2
-                : 3
-        );
+        Statistic.RoundResult(Overlay?.passedWins.Count ?? 0, Room?.serverId ?? 0, Model?.StatisticGhostNum ?? 0, myMoney);
     }
 
     protected override void OnDetailOpened(Direction direction) =>
-        Statistic.NewResultDetailPop(
-            direction == Direction.Front ? "1" : "2",
-            myMoney < 0 ? "1"
-                : myMoney > 0 ? "2"
-                : "3",
-            category.ToString()
-        );
+        Statistic.RoundDetails(own: direction == Direction.Front, myMoney, category);
 
     protected override void DrawVideoBtn()
     {

@@ -4,6 +4,5 @@ namespace Lumora.Client.TableUi;
 public sealed class NoLoseWindow : RoundPackWindow
 {
     protected override int PackType => PayKind.NoLose;
-    protected override int StatisticKind => 1;
     protected override int Origin => FirstBuyScene.NoLosePack;
 }

@@ -6,8 +6,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>Sells the smallest coin pack that covers what the last round won or lost, for real money.</summary>
 public abstract class RoundPackWindow : BaseWindow
 {
-    const int FewCoins = 20_000;
-
     public Text BuyBtnTxt = null!,
         ExtraTipsTxt = null!,
         goldTxt = null!;
@@ -19,9 +17,6 @@ public abstract class RoundPackWindow : BaseWindow
 
     /// <summary>The "type" of its packs in the app shop.</summary>
     protected abstract int PackType { get; }
-
-    /// <summary>The digit before the price in the statistic.</summary>
-    protected abstract int StatisticKind { get; }
 
     /// <summary>The <see cref="FirstBuyScene"/> of a purchase here.</summary>
     protected abstract int Origin { get; }
@@ -58,17 +53,7 @@ public abstract class RoundPackWindow : BaseWindow
         heap.Sprite = MoneyPicture.OfCoins(coins);
         ExtraTips.SetActive(product.Int("appTips") != 0);
         ExtraTipsTxt.Value = $"多送{product.Text("appTips")}%";
-        Statistic.SetVO(
-            StatisticEnum.NoLoseOrDouble,
-            new()
-            {
-                value1 = 1,
-                value2 = int.TryParse($"{StatisticKind}{product.Int("cost")}", out var code) ? code : 0,
-                value4 = Wallet.Current.Coins <= FewCoins ? 1 : 2,
-                value5 = Room?.serverId ?? 0,
-            }
-        );
-        Statistic.NoLoseOrDouble();
+        Statistic.RoundPackOffered(won: PackType == PayKind.Double, product.Int("cost"), Room?.serverId ?? 0);
     }
 
     void OnBuy()
