@@ -20,7 +20,11 @@ public sealed partial class GameController : BaseController
     /// <summary>The location group of the overlay shows. Only code patches read it.</summary>
     public bool showGps;
 
-    /// <summary>The last round's outcome, set by the result windows: 1 won or even, 2 lost, 0 not known yet. Only code patches read it.</summary>
+    /// <summary>Values of <see cref="GameResult"/>.</summary>
+    public const int WonOrEven = 1,
+        Lost = 2;
+
+    /// <summary>The last round's outcome, set by the result windows; 0 until then. Only code patches read it.</summary>
     public int GameResult;
 
     /// <summary>Between the first turn of a round and its end.</summary>

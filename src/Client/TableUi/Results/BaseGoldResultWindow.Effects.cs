@@ -20,6 +20,8 @@ public abstract partial class BaseGoldResultWindow
         CoinTime = 1;
     const float UPDATE_COIN_TIME = 0.6f,
         StepTime = 0.02f;
+    const float SwellTime = 0.08f,
+        SettleTime = 0.2f;
 
     const float OutcomeDistance = 60;
     const int FewCoins = 5,
@@ -182,7 +184,7 @@ public abstract partial class BaseGoldResultWindow
     }
 
     void Swell(Transform what, float rest, float most) =>
-        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(what, rest * most, 0.08f)).Append(Tween.Scale(what, rest, 0.2f)));
+        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(what, rest * most, SwellTime)).Append(Tween.Scale(what, rest, SettleTime)));
 
     /// <summary>The window builds itself up from its parts.</summary>
     public override void AppearAction() { }

@@ -25,6 +25,7 @@ public abstract partial class BaseGoldResultWindow
 
     protected override void OnFrame() => HandleTouchEvent();
 
+    /// <summary>Fades the window a little further.</summary>
     void HandleTouchEvent()
     {
         var next = Math.Clamp(curAlpha + alphaSpeed * Stage.Clock.DeltaTime, 0, 1);

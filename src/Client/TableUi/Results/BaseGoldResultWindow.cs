@@ -25,6 +25,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>What the local player won or lost.</summary>
     protected long myMoney;
 
+    readonly PressGuard continuePress = new();
+
     /// <summary>Row height when only two play.</summary>
     protected virtual float RowOfTwo => 148;
 
@@ -39,7 +41,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.OnCheckUnready();
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
-        if (data == null)
+        if (data == null) // opened again, it is there already
             RiseIn();
         data = end;
         category = Room?.category ?? Model?.homeInfo?.Category ?? 0;
@@ -109,7 +111,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     protected virtual void ShowOwn(CoinShare own)
     {
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } game)
-            game.GameResult = CountsAsLoss(own) ? 2 : 1;
+            game.GameResult = CountsAsLoss(own) ? GameController.Lost : GameController.WonOrEven;
         tip.SetActive(own.WinOverHoldCoin);
         App.AudioManager.PlaySound(own.FanNum < 0 ? AudioPath.Gamelose : AudioPath.Gamewin);
     }
@@ -123,8 +125,6 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, sameTable: false);
 
     protected virtual bool UsesNewQuickStart => true;
-
-    readonly PressGuard continuePress = new();
 
     void GoOn(GoldEnterType enter, bool sameTable)
     {
@@ -150,83 +150,4 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     /// <summary>Back to the table, whose buttons offer the same.</summary>
     protected void OnClose() => AskResults(CloseFunction);
-
-    // ---- offers ----
-
-    /// <summary>For so long the player reads the result before anything lies over it.</summary>
-    protected const float OfferDelay = 5;
-    const int NoLoss = 21,
-        DoubleWin = 22,
-        FirePower = 25;
-
-    public SceneObject shareGroup = null!,
-        btnReplay = null!,
-        btnChangeDesk = null!;
-
-    /// <summary>Shows the offer to double the win or pay back the loss, if there is one.</summary>
-    protected abstract void DrawVideoBtn();
-
-    /// <summary>Withdraws the offer, since it was paid out some other way.</summary>
-    public void HideShareDouble() => OnHideShare();
-
-    /// <summary>Hides the offer and shows the continue buttons.</summary>
-    protected void OnHideShare()
-    {
-        shareGroup.SetActive(false);
-        ShowContinueButtons(true);
-    }
-
-    protected void ShowContinueButtons(bool show)
-    {
-        btnReplay.SetActive(show);
-        btnChangeDesk.SetActive(show);
-    }
-
-    /// <summary>What may be open beside a result without being something that the player reads.</summary>
-    static readonly string[] besideResult =
-    [
-        WindowConst.NewResult,
-        WindowConst.Result,
-        WindowConst.Result2Player,
-        WindowConst.ScmjResult,
-        WindowConst.Hint,
-        WindowConst.CardRecordWindow,
-    ];
-
-    /// <summary>One window at most opens by itself over a result, and none over what the player has opened.</summary>
-    void OpenOffer()
-    {
-        if (App.WindowManager.HasOpenExcept(besideResult))
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(1).AppendCallback(OpenOffer));
-        else if (!OpenNews() && PayUtils.CanPay)
-            OfferPurchase();
-    }
-
-    /// <summary>Opens what the round has finished; false when there is nothing.</summary>
-    protected virtual bool OpenNews() => false;
-
-    /// <summary>Opens the purchase offer that the server asked for with this round.</summary>
-    void OfferPurchase()
-    {
-        switch (data.GameEndRechargeType)
-        {
-            case FirePower:
-                ConfigCenter.Instance.GetConfigByName(
-                    ConfigConst.AppShopConfig,
-                    text =>
-                    {
-                        if (this.IsAlive() && Json.Parse(text).Get("data") is { } shop)
-                            App.WindowManager.Open(WindowConst.FirePowerWindow, shop);
-                    }
-                );
-                break;
-            case DoubleWin:
-                App.WindowManager.Open(WindowConst.DoubleWindow, (float)Math.Abs(myMoney));
-                break;
-            case NoLoss:
-                App.WindowManager.Open(WindowConst.NoLoseWindow, (float)Math.Abs(myMoney));
-                break;
-        }
-        App.FirePowerMgr.CheckShowSupplyCoinWindow(data);
-    }
 }
