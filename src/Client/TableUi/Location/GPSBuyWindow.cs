@@ -5,8 +5,11 @@ namespace Lumora.Client.TableUi;
 /// <summary>Sells round cards for premium currency, and offers a top-up to a player who has too little.</summary>
 public sealed class GPSBuyWindow : BaseWindow
 {
-    const int TicketPack = 5,
-        CardShop = 1;
+    /// <summary>The "type" of a pack of premium currency in the shop's configuration.</summary>
+    const int TicketPack = 5;
+
+    /// <summary>The server's number for this shop.</summary>
+    const int CardShop = 1;
 
     internal static readonly Claim<JsonNode> Cards = new(UrlData.BUY_ROUND_GPS, HttpMsg.BUY_ROUND_GPS);
 
@@ -45,10 +48,8 @@ public sealed class GPSBuyWindow : BaseWindow
 
     // ---- buying cards ----
 
-    [CalledByPatches]
     void OnBuy2() => Buy(Offer(0));
 
-    [CalledByPatches]
     void OnBuy3() => Buy(Offer(1));
 
     void Buy(JsonNode? offer)
