@@ -36,6 +36,7 @@ public partial class ActionSelectView
         if (!App.WindowManager.IsShow(WindowConst.ScmjChangeCard) && !App.WindowManager.IsShow(WindowConst.ScmjMissCardType))
         {
             var multi = Multi();
+            // The button has a picture for each of these multiples, and one that names none.
             btnMingPai.Still(multi is 2 or 4 or 6 or 8 ? $"mingpai-{multi}" : "mingpai");
             btnPass.Jump("guo");
         }
@@ -55,6 +56,7 @@ public partial class ActionSelectView
         FinishMingPai();
     }
 
+    /// <summary>Offers to pass only beside something that can be passed.</summary>
     void FinishMingPai()
     {
         var others = Enumerable
@@ -66,6 +68,7 @@ public partial class ActionSelectView
         FixBtnPosition();
     }
 
+    /// <summary>The multiple for an open hand in this room.</summary>
     static int Multi() =>
         ConfigCenter
             .Instance.GetConfig(ConfigConst.gold_rule_config)

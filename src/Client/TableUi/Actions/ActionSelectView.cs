@@ -9,11 +9,14 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public partial class ActionSelectView : BaseActionSelectView
 {
+    /// <summary>Where the rightmost button stands, and how far each of the others is from its right neighbour.</summary>
     const float FirstX = 880,
-        offX = 180,
-        Inset = 50,
-        PreviewRoom = 100,
-        FireDelay = 0.2f;
+        offX = 180;
+
+    /// <summary>How much further left a rightmost button stands that is neither pass nor cancel, and the room for a win's preview.</summary>
+    const float Inset = 50,
+        PreviewRoom = 100;
+    const float FireDelay = 0.2f;
 
     /// <summary>The fire around the pass button when passing a win doubles the next one.</summary>
     public Figure btnPassFireSpine = null!;
@@ -115,6 +118,7 @@ public partial class ActionSelectView : BaseActionSelectView
         }
     }
 
+    /// <summary>An open hand is offered in coin matches, where the discard that follows passes all other offers too: nothing is sent.</summary>
     void OnBtnPassClicked()
     {
         if (!btnMingPai.Object.ActiveSelf && !btnCancelMingpai.Object.ActiveSelf)

@@ -15,9 +15,13 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
         BesidePreview = 114,
         BesideTumo = 20;
 
+    /// <summary>The flashes' sizes.</summary>
+    const float WinFlash = 1.35f,
+        OtherFlash = 1.31f;
+
     readonly Dictionary<ActionButton, FrameAnimation> effects = [];
 
-    /// <summary>The login's switch gives this player the classic panel.</summary>
+    /// <summary>The login's switch says how many tenths of the players get the newer panel; the id's last digit chooses them.</summary>
     public static bool IsChosen => !(PlayerInfoMgr.Instance.loginData?.sw?.newBattleShow > GameContext.Uid % 10);
 
     public override void HideAllBtns()
@@ -51,8 +55,8 @@ public sealed class ActionSelectViewOld : BaseActionSelectView
     {
         var wins = button == btnRon || button == btnTumo;
         var made = GameUtils.GetEffect(wins ? "effect_hu_3" : "effect_peng");
-        var scale = wins ? 1.35f : 1.31f;
-        made.Transform.SetParent(button.Transform.Child(wins ? 1 : 0));
+        var scale = wins ? WinFlash : OtherFlash;
+        made.Transform.SetParent(button.Transform.Child(wins ? 1 : 0)); // a win's first child is its preview
         made.Transform.SetAsFirst();
         made.Transform.LocalScale = new(scale, scale, 1);
         if (button == btnPong)

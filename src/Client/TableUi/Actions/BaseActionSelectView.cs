@@ -130,7 +130,7 @@ public abstract class BaseActionSelectView : BaseView
         }
     }
 
-    /// <summary>The open offer holds a win.</summary>
+    /// <summary>The server's last offer holds a win, also once it has been answered.</summary>
     public bool HasHu() => Offers(data) is { } offers && HoldsWin(offers);
 
     static MapField<int, bool>? Offers(object? push) =>

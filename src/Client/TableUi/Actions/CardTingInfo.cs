@@ -15,19 +15,15 @@ public sealed record CardTingInfo(int Cid, int RemainCount, int Multi) : ICompar
         : Cid.CompareTo(other.Cid);
 
     /// <summary>The tiles in the order in which they are shown. The unlimited games fold their flowers into one entry that leads the row.</summary>
-    public static List<CardTingInfo> Sort(IEnumerable<Bean_Card_TingInfo> waits, bool foldFlowers, out HashSet<int> multis)
+    public static List<CardTingInfo> Sort(IEnumerable<Bean_Card_TingInfo> waits, bool foldFlowers)
     {
-        multis = [];
         var tiles = new List<CardTingInfo>();
         CardTingInfo? flower = null;
         foreach (var wait in waits)
-        {
-            multis.Add(wait.Multi);
             if (foldFlowers && IsHuaCard(wait.Cid))
                 flower = new(Flower, (flower?.RemainCount ?? 0) + wait.RemainCount, wait.Multi);
             else
                 tiles.Add(new(wait.Cid, wait.RemainCount, wait.Multi));
-        }
         tiles.Sort();
         if (flower != null)
             tiles.Insert(0, flower);

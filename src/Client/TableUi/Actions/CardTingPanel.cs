@@ -15,7 +15,10 @@ public class CardTingPanel : BaseView
         Margin = 20,
         CountHeight = 126,
         ProfitHeight = 150,
-        SumsHeight = 212,
+        SumsHeight = 212;
+
+    /// <summary>Its lower edge above the screen's, and how far it moves right for the badge of the missing suit.</summary>
+    const float AboveHand = 188,
         SuitBadge = 44;
     const int LeastColumns = 2,
         CardsInRow = 3,
@@ -171,13 +174,13 @@ public class CardTingPanel : BaseView
     {
         if (waits.Count == 0)
             return;
-        var tiles = CardTingInfo.Sort(waits, GameUtils.IsCrazyMj(), out var multis);
-        maxMulti = multis.Max();
+        var tiles = CardTingInfo.Sort(waits, GameUtils.IsCrazyMj());
+        maxMulti = waits.Max(wait => wait.Multi);
         var best = waits.Count(wait => wait.Multi == maxMulti);
         foreach (var tile in tiles)
         {
             var cell = cellTemplate.Instantiate<TingCardFrame>(parentTransForm);
-            cell.InitWithData(tile, maxMulti, best, multis.Count);
+            cell.InitWithData(tile, maxMulti, best, allEqual: best == waits.Count);
             shownTiles.Add((tile, cell));
             left += tile.RemainCount;
             multi += (decimal)tile.Multi * tile.RemainCount;
@@ -192,19 +195,22 @@ public class CardTingPanel : BaseView
     protected void UpdateCardsCount(Func<int, int> countOf)
     {
         if (tingAllCard)
-            allTingCardFrame!.UpdateCardCount(left = Model?.wallInfo?.RemainCardNum ?? left);
+        {
+            left = Model?.wallInfo?.RemainCardNum ?? left;
+            allTingCardFrame!.UpdateCardCount(left);
+        }
         else
         {
             left = 0;
             multi = 0;
-        }
-        foreach (var (tile, cell) in shownTiles)
-        {
-            var count = countOf(tile.Cid);
-            cell.UpdateCardCount(count);
-            left += count;
-            multi += (decimal)tile.Multi * count;
-            Log.Debug($"@倍数：{tile.Multi} | {count}");
+            foreach (var (tile, cell) in shownTiles)
+            {
+                var count = countOf(tile.Cid);
+                cell.UpdateCardCount(count);
+                left += count;
+                multi += (decimal)tile.Multi * count;
+                Log.Debug($"@倍数：{tile.Multi} | {count}");
+            }
         }
         RefreshPanelFrame();
     }
@@ -239,7 +245,7 @@ public class CardTingPanel : BaseView
     void PlaceAboveHand() =>
         Transform.LocalPosition = new Vector3(
             Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard > 0 ? SuitBadge : 0,
-            Transform.Height / 2 - 172 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
+            Transform.Height / 2 + AboveHand - App.DeviceManager.GetScreenHeight() / 2,
             0
         );
 

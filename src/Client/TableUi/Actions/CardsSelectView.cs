@@ -5,9 +5,10 @@ namespace Lumora.Client.TableUi;
 /// <summary>Lets the player choose among several ways to make a chow or a kong.</summary>
 public sealed class CardsSelectView : BaseBehaviour
 {
+    /// <summary>From where the choices are laid out to the left, for a chow and for a kong.</summary>
     const float RunBase = 411,
-        KongBase = 356,
-        Between = 30,
+        KongBase = 356;
+    const float Between = 30,
         ClassicShift = 50;
 
     public Template groupTemplate = null!;
@@ -27,23 +28,23 @@ public sealed class CardsSelectView : BaseBehaviour
             group.Object.SetActive(false);
         if (info == null)
             return;
-        var n = 0;
-        foreach (var choice in info.OrderByDescending(choice => choice.SidList.Select(tile => tile.Cid).DefaultIfEmpty().Max()))
+        var highestFirst = info.OrderByDescending(choice => choice.SidList.Select(tile => tile.Cid).DefaultIfEmpty().Max());
+        foreach (var (i, choice) in highestFirst.Index())
         {
-            if (n == groups.Count)
+            if (i == groups.Count)
             {
                 groups.Add(groupTemplate.Instantiate<SelectGroup>(Transform));
-                groups[n].Object.Name = $"Grp{n + 1}";
+                groups[i].Object.Name = $"Grp{i + 1}";
             }
-            var width = groups[n].Show(choice, targetCard);
-            App.DisplayUtils.SetLocalPosX(groups[n].Transform, (groups[n].IsKong ? KongBase : RunBase) - (width + Between) * ++n);
+            var width = groups[i].Show(choice, targetCard);
+            App.DisplayUtils.SetLocalPosX(groups[i].Transform, (groups[i].IsKong ? KongBase : RunBase) - (width + Between) * (i + 1));
         }
     }
 
     internal void Choose(Bean_Desk_SelectCardInfo choice)
     {
-        // A kong is identified by one tile.
-        MahjongSocketCmd.DoLicenceAction(choice.SidList.Select(tile => tile.Sid).Take(choice.SidList.Count == 4 ? 1 : int.MaxValue));
+        var sids = choice.SidList.Select(tile => tile.Sid);
+        MahjongSocketCmd.DoLicenceAction(choice.SidList.Count == 4 ? sids.Take(1) : sids); // one tile names a kong
         Object.SetActive(false);
         View?.HideActionSelectPanel();
     }

@@ -3,8 +3,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>One tile that would win: its face, what it is worth, how many are left.</summary>
 public sealed class TingCardFrame : BaseBehaviour
 {
-    const int MostLit = 6,
-        LeastLit = 8;
+    /// <summary>The best tiles stand out in red where they are few enough, and worth this multiple at least.</summary>
+    const int MostInRed = 6,
+        LeastInRed = 8;
 
     /// <summary>The multiple; for a hand that wins with any tile, its range.</summary>
     public Text timesLabel0 = null!,
@@ -17,13 +18,13 @@ public sealed class TingCardFrame : BaseBehaviour
     /// <param name="info">The tile.</param>
     /// <param name="best">The highest worth in the panel.</param>
     /// <param name="bestCount">How many tiles are worth that.</param>
-    /// <param name="kinds">How many worths there are.</param>
-    public void InitWithData(CardTingInfo info, int best, int bestCount, int kinds)
+    /// <param name="allEqual">All are worth the same, so none stands out.</param>
+    public void InitWithData(CardTingInfo info, int best, int bestCount, bool allEqual)
     {
         CheckTingCard();
         tingCard.SetGhostTag();
         tingCard.SetCardInfo(new() { Cid = info.Cid });
-        isRed = info.Multi == best && kinds != 1 && bestCount <= MostLit && info.Multi >= LeastLit;
+        isRed = info.Multi == best && !allEqual && bestCount <= MostInRed && info.Multi >= LeastInRed;
         Say(timesLabel0, App.StringUtils.ConvertToChineseUnit(info.Multi), "倍", isRed);
         timesLabel0.Object.SetActive(true);
         timesLabel1.Object.SetActive(false);

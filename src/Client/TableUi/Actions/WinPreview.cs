@@ -10,11 +10,13 @@ public sealed class WinPreview : BaseBehaviour
 
     public void Show(Bean_Card_HandCardInfo? tile, bool inUnits)
     {
-        var shown = tile != null && Model is { huScore: > 0 };
-        Object.SetActive(shown);
-        if (!shown || Model is not { } table)
+        if (tile == null || Model is not { huScore: > 0 } table)
+        {
+            Object.SetActive(false);
             return;
-        card.SetCardInfo(tile!);
+        }
+        Object.SetActive(true);
+        card.SetCardInfo(tile);
         num.Value = (inUnits ? App.StringUtils.ConvertToChineseUnit(table.huScore) : table.huScore.ToString()) + "倍";
         table.huScore = 0;
     }

@@ -1,5 +1,6 @@
 namespace Lumora.Client.TableUi;
 
+/// <summary>Which card of the tile counter the player would use next: none, one for days, or one for a round.</summary>
 public enum CardRecordState
 {
     CARD_TYPE_NULL,

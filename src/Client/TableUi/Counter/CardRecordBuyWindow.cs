@@ -21,7 +21,7 @@ public sealed class CardRecordBuyWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        ShopWindow.ShopId = "";
+        ShopWindow.ShopId = ""; // no product of the shop is being bought any more
         userItem = App.BagManager.GetLocalItemCfg().Items("itemConfig").LastOrDefault(entry => entry.Int("id") == CardRecordButton.DayId);
         price = userItem.Int("costNum");
         UpdateBuyNum(1);

@@ -1,5 +1,6 @@
 namespace Lumora.Client.TableUi;
 
+/// <summary>The rows of the tile counter. Each has a picture of its number.</summary>
 public enum RecordCardType
 {
     CARD_TYPE_PIN = 1,

@@ -6,6 +6,9 @@ public sealed class CardRecordWindow : BaseWindow
     const int RowHeight = 100,
         Margins = 22;
 
+    /// <summary>How many wild red dragons there are where the room's rules don't say.</summary>
+    const int WildDragons = 6;
+
     /// <summary>Seconds within which the tiles of a turn have come to rest.</summary>
     const float SettleTime = 0.7f;
 
@@ -47,7 +50,7 @@ public sealed class CardRecordWindow : BaseWindow
         if (config.Bool("hasSou"))
             AddGroup("SouGroup", RecordCardType.CARD_TYPE_SOU, TileKind.Bamboo);
         if (wildDragons)
-            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_LAI, [TileKind.RedDragon], flowers > 0 ? flowers : 6);
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_LAI, [TileKind.RedDragon], flowers > 0 ? flowers : WildDragons);
         else if (game == GameType.TypeHZTuiDaoHu)
             AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, [TileKind.RedDragon]);
         else if (config.Bool("hasHonors"))
@@ -55,7 +58,7 @@ public sealed class CardRecordWindow : BaseWindow
         if (!wildDragons && flowers > 0)
             AddGroup("FlowerGroup", RecordCardType.CARD_TYPE_FLOWER, Enumerable.Range(TileKind.FirstFlower, flowers), 1);
         if (!config.Bool("hasMan") && GameUtils.IsWuXianHuType((int)game) && SpecialConfigMgr.Instance.GetYijiuwan(game))
-            AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, [1, 9]);
+            AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, [TileKind.Characters[0], TileKind.Characters[^1]]);
         sheet.Height = Margins + RowHeight * dic.Count;
     }
 

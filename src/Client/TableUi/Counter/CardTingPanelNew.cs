@@ -3,9 +3,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>The ready-hand panel with the paid check: one card shows how many of the awaited tiles are really left in the wall.</summary>
 public sealed class CardTingPanelNew : CardTingPanel
 {
+    /// <summary>The item that pays for a check.</summary>
     public const int CheckCard = 130005;
-
-    const int ShopScene = 8;
 
     public SceneObject UseBtn = null!,
         usedObject = null!,
@@ -28,6 +27,7 @@ public sealed class CardTingPanelNew : CardTingPanel
         base.OnCreate();
         Listen(SocketMsg.ResChaTing, OnChaTingReqBack);
         Listen(SocketMsg.SocketPutdown, _ => CountAgain());
+        // The same answer puts a bought card into the bag, perhaps after this.
         Listen(SocketMsg.ResExchangeMoreItem, _ => TimerManager.Instance.doOnce(1, RefreshOwnNumber));
     }
 
@@ -56,13 +56,15 @@ public sealed class CardTingPanelNew : CardTingPanel
         if (!paid)
             return;
         UpdateChaTingInfo();
-        Ask(0);
+        Ask(spendsCard: false);
     }
 
     /// <summary>
     /// A key for a waiting hand: its sorted tiles. If the hand has an extra tile and no discard is given, the last drawn tile is left
     /// out.
     /// </summary>
+    /// <param name="hand">The hand.</param>
+    /// <param name="outCid">The discard, or 0. Afterwards the kind of tile that was left out.</param>
     public static string GetCardKeys(IEnumerable<Bean_Card_HandCardInfo> hand, ref int outCid)
     {
         var tiles = hand.ToList();
@@ -77,28 +79,29 @@ public sealed class CardTingPanelNew : CardTingPanel
     {
         if (App.BagManager.GetItemNum(CheckCard) < 1)
         {
-            GameUtils.OpenShopBuy(CheckCard, 1, ShopScene);
+            GameUtils.OpenShopBuy(CheckCard, 1, ShopBuyWindow.FromReadyHandPanel);
             return;
         }
         chaTingKeys.Add(shownKey);
         // No second press until the answer has come.
         chaTingBtn.SetButtonState(false);
-        Ask(1);
+        Ask(spendsCard: true);
     }
 
     /// <summary>Before each discard a tile has left the wall, of which the other players' hands tell nothing.</summary>
     void CountAgain()
     {
         if (Object.Active && usedObject.ActiveSelf)
-            Ask(0);
+            Ask(spendsCard: false);
     }
 
-    void Ask(int useCard)
+    /// <param name="spendsCard">Pays for the hand; otherwise it has been paid for.</param>
+    void Ask(bool spendsCard)
     {
-        if (TableNow.Model?.deskInfo is not { } desk || useCard == 0 && asked.Contains(shownKey))
+        if (TableNow.Model?.deskInfo is not { } desk || !spendsCard && asked.Contains(shownKey))
             return;
         asked.Enqueue(shownKey);
-        MahjongSocketCmd.ChaTing(desk.HomeId, shownKey, useCard, outCid);
+        MahjongSocketCmd.ChaTing(desk.HomeId, shownKey, spendsCard ? 1 : 0, outCid);
     }
 
     void OnChaTingReqBack(object? body)

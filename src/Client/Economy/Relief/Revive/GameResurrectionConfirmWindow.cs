@@ -28,7 +28,7 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
     public static string Question(Bean_Desk_HandCardTingInfo ting, GameType game, long basePoint)
     {
         var anyTile = ting.TingAllInfoMap.GetValueOrDefault(0)?.MaxMulti ?? 0;
-        var waits = CardTingInfo.Sort(ting.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo ?? [], GameUtils.IsCrazyMjType(game), out _);
+        var waits = CardTingInfo.Sort(ting.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo ?? [], GameUtils.IsCrazyMjType(game));
         var amount =
             game == GameType.TypeXueLiuChengHe || GameUtils.IsCrazyMjType(game)
                 ? Format(anyTile + waits.Sum(wait => (decimal)wait.Multi * wait.RemainCount))
