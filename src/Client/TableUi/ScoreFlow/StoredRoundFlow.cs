@@ -3,6 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>Turns a stored coin round into score-flow lines, as one player saw it. This file: seats and the Guangdong family.</summary>
 public sealed partial class StoredRoundFlow
 {
+    /// <summary>The type of a line that comes from a record.</summary>
     const int RecordLine = 1;
 
     readonly GoldHistoryRecord record;
@@ -101,7 +102,7 @@ public sealed partial class StoredRoundFlow
             line.labels.Add("本家破产");
     }
 
-    void GetLiushuiDuijuGdmj(float basePoint)
+    void GetLiushuiDuijuGdmj(long basePoint)
     {
         if (stored.BeanDeskRoundItemInfo is not { } round)
             return;
@@ -122,7 +123,7 @@ public sealed partial class StoredRoundFlow
         Total = Payments.Concat(Results).Sum(line => line.Amount);
     }
 
-    void EncodeLiuShuiGdmj(float basePoint, Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result)
+    void EncodeLiuShuiGdmj(long basePoint, Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result)
     {
         var due = new List<long>();
         Total = result.ActualCoinIncome64 != 0 ? result.ActualCoinIncome64 : result.ActualCoinIncome;
@@ -132,7 +133,7 @@ public sealed partial class StoredRoundFlow
             var (title, seat) = (EndType)income.EndType switch
             {
                 EndType.Ron => (gunner + GameUtils.GaveTile(round.RobbedKong), gunner),
-                EndType.Tumo when winner == "本家" => ("自摸", record.GameKind == (int)GameType.TypeTwo ? "对家" : "三家"),
+                EndType.Tumo when income.WinnerUid == own => ("自摸", record.GameKind == (int)GameType.TypeTwo ? "对家" : "三家"),
                 EndType.Tumo when winner != "" => ($"被{winner}自摸", winner),
                 _ => ("", ""),
             };
@@ -147,7 +148,7 @@ public sealed partial class StoredRoundFlow
 
         void Add(string title, string seat, int multi)
         {
-            due.Add(multi * (long)basePoint);
+            due.Add(multi * basePoint);
             Results.Add(
                 new(RecordLine)
                 {
