@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 public sealed partial class ScmjGameControllerCompt
 {
     /// <summary>For <see cref="ScmjGameUIViewCompt.ShowOtherPlayerState"/>: the other players choose tiles.</summary>
-    const int ForExchange = 1;
+    internal const int ForExchange = 1;
 
     /// <summary>The server's status of an exchange that is over.</summary>
     const int Finished = 3;

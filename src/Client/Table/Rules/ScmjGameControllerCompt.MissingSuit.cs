@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 public sealed partial class ScmjGameControllerCompt
 {
     /// <summary>For <see cref="ScmjGameUIViewCompt.ShowOtherPlayerState"/>: the other players choose a suit.</summary>
-    const int ForSuit = 2;
+    internal const int ForSuit = 2;
     const string CannotWin = "选一门打掉，缺一门才能胡",
         Wait = "等待其他玩家选择...";
 

@@ -23,6 +23,8 @@ public sealed class ChatBubbleNode : BaseBehaviour
     float waitTime;
     string showString = "";
     bool needShowDot;
+
+    /// <summary>How many dots follow the text of a voice message while it plays.</summary>
     int dots;
 
     /// <summary>Null for a sample bubble in the dress-up shop, which takes no taps.</summary>
@@ -50,10 +52,15 @@ public sealed class ChatBubbleNode : BaseBehaviour
         this.needShowDot = needShowDot;
         dots = 0;
         showTxt.Colour = GameQiPaoMgr.Instance.GetQiPaoFontColor(id);
-        showTxt.Value = needShowDot ? showString + "..." : showString;
-        var text = showTxt.Transform.SizeDelta = showTxt.NaturalSize;
+        showTxt.Value = needShowDot ? showString + "..." : showString; // as wide as it gets
+        showTxt.Transform.SizeDelta = showTxt.NaturalSize;
+        Dress(direction, id, showTxt.NaturalSize);
         CheckShowDot();
+    }
 
+    /// <summary>Draws the skin around a text, and places the bubble beside the seat's portrait.</summary>
+    void Dress(Direction direction, int id, Vector2 text)
+    {
         var plain = id is not (NewYearSkin or NightSkin);
         var isStill = GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0;
         var (sprite, margin, least, offset) = id switch
@@ -111,7 +118,7 @@ public sealed class ChatBubbleNode : BaseBehaviour
 
     void CheckShowDot()
     {
-        var wanted = 3 - (int)(2 * waitTime) % 3;
+        var wanted = 3 - (int)(2 * waitTime) % 3; // one more every half second
         if (!needShowDot || wanted == dots)
             return;
         dots = wanted;

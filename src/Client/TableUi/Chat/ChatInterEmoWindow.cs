@@ -7,10 +7,16 @@ namespace Lumora.Client.TableUi;
 public sealed class ChatInterEmoWindow : BaseWindow
 {
     const string FiveKey = "chatInteractionFiveSel";
-    const int FreeConsumeType = 99,
-        NameWidth = 10;
+
+    /// <summary>While the login's price type is this one, emotions cost nothing.</summary>
+    const int FreeConsumeType = 99;
+    const int NameWidth = 10;
     const float GrowTime = 0.2f,
         ScreenMargin = 8;
+
+    /// <summary>What the shop shows, and from where it was opened: see <see cref="GameUtils.OpenShop(int, int)"/>.</summary>
+    const int PremiumCurrency = 1,
+        FromEmotions = 1;
 
     public Transform Group = null!,
         ComList = null!;
@@ -173,7 +179,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
     void OnAddZuanshiBtn()
     {
         Statistic.PlayerCardDiamonds();
-        GameUtils.OpenShop(1, 1);
+        GameUtils.OpenShop(PremiumCurrency, FromEmotions);
     }
 
     void OnSetOwner()

@@ -56,5 +56,6 @@ public sealed class ChatMgr : Singleton<ChatMgr>
     public ChatInterEmoData? GetInteractionEmotionItem(int id, int num) => interactEmotion.Find(item => item.id == id && item.num == num);
 
     /// <summary>Hands a message to the table logic, which applies the rate limit and sends it.</summary>
+    /// <param name="values">Its type and id; then, where it has them, the player it is for, how often, and the typed text.</param>
     public static void Say(params object?[] values) => App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.Chat, values);
 }

@@ -75,7 +75,7 @@ public sealed class ChatWindow : BaseWindow
             if (HasCell(entry))
                 AddCell(emotionContent, entry.Int("id"), entry.Text("emotion") + "_icon");
             else
-                _ = new SceneObject("Gap", emotionContent);
+                _ = new SceneObject("Gap", emotionContent); // the others keep their places
 
         static bool HasCell(JsonNode entry) => entry.Int("id") <= LastEmotion && entry.Int("hy") < ChatMgr.Still;
     }

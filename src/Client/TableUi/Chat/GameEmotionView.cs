@@ -6,8 +6,11 @@ namespace Lumora.Client.TableUi;
 public sealed class GameEmotionView : BaseBehaviour
 {
     const float Lift = 150,
-        BurstGap = 0.24f,
-        BurstSpread = 30;
+        BurstGap = 0.24f;
+
+    /// <summary>The emotions of a burst land in a square of this width, of which this much lies left of the goal and below it.</summary>
+    const float BurstSpread = 30,
+        BurstMargin = 10;
 
     /// <summary>Units per second, sideways and up or down.</summary>
     static readonly Vector2 speed = new(2200, 800);
@@ -24,6 +27,12 @@ public sealed class GameEmotionView : BaseBehaviour
     public Transform ui = null!;
     public Template frameTemplate = null!;
 
+    /// <summary>Throws an emotion that plays frames where it lands.</summary>
+    /// <param name="src">From where, in the world.</param>
+    /// <param name="obj">To where.</param>
+    /// <param name="id">Which one.</param>
+    /// <param name="onBurst">It is one of several, which land beside each other.</param>
+    /// <param name="scale">How much larger it gets as it lands.</param>
     public void PlayEmotion(Vector3 src, Vector3 obj, int id, bool onBurst, float scale)
     {
         var index = id - ChatInterEmoData.BaseId;
@@ -66,9 +75,10 @@ public sealed class GameEmotionView : BaseBehaviour
     {
         return p + new Vector3(Scatter(), Scatter(), 0);
 
-        float Scatter() => MathF.Round(Stage.Current.Random.NextSingle() * range - 10);
+        float Scatter() => MathF.Round(Stage.Current.Random.NextSingle() * range - BurstMargin);
     }
 
+    /// <summary>Throws the same emotion several times.</summary>
     public void PlayTenBurstsEmotion(Vector3 src, Vector3 obj, int id, int leftNum)
     {
         var series = Stage.Tweens.Sequence();
@@ -77,6 +87,7 @@ public sealed class GameEmotionView : BaseBehaviour
         AddSequence(series);
     }
 
+    /// <summary>Throws an emotion that is a figure.</summary>
     public void PlayDragonEmotion(Vector3 src, Vector3 obj, string dragon, int num)
     {
         if (dragon == "")
@@ -129,7 +140,7 @@ public sealed class GameEmotionView : BaseBehaviour
         {
             time = way.X / speed.X;
             rise = time * rise / (rise + fall);
-            fall = time * fall / (fall + rise);
+            fall = time * fall / (fall + rise); // by the new rise: it may come down while it still glides into place
         }
         if (way.X != 0)
             AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(body, end.X, time)));

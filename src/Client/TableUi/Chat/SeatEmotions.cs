@@ -52,7 +52,6 @@ public sealed class SeatEmotions : BaseBehaviour
             203 or 206 => (2, 6),
             204 => (2, 7),
             205 => (10, 9),
-            208 => (2, 4),
             209 => (2, 2),
             210 => (2, 3),
             _ => (2, 5),

@@ -42,8 +42,9 @@ public sealed class TableVoice : OverlayElement
         var seconds = clip.Double("duration");
         Log.Debug($"接收原生录音数据：{data.Length}");
         Log.Debug($"原生录音时长：{seconds}");
+        var wholeSeconds = (int)seconds;
         App.WindowManager.GetWindow<VoiceChatWindow>(WindowConst.VoiceChat)
-            ?.VoiceCompleted(Base64.IsValid(data) ? Convert.FromBase64String(data) : [], (int)seconds * 1000);
+            ?.VoiceCompleted(Base64.IsValid(data) ? Convert.FromBase64String(data) : [], wholeSeconds * 1000);
     }
 
     /// <summary>Plays a voice message that is already a sound file.</summary>

@@ -5,8 +5,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>Push to talk: records while the voice button is held, and sends at release unless the pointer slid up.</summary>
 public sealed class VoiceChatWindow : BaseWindow
 {
-    const int Tick = 500,
-        MostTicks = 20,
+    /// <summary>The longest recording, in steps of so many milliseconds, and the shortest one, in milliseconds.</summary>
+    const int MostTicks = 20,
+        Tick = 500,
         ShortestClip = 1000;
     const float CancelSlide = 40;
 

@@ -31,7 +31,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        App.TicketMgr.GetLastFirstConfig(null);
+        App.TicketMgr.GetLastFirstConfig(null); // for the shop, to which an offered blessing may lead
         if (!Args(datas).Require(0, out Bean_Desk_FinalInfo? final))
             return;
         data = final;
@@ -103,11 +103,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         table.ResetPartnerListInfo(null);
     }
 
-    void OnBlessInfoUpdate(object? body)
-    {
-        if (this.IsAlive())
-            blessBuyIcon.ShowIcon(true);
-    }
+    void OnBlessInfoUpdate(object? body) => blessBuyIcon.ShowIcon(true);
 
     void OnReplay()
     {

@@ -39,7 +39,7 @@ public abstract partial class BaseRoundResultWindow : BaseResultWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        App.TicketMgr.GetLastFirstConfig(null);
+        App.TicketMgr.GetLastFirstConfig(null); // for the shop, to which an offered blessing may lead
         if (IsReplay)
             KeepInFront(WindowConst.FinalResult);
         // Not voting counts as consent, so the vote must stay accessible.

@@ -14,7 +14,7 @@ public sealed class FinalResultWindow : BaseFriendFinalResultWindow
         var horses = game == GameType.TypeZhuanZhuan ? ("中    鸟", entry.HorseCount + "鸟") : ("中    马", entry.HorseCount + "马");
         if (game == GameType.TypeTwo)
             return [selfDrawn, ("抢杠胡", entry.RobKongCount + "次"), ("吃    胡", entry.RonCount + "次"), horses];
-        // Without wins on a discard, only a robbed kong wins on another player's tile.
+        // A count of -1 means none. Without wins on a discard, only a robbed kong wins on another player's tile.
         var (won, gave) = Room is { ronWin: true } ? ("吃    胡", "点    炮") : ("抢杠胡", "被抢杠");
         return
         [

@@ -53,6 +53,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
         data = end;
+        // Seconds between two tiles, and until the result follows the last one.
         var (horseWaitGap, holdTime) = GameUtils.IsQuickMode() ? (0, 1.5f) : (0.24f, 2f);
         var category = Model?.homeInfo?.Category ?? 0;
         var birds = GameUtils.HasBirds(category);

@@ -3,6 +3,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>How a Guangdong round ended for one player: a badge, and a line that names the win, its patterns and the kongs.</summary>
 public sealed class RoundSummary
 {
+    /// <summary>What a dealer gets for each time that he has kept the deal.</summary>
+    const int PointsForDeal = 2;
+
     readonly List<string> words = [];
 
     /// <param name="round">The round.</param>
@@ -76,7 +79,7 @@ public sealed class RoundSummary
     void AddPatterns(Bean_Desk_BaseMultiInfo worth)
     {
         if (worth.AllFanDetail.Count == 0)
-            Add(worth.FanName == "清三龙七对" ? "清一色三豪华七小对" : worth.FanName);
+            Add(worth.FanName == "清三龙七对" ? "清一色三豪华七小对" : worth.FanName); // the name that the other lines use
         // A combined pattern says nothing new beside its parts, but where only the best pattern counts, it stands alone.
         var plain = worth.AllFanDetail.Where(fan => Pattern.Find(fan.FanType) is not { IsCombination: true }).ToList();
         foreach (var fan in plain.Count > 0 ? plain : [.. worth.AllFanDetail])
@@ -99,7 +102,7 @@ public sealed class RoundSummary
         AddIf(worth.ExtRedDragon, "红中x" + redDragons);
         AddIf(worth.FlowerWin, "花单吊");
         AddIf(worth.FlowerWithF, "花吊花");
-        AddIf(worth.JieJieGaoPoint, "连庄x" + worth.JieJieGaoPoint / 2);
+        AddIf(worth.JieJieGaoPoint, "连庄x" + worth.JieJieGaoPoint / PointsForDeal);
         AddCount("花x", worth.FlowerScore);
     }
 

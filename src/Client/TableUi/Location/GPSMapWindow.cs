@@ -17,7 +17,6 @@ public sealed class GPSMapWindow : BaseWindow
     public Text verdict = null!;
 
     int TotalNum;
-    bool HasWarning;
 
     public override void Open(object?[] data)
     {
@@ -40,28 +39,29 @@ public sealed class GPSMapWindow : BaseWindow
 
     void DrawLines(List<LocationPoint?> points)
     {
-        HasWarning = false;
+        var warns = false;
         foreach (var (line, (a, b)) in lines.Zip(TablePlaces.Pairs))
         {
             line.Object.SetActive(b < TotalNum);
-            if (b < TotalNum)
-                SetLine(line, Cal(points.ElementAtOrDefault(a), points.ElementAtOrDefault(b)));
+            if (b >= TotalNum)
+                continue;
+            var distance = Cal(points.ElementAtOrDefault(a), points.ElementAtOrDefault(b));
+            var isClose = distance is not TablePlaces.Unknown and < WARNING_DIS;
+            SetLine(line, distance, isClose);
+            warns |= isClose;
         }
-        TipImg.Sprite = HasWarning ? "game_gps_sign_danger_png" : "game_gps_sign_safe_png";
-        verdict.Value = HasWarning ? "有玩家距离过近，请注意" : "没有发现距离过近的玩家";
+        TipImg.Sprite = warns ? "game_gps_sign_danger_png" : "game_gps_sign_safe_png";
+        verdict.Value = warns ? "有玩家距离过近，请注意" : "没有发现距离过近的玩家";
     }
 
     static double Cal(LocationPoint? from, LocationPoint? to) =>
         from == null || to == null ? TablePlaces.Unknown : GameUtils.GetDistance(from.x, from.y, to.x, to.y);
 
-    void SetLine(DistanceLine line, double distance)
+    static void SetLine(DistanceLine line, double distance, bool isClose)
     {
         var text = distance == TablePlaces.Unknown ? "??m" : TablePlaces.ConvS(distance);
-        if (distance is not TablePlaces.Unknown and < WARNING_DIS)
-        {
-            HasWarning = true;
+        if (isClose)
             line.Draw("game_gps_line_4_png", "game_gps_line_3_png", text, Colour.White);
-        }
         else
             line.Draw("game_gps_line_2_png", "game_gps_line_1_png", text, Colour.White);
     }

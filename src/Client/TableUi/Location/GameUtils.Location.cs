@@ -35,6 +35,9 @@ public static partial class GameUtils
 
     // ---- the last look-up, kept for half an hour ----
 
+    /// <param name="type">The map service that has answered.</param>
+    /// <param name="res">Its answer.</param>
+    /// <param name="data">What else it says; the present service says nothing else.</param>
     public static void WirteGPS(string type, string res, string? data = null)
     {
         var record = new JsonObject { ["type"] = type, ["res"] = res };

@@ -8,6 +8,9 @@ public sealed class LocationCheck : OverlayElement
 {
     const float UseTipTime = 3;
 
+    /// <summary>In quick mode the notice of the check waits for so long.</summary>
+    const float QuickModeDelay = 2;
+
     public SceneObject GPSGroup = null!,
         GpsRed = null!,
         _gpsUseTipBg = null!;
@@ -63,16 +66,17 @@ public sealed class LocationCheck : OverlayElement
             positionOnEntry.ReportGps(isGpsTest);
         else if (!GPSGroup.ActiveSelf)
         {
-            static void Announce() => GameUtils.ToastTips("当前房间已开启IP和位置防作弊检测!");
             if (GameUtils.IsQuickMode())
-                this.Delay(2, Announce);
+                this.Delay(QuickModeDelay, TellOfCheck);
             else
-                Announce();
+                TellOfCheck();
             positionOnEntry.ReportGps(isGpsTest);
         }
         GPSGroup.SetActive(rules.positionSwitch || isGpsTest);
         GpsImg.Refresh();
     }
+
+    static void TellOfCheck() => GameUtils.ToastTips("当前房间已开启IP和位置防作弊检测!");
 
     /// <summary>At the start of a round and after a reload: only friend rooms keep the group.</summary>
     public void HideGPS()

@@ -33,7 +33,7 @@ public sealed class LocationTest : OverlayElement
             LocationConfig.TestPopUp,
             entry =>
             {
-                var digit = GameContext.Uid % 10;
+                var digit = GameContext.Uid % 10; // the configuration names the players to whom it shows by it
                 if (
                     LocationConfig.DataOf(entry).Object("tips") is { } tips
                     && digit >= tips.Int("start")

@@ -68,7 +68,8 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
     public static int? CountIn(IEnumerable<JsonNode> items) =>
         items.FirstOrDefault(item => item.Int("itemId") == ServerItemId)?.Int("itemNum");
 
-    /// <param name="type">0 from the map's upgrade button, 1 from its add button.</param>
+    /// <summary>Opens the window that sells the cards.</summary>
+    /// <param name="type">0 from the map's upgrade button, 1 from its add button. The window is the same for both.</param>
     public void ShowProtectBuyView(int type)
     {
         void OpenWindow() => App.WindowManager.Open(WindowConst.GPSBuyWindow, type);

@@ -10,7 +10,10 @@ sealed class StreetLookup(BaseBehaviour owner, float retryDelay)
         FormerServer = "svr";
     const float RefusalDelay = 0.2f;
 
-    /// <summary>Requests so far. It is never reset, so only the owner's first lookup tries both keys.</summary>
+    /// <summary>
+    /// Requests so far. It is never reset: only the owner's first lookup tries both keys, so that a service that is down is not asked twice
+    /// for each position.
+    /// </summary>
     int cnt;
 
     /// <param name="source">The map service that has answered.</param>

@@ -66,7 +66,6 @@ public sealed class GameMenuWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        lockTime = 0;
         OnAciton(isOpen: true);
         Overlay?.header.SetVisible(false);
     }
@@ -173,9 +172,10 @@ public sealed class GameMenuWindow : BaseWindow
         Leave();
         App.WindowManager.Open(WindowConst.SettingWindow);
         Statistic.MenuClick(Statistic.MenuButton.Settings);
-        App.LocalStorage.SetBool(LocalStorageKey.NewSceneTip1, true);
+        App.LocalStorage.SetBool(LocalStorageKey.NewSceneTip1, true); // for downloaded code; nothing here reads it
     }
 
+    /// <summary>The rules open at once, even while the entries still slide in.</summary>
     void OnRule()
     {
         if (App.ConnManager.GetCurServerType() == ServerType.Level)

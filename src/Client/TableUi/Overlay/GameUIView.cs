@@ -41,7 +41,7 @@ public partial class GameUIView : BaseView
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        GameUtils.roomId = 0;
+        GameUtils.roomId = 0; // the player has arrived: there is no attempt to join that could be repeated
         if (App.NoticeManager.realNameInfo == null)
             App.NoticeManager.GetRealNameInfo();
         Reset(false);

@@ -158,6 +158,7 @@ public sealed class TableNotices : OverlayElement
             _ => Stage.Clock.Time >= nextAt,
         };
 
+    /// <summary>By rank. One that shows already gives way only to an action, unless it is a background.</summary>
     bool GoesBefore(Notice notice, Notice other) =>
         notice.Rank > other.Rank && (other != shown || notice.Rank == NoticeRank.Action || other.Rank == NoticeRank.Background);
 

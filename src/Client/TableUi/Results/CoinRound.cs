@@ -67,7 +67,7 @@ public sealed class CoinRound
     {
         if (Guangdong is not { } round)
             return null;
-        var mark = ((string, bool)?)null;
+        (string, bool)? mark = null;
         if (EndType == EndType.Ron)
         {
             if (share.Wins.Count > 0)
@@ -98,6 +98,6 @@ public sealed class CoinRound
     public static List<BeanResultMap> GuangdongLines(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result) =>
         GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid, round);
 
-    /// <summary>The coins of the signed-in player's own seat.</summary>
+    /// <summary>The local player's own share.</summary>
     public CoinShare? Own => Shares.FirstOrDefault(share => Model?.GetPlayerRelativeDirection(share.Uid) == Direction.Front);
 }

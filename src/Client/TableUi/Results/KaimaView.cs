@@ -19,6 +19,7 @@ public sealed partial class KaimaView : BaseResultWindow
         CardScale = 0.76f,
         TrayMargin = 28;
 
+    /// <summary>How far everything moves up as the window closes.</summary>
     const float LeavesUp = 80;
 
     /// <summary>The table darkens as the win's effect leaves it, so that it does not light up for a moment.</summary>
@@ -86,6 +87,7 @@ public sealed partial class KaimaView : BaseResultWindow
         count.Transform.Height = net == 0 ? CountHeightOfNone : CountHeight;
         count.SetActive(false);
         ShowSeats(end?.BeanDeskRoundItemInfo ?? new(), Args(datas).Optional(1, false));
+        ShowTray();
         AddSequence(Stage.Tweens.Sequence().AppendInterval(SoundFrom).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.KaimaNew)));
         AddSequence(
             Stage
@@ -161,6 +163,11 @@ public sealed partial class KaimaView : BaseResultWindow
                     .AppendCallback(() => SendLight(card.ShowOutcomes(), seat))
             );
         }
+    }
+
+    /// <summary>The table darkens, and the players' cards appear over it.</summary>
+    void ShowTray()
+    {
         if (maskBg is { } veil)
         {
             var dark = veil.Alpha;

@@ -16,7 +16,7 @@ public sealed class ResultFanItemRender : BaseBehaviour
         FanLabel.Value = fan;
         MultiLabl.Value = multi;
         MultiLabl.Colour = ColourOf(multi);
-        noteLabel.Value = Wrapped(notes ?? []);
+        WriteNotes(notes ?? []);
         ResetSize();
     }
 
@@ -42,8 +42,8 @@ public sealed class ResultFanItemRender : BaseBehaviour
         Transform.Height = FanLabel.Transform.Height + noteLabel.Transform.Height + Gap;
     }
 
-    /// <summary>Chinese text may break after any character; a pattern's name must stay in one piece.</summary>
-    string Wrapped(IReadOnlyList<string> notes)
+    /// <summary>Breaks the lines itself: Chinese text may break after any character, but a pattern's name must stay in one piece.</summary>
+    void WriteNotes(IReadOnlyList<string> notes)
     {
         var text = new StringBuilder();
         var line = "";
@@ -58,6 +58,6 @@ public sealed class ResultFanItemRender : BaseBehaviour
             else
                 line = noteLabel.Value;
         }
-        return text.Append(line).ToString();
+        noteLabel.Value = text.Append(line).ToString();
     }
 }

@@ -122,11 +122,12 @@ public sealed class ResultRow : BaseBehaviour
             return;
         var kinds = share.Wins.GroupBy(tile => tile.Cid).ToArray();
         var room = WonWidth;
-        wonMore.Object.SetActive(kinds.Length > Fitting());
-        if (wonMore.Object.ActiveSelf)
+        var tooMany = kinds.Length > MostTiles(room);
+        wonMore.Object.SetActive(tooMany);
+        if (tooMany)
         {
             room -= MoreWidth;
-            var rest = kinds[..^Fitting()];
+            var rest = kinds[..^MostTiles(room)];
             kinds = kinds[rest.Length..];
             wonMore.Value = $"+{rest.Sum(kind => kind.Count())}";
         }
@@ -134,7 +135,7 @@ public sealed class ResultRow : BaseBehaviour
         foreach (var kind in kinds)
             wonTemplate.Instantiate<RowWonTile>(wonTiles).Show(kind.Key, kind.Count(), width);
 
-        int Fitting() => (int)((room + TileGap) / (NarrowTile + TileGap));
+        static int MostTiles(float room) => (int)((room + TileGap) / (NarrowTile + TileGap));
     }
 
     void ShowHorses(IReadOnlyList<(int Cid, bool? Won)> horses)

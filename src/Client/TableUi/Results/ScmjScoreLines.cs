@@ -43,8 +43,9 @@ public static class ScmjScoreLines
     /// <summary>Splits a line into the payment and its notes: the patterns and limits, word by word.</summary>
     public static ResultLine Split(BeanResultMap line, Bean_Desk_Result_Point_Info_XL one)
     {
-        // The payment ends with the bracket that names the other side, if there is one.
-        var end = one.Others.Count is >= 1 and <= 3 ? line.key.IndexOf(')') + 1 : (line.key + '(').IndexOf('(');
+        // The first bracket names the other side, if there is one, and belongs to the payment.
+        var firstNote = line.key.IndexOf('(', Others(one) == "" ? 0 : line.key.IndexOf(')'));
+        var end = firstNote >= 0 ? firstNote : line.key.Length;
         var notes = line.key[end..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
         if (IsShielded(one))
             notes = [.. notes, "金钟罩免付"];

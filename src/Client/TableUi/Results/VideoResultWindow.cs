@@ -5,6 +5,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The older result windows: a rewarded video pays a loss back or doubles a win, as often as the server allows.</summary>
 public abstract partial class VideoResultWindow : BaseGoldResultWindow
 {
+    /// <summary>The type of a bonus that takes the place of the usual offer.</summary>
     const int GodOfWealth = 1;
 
     public Button btnShare = null!;
@@ -14,6 +15,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
     public SceneObject BaoyingGrp = null!,
         btnTip = null!;
 
+    /// <summary>The video's end can be told more than once; the reward is asked for once.</summary>
     bool reqAward;
 
     /// <summary>The sure-win room: the house pays every loss, so there is nothing to offer.</summary>
@@ -51,6 +53,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
         var rewardInfo = CaiShenJiangLinMgr.Instance.GetInfo();
         var bonus = rewardInfo.type == GodOfWealth && !App.HyManager.GetIsHy();
         var left = results.GetLeftTimes(myMoney);
+        // A bonus that has a second multiple is not offered here.
         if (left < 1 || !MayOffer || (bonus ? rewardInfo.gold < 1 || rewardInfo.multi2 > 0 : myMoney == 0))
             return;
         if (bonus)

@@ -5,6 +5,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>A player's card in the opening of a match.</summary>
 public sealed class PlayerIcon : BaseBehaviour
 {
+    /// <summary>The place of the dealer's mark; the left and the lower card have it further to the right than the others.</summary>
     const float Height = 20,
         Aside = 80,
         Near = 10;

@@ -6,6 +6,22 @@ namespace Lumora.Client.TableUi;
 /// <summary>The long match intro: four panels slide in with the players' cards, the title bursts, and the cards fly to the seats.</summary>
 public sealed class StartEffWindow : BaseWindow
 {
+    /// <summary>Seconds of the cards' steps: they grow, stay, leave the screen and come back with their panels.</summary>
+    const float GrowTime = 0.2f,
+        StayTime = 0.2f,
+        LeaveTime = 0.2f,
+        ReturnTime = 0.1f;
+
+    /// <summary>Then the title bursts in, stands and fades; each of its rings follows the one before.</summary>
+    const float TitleDelay = 0.06f,
+        TitleTime = 0.72f,
+        TitleFade = 0.2f,
+        RingTime = 0.14f;
+
+    /// <summary>At last the panels fade, and the cards fly to the seats.</summary>
+    const float PanelFade = 0.15f,
+        FlightTime = 0.25f;
+
     public Image kaiju = null!;
     public Figure kaijuEff = null!;
     public PlayerIcon frontIcon = null!,
@@ -77,15 +93,15 @@ public sealed class StartEffWindow : BaseWindow
         foreach (var card in Cards)
         {
             card.Transform.LocalScale = Vector3.Zero;
-            steps.Join(Tween.Scale(card.Transform, 1, 0.2f).With(Eases.InSine));
+            steps.Join(Tween.Scale(card.Transform, 1, GrowTime).With(Eases.InSine));
         }
-        steps.AppendInterval(0.2f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Start)).AppendInterval(0);
+        steps.AppendInterval(StayTime).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Start)).AppendInterval(0);
         foreach (var (card, _, way) in Sides)
-            steps.Join(Move(card, way * 3, 0.2f));
+            steps.Join(Move(card, way * 3, LeaveTime));
         steps.AppendInterval(0);
         foreach (var (card, panel, way) in Sides)
-            steps.Join(Move(card, way, 0.1f)).Join(Move(panel, way, 0.1f));
-        AddSequence(steps.AppendInterval(0.06f).AppendCallback(PlayKaiJuEff));
+            steps.Join(Move(card, way, ReturnTime)).Join(Move(panel, way, ReturnTime));
+        AddSequence(steps.AppendInterval(TitleDelay).AppendCallback(PlayKaiJuEff));
 
         void Panel(Image panel, float x, float y, float wide, float high)
         {
@@ -112,7 +128,11 @@ public sealed class StartEffWindow : BaseWindow
         kaiju.Object.SetActive(true);
         kaiju.Alpha = 1;
         AddSequence(
-            Stage.Tweens.Sequence().AppendInterval(0.72f).Append(Tween.Fade(kaiju, 0, 0.2f).With(Eases.InSine)).AppendCallback(MissEffect)
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(TitleTime)
+                .Append(Tween.Fade(kaiju, 0, TitleFade).With(Eases.InSine))
+                .AppendCallback(MissEffect)
         );
         if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
             return;
@@ -132,9 +152,9 @@ public sealed class StartEffWindow : BaseWindow
             AddSequence(
                 Stage
                     .Tweens.Sequence()
-                    .AppendInterval(i * 0.14f)
-                    .Append(Tween.Fade(ring, 0, 0.14f))
-                    .Join(Tween.Scale(ring.Transform, 7, 0.14f))
+                    .AppendInterval(i * RingTime)
+                    .Append(Tween.Fade(ring, 0, RingTime))
+                    .Join(Tween.Scale(ring.Transform, 7, RingTime))
             );
         }
     }
@@ -143,10 +163,10 @@ public sealed class StartEffWindow : BaseWindow
     {
         var steps = Stage.Tweens.Sequence();
         foreach (var (_, panel, _) in Sides)
-            steps.Join(Tween.Fade(panel, 0, 0.15f).With(Eases.InSine));
+            steps.Join(Tween.Fade(panel, 0, PanelFade).With(Eases.InSine));
         foreach (var seat in GameUtils.GetDirectionArray())
             if (PortraitAt(seat) is { } portrait)
-                steps.Join(Tween.Move(CardAt(seat)!.Transform, portrait.Transform.Position, 0.25f).With(Eases.InSine));
+                steps.Join(Tween.Move(CardAt(seat)!.Transform, portrait.Transform.Position, FlightTime).With(Eases.InSine));
         AddSequence(steps.AppendCallback(EndEffect));
     }
 

@@ -24,7 +24,7 @@ static class TableExit
             return;
         }
         if (early.IsShown)
-            GameUtils.HomeQuit(false);
+            GameUtils.HomeQuit(false); // gives the seat back; the steps below leave the room
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is not { } logic)
             return;
         if (!logic.GetCanOperate())

@@ -66,7 +66,8 @@ public sealed class WaitingRoom : OverlayElement
         [
             .. room
                 .JoinUidMap.Values.Where(uid => uid != GameContext.Uid)
-                .SelectMany(uid => room.JoinPlayerMap.Values.Where(player => player.Uid == uid))
+                .Select(uid => room.JoinPlayerMap.GetValueOrDefault(uid))
+                .OfType<Bean_Stage_PlayerInfo>()
                 .Where(player => player.Status != (int)PlayerStatus.PlayerStatusReady)
                 .Select(player => player.Nickname),
         ];

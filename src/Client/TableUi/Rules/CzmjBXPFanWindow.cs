@@ -59,7 +59,7 @@ public sealed class CzmjBXPFanWindow : FanListWindow
             if (cid != 0)
             {
                 var tile = proposalTileTemplate.Instantiate<FrontOpenCard>(Cards);
-                tile.SetGhostFlag(cid >= CzmjFanCardGroup.FirstFlower, true);
+                tile.SetGhostFlag(TileKind.IsFlower(cid), true);
                 tile.SetCardInfo(new() { Cid = cid });
                 tile.Transform.AnchoredPosition = new(x + TileWidth / 2, 0);
             }

@@ -6,9 +6,6 @@ public sealed class CzmjFanCardGroup : Component
     const float MeldStep = 160,
         TileStep = 50;
 
-    /// <summary>The flowers have the highest tile kinds. In these games they are wild.</summary>
-    public const int FirstFlower = 41;
-
     public Template meldTemplate = null!,
         tileTemplate = null!;
 
@@ -33,7 +30,7 @@ public sealed class CzmjFanCardGroup : Component
         foreach (var cid in info.handCardList)
         {
             var view = tileTemplate.Instantiate<FrontOpenCard>(Transform);
-            view.SetGhostFlag(cid >= FirstFlower && !GameUtils.IsHongZhongXueLiu(), true);
+            view.SetGhostFlag(TileKind.IsFlower(cid) && !GameUtils.IsHongZhongXueLiu(), true); // there the red dragons are wild
             view.SetCardInfo(new() { Cid = cid });
             view.Transform.AnchoredPosition = new(x + TileStep / 2, 0);
             x += TileStep;

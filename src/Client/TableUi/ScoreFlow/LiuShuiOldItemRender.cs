@@ -3,10 +3,18 @@ namespace Lumora.Client.TableUi;
 /// <summary>One payment in a score-flow list: what for, its multiple, its amount and the other party.</summary>
 public sealed class LiuShuiOldItemRender : BaseScrollerListRender
 {
+    /// <summary>Where the row stands: in the records, or in the window of a running match.</summary>
+    public const int InRecord = 0,
+        AtTable = 1;
+
     const float TagGap = 5,
         TagPadding = 12;
 
-    /// <summary>1 in a running match, 0 in the records.</summary>
+    /// <summary>The room for each character of a tag, on a line of the table and on one of a record.</summary>
+    const float TableCharacter = 16,
+        RecordCharacter = 18;
+
+    /// <summary><see cref="InRecord"/> or <see cref="AtTable"/>.</summary>
     public int type;
 
     public Text title = null!,
@@ -27,7 +35,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
             return;
         // How many characters of a title find room, and how many half-width ones a longer title is cut to.
         var (longest, width) =
-            type != 1 ? (13, 20)
+            type != AtTable ? (13, 20)
             : GameUtils.IsCrazyMj() ? (17, 28)
             : (11, 16);
         var cut = line.title.Length > longest;
@@ -51,7 +59,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
         foreach (var label in line.labels)
         {
             var tag = tagTemplate.Instantiate(TagGroup).Transform;
-            tag.Width = (line.type == 0 ? 16 : 18) * label.Length + TagPadding;
+            tag.Width = (line.type == 0 ? TableCharacter : RecordCharacter) * label.Length + TagPadding;
             tag.AnchoredPosition = new(x, 0);
             tag.Object.GetComponentsInChildren<Text>(true)[0].Value = label;
             x += tag.Width + TagGap;

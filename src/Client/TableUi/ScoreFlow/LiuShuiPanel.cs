@@ -116,7 +116,7 @@ public sealed class LiuShuiPanel : Component
             var row = rowTemplate.Instantiate<LiuShuiOldItemRender>(ListGroup);
             row.Transform.Height = rowPitch;
             row.Transform.AnchoredPosition = new(0, -rowPitch * i);
-            row.SetType(isRecord ? 0 : 1);
+            row.SetType(isRecord ? LiuShuiOldItemRender.InRecord : LiuShuiOldItemRender.AtTable);
             itemObjectList.Add(row);
         }
         foreach (var (i, row) in itemObjectList.Index())

@@ -10,9 +10,7 @@ public sealed class ScoreFlowButton : OverlayElement
     void OnLiuShui()
     {
         Statistic.LiuShuiBtnClick();
-        if (IsFriendRoom)
-            App.WindowManager.Open(WindowConst.GameLiuShui);
-        else if (GameUtils.IsCrazyMj() || GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc)
+        if (GameUtils.IsCrazyMj() || GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc)
             App.WindowManager.Open(WindowConst.GameLiuShuiMultiHuWindow);
         else
             App.WindowManager.Open(WindowConst.GameLiuShuiOld2);

@@ -29,7 +29,7 @@ public sealed class ConsecutiveHuNumber : BaseBehaviour
 
     protected override void OnDisable()
     {
-        if (guoHuNum == 0)
+        if (guoHuNum == 0) // passed wins are still to be seen when the table comes back
             smallImage?.SetActive(false);
         bigImage?.SetActive(false);
     }

@@ -140,7 +140,7 @@ public sealed class TableSeats : OverlayElement
     {
         if (Model?.partnerList is not { } players)
             return;
-        long[] others = [.. players.Select(player => player.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
+        long[] others = [.. players.Select(player => player.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0]; // 0 is no player
         App.RobotInfoManager.ReqRobotRecordInfo(others[0], others[1], others[2]);
     }
 

@@ -8,8 +8,8 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class ScmjGameUIViewCompt : BaseGameUIViewCompt
 {
-    const int ForExchange = 1,
-        Characters = 1,
+    /// <summary>The first and the last of the suits' numbers.</summary>
+    const int Characters = 1,
         Bamboo = 3;
 
     /// <summary>The flying picture lands this far below the badge's own place.</summary>
@@ -33,7 +33,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     // ---- still choosing ----
 
-    /// <param name="type">1 the exchange, 2 the missing suit.</param>
+    /// <param name="type"><see cref="ScmjGameControllerCompt.ForExchange"/> or <see cref="ScmjGameControllerCompt.ForSuit"/>.</param>
     /// <param name="map">Who is done. It is shown with the next call for each of them.</param>
     public void ShowOtherPlayerState(int type, IDictionary<long, bool>? map)
     {
@@ -44,7 +44,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
             if (SeatAt(direction) is not { } seat)
                 continue;
             var badge = BadgeOf(direction, seat);
-            badge.SetValue(type == ForExchange ? ScmjQueMen.ChoosesTiles : ScmjQueMen.ChoosesSuit);
+            badge.SetValue(type == ScmjGameControllerCompt.ForExchange ? ScmjQueMen.ChoosesTiles : ScmjQueMen.ChoosesSuit);
             badge.Transform.LocalPosition = GetOtherPlayerTipsPos(direction, seat);
             badge.Object.SetActive(true);
         }
@@ -53,7 +53,9 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
     public void HideOhterPlayerState(long uid, int type)
     {
         if (GetGameModel()?.GetPlayerRelativeDirection(uid) is { } seat && Others.Contains(seat))
-            queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? ScmjQueMen.HasTiles : ScmjQueMen.HasSuit);
+            queMenMarkMap
+                .GetValueOrDefault(seat)
+                ?.SetValue(type == ScmjGameControllerCompt.ForExchange ? ScmjQueMen.HasTiles : ScmjQueMen.HasSuit);
     }
 
     /// <summary>Keeps the far seat's choosing badge in the middle when the screen's size has moved the seat.</summary>

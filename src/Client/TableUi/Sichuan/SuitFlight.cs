@@ -5,6 +5,10 @@ namespace Lumora.Client.TableUi;
 /// <summary>The suit that the local player gives up pops out of the pressed button and flies to the seat.</summary>
 public sealed class SuitFlight : BaseBehaviour
 {
+    /// <summary>Seconds in which the picture grows out of the button, and for which it then stays there.</summary>
+    const float GrowTime = 0.2f,
+        StayTime = 0.3f;
+
     /// <summary>A longer way takes more time, within limits.</summary>
     const float SecondsPerUnit = 0.0007f,
         ShortestFlight = 0.4f,
@@ -44,8 +48,8 @@ public sealed class SuitFlight : BaseBehaviour
         AddSequence(
             Stage
                 .Tweens.Sequence()
-                .Append(Tween.Scale(place, Vector3.One, 0.2f).With(Eases.InSine))
-                .AppendInterval(0.3f)
+                .Append(Tween.Scale(place, Vector3.One, GrowTime).With(Eases.InSine))
+                .AppendInterval(StayTime)
                 .Append(Tween.Scale(place, new Vector3(badge.X / place.Width, badge.Y / place.Height, 1), time))
                 .Join(Tween.MoveLocal(place, to, time))
                 .AppendCallback(() =>

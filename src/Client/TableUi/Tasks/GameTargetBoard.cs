@@ -44,7 +44,11 @@ public sealed class GameTargetBoard : BaseBehaviour
     }
 
     /// <summary>Also stores the progress, so that redrawing the table keeps the ticks.</summary>
-    public void UpdateCondition(Bean_Desk_LevelCondition? condition) => UpdateContent(Levels.reloadCondition = condition);
+    public void UpdateCondition(Bean_Desk_LevelCondition? condition)
+    {
+        Levels.reloadCondition = condition;
+        UpdateContent(condition);
+    }
 
     void OnUpdateProgress(object? msg) => UpdateCondition((msg as PbMessage)?.PushLevelProgress?.LevelProgress);
 

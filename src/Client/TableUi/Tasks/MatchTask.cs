@@ -5,8 +5,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The task badge of a coin match: a gift box with a sliding panel. A click on the box claims a finished task.</summary>
 public sealed class MatchTask : OverlayElement
 {
-    const int NoTask = -1,
-        TaskClaimed = 2;
+    const int NoTask = -1;
     const float ClosedX = -300,
         SlideTime = 0.5f,
         NewTaskTime = 3;
@@ -44,7 +43,7 @@ public sealed class MatchTask : OverlayElement
 
     public void OnPushAppTask2Info(object? body)
     {
-        if (body is not PbMessage { PushAppTask2Info: { } push } || push is { Id: not NoTask, State: TaskClaimed })
+        if (body is not PbMessage { PushAppTask2Info: { } push } || push is { Id: not NoTask, State: MatchTaskInfo.Claimed })
             return;
         var task = push.Id == NoTask ? null : MatchTaskInfo.Read(push);
         if (task != null && task == matchTaskInfo)

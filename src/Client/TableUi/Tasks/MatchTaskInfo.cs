@@ -14,19 +14,18 @@ public sealed record MatchTaskInfo(
     int State
 )
 {
+    /// <summary>Values of <see cref="State"/>; a task that is still under way has 0.</summary>
+    public const int Finished = 1,
+        Claimed = 2;
+
     public bool IsDone => Progress >= Limit;
-    public bool CanClaim => IsDone && State == 1;
+    public bool CanClaim => IsDone && State == Finished;
 
     /// <summary>What the player would leave behind by quitting the table now.</summary>
-    public string QuitWarning
-    {
-        get
-        {
-            return CanClaim ? $"宝箱里的{RewardText}还没有领取，回到牌桌也能领哦！"
-                : IsDone ? $"现在退出将损失{RewardText}，下一局开局可领哦！"
-                : Tips.Replace("[round]", Highlighted(Limit - Progress)).Replace("[gold]", RewardText);
-        }
-    }
+    public string QuitWarning =>
+        CanClaim ? $"宝箱里的{RewardText}还没有领取，回到牌桌也能领哦！"
+        : IsDone ? $"现在退出将损失{RewardText}，下一局开局可领哦！"
+        : Tips.Replace("[round]", Highlighted(Limit - Progress)).Replace("[gold]", RewardText);
 
     public string RewardText =>
         Highlighted(App.StringUtils.ConvertToChineseUnit(Reward_num) + (Reward_id == (int)RewardType.Coin ? "金币" : "")) + "奖励";

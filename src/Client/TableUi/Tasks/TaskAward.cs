@@ -6,7 +6,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>The tip that announces coins from a task at the player's seat.</summary>
 public sealed class TaskAward : OverlayElement
 {
-    const float AwardTime = 2.7f;
+    const float AwardTime = 2.7f,
+        CoinDelay = 0.1f,
+        CoinFlight = 0.8f;
 
     public SceneObject GoldAwardTips = null!;
     public Text GoldAwardTipsLabel = null!;
@@ -65,8 +67,8 @@ public sealed class TaskAward : OverlayElement
             AddSequence(
                 Stage
                     .Tweens.Sequence()
-                    .AppendInterval(i * 0.1f)
-                    .Append(Tween.Move(coin.Transform, Overlay.seats.frontIcon.Transform.Position, 0.8f))
+                    .AppendInterval(i * CoinDelay)
+                    .Append(Tween.Move(coin.Transform, Overlay.seats.frontIcon.Transform.Position, CoinFlight))
                     .Set(() => GameUtils.RecycleEffect(coin))
             );
         }

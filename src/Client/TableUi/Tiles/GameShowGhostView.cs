@@ -20,9 +20,10 @@ public sealed class GameShowGhostView : BaseWindow
         ghostCard1 = null!,
         ghostTipsCard = null!;
 
-    int ghostCount;
-
+    /// <summary>The scale of a tile that is still to be turned.</summary>
     static readonly Vector3 flat = new(0, 1, 1);
+
+    int ghostCount;
 
     public override void Open(object?[] data)
     {
@@ -62,15 +63,16 @@ public sealed class GameShowGhostView : BaseWindow
         ghostTipsCard.SetCardInfo(new() { Cid = cid });
         var wild = Stage
             .Tweens.Sequence()
-            .Append(Turn(ghostTipsCard, TurnTime))
-            .Join(Turn(dui, TurnTime))
+            .Append(Turn(ghostTipsCard))
+            .Join(Turn(dui))
             .Set(() => dbkg.Object.SetActive(true))
-            .Append(Turn(ghostCard0, TurnTime));
+            .Append(Turn(ghostCard0));
         if (ghostCount > 1)
-            wild.Join(Turn(ghostCard1, TurnTime));
+            wild.Join(Turn(ghostCard1));
         AddSequence(wild.AppendInterval(HoldTime).AppendCallback(startConfirmGhost));
     }
 
+    /// <summary>Turns a wild tile that no indicator has chosen.</summary>
     void TurnAlone()
     {
         foreach (var other in (Component[])[dui, ghostTipsCard, fbkg])
@@ -79,15 +81,17 @@ public sealed class GameShowGhostView : BaseWindow
         dbkg.Transform.LocalPosition = new(0, 70, 0);
         ghostCard0.Transform.LocalPosition = new(0, -50, 0);
         AddSequence(
-            Stage.Tweens.Sequence().Append(Turn(ghostCard0, LoneTurnTime)).AppendInterval(HoldTime).AppendCallback(startConfirmGhost)
+            Stage.Tweens.Sequence().Append(Widen(ghostCard0, LoneTurnTime)).AppendInterval(HoldTime).AppendCallback(startConfirmGhost)
         );
     }
 
-    static Tween Turn(Component tile, float time)
+    static Tween Turn(Component tile) => Widen(tile, TurnTime).With(Eases.InOutBounce);
+
+    static Tween Widen(Component tile, float time)
     {
         tile.Transform.LocalScale = flat;
         tile.Object.SetActive(true);
-        return Tween.Scale(tile.Transform, Vector3.One, time).With(time == TurnTime ? Eases.InOutBounce : Eases.Default);
+        return Tween.Scale(tile.Transform, Vector3.One, time);
     }
 
     static void Show(params ReadOnlySpan<Image> images)

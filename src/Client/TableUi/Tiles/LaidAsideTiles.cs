@@ -9,7 +9,16 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public sealed class LaidAsideTiles : OverlayElement
 {
-    const float TrailTime = 0.3f;
+    /// <summary>Seconds of the sign's steps: it pops up, stays, and shrinks a little before its light leaves.</summary>
+    const float PopTime = 0.1f,
+        StayTime = 1,
+        ShrinkTime = 0.05f,
+        TrailDelay = 0.15f,
+        TrailTime = 0.3f;
+
+    /// <summary>How large the sign gets, and what it shrinks to.</summary>
+    const float FullScale = 2,
+        ShrunkScale = 1.8f;
 
     /// <summary>The sign for red dragons, and the one for a flower.</summary>
     public ArtNumber hongzhong = null!;
@@ -39,9 +48,9 @@ public sealed class LaidAsideTiles : OverlayElement
     /// <param name="announce">With the sign for the local player's.</param>
     public void Restore(bool announce)
     {
-        if (Model is not { } table)
+        if (Model is not { redDragonCountMap: { } counts } table)
             return;
-        foreach (var (uid, count) in (IEnumerable<KeyValuePair<long, int>>?)table.redDragonCountMap ?? [])
+        foreach (var (uid, count) in counts)
         {
             var seat = table.GetPlayerRelativeDirection(uid);
             Count(seat, count);
@@ -107,12 +116,12 @@ public sealed class LaidAsideTiles : OverlayElement
         var goal = (CountsFlowers ? seat.hua : seat.hongzhong).Transform;
         announcement = Stage
             .Tweens.Sequence()
-            .Append(Tween.Scale(sign, 2, 0.1f))
-            .AppendInterval(1)
+            .Append(Tween.Scale(sign, FullScale, PopTime))
+            .AppendInterval(StayTime)
             .AppendCallback(() => Flash(hzsx, place, 1))
-            .Append(Tween.Scale(sign, 1.8f, 0.05f))
+            .Append(Tween.Scale(sign, ShrunkScale, ShrinkTime))
             .Set(() => sign.Object.SetActive(false))
-            .AppendInterval(0.15f)
+            .AppendInterval(TrailDelay)
             .AppendCallback(() => Flash(hzlz, place, 1))
             .Append(
                 new Tween(

@@ -6,7 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The offer to add rounds to a friend match: its button, the choice of how many, the vote's countdown and the success badge.</summary>
 public sealed class ExtendMatchOffer : OverlayElement
 {
-    const int MostExtensions = 2;
+    const int MostExtensions = 3;
     const float ExtendTipTime = 2,
         ExtendSuccessTime = 2;
 
@@ -53,7 +53,7 @@ public sealed class ExtendMatchOffer : OverlayElement
                 var here = Json.Parse<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
                 if (here?.extendMatchNum is { } choices)
                     GameUtils.extendRoundCfg[here.serverId.ToString()] = choices;
-                if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
+                if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: < MostExtensions })
                     HideExtendRoundBtn();
                 else
                     extendRoundBtn.SetActive(true);
@@ -117,6 +117,7 @@ public sealed class ExtendMatchOffer : OverlayElement
 
     IEnumerator RotateExtendTips()
     {
+        // The first text invites to the press that has just been made, so it comes last.
         for (var index = 1; ; index = (index + 1) % extendTxtArr.Length)
         {
             extendRoundTxt.Value = extendTxtArr[index];
