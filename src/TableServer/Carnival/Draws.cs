@@ -22,35 +22,37 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
 
     public long Now => accounts.Now / 1000;
 
-    public Period Current
+    /// <summary>The period of this week. The first call opens the calendar, from which the periods are counted.</summary>
+    public Period CurrentPeriod()
     {
-        get
-        {
-            var week = Period.WeekOf(accounts.Now);
-            // A first week that is still to come was set while the clock ran ahead.
-            if (calendar.Get().FirstWeek is not { } first || first > week)
-                first = calendar.Update(it => it.FirstWeek = week - PastPeriods).FirstWeek!.Value;
-            return Period.Of(week, first);
-        }
+        var week = Period.WeekOf(accounts.Now);
+        // A first week that is still to come was set while the clock ran ahead.
+        if (calendar.Get().FirstWeek is not { } first || first > week)
+            first = calendar.Update(it => it.FirstWeek = week - PastPeriods).FirstWeek!.Value;
+        return Period.Of(week, first);
     }
 
     /// <summary>Enters a player into the current period, unless it has been drawn.</summary>
     public void Enter(long uid)
     {
-        var fid = Current.Fid;
+        var fid = CurrentPeriod().Fid;
         if (DrawOf(fid) is { Prizes.Count: 0 } draw && draw.Entrants.Add(uid))
             draws.Set(fid, draw);
     }
 
-    public bool HasEntered(long uid) => draws.Get(Current.Fid).Entrants.Contains(uid);
+    public bool HasEntered(long uid) => draws.Get(CurrentPeriod().Fid).Entrants.Contains(uid);
 
     /// <summary>Whether a player who has entered could win in the current period.</summary>
-    public bool TakesPart(long uid) => HasEntered(uid) && HasPlayed(uid, Current.Fid);
+    public bool TakesPart(long uid) => HasEntered(uid) && HasPlayed(uid, CurrentPeriod().Fid);
 
     /// <summary>The current draw has been held, and a player who took part has not looked for his prize yet.</summary>
-    public bool HasNews(long uid) => Now >= Current.DrawStart && TakesPart(uid) && !draws.Get(Current.Fid).Informed.Contains(uid);
+    public bool HasNews(long uid)
+    {
+        var period = CurrentPeriod();
+        return Now >= period.DrawStart && TakesPart(uid) && !draws.Get(period.Fid).Informed.Contains(uid);
+    }
 
-    public void MarkInformed(long uid) => draws.Update(Current.Fid, draw => draw.Informed.Add(uid));
+    public void MarkInformed(long uid) => draws.Update(CurrentPeriod().Fid, draw => draw.Informed.Add(uid));
 
     /// <summary>A period's prize pool: the weekly prizes plus the previous week's unclaimed big prizes.</summary>
     public List<(int Award, int Level, int Count)> LevelsOf(int fid)
@@ -64,7 +66,7 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
     /// <summary>A period's prizes, the best first; none before its draw.</summary>
     public List<Prize> PrizesOf(int fid)
     {
-        var current = Current;
+        var current = CurrentPeriod();
         if (fid < 1 || fid > current.Fid)
             return [];
         var draw = DrawOf(fid);
@@ -79,17 +81,17 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
     /// <summary>Accounts cost nothing, so only those take part that have finished a coin round between the week's start and its draw.</summary>
     bool HasPlayed(long uid, int fid)
     {
-        var weeksAgo = (Current.Fid - fid) * 7 * 86_400L;
-        return history
-                .RoundsOf(uid, (int)RoomKind.Coin, (Current.Start - weeksAgo) * 1000, (Current.DrawStart - weeksAgo) * 1000, limit: 1)
-                .Count > 0;
+        var current = CurrentPeriod();
+        var period = current with { Fid = fid, Start = current.Start - (current.Fid - fid) * Period.Week };
+        return history.RoundsOf(uid, (int)RoomKind.Coin, period.Start * 1000, period.DrawStart * 1000, limit: 1).Count > 0;
     }
 
     Draw DrawOf(int fid)
     {
         var draw = draws.Get(fid);
         // Prizes from before the draw were drawn while the clock ran ahead.
-        if (fid == Current.Fid && Now < Current.DrawStart)
+        var current = CurrentPeriod();
+        if (fid == current.Fid && Now < current.DrawStart)
             draw.Prizes.Clear();
         return draw;
     }
@@ -123,7 +125,7 @@ sealed class Draws(Database database, AccountStore accounts, RoundHistory histor
     /// <summary>For scripts and tests: gives the player this award by swapping places with one of its winners.</summary>
     public void Rig(long uid, int award)
     {
-        var fid = Current.Fid;
+        var fid = CurrentPeriod().Fid;
         var prizes = PrizesOf(fid);
         var wanted = prizes.FindLast(prize => prize.Award == award) ?? throw new ArgumentException($"No prize {award} has been drawn.");
         if (prizes.Find(prize => prize.Uid == uid) is { } former)

@@ -18,13 +18,13 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
     const int WinnersPage = 20,
         OwnPage = 30;
 
-    public bool IsOpen => configurations.IsOpen("carnival") && draws.Current.Fid >= 1;
+    public bool IsOpen => configurations.IsOpen("carnival");
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/festiva/get", request => IsOpen ? Describe(request.Uid) : Paths.Refuse(NoCarnival));
         paths.On("vmr/festiva/sign", SignUp);
-        paths.On("vmr/festiva/draw-done", _ => Paths.Ok(new JsonObject { ["done"] = draws.Now >= draws.Current.DrawDone }));
+        paths.On("vmr/festiva/draw-done", _ => Paths.Ok(new JsonObject { ["done"] = draws.Now >= draws.CurrentPeriod().DrawDone }));
         paths.On("vmr/festiva/award-records", Winners);
         paths.On("vmr/festiva/my-award-records", OwnPrizes);
         // The task's progress is pushed at the table; the client reads nothing of this answer.
@@ -43,7 +43,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
             return Paths.Refuse(AlreadyEntered);
         if (request["code"].Length > 0)
             return Paths.Refuse(UnknownInvitation);
-        if (draws.Now >= draws.Current.DrawStart)
+        if (draws.Now >= draws.CurrentPeriod().DrawStart)
             return Paths.Refuse(EntryClosed);
         draws.Enter(request.Uid);
         return Paths.Ok(new JsonObject { ["ret"] = 0 });
@@ -53,7 +53,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
     JsonObject Describe(long uid)
     {
         draws.Enter(uid);
-        var period = draws.Current;
+        var period = draws.CurrentPeriod();
         var levels = draws
             .LevelsOf(period.Fid)
             .Select(level => new JsonObject
@@ -86,7 +86,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
 
     JsonObject Winners(WebRequest request)
     {
-        var current = draws.Current;
+        var current = draws.CurrentPeriod();
         var fid = (int)Math.Clamp(request.Number("fid"), 0, int.MaxValue);
         var prizes = draws.PrizesOf(fid);
         var from = (int)Math.Clamp(request.Number("fs"), 0, prizes.Count);
@@ -112,7 +112,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
     /// <summary>A prize of the current period counts once its code has been checked.</summary>
     JsonObject OwnPrizes(WebRequest request)
     {
-        var current = draws.Current;
+        var current = draws.CurrentPeriod();
         var prizes = draws.WonBy(request.Uid).Where(prize => prize.StatusIn(current) != PrizeStatus.Drawn).ToList();
         var from = (int)Math.Clamp(request.Number("fs"), 0, prizes.Count);
         return Paths.Ok(

@@ -4,9 +4,11 @@ namespace Lumora.TableServer.Carnival;
 readonly record struct Period(int Fid, long Start)
 {
     const long Hour = 3600,
-        Day = 24 * Hour;
+        Day = LocalDay.Seconds;
 
-    public long End => Start + 7 * Day - 1;
+    public const long Week = 7 * Day;
+
+    public long End => Start + Week - 1;
     public long DrawStart => Start + 4 * Day + 20 * Hour;
     public long DrawDone => DrawStart + Hour / 2;
     public long DrawEnd => DrawStart + Hour;
@@ -15,5 +17,5 @@ readonly record struct Period(int Fid, long Start)
     // Day 0 was a Thursday.
     public static long WeekOf(long unixMilliseconds) => (LocalDay.Of(unixMilliseconds) + 3) / 7;
 
-    public static Period Of(long week, long firstWeek) => new((int)(week - firstWeek + 1), (week * 7 - 3) * Day - 8 * Hour);
+    public static Period Of(long week, long firstWeek) => new((int)(week - firstWeek + 1), LocalDay.StartOf(week * 7 - 3));
 }

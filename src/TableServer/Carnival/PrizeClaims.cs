@@ -31,7 +31,7 @@ sealed class PrizeClaims(
 
     JsonObject Claim(WebRequest request)
     {
-        if (draws.PrizesOf(draws.Current.Fid).Find(prize => prize.Uid == request.Uid) is not { Status: PrizeStatus.Checked } prize)
+        if (draws.PrizesOf(draws.CurrentPeriod().Fid).Find(prize => prize.Uid == request.Uid) is not { Status: PrizeStatus.Checked } prize)
             return Paths.Refuse(NotClaimable);
         var item = configurations[Lottery.Awards].First(row => (int)row!["id"]! == prize.Award)!;
         var kind = (int)item["receive_type"]!;

@@ -25,7 +25,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
         if (!lottery.IsOpen)
             return Paths.Refuse(Lottery.NoCarnival);
         var uid = request.Uid;
-        var period = draws.Current;
+        var period = draws.CurrentPeriod();
         var code = request["sign_code"].Trim();
         tasks.Begin(uid);
         draws.Enter(uid);

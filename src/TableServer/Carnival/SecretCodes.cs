@@ -27,7 +27,7 @@ sealed class SecretCodes(Database database, Draws draws, Memberships memberships
     JsonObject Redeem(WebRequest request)
     {
         var code = request["code"].Trim();
-        var current = draws.Current.Fid;
+        var current = draws.CurrentPeriod().Fid;
         if (request.Number("tuid") != request.Uid)
             return Paths.Refuse(WrongAccount);
         if (!code.StartsWith(Word, StringComparison.Ordinal) || !int.TryParse(code[Word.Length..], out var fid) || fid < 1 || fid > current)

@@ -56,7 +56,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
         if (Now < Ladder(uid).Expires)
             return;
         ladders.Set(uid, new() { Begins = Now, Expires = Now + Lifetime });
-        gate.Find(uid)?.Send(Push(uid));
+        gate.Find(uid).Send(Push(uid));
     }
 
     /// <summary>The membership days that the player can still earn.</summary>
@@ -76,7 +76,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
             ladder.Begins = Tomorrow;
         }
         ladders.Set(uid, ladder);
-        gate.Find(uid)?.Send(Push(uid, finished));
+        gate.Find(uid).Send(Push(uid, finished));
     }
 
     /// <param name="present">Makes the client show the tasks on the round result and fill a task's bar. Only for a finished task.</param>
