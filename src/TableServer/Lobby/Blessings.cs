@@ -21,7 +21,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
             "stage.player.shortcut",
             (player, request) =>
             {
-                if (request.ReqHomeShortcutText is { Type: Room.BlessingChat } said)
+                if (request.ReqHomeShortcutText is { Type: (int)ChatType.Blessing } said)
                     Bless(player, said);
                 else
                 {
@@ -65,16 +65,23 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
 
     bool Charge(IPlayerLink link, JsonNode row, Req_Home_ShortcutText said)
     {
-        var used = days.Count(accounts.Find(link.Uid)!, Counter + said.Id);
-        var tiers = ((string)row["price"]!).Split(',').Select(tier => tier.Split(':').Select(int.Parse).ToArray()).ToList();
-        var unit = (tiers.Find(tier => tier[1] > used) ?? tiers[^1])[0];
-        var price = (said.SendNum - (used == 0 && (int)row["firstFree"]! > 0 ? 1 : 0)) * unit;
+        var player = accounts.Find(link.Uid)!;
+        var used = days.Count(player, Counter + said.Id);
+        var isFirstFree = used == 0 && (int)row["firstFree"]! > 0;
+        var price = (isFirstFree ? said.SendNum - 1 : said.SendNum) * PriceAfter(used, (string)row["price"]!);
         if (accounts.Balance(link.Uid, Currency.Ticket) < price)
             return false;
         cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
-        for (var i = 0; i < said.SendNum; i++)
-            days.Use(accounts.Find(link.Uid)!, Counter + said.Id, int.MaxValue);
+        days.Add(player, Counter + said.Id, said.SendNum);
         link.Send(Cashier.ItemPush(Cashier.Tickets, accounts.Balance(link.Uid, Currency.Ticket)));
         return true;
+    }
+
+    /// <summary>What one costs when so many have been used today.</summary>
+    /// <param name="prices">"2:3,5:10" stands for 2 tickets each until three are used, then 5.</param>
+    static int PriceAfter(int used, string prices)
+    {
+        var steps = prices.Split(',').Select(step => step.Split(':').Select(int.Parse).ToArray()).ToList();
+        return (steps.Find(step => used < step[1]) ?? steps[^1])[0];
     }
 }

@@ -17,10 +17,12 @@ sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
     /// <summary>Increments the counter; returns false instead when the limit is reached.</summary>
     public bool Use(Account player, string what, int limit)
     {
-        var count = Count(player, what);
-        if (count >= limit)
+        if (Count(player, what) >= limit)
             return false;
-        accounts.SetNote(player.Uid, "today:" + what, new JsonObject { ["day"] = Today, ["count"] = count + 1 });
+        Add(player, what);
         return true;
     }
+
+    public void Add(Account player, string what, int times = 1) =>
+        accounts.SetNote(player.Uid, "today:" + what, new JsonObject { ["day"] = Today, ["count"] = Count(player, what) + times });
 }

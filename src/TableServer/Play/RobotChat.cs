@@ -5,32 +5,40 @@ namespace Lumora.TableServer.Play;
 /// <summary>Occasional chat phrases that robots send in reaction to play, and to what a person says or throws.</summary>
 sealed class RobotChat(Room room)
 {
-    const int Phrase = 1,
-        Emotion = 2,
-        Thrown = 3;
-
     /// <summary>After a robot has spoken, the table is quiet for so many milliseconds.</summary>
     const int Quiet = 25_000;
 
-    /// <summary>What can be thrown at a player. The tea is a kindness.</summary>
-    const int Brick = 303,
-        Tea = 312;
+    /// <summary>One of the client's built-in phrases and emotions.</summary>
+    readonly record struct Word(ChatType Type, int Id);
 
-    // The ids of the client's built-in phrases and emotions.
-    static readonly (int, int)[] Greetings = [(Phrase, 1), (Emotion, 201)];
-    static readonly (int, int)[] Impatience = [(Phrase, 2), (Emotion, 210), (Emotion, 209)];
-    static readonly (int, int)[] Praise = [(Phrase, 3), (Phrase, 4), (Emotion, 191), (Thrown, Tea)];
-    static readonly (int, int)[] Triumph = [(Phrase, 8), (Emotion, 205), (Emotion, 192), (Emotion, 202)];
-    static readonly (int, int)[] Calm = [(Phrase, 7), (Phrase, 10), (Emotion, 210)];
-    static readonly (int, int)[] Thanks = [(Phrase, 8), (Emotion, 201), (Thrown, Tea)];
-    static readonly (int, int)[] Anger = [(Emotion, 204), (Emotion, 207), (Thrown, Brick)];
-    static readonly (int, int)[] Regret = [(Phrase, 9), (Emotion, 203), (Emotion, 207), (Thrown, Brick)];
+    static readonly Word Hello = new(ChatType.Phrase, 1),
+        HurryUp = new(ChatType.Phrase, 2),
+        Wave = new(ChatType.Emotion, 201);
+
+    /// <summary>What can be thrown at a player. The tea is a kindness.</summary>
+    static readonly Word Brick = new(ChatType.Thrown, 303),
+        Tea = new(ChatType.Thrown, 312);
+
+    static readonly Word[] Greetings = [Hello, Wave];
+    static readonly Word[] Impatience = [HurryUp, new(ChatType.Emotion, 210), new(ChatType.Emotion, 209)];
+    static readonly Word[] Praise = [new(ChatType.Phrase, 3), new(ChatType.Phrase, 4), new(ChatType.Emotion, 191), Tea];
+    static readonly Word[] Triumph =
+    [
+        new(ChatType.Phrase, 8),
+        new(ChatType.Emotion, 205),
+        new(ChatType.Emotion, 192),
+        new(ChatType.Emotion, 202),
+    ];
+    static readonly Word[] Calm = [new(ChatType.Phrase, 7), new(ChatType.Phrase, 10), new(ChatType.Emotion, 210)];
+    static readonly Word[] Thanks = [new(ChatType.Phrase, 8), Wave, Tea];
+    static readonly Word[] Anger = [new(ChatType.Emotion, 204), new(ChatType.Emotion, 207), Brick];
+    static readonly Word[] Regret = [new(ChatType.Phrase, 9), new(ChatType.Emotion, 203), new(ChatType.Emotion, 207), Brick];
 
     long silentUntil;
-    (int, int) lastWord;
+    Word lastWord;
 
-    /// <summary>What a person has said last: who, its type and id, and to whom.</summary>
-    (long, int, int, long) lastHeard;
+    /// <summary>What a person has said last, and to whom.</summary>
+    (long Speaker, Word Word, long Target) lastHeard;
 
     public void Greet() => Maybe(4, room.Players, Greetings);
 
@@ -56,29 +64,26 @@ sealed class RobotChat(Room room)
     /// <summary>Answers what a person has said to the table or thrown at a robot; who repeats himself is answered now and then.</summary>
     public void Reply(Player person, Req_Home_ShortcutText said)
     {
-        var words = (person.Uid, said.Type, said.Id, said.TargetUid);
-        var oneIn = words == lastHeard ? 3 : 1;
-        lastHeard = words;
+        var word = new Word((ChatType)said.Type, said.Id);
+        var heard = (person.Uid, word, said.TargetUid);
+        var oneIn = heard == lastHeard ? 3 : 1;
+        lastHeard = heard;
         var target = room.Players.Where(player => player.Uid == said.TargetUid);
+        // A person gets his answer even when a robot has only just spoken.
         silentUntil = 0;
-        switch (said.Type, said.Id)
-        {
-            case (Phrase, 1) or (Emotion, 201):
-                Maybe(oneIn, room.Players, Greetings);
-                break;
-            case (Phrase, 2):
-                Maybe(oneIn, room.Players, Calm);
-                break;
-            case (Thrown, Tea):
-                Maybe(oneIn, target, Thanks, person);
-                break;
-            case (Thrown, _):
-                Maybe(oneIn, target, Anger, person);
-                break;
-        }
+        if (Greetings.Contains(word))
+            Maybe(oneIn, room.Players, Greetings);
+        else if (word == HurryUp)
+            Maybe(oneIn, room.Players, Calm);
+        else if (word == Tea)
+            Maybe(oneIn, target, Thanks, person);
+        else if (word.Type == ChatType.Thrown)
+            Maybe(oneIn, target, Anger, person);
     }
 
-    void Maybe(int oneIn, IEnumerable<Player> speakers, (int, int)[] words, Player? target = null)
+    /// <summary>Lets one of the robots among these speakers say one of the words, once in so many times.</summary>
+    /// <param name="target">At whom something may be thrown; null for nobody.</param>
+    void Maybe(int oneIn, IEnumerable<Player> speakers, Word[] words, Player? target = null)
     {
         // At a level's table the player has no button to answer with.
         if (room.Kind == RoomKind.Level || room.Loop.Uptime < silentUntil || room.Chance.Next(oneIn) != 0)
@@ -88,7 +93,7 @@ sealed class RobotChat(Room room)
             return;
         var speaker = robots[room.Chance.Next(robots.Length)];
         var throws = target is not null && room.AllowsThrownEmotions;
-        (int Type, int)[] fitting = [.. words.Where(word => word != lastWord && (throws || word.Item1 != Thrown))];
+        Word[] fitting = [.. words.Where(word => word != lastWord && (throws || word.Type != ChatType.Thrown))];
         var (type, id) = lastWord = fitting[room.Chance.Next(fitting.Length)];
         silentUntil = room.Loop.Uptime + Quiet;
         room.After(
@@ -102,10 +107,10 @@ sealed class RobotChat(Room room)
                         ResHomeShortcutText = new()
                         {
                             Uid = speaker.Uid,
-                            Type = type,
+                            Type = (int)type,
                             Id = id,
-                            TargetUid = type == Thrown ? target!.Uid : -1,
-                            SendNum = type == Thrown ? 1 : -1,
+                            TargetUid = type == ChatType.Thrown ? target!.Uid : -1,
+                            SendNum = type == ChatType.Thrown ? 1 : -1,
                         },
                     }
                 )

@@ -5,7 +5,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>Paid blessings at the table. The others see one at once; one bought on a round's result waits for the next deal.</summary>
 abstract partial class Room
 {
-    public const int BlessingChat = 5;
+    /// <summary>The blessing that a round's result offers.</summary>
     const int ResultBlessing = 618;
 
     /// <summary>For each player, the last round on whose result a blessing was bought.</summary>
@@ -30,7 +30,7 @@ abstract partial class Room
         var echo = new Res_Home_ShortcutText
         {
             Uid = uid,
-            Type = BlessingChat,
+            Type = (int)ChatType.Blessing,
             Id = id,
             TargetUid = uid,
             SendNum = times,

@@ -6,7 +6,6 @@ namespace Lumora.TableServer.Play;
 abstract partial class Room
 {
     const int LongestText = 60;
-    const int ThrownEmotion = 3;
 
     /// <summary>In milliseconds. The others' music and voice queue wait as long as a clip claims to last.</summary>
     const int LongestVoice = 12_000;
@@ -19,7 +18,7 @@ abstract partial class Room
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
         // Blessings must be paid for, so they have a route of their own.
-        if (said is null || said.Type == BlessingChat || said.Type == ThrownEmotion && !AllowsThrownEmotions)
+        if (said is null or { Type: (int)ChatType.Blessing } || said.Type == (int)ChatType.Thrown && !AllowsThrownEmotions)
             return;
         TellOthers(
             speaker,

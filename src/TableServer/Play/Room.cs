@@ -4,22 +4,6 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-enum RoomKind
-{
-    Coin = 1,
-    Friend = 2,
-    Level = 6,
-}
-
-enum RoomState
-{
-    Waiting = 1,
-    Ready = 2,
-    BeforeDeal = 3,
-    Playing = 4,
-    Over = 5,
-}
-
 /// <summary>
 /// The base class of all rooms: seats, players and messaging. Subclasses decide how a match begins, what happens between rounds and what
 /// the stakes are.
