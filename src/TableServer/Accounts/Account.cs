@@ -21,6 +21,8 @@ public sealed record Account(
     JsonObject Notes
 )
 {
+    internal const string RechargedNote = "recharged";
+
     /// <summary>The account's owner had it deleted. The empty row stays, see <see cref="AccountStore.Delete"/>.</summary>
     public bool IsDeleted => Note(AccountStore.DeletedNote, false);
 
@@ -29,6 +31,9 @@ public sealed record Account(
 
     /// <summary>Only the player himself may see his matches.</summary>
     public bool HidesRecords => Note("seeMyRecord", 1) != 1;
+
+    /// <summary>All that the player has ever paid, in yuan.</summary>
+    public int Recharged => Note(RechargedNote, 0);
 
     public int LastGame => (int?)Notes["lastGame"] ?? 0;
 

@@ -6,6 +6,7 @@ namespace Lumora.TableServer.Accounts;
 // refuses it, its statements and messages are kept and tried again. Nothing else may write before they are stored.
 sealed partial class Database
 {
+    // SQLite's error codes.
     const int Busy = 5,
         ReadOnly = 8,
         IoError = 10,

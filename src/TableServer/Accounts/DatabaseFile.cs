@@ -5,6 +5,7 @@ namespace Lumora.TableServer.Accounts;
 /// <summary>The database on disk: checks it before use, keeps a last good copy, and goes back to that copy after damage.</summary>
 sealed class DatabaseFile(string path, ServerLog log)
 {
+    // SQLite's error codes.
     const int Unreadable = 1,
         Corrupt = 11,
         NotADatabase = 26;

@@ -46,6 +46,7 @@ public sealed class People
     {
         var (picture, sex) = Face(uid);
         var names = sex == 2 ? women : men;
+        // The robots' ids begin at 100,001, and their places in the list at 0.
         var place = uid / 2 % 1000;
         return (place < names.Length ? names[place] : Newcomer(uid), picture, sex);
     }

@@ -6,13 +6,11 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The items a player owns: looking at them, buying them and using them after a round.</summary>
-sealed class Bag(AccountStore accounts, Configurations configurations, RoundHistory history, Cashier cashier) : IFeature
+sealed class Bag(AccountStore accounts, Configurations configurations, RoundHistory history, Cashier cashier, PaidRounds paid) : IFeature
 {
     const int Refused = 1,
         NothingToUseItOn = 5006;
     const int MostAtOnce = 999;
-    const int NoLose = 130001,
-        Double = 130002;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -87,21 +85,20 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         var coins = (long?)row?["awardCoin"] ?? 0;
         // Only the coin round that the player ended last counts, whichever round the request names.
         var round = history.LastRoundOf(player.Uid, (int)RoomKind.Coin) is { } last && last.BattleId == request.BattleId ? last : null;
-        var change = RoundGifts.CoinChange(round, player.Uid);
-        var deserved = request.ItemId switch
+        var change = PaidRounds.CoinChange(round, player.Uid);
+        var deserved = (RewardType)request.ItemId switch
         {
-            NoLose => -change,
-            Double => change,
+            RewardType.ItemMsk => -change,
+            RewardType.ItemFbk => change,
             _ => 0,
         };
-        var allowed =
-            coins > 0 && request.Count > 0 && (request.Count - 1) * coins < deserved && !RoundGifts.WasPaid(accounts, player.Uid, round!);
+        var allowed = coins > 0 && request.Count > 0 && (request.Count - 1) * coins < deserved && !paid.Contains(player.Uid, round!);
         if (!allowed || !accounts.ChangeItem(player.Uid, request.ItemId, -request.Count))
         {
             player.Send(new PbMessage { ResCode = NothingToUseItOn });
             return;
         }
-        RoundGifts.MarkPaid(accounts, player.Uid, round!);
+        paid.Add(player.Uid, round!);
         cashier.Give(player.Uid, Cashier.Coins, coins * request.Count, "item card");
         player.Send(
             new PbMessage

@@ -9,8 +9,14 @@ namespace Lumora.TableServer.Lobby;
 sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier, Memberships memberships, Tables tables)
     : IFeature
 {
-    /// <summary>The type of a set, which is several cosmetics at once.</summary>
-    const int Suit = 6;
+    // The types in "cloth_config". A suit is several cosmetics at once.
+    const int Frame = 1,
+        TableCloth = 3,
+        Bubble = 4,
+        Suit = 6,
+        TileBack = 9,
+        DiscardEffect = 10,
+        WinEffect = 11;
 
     /// <summary>Permanent ownership is stored as a hundred years and sent to the client as -1.</summary>
     const int DaysForEver = 36_500;
@@ -18,12 +24,12 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     /// <summary>The key of each cosmetic type in the "dress" record.</summary>
     static readonly Dictionary<int, string> slots = new()
     {
-        [1] = "av",
-        [3] = "tc",
-        [4] = "bu",
-        [9] = "cd",
-        [10] = "eo",
-        [11] = "eh",
+        [Frame] = "av",
+        [TableCloth] = "tc",
+        [Bubble] = "bu",
+        [TileBack] = "cd",
+        [DiscardEffect] = "eo",
+        [WinEffect] = "eh",
     };
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -51,10 +57,10 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     JsonNode Wear(WebRequest request)
     {
         if (Find(request.Number("id")) is not { } item)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         var parts = Parts(item).ToList();
         if (parts.Any(part => !Owns(request.Uid, part)))
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         var dress = request.Player!.Notes["dress"]?.DeepClone().AsObject() ?? [];
         foreach (var part in parts)
             if (slots.TryGetValue((int)part["type"]!, out var slot))
@@ -67,15 +73,15 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     JsonNode Buy(WebRequest request)
     {
         if (Find(request.Number("id")) is not { } item)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         var prices = PricesOf(item);
         if (request.Number("pid") is not (>= 0 and var choice) || choice >= prices.Length)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         var price = prices[choice];
         if (price.Currency is not { } currency)
             return Paths.Refuse(Cashier.TooPoor);
         if (EndOf(request.Uid, item) < 0 || NeedsNoPurchase(request.Uid, item))
-            return Paths.Refuse(1, "你已经拥有这件装扮");
+            return Paths.Refuse("你已经拥有这件装扮");
         if (cashier.Charge(request.Uid, currency, price.Amount, "dress") is not 0 and var refusal)
             return Cashier.Refuse(refusal, currency);
         foreach (var part in Parts(item))

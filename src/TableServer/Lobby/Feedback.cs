@@ -26,7 +26,7 @@ sealed class Feedback(AccountStore accounts, Database database, Configurations c
     JsonNode Commit(WebRequest request)
     {
         if (request.Number("star") is not (>= 1 and <= 5 and var stars))
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         var count = days.Count(request.Player!, "feedback") + 1;
         if (!days.Use(request.Player!, "feedback", (int)configurations[Form][0]!["dailyCount"]!))
             return Paths.Refuse(LimitReached, "今天的评价次数已经用完，明天再来吧");

@@ -18,7 +18,7 @@ sealed class FirePowerOffers(AccountStore accounts, Configurations configuration
         var lowestLevel = configurations["app_shop_config"]
             .Where(row => (int)row!["type"]! == PayKind.FirePower)
             .Min(row => (long?)row!["checkValue"]);
-        if (!firePower.IsActive(player) && player.Note("recharged", 0) > 0 && player.Coin < lowestLevel)
+        if (!firePower.IsActive(player) && player.Recharged > 0 && player.Coin < lowestLevel)
             (result.GameEndRechargeType, dayOffered[uid]) = (PayKind.FirePower, days.Today);
     }
 }

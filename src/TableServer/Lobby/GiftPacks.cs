@@ -36,7 +36,7 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
 
     JsonNode Describe(WebRequest request) =>
         Current(request.Player!) is not { } pack
-            ? Paths.Refuse(1)
+            ? Paths.Refuse()
             : Paths.Ok(
                 new JsonObject
                 {

@@ -14,7 +14,7 @@ sealed partial class MatchRecords
     {
         var battle = history.BattleAt(request.Number("homeId"), request.Number("startTime"));
         if (VisibleRounds(request.Uid, battle).Count == 0)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         // The client turns a lower-case "http:" into "https:", which this server does not speak.
         var server = gameServer.BaseAddress.ToString().Replace("http:", "HTTP:", StringComparison.Ordinal);
         return new JsonObject { ["url"] = $"{server}records/{kind}/{tokens.Issue(TokenKind.File, battle, 1)}" };
@@ -28,30 +28,36 @@ sealed partial class MatchRecords
         var rounds = history.Battle(battle);
         if (rounds.Count == 0)
             return null;
-        if (kind == "detail")
+        return kind == "detail" ? DetailOf(rounds) : ReplayOf(rounds);
+    }
+
+    static byte[] DetailOf(IReadOnlyList<KeptRound> rounds)
+    {
+        var detail = new BattleDetail();
+        foreach (var round in rounds)
         {
-            var detail = new BattleDetail();
-            foreach (var round in rounds)
+            var record = new BattleRoundRecord
             {
-                var record = new BattleRoundRecord
-                {
-                    RoundId = round.RoundNumber,
-                    StartTime = round.Started / 1000,
-                    EndTime = round.Ended / 1000,
-                };
-                record.UserRecords.AddRange(
-                    round.Changes.Select(change => new UserRoundRecord { Uid = change.Key, Point = (int)change.Value })
-                );
-                detail.RoundRecords.Add(record);
-            }
-            return detail.ToByteArray();
+                RoundId = round.RoundNumber,
+                StartTime = round.Started / 1000,
+                EndTime = round.Ended / 1000,
+            };
+            record.UserRecords.AddRange(
+                round.Changes.Select(change => new UserRoundRecord { Uid = change.Key, Point = (int)change.Value })
+            );
+            detail.RoundRecords.Add(record);
         }
+        return detail.ToByteArray();
+    }
+
+    byte[] ReplayOf(IReadOnlyList<KeptRound> rounds)
+    {
         var replay = new BattleReplay();
         replay.RoundReplay.AddRange(
             rounds.Select(round => new BattleRoundReplay
             {
                 RoundId = round.RoundNumber,
-                Replay = Pack(history.Replay(battle, round.RoundNumber) ?? []),
+                Replay = Pack(history.Replay(round.BattleId, round.RoundNumber) ?? []),
             })
         );
         return replay.ToByteArray();

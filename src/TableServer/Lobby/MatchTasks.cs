@@ -17,6 +17,9 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
         Bonus = 5000,
         LongestBreakMs = 120_000;
 
+    /// <summary>The id that tells the client that all tasks are done.</summary>
+    const int NoTask = -1;
+
     static readonly (int Rounds, int Coins)[] tasks = [(2, 2000), (3, 4000), (5, 8000)];
 
     readonly AccountState<Progress> progress = database.AccountState<Progress>("match-tasks");
@@ -77,7 +80,7 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
 
     void Tell(long uid, Progress own)
     {
-        var push = new Push_AppTask2_Info { Id = -1 };
+        var push = new Push_AppTask2_Info { Id = NoTask };
         if (own.Claimed < tasks.Length)
         {
             var (rounds, coins) = tasks[own.Claimed];

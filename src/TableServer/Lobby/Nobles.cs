@@ -51,7 +51,7 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
         var level = (int)request.Number("level");
         var claimed = request.Player!.Note(Claimed, 0);
         if (level < 1 || level > LevelOf(request.Player) || (claimed & 1 << level - 1) != 0)
-            return Paths.Refuse(1, "这份礼包已经领过，或等级还不够");
+            return Paths.Refuse("这份礼包已经领过，或等级还不够");
         accounts.SetNote(request.Uid, Claimed, claimed | 1 << level - 1);
         var row = configurations["noble_level_config"].First(row => (int)row!["level"]! == level)!;
         foreach (var (goods, amount) in row["gift"]!.AsArray().SelectMany(gift => gift!.AsObject()))

@@ -10,6 +10,9 @@ sealed class NoviceRewards(AccountStore accounts, Configurations configurations,
     const int Rewards = 7,
         LastDay = 10;
 
+    /// <summary>The account note with the days that were claimed.</summary>
+    const string Note = "noviceDays";
+
     bool newAllDay;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -28,23 +31,35 @@ sealed class NoviceRewards(AccountStore accounts, Configurations configurations,
     [Lever("new-all-day [on]", "counts players as new on their whole first day, so that no welfare window opens by itself after a restart")]
     void SetNewAllDay(LeverCommand command) => newAllDay = command.Flag("on");
 
-    JsonObject Info(Account player)
+    /// <param name="Reached">For how many days the player has come, of those that have a reward.</param>
+    /// <param name="Claimed">The days whose rewards he has claimed.</param>
+    sealed record Week(bool IsOpen, int Reached, int[] Claimed);
+
+    Week WeekOf(Account player)
     {
         // A game that is left running over midnight does not log in again.
         if (LocalDay.Of(player.LastLogin) != days.Today)
             player = accounts.Return(player.Uid);
-        var claimed = player.Notes["noviceDays"] as JsonArray ?? [];
-        var reached = Math.Min(Rewards, player.ActiveDays);
-        var open = configurations.IsOpen("novice") && claimed.Count < Rewards && days.Today - LocalDay.Of(player.Created) <= LastDay;
+        int[] claimed = [.. (player.Notes[Note] as JsonArray ?? []).Select(day => (int)day!)];
+        return new(
+            configurations.IsOpen("novice") && claimed.Length < Rewards && days.Today - LocalDay.Of(player.Created) <= LastDay,
+            Math.Min(Rewards, player.ActiveDays),
+            claimed
+        );
+    }
+
+    JsonObject Info(Account player)
+    {
+        var week = WeekOf(player);
         return new JsonObject
         {
-            ["isopen"] = open,
-            ["day"] = reached,
+            ["isopen"] = week.IsOpen,
+            ["day"] = week.Reached,
             // The client writes it as a date.
             ["expire"] = LocalDay.EndOf(player.Created, LastDay),
             ["res"] = new JsonArray([
-                reached,
-                .. Enumerable.Range(1, Rewards).Select(day => (JsonNode?)(claimed.Any(done => (int)done! == day) ? 1 : 0)),
+                week.Reached,
+                .. Enumerable.Range(1, Rewards).Select(day => (JsonNode?)(week.Claimed.Contains(day) ? 1 : 0)),
             ]),
         };
     }
@@ -52,18 +67,16 @@ sealed class NoviceRewards(AccountStore accounts, Configurations configurations,
     JsonNode Claim(WebRequest request)
     {
         var day = (int)request.Number("day");
-        var info = Info(request.Player!);
-        if (day is >= 1 and <= Rewards && (int)info["res"]![day]! == 1)
-            return Paths.Refuse(1, "这一天的奖励已经领过了");
-        if (!(bool)info["isopen"]! || day is < 1 or > Rewards)
-            return Paths.Refuse(1, "新手福利已经结束");
-        if (day > (int)info["day"]!)
-            return Paths.Refuse(1, $"登录满{day}天才能领取这份奖励");
+        var week = WeekOf(request.Player!);
+        if (week.Claimed.Contains(day))
+            return Paths.Refuse("这一天的奖励已经领过了");
+        if (!week.IsOpen || day is < 1 or > Rewards)
+            return Paths.Refuse("新手福利已经结束");
+        if (day > week.Reached)
+            return Paths.Refuse($"登录满{day}天才能领取这份奖励");
         var reward = JsonNode.Parse((string)configurations["app_activity"][0]!["newUserloginAward"]!)!["awards"]![day - 1]![0]!;
         var awards = new JsonArray(new JsonObject { ["type"] = (int)reward["type"]!, ["num"] = (long)reward["num"]! });
-        var claimed = request.Player!.Notes["noviceDays"]?.DeepClone().AsArray() ?? [];
-        claimed.Add((JsonNode)day);
-        accounts.SetNote(request.Uid, "noviceDays", claimed);
+        accounts.SetNote(request.Uid, Note, new JsonArray([.. week.Claimed.Append(day).Select(claimed => (JsonNode)claimed)]));
         cashier.Give(request.Uid, awards, "novice");
         return Answers.Awards(awards);
     }

@@ -156,12 +156,12 @@ sealed partial class Orders : IFeature
         var bought = player.Notes["bought"]?.DeepClone().AsObject() ?? [];
         bought[order.Product.ToString(CultureInfo.InvariantCulture)] = TimesBought(player, order.Product) + 1;
         accounts.SetNote(order.Uid, "bought", bought);
-        accounts.SetNote(order.Uid, "recharged", player.Note("recharged", 0) + order.Yuan);
+        accounts.SetNote(order.Uid, Account.RechargedNote, player.Recharged + order.Yuan);
         nobles.Paid(order.Uid, order.Yuan * 100);
         if (order.Kind == PayKind.RechargeAndExchange && Row("app_recharge_items", order.Product) is { } pack)
             cashier.GiveShields(order.Uid, Amount(pack, "ticket") - order.Grants[Cashier.Tickets]);
         if (order.Kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack)
-            days.Use(player, "pack" + order.Product, int.MaxValue);
+            days.Add(player, "pack" + order.Product);
         if (order.Kind == PayKind.FirePower)
             firePower.Begin(order.Uid, (long)Row("app_shop_config", order.Product)!["checkValue"]!);
     }
@@ -184,7 +184,7 @@ sealed partial class Orders : IFeature
         database.Run("UPDATE orders SET state = 'delivered' WHERE id = $1", order.Id);
         lobby.TellBalance(order.Uid);
         var link = gate.Find(order.Uid);
-        link.Send(new PbMessage { SyncRechargeDone = new() { TotalRecharge = accounts.Find(order.Uid)!.Note("recharged", 0) } });
+        link.Send(new PbMessage { SyncRechargeDone = new() { TotalRecharge = accounts.Find(order.Uid)!.Recharged } });
         if (order.Grants.TryGetValue(Cashier.Diamonds, out var diamonds))
             link.Send(Cashier.ItemPush(Cashier.Diamonds, diamonds));
         if (order.Grants.ContainsKey(Cashier.RoundCard))

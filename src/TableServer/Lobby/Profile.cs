@@ -71,7 +71,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
                 ? number
                 : -1;
         if (people.Picture(face) is not { } picture)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         // The client asks again when an answer was late.
         if (accounts.AddressOf(picture) is var address && request.Player!.Avatar == address)
             return Paths.Ok(new JsonObject { ["header"] = address });

@@ -24,10 +24,13 @@ sealed class RealName(AccountStore accounts, Configurations configurations, Cash
         paths.On("vmr/user-id-card/award", Claim);
     }
 
+    /// <summary>Whether the account has passed the check, as the client knows it.</summary>
+    public static int StateOf(Account player) => player.Note("verifyState", Verified);
+
     static JsonObject Info(Account player) =>
         new()
         {
-            ["verifyState"] = player.Note("verifyState", Verified),
+            ["verifyState"] = StateOf(player),
             ["awardState"] = player.Note("realNameReward", Claimed),
             ["idCardAward"] = $"{Cashier.Coins}:{Coins}",
             ["idCardPop"] = 0,
@@ -47,8 +50,8 @@ sealed class RealName(AccountStore accounts, Configurations configurations, Cash
 
     JsonNode Claim(WebRequest request)
     {
-        if (request.Player!.Note("verifyState", Verified) != Verified || request.Player.Note("realNameReward", Claimed) != Due)
-            return Paths.Refuse(1);
+        if (StateOf(request.Player!) != Verified || request.Player!.Note("realNameReward", Claimed) != Due)
+            return Paths.Refuse();
         accounts.SetNote(request.Uid, "realNameReward", Claimed);
         cashier.Give(request.Uid, Cashier.Coins, Coins, "real name");
         return Paths.Ok(

@@ -16,8 +16,7 @@ sealed class Relief(
     LobbyRoutes lobby
 ) : IFeature
 {
-    const int NotPoorEnough = 2406,
-        NothingLeft = 1;
+    const int NotPoorEnough = 2406;
     const int FreeTimes = 2,
         VideoTimes = 3,
         Revivals = 1;
@@ -79,7 +78,7 @@ sealed class Relief(
             return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
         var times = video ? VideoTimes : FreeTimes + nobles.Value(player, Privilege.ReliefTimes);
         if (!days.Use(player, what + (video ? 1 : 0), times))
-            return Paths.Refuse(NothingLeft, DailyCounters.UsedUp);
+            return Paths.Refuse(DailyCounters.UsedUp);
         var amount = (beans, video) switch
         {
             (false, false) => FreeCoins,
@@ -104,7 +103,7 @@ sealed class Relief(
         if (!IsPoor(request.Player!, beans))
             return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
         if (!days.Use(request.Player!, "revival", Revivals))
-            return Paths.Refuse(NothingLeft, DailyCounters.UsedUp);
+            return Paths.Refuse(DailyCounters.UsedUp);
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);
         cashier.Give(request.Uid, beans ? Cashier.Beans : Cashier.Coins, amount, "revival");
         lobby.TellBalance(request.Uid);

@@ -9,7 +9,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>
 /// After a coin round, watching a video doubles the player's win or refunds the loss: a few times a day, and only up to a maximum amount.
 /// </summary>
-sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days) : IFeature
+sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days, PaidRounds paid) : IFeature
 {
     const int NothingDue = 5006;
     const int TimesADay = 5;
@@ -71,19 +71,6 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         ?? result.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
         ?? 0;
 
-    /// <summary>A player's coin change in a round. 0 for bean rounds: beans are worth far less and must not be refunded as coins.</summary>
-    public static long CoinChange(KeptRound? round, long uid) =>
-        round is null || GameRules.UsesBeans((GameType)round.Category) ? 0 : round.Changes.GetValueOrDefault(uid);
-
-    /// <summary>Whether a video or cards have already paid for this round or a later one.</summary>
-    public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) =>
-        accounts.Find(uid)!.Note("lastGift", 0L) >= Number(round);
-
-    public static void MarkPaid(AccountStore accounts, long uid, KeptRound round) => accounts.SetNote(uid, "lastGift", Number(round));
-
-    // A sort key over all rounds; match ids only increase.
-    static long Number(KeptRound round) => round.BattleId * 10_000 + round.RoundNumber;
-
     static string Counter(int kind) => kind == LossPaid ? "lossPaid" : "winDoubled";
 
     void Claim(IPlayerLink link, int battle, int round, int kind)
@@ -91,15 +78,15 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         // The client repeats the request until it is answered, so each round pays once.
         var player = accounts.Find(link.Uid)!;
         var played = history.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == (int)RoomKind.Coin);
-        var change = CoinChange(played, link.Uid);
+        var change = PaidRounds.CoinChange(played, link.Uid);
         var gift = kind == LossPaid ? -change : change;
         var multiple = Multiple(player, kind);
-        if (gift is <= 0 or > LargestGift || WasPaid(accounts, link.Uid, played!) || !days.Use(player, Counter(kind), TimesADay))
+        if (gift is <= 0 or > LargestGift || paid.Contains(link.Uid, played!) || !days.Use(player, Counter(kind), TimesADay))
         {
             link.Send(new PbMessage { ResCode = NothingDue });
             return;
         }
-        MarkPaid(accounts, link.Uid, played!);
+        paid.Add(link.Uid, played!);
         gift *= multiple;
         cashier.Give(link.Uid, Cashier.Coins, gift, Counter(kind));
         var push = new Push_Desk_CoinUpdate { Type = kind };

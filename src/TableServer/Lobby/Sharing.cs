@@ -21,6 +21,7 @@ sealed class Sharing(GameServer server, Tables tables) : IFeature
         );
         paths.On("wechat/get-activity-id", Activity);
         paths.On("home/share-info", KeepRoom);
+        // The client names another page for each kind of invitation; here all are alike.
         foreach (var page in (int[])[1, 2, 3, 4, 6])
             paths.OnPage($"share/share_{page}.html", Page);
     }
@@ -38,7 +39,7 @@ sealed class Sharing(GameServer server, Tables tables) : IFeature
                     ["groupId"] = 0,
                 }
             )
-            : Paths.Refuse(1);
+            : Paths.Refuse();
 
     /// <summary>Creates a short key for the room that the player sits in; the room named in the request is ignored.</summary>
     JsonNode KeepRoom(WebRequest request)

@@ -74,7 +74,7 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
         var player = accounts.Find(request.Uid)!;
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
         if (claimed >= signed)
-            return Paths.Refuse(1, "今天的签到奖励已经领过了");
+            return Paths.Refuse("今天的签到奖励已经领过了");
         var rewards = JsonNode.Parse((string)configurations["app_activity"][0]!["loginAwardNew"]!)!["awards"]!.AsArray();
         var times = request["video"] == "true" ? 2 : 1;
         var awards = new JsonArray(

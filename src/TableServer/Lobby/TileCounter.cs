@@ -10,7 +10,7 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class TileCounter(AccountStore accounts, Tables tables) : IFeature
 {
-    const int UseCard = 130004,
+    const int UseCard = (int)RewardType.ItemJpqj,
         Refused = 1;
 
     public void Register(Paths paths, Routes routes, Hooks hooks) => routes.On("home.desk.ji_pai_qi", Open);

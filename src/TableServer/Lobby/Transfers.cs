@@ -74,7 +74,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
     {
         var own = awards.Get(uid);
         if (Now >= own.PeriodEnd)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         return Paths.Ok(
             new JsonObject
             {
@@ -92,7 +92,7 @@ sealed class Transfers(AccountStore accounts, Database database, Cashier cashier
     JsonNode Redeem(WebRequest request)
     {
         if (request["code"] != ReturnCode || days.Today - LocalDay.Of(request.Player!.Created) < 7 || awards.Get(request.Uid).Returned)
-            return Paths.Refuse(1);
+            return Paths.Refuse();
         awards.Update(request.Uid, own => own.Returned = true);
         cashier.Give(request.Uid, Cashier.Coins, ReturnCoins, "returning player");
         return Paths.Ok(new JsonObject { ["award"] = ReturnCoins });

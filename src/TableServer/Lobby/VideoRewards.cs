@@ -7,8 +7,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Coins for videos that a player watches in the lobby, or in the window of their own, some each day.</summary>
 sealed class VideoRewards(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
 {
-    const int NothingLeft = 1,
-        TimesInWindow = 5;
+    const int TimesInWindow = 5;
     const long CoinsInWindow = 5000;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -20,7 +19,7 @@ sealed class VideoRewards(AccountStore accounts, Configurations configurations, 
     JsonNode PayInWindow(WebRequest request)
     {
         if (!days.Use(request.Player!, "videoWindow", TimesInWindow))
-            return Paths.Refuse(NothingLeft, DailyCounters.UsedUp);
+            return Paths.Refuse(DailyCounters.UsedUp);
         cashier.Give(request.Uid, Cashier.Coins, CoinsInWindow, "video");
         return Paths.Ok(new JsonObject { ["userInfo"] = UserInfo(request.Uid) });
     }
@@ -35,7 +34,7 @@ sealed class VideoRewards(AccountStore accounts, Configurations configurations, 
         if (request["seen"] != "" && request.Number("seen") < seen)
             return Balances(player);
         if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!)
-            return Paths.Refuse(NothingLeft, DailyCounters.UsedUp);
+            return Paths.Refuse(DailyCounters.UsedUp);
         accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
         accounts.SetNote(player.Uid, "lastHomeVideoTime", now);
         foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject())

@@ -9,7 +9,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>The item that reveals how many winning tiles are left in the wall. Checking the same hand again in a round is free.</summary>
 sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate) : IFeature
 {
-    const int Card = 130005,
+    const int Card = (int)RewardType.ItemCtk,
         Refused = 1;
 
     readonly Dictionary<long, (Round Round, HashSet<string> Hands)> paid = [];

@@ -11,8 +11,6 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
 {
-    const int Refused = 1;
-
     /// <summary>The other account of a player who has two.</summary>
     readonly Dictionary<long, long> second = [];
 
@@ -45,7 +43,7 @@ sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
     JsonNode Bind(WebRequest request)
     {
         if (request["sel"] is not ("0" or "1") || !offers.Remove(request["identifier"], out var offer) || !second.Remove(offer.First))
-            return Paths.Refuse(Refused);
+            return Paths.Refuse();
         if (request["sel"] == "0")
             database.Run("UPDATE identities SET uid = $1 WHERE uid = $2", offer.Second, offer.First);
         return Paths.Ok();

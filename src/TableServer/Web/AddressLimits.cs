@@ -10,27 +10,29 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 sealed class AddressLimits : IDisposable
 {
+    /// <summary>Waiting frames are counted in units of so many bytes.</summary>
     const int SendUnit = 64 * 1024;
+    const int MostSendUnits = 512;
 
     readonly PartitionedRateLimiter<IPAddress> connections = AtATime(1500);
 
     /// <summary>Long messages, such as spoken ones, that are being read; those above the limit wait for their turn.</summary>
     readonly PartitionedRateLimiter<IPAddress> longMessages = AtATime(32, waiting: 1500);
 
-    /// <summary>What waits to be sent beyond the usual, in units: 32 MB.</summary>
-    readonly PartitionedRateLimiter<IPAddress> waitingFrames = AtATime(512);
+    /// <summary>What waits to be sent beyond the usual: 32 MB.</summary>
+    readonly PartitionedRateLimiter<IPAddress> waitingFrames = AtATime(MostSendUnits);
 
     /// <summary>Signing in takes two: the request and the socket. Those above the rate wait for their turn.</summary>
-    readonly PartitionedRateLimiter<IPAddress> logins = For(network => Rate(network, 1500, 20, each: 100, waiting: 1000));
+    readonly PartitionedRateLimiter<IPAddress> logins = For(network => Rate(network, atOnce: 1500, then: 20, each: 100, waiting: 1000));
 
-    readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network => Rate(network, 600, 1, each: 5000));
+    readonly PartitionedRateLimiter<IPAddress> newAccounts = For(network => Rate(network, atOnce: 600, then: 1, each: 5000));
 
     /// <summary>Nobody may find strangers' rooms by trying all numbers. A client asks three times for each.</summary>
-    readonly PartitionedRateLimiter<IPAddress> roomNumbers = For(network => Rate(network, 30, 1, each: 20_000));
+    readonly PartitionedRateLimiter<IPAddress> roomNumbers = For(network => Rate(network, atOnce: 30, then: 1, each: 20_000));
 
     /// <summary>No player's client asks so much for long.</summary>
     readonly PartitionedRateLimiter<long> requests = PartitionedRateLimiter.Create<long, long>(uid =>
-        Rate(uid, 100, 2, each: 100, waiting: 10)
+        Rate(uid, atOnce: 100, then: 2, each: 100, waiting: 10)
     );
 
     /// <summary>Counts a connection until the result is disposed; when it is not acquired, there are too many.</summary>
@@ -52,7 +54,7 @@ sealed class AddressLimits : IDisposable
 
     /// <summary>Counts a frame that must wait until the result is disposed; when it is not acquired, too much waits already.</summary>
     public RateLimitLease KeepFrame(IPAddress address, int size) =>
-        waitingFrames.AttemptAcquire(address, Math.Min(512, 1 + size / SendUnit));
+        waitingFrames.AttemptAcquire(address, Math.Min(MostSendUnits, 1 + size / SendUnit));
 
     public bool MayOpenAccount(IPAddress address) => newAccounts.AttemptAcquire(address).IsAcquired;
 

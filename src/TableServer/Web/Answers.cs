@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Lobby;
 
 namespace Lumora.TableServer.Web;
 
@@ -9,6 +10,20 @@ namespace Lumora.TableServer.Web;
 /// </summary>
 static class Answers
 {
+    /// <summary>The account notes that a profile repeats under the same names.</summary>
+    static readonly string[] profileCounters =
+    [
+        "shareAwardCount",
+        "shareAwardTime",
+        "videoAwardCount",
+        "videoAwardTime",
+        "homeVideoNum",
+        "lastHomeVideoTime",
+        "cgAchieve",
+        "commonGuide",
+        "commonGuideFinish",
+    ];
+
     public static JsonObject UserInfo(Account account, Configurations configurations)
     {
         var dress = configurations.Login["dress"]!.DeepClone().AsObject();
@@ -24,7 +39,7 @@ static class Answers
             ["avtarUrl"] = account.Avatar,
             ["sex"] = account.Sex,
             ["avatarBoder"] = 0,
-            ["verifyState"] = account.Note("verifyState", 2),
+            ["verifyState"] = RealName.StateOf(account),
             ["createTime"] = Time(account.Created),
             ["dress"] = Configurations.Write(dress),
         };
@@ -45,20 +60,7 @@ static class Answers
     public static JsonObject ProfileInfo(Account account)
     {
         var profile = new JsonObject { ["uid"] = account.Uid };
-        foreach (
-            var counter in (string[])
-                [
-                    "shareAwardCount",
-                    "shareAwardTime",
-                    "videoAwardCount",
-                    "videoAwardTime",
-                    "homeVideoNum",
-                    "lastHomeVideoTime",
-                    "cgAchieve",
-                    "commonGuide",
-                    "commonGuideFinish",
-                ]
-        )
+        foreach (var counter in profileCounters)
             profile[counter] = account.Note(counter, 0L);
         return profile;
     }
@@ -67,7 +69,7 @@ static class Answers
         new()
         {
             ["uid"] = account.Uid,
-            ["totalCharged"] = account.Note("recharged", 0),
+            ["totalCharged"] = account.Recharged,
             ["frozenCredits"] = 0,
             ["accountStatus"] = 0,
             ["creditsBalance"] = 0,

@@ -210,7 +210,7 @@ sealed class LoginPaths(
             ["lastSubGame"] = 0,
             ["ds"] = account.Note(AccountDeletion.RequestedNote, ""),
             ["followsDeletion"] = account.Note(AccountStore.FollowsDeletionNote, false),
-            ["tr"] = account.Note("recharged", 0),
+            ["tr"] = account.Recharged,
             ["bean"] = account.Bean,
             ["activeDayCount"] = account.ActiveDays,
             ["regDays"] = (int)(LocalDay.Of(loop.Now) - LocalDay.Of(account.Created)) + 1,

@@ -13,7 +13,10 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     /// <summary>The error code for a session token that is missing, wrong or expired.</summary>
     public const int NotSignedIn = 13;
 
-    static readonly WebAnswer unknown = WebAnswer.Json("""{"code":1}""");
+    /// <summary>The error code of all refusals that the client does not have to tell apart.</summary>
+    const int Refused = 1;
+
+    static readonly WebAnswer unknown = WebAnswer.Json(Configurations.Write(Refuse()));
 
     readonly Dictionary<string, (bool Open, Func<WebRequest, WebAnswer> Answer)> handlers = [];
     readonly Dictionary<string, (string ContentType, Func<string, byte[]?> Read)> folders = [];
@@ -38,7 +41,9 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
 
     public static JsonObject Ok(JsonNode? data = null) => new() { ["code"] = 0, ["data"] = data ?? new JsonObject() };
 
-    public static JsonObject Refuse(int code) => new() { ["code"] = code };
+    public static JsonObject Refuse(int code = Refused) => new() { ["code"] = code };
+
+    public static JsonObject Refuse(string reason) => Refuse(Refused, reason);
 
     /// <summary>A refusal that also gives its reason in words, as "msg".</summary>
     public static JsonObject Refuse(int code, string reason) => new() { ["code"] = code, ["msg"] = reason };
