@@ -84,7 +84,7 @@ public sealed class RobotStrategy(RoundJudge judge)
     /// <summary>Chooses the missing suit: 1 characters, 2 dots, 3 bamboo.</summary>
     public int MissingSuit(SeatView view)
     {
-        var best = (Suit: 0, Worth: -1.0, Tiles: 0);
+        var best = (Suit: 0, Worth: -1.0);
         for (var suit = 1; suit <= 3; suit++)
         {
             outlook.Load(view, suit);
@@ -92,7 +92,7 @@ public sealed class RobotStrategy(RoundJudge judge)
             // Each tile of the suit costs a draw before the hand can go on.
             var worth = outlook.Worth() * Math.Pow(0.9, tiles);
             if (worth > best.Worth)
-                best = (suit, worth, tiles);
+                best = (suit, worth);
         }
         return best.Suit;
     }

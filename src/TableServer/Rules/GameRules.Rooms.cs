@@ -164,6 +164,7 @@ public sealed partial record GameRules
             PassedWinLimit = Type == TYPE_GUOHU100 ? Number("guoHuLimit", PassedWinLimit) : 0,
 
             SelfDrawnAddsOne = Family == Family.Blood && selfDrawnExtra == 0,
+            // 0 counts such a win as self-drawn, 1 as won on a discard.
             FeederPaysKongWin = Family == Family.Blood && Number("pointBar", 0) == 1,
             ConcealedHand = Flag("menQing", ConcealedHand),
             EndsEverywhere = Flag("daiYaojiu", EndsEverywhere),
@@ -187,6 +188,7 @@ public sealed partial record GameRules
             TenReadyPaysNothing = Flag("tenMutiRelief", false),
             OrphansReadyPaysNothing = Flag("shiSanYaoTingRlief", false),
 
+            // The first dealer is drawn (1) or the room's owner (2); then the deal goes round (1) or to the winner (2).
             OwnerDealsFirst = Number("confirmDealer", 1) == 2,
             DealPasses = Number("roundDealer", 2) == 1,
         };

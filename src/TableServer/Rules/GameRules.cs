@@ -3,7 +3,7 @@ using static Protocol.GameType;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>How a room is played: the type's own rules, overlaid by the options of the room. Plain data, no behaviour of its own.</summary>
+/// <summary>How a room is played: the type's own rules, overlaid by the options of the room.</summary>
 public sealed partial record GameRules
 {
     public int Category { get; private init; }
@@ -72,19 +72,44 @@ public sealed partial record GameRules
     public int PassedWinLimit { get; init; }
 
     // Options of the blood and crazy games.
+    /// <summary>A self-drawn win is worth one more.</summary>
     public bool SelfDrawnAddsOne { get; init; }
+
+    /// <summary>Who fed the kong on whose replacement another wins pays alone.</summary>
     public bool FeederPaysKongWin { get; init; }
+
+    /// <summary>A hand without claimed tiles counts double.</summary>
     public bool ConcealedHand { get; init; }
+
+    /// <summary>A 1 or 9 in each set and in the pair counts fourfold.</summary>
     public bool EndsEverywhere { get; init; } = true;
+
+    /// <summary>A hand without any 1 or 9 counts double.</summary>
     public bool NoEnds { get; init; } = true;
+
+    /// <summary>Pongs or pairs of 2, 5 and 8 alone have patterns of their own.</summary>
     public bool Generals { get; init; } = true;
+
+    /// <summary>A win in the first turn has a least value.</summary>
     public bool FirstTurnWins { get; init; } = true;
+
+    /// <summary>Three tiles are passed on after the deal.</summary>
     public bool ChangeThree { get; init; }
+
+    /// <summary>Each player names a suit that he will play without.</summary>
     public bool MissingSuit { get; init; }
     public AfterWin AfterWin { get; init; }
+
+    /// <summary>Who discards a winning tile right after his kong hands its income on to the winners.</summary>
     public bool KongsFollowTheirDiscard { get; init; }
+
+    /// <summary>What a player who still holds all three suits pays each of the others when the wall is empty.</summary>
     public int PigPoint { get; init; } = 16;
+
+    /// <summary>What an open hand multiplies its wins by; below 2, no hand can be opened.</summary>
     public int OpenHand { get; init; }
+
+    /// <summary>The tiles of the last round are dealt again in blocks, see <see cref="Wall.Reused"/>.</summary>
     public bool NoShuffle { get; init; }
 
     // Payments.

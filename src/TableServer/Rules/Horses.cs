@@ -36,6 +36,7 @@ public static class Horses
         var horses = rules.Horses;
         var winner = wins[0].Winner;
         var count = horses.Numeric ? 1 : horses.Count + (wins[0].Luck.HasFlag(Luck.AfterKong) ? horses.ExtraAfterKong : 0);
+        // Where more than two wins may be passed, the client promises the winner a horse for each.
         var extra = rules.PassedWinLimit > 2 ? Math.Min(passedWins, rules.PassedWinLimit) : 0;
         return horses.Owners switch
         {

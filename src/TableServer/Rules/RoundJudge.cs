@@ -3,8 +3,10 @@ using Protocol;
 
 namespace Lumora.TableServer.Rules;
 
-/// <summary>Judges hands under the room's rules and this round's wild tiles. Not thread-safe.</summary>
-public sealed class RoundJudge : IJudge
+/// <summary>
+/// Says whether a hand wins and what it is worth, under the room's rules and with this round's wild tiles. Not thread-safe.
+/// </summary>
+public sealed class RoundJudge
 {
     static readonly IReadOnlyList<Wait> NoWaits = [];
     static readonly IReadOnlyDictionary<int, IReadOnlyList<Wait>> NoDiscards = new Dictionary<int, IReadOnlyList<Wait>>();
@@ -41,6 +43,10 @@ public sealed class RoundJudge : IJudge
     /// <summary>The number of kinds that can be drawn; a hand with this many waits wins on any tile.</summary>
     public int DrawableKinds => BitOperations.PopCount(drawable);
 
+    /// <summary>
+    /// The best reading of the hand with <paramref name="winning"/>, or null when it does not win or the room does not allow this way of
+    /// winning (say, on a discard).
+    /// </summary>
     public Verdict? Judge(Holding holding, int winning, Luck luck)
     {
         if (Rules.WaitingOnAllCannotRob && luck.HasFlag(Luck.RobbedKong) && Waits(holding).Count >= DrawableKinds)
@@ -53,12 +59,14 @@ public sealed class RoundJudge : IJudge
             : null;
     }
 
+    /// <summary>All tiles that complete a hand of 3n + 1 tiles, each with its value before situational bonuses.</summary>
     public IReadOnlyList<Wait> Waits(Holding holding)
     {
         hand.Load(holding);
         return hand.Size == 3 * hand.Sets + 1 && !HoldsMissingSuit(holding) && FindWaits(holding) ? [.. found] : NoWaits;
     }
 
+    /// <summary>For a hand of 3n + 2 tiles: each discard that leaves it ready, with its waits. Quick enough for every draw.</summary>
     public IReadOnlyDictionary<int, IReadOnlyList<Wait>> ReadyDiscards(Holding holding)
     {
         hand.Load(holding);

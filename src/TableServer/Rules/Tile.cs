@@ -31,6 +31,7 @@ public static class Tile
     public const ulong Ends = (1UL << 1 | 1UL << 9) * (1 | 1UL << 10 | 1UL << 20);
     public const ulong Orphans = Ends | Honours;
 
+    /// <summary>The kinds of each suit by its number, see <see cref="SuitOf"/>; 0 stands for no suit.</summary>
     public static readonly ulong[] Suits = [0, Characters, Dots, Bamboo];
 
     public static ulong Bit(int cid) => 1UL << cid;
