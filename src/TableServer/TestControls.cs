@@ -122,6 +122,7 @@ public sealed partial class TestControls
         bool isShort = false
     )
     {
+        // What names no tiles throws here, at the caller, and not later on the loop.
         foreach (var tiles in hands.Append(draws).Append(replacements))
             PresetWall.Read(tiles).Count();
         Do(() => tables.PresetWalls[uid] = new PresetWall(hands, draws, replacements, dealer, isShort));

@@ -202,7 +202,7 @@ sealed class CoinTable : Room
             keptDeals = 0;
         var (order, tiles) = SetTable(dealer, lastTiles);
         dealer = order[0].Uid;
-        Round = new Round(this, order, tiles, new RoundPlace(battle, rounds + 1, rounds + 1, keptDeals, lastDealer));
+        Round = new Round(this, order, tiles, new RoundPlace(battle, rounds + 1, keptDeals, lastDealer));
         foreach (var player in Players)
             player.Stake = Held(player);
         Round.Start();

@@ -44,7 +44,7 @@ sealed partial class FriendRoom
             (player.VotesCalled, player.AskedForMore) = (0, false);
         var (order, tiles) = SetTable(dealer);
         dealer = order[0].Uid;
-        Round = new Round(this, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
+        Round = new Round(this, order, tiles, new RoundPlace(battle, score.Count + 1, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();
     }

@@ -42,7 +42,7 @@ sealed class LevelTable : Room
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
 
         var (order, tiles) = Deal();
-        Round = new Round(this, order, tiles, new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
+        Round = new Round(this, order, tiles, new RoundPlace(Tables.NewBattle(), Number: 1, KeptDeals: 0, LastDealer: 0));
         Round.Start();
     }
 

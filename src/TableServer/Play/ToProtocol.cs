@@ -6,6 +6,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>Converts tiles, melds, hands and countdowns to protocol messages.</summary>
 static class ToProtocol
 {
+    /// <summary>1 characters, 2 dots, 3 bamboo, 4 winds, 5 dragons, 6 flowers.</summary>
     public static int SuitOf(int cid) =>
         cid switch
         {

@@ -31,7 +31,7 @@ sealed class ScriptedTable : Room
         for (var place = 1; place <= hands.Length; place++)
             Sit(new Persona(place, $"P{place}", "", 1, false), place).Stake = Purse;
         var wall = new PresetWall(hands, draws, replacements, Short: true);
-        Round = new Round(this, Players, wall.Build(rules, Chance), new(1, 1, 1, 0, 0));
+        Round = new Round(this, Players, wall.Build(rules, Chance), new(1, Number: 1, KeptDeals: 0, LastDealer: 0));
         Round.Start();
         Loop.Advance(12_000);
     }

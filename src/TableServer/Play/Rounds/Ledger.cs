@@ -5,6 +5,9 @@ namespace Lumora.TableServer.Play;
 /// <summary>Moves the money that the rules ask for, as far as the players can pay, and remembers each payment of the round.</summary>
 sealed class Ledger(Room room, Board board, Shields shields, Tips tips)
 {
+    /// <summary>More than anybody can owe, and small enough that the sums of a whole table fit in a number.</summary>
+    const long Unlimited = long.MaxValue / 8;
+
     readonly List<Payment> payments = [];
     readonly List<Seat> seats = board.Seats;
 
@@ -28,7 +31,7 @@ sealed class Ledger(Room room, Board board, Shields shields, Tips tips)
         var limited = room.Kind == RoomKind.Coin && !room.HousePaysForLosers;
         var settlement = Purse.Settle(
             [.. debts.SelectMany(owed => owed)],
-            [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
+            [.. seats.Select(seat => limited ? room.Held(seat.Player) : Unlimited)],
             limited ? [.. seats.Select(seat => seat.Player.Stake)] : null
         );
         var booked = 0;

@@ -9,6 +9,9 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
     /// <summary>The value that lets the client update the panel of waits where it is open; with any other it closes.</summary>
     const int KeepsPanelOpen = 2;
 
+    /// <summary>Stands in place of a discarded kind for the waits of a hand as it is.</summary>
+    const int NoDiscard = 0;
+
     /// <summary>The waits that each player knows.</summary>
     readonly Dictionary<Seat, Bean_Desk_HandCardTingInfo> told = [];
 
@@ -51,7 +54,8 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
         }
     }
 
-    static bool IsReady(Bean_Desk_HandCardTingInfo waits) => waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0);
+    static bool IsReady(Bean_Desk_HandCardTingInfo waits) =>
+        waits.TingListMap.ContainsKey(NoDiscard) || waits.TingAllInfoMap.ContainsKey(NoDiscard);
 
     void Tell(Seat seat, Bean_Desk_HandCardTingInfo info) =>
         room.Tell(seat.Player, new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = info } });
@@ -85,7 +89,7 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
             return info; // a player who is out of the round has no waits
         var waits = board.Judge.Waits(board.HandOf(seat, without));
         if (waits.Count > 0)
-            Add(info, 0, waits, board.Unseen(seat));
+            Add(info, NoDiscard, waits, board.Unseen(seat));
         return info;
     }
 
@@ -126,15 +130,11 @@ sealed class ReadyHands(Room room, Board board, Replay replay)
     public (string Hand, IDictionary<int, int> Left)? Check(Player player, int discard)
     {
         var seat = board.SeatOf(player)!;
-        // When the player must discard and the request names no tile, it means the newest one.
-        Piece? gone =
-            discard == 0
-                ? seat.MustDiscard
-                    ? seat.Hand.MaxBy(board.Wall.LeftAs)
-                    : null
-                : seat.Hand.Exists(piece => piece.Cid == discard)
-                    ? seat.Hand.Find(piece => piece.Cid == discard)
-                    : null;
+        Piece? gone = null;
+        if (discard != NoDiscard)
+            gone = seat.Hand.Where(piece => piece.Cid == discard).Cast<Piece?>().FirstOrDefault();
+        else if (seat.MustDiscard)
+            gone = seat.Hand.MaxBy(board.Wall.LeftAs); // the request names no tile, and means the newest one
         var holding = seat.Holding(gone);
         if (holding.Concealed.Count % 3 != 1)
             return null;

@@ -6,6 +6,10 @@ namespace Lumora.TableServer.Play;
 /// <summary>The end of a Sichuan round. Wins are paid already; when the wall runs out, players who are not ready pay the others.</summary>
 sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
 {
+    // The protocol's marks for a payment that was not made in full.
+    const int Broke = 1,
+        Capped = 2;
+
     readonly GameRules rules = board.Rules;
     readonly List<Seat> seats = board.Seats;
     readonly ResultWriter results = new(room, board, ledger);
@@ -104,7 +108,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
     }
 
     static int Mark(Payment payment, int seat) =>
-        payment.Broke[seat] ? 1
-        : payment.Capped[seat] ? 2
+        payment.Broke[seat] ? Broke
+        : payment.Capped[seat] ? Capped
         : 0;
 }

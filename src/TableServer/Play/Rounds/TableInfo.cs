@@ -27,7 +27,7 @@ sealed class TableInfo(Room room, Board board)
             BenNum = board.Place.KeptDeals,
             RoundStatus = board.IsOver ? Settled : Running,
             BattleId = board.Place.Battle,
-            RoundId = board.Place.Id,
+            RoundId = board.Place.Number,
         };
 
     public IEnumerable<Bean_Desk_PartnerInfo> Partners => board.Seats.Select(Partner);

@@ -72,17 +72,26 @@ sealed class Tips(Room room, Board board, WinJudge judge)
     /// <summary>Judges that ignore the rules which forbid complete hands to win: each one rule more than the one before.</summary>
     List<(Tip, RoundJudge)> LenientJudges()
     {
+        var rules = board.Rules;
+        var robbing = rules with { WaitingOnAllCannotRob = false };
+        var anyValue = robbing with { LowestDiscardWin = 0 };
+        var onDiscards = anyValue with { DiscardWins = DiscardWins.All };
+        var chickens = onDiscards with { ChickenWins = true };
+        (Tip Reason, GameRules Without)[] steps =
+        [
+            (Tip.NoRobbing, robbing),
+            (Tip.ValueTooLow, anyValue),
+            (WhyNotOnDiscards(rules), onDiscards),
+            (Tip.ChickenDrawnOnly, chickens),
+        ];
         var judges = new List<(Tip, RoundJudge)>();
-        var lenient = board.Rules;
-        void Lift(Tip reason, GameRules without)
+        foreach (var (reason, without) in steps)
         {
-            if (without != lenient)
-                judges.Add((reason, new RoundJudge(lenient = without, board.Wild)));
+            // A room that does not have the rule needs no judge without it.
+            if (without != rules)
+                judges.Add((reason, new RoundJudge(without, board.Wild)));
+            rules = without;
         }
-        Lift(Tip.NoRobbing, lenient with { WaitingOnAllCannotRob = false });
-        Lift(Tip.ValueTooLow, lenient with { LowestDiscardWin = 0 });
-        Lift(WhyNotOnDiscards(board.Rules), lenient with { DiscardWins = DiscardWins.All });
-        Lift(Tip.ChickenDrawnOnly, lenient with { ChickenWins = true });
         return judges;
     }
 
