@@ -71,14 +71,21 @@ public partial class GameAniView
 
     // ---- score changes ----
 
+    /// <summary>How long a score change shows, in seconds.</summary>
     const float ScoreTime = 0.4f,
-        SichuanScoreTime = 0.9f,
-        ScoreGap = -12,
-        ScoreDrop = 50,
-        BelowWord = 34,
-        ScoreHeight = 70,
-        BelowTitle = 94,
-        AboveTitle = 125; // some wear a crown
+        SichuanScoreTime = 0.9f;
+
+    /// <summary>Its height, and the gap between its digits.</summary>
+    const float ScoreHeight = 70,
+        ScoreGap = -12;
+
+    /// <summary>How far below the seat's place it stands, and how much farther down while a call's word stands there too.</summary>
+    const float ScoreDrop = 50,
+        BelowWord = 34;
+
+    /// <summary>How far from the middle of a title it has to stand. Some titles wear a crown.</summary>
+    const float BelowTitle = 94,
+        AboveTitle = 125;
 
     /// <summary>Flashes the score change at the seat.</summary>
     /// <param name="flag">The seat.</param>

@@ -78,6 +78,7 @@ public partial class GameAniView : BaseBehaviour
         ClearSpine();
     }
 
+    [CalledByPatches]
     public void Close() => Object.SetActive(false);
 
     void InitBattleShow() => isNewBattleShow = true;
@@ -218,15 +219,7 @@ public partial class GameAniView : BaseBehaviour
     }
 
     /// <summary>A tip on the seat's own figure; one that still plays is ended and reports its completion.</summary>
-    void PlayAtSeat(
-        Direction seat,
-        string skin,
-        string clip,
-        float speed = 1,
-        float scale = 1,
-        Action? complete = null,
-        Action<Figure>? onMade = null
-    )
+    void PlayAtSeat(Direction seat, string skin, string clip, float scale = 1, Action? complete = null, Action<Figure>? onMade = null)
     {
         if (AniSpines[(int)seat] is not { } figure)
         {
@@ -242,7 +235,6 @@ public partial class GameAniView : BaseBehaviour
         figure.Transform.LocalPosition = PlaceOf(seat);
         figure.Transform.LocalScale = new(scale, scale, 1);
         figure.Skin = skin;
-        figure.Speed = speed;
         figure.Play(clip);
         onMade?.Invoke(figure);
         figure.OnComplete.AddListener(() =>

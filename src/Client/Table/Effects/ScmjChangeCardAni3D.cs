@@ -7,14 +7,24 @@ namespace Lumora.Client.Table;
 public sealed class ScmjChangeCardAni3D : BaseBehaviour
 {
     const int Tiles = 3;
+
+    /// <summary>How far a stack lies from the table's middle, and its tiles from each other, in tile widths.</summary>
     const float FromMiddle = 0.5f,
-        Step = 1.06f,
-        Length = 1.3f,
-        SidesLater = 0.5f,
-        Lift = 0.05f,
-        OverLift = 0.16f,
-        Aside = 0.17f,
-        RoundTime = 1.25f,
+        Step = 1.06f;
+
+    /// <summary>How long the exchange takes, and how much later the side seats' stacks start across the table, in seconds.</summary>
+    const float Length = 1.3f,
+        SidesLater = 0.5f;
+
+    /// <summary>How high a stack rises on its way round the table, and across it.</summary>
+    const float Lift = 0.05f,
+        OverLift = 0.16f;
+
+    /// <summary>How far beside the middle a stack passes the one that comes towards it.</summary>
+    const float Aside = 0.17f;
+
+    /// <summary>How long a stack is on its way, in seconds.</summary>
+    const float RoundTime = 1.25f,
         AcrossTime = 0.75f;
 
     static readonly Vector3 faceDown = new(90, 0, 0);

@@ -4,7 +4,7 @@ namespace Lumora.Client.Table;
 
 /// <summary>
 /// One meld, drawn as pictures. <c>tile1</c>, <c>tile2</c> and <c>tile4</c> lie in a row; <c>tile3</c> is the fourth tile of a kong.
-/// Each of them has three children: the body, the face and the back.
+/// Each of them has three children: the body, the face and the back. The 3D table's melds inherit only the record and its order.
 /// </summary>
 public class BaseFuuroItem : BaseBehaviour
 {

@@ -35,6 +35,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     public void SetCardInfo(Bean_Card_RiverCardInfo info) => SetCardInfo(GameUtils.ChangeToHandCardInfo(info));
 
+    [CalledByPatches]
     public void SetCardInfo(Bean_Card_CardInfo info) => SetCardInfo(GameUtils.ChangeToHandCardInfo(info));
 
     public void Refresh()

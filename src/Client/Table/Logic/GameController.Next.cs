@@ -11,7 +11,7 @@ public sealed partial class GameController
 {
     enum Next
     {
-        None = -1,
+        None,
         Round,
         FriendRoomAgain,
         OtherTable,

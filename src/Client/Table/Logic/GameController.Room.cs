@@ -124,7 +124,6 @@ public sealed partial class GameController
             invitation["IsCopy"] = true;
         invitation["type"] = ShareKind.Room;
         invitation["homeId"] = room.HomeId;
-        invitation["title"] = controllerCompt?.GetShareStr() ?? BaseGameControllerCompt.NoShareText;
         invitation["activityId"] = dataActivityId;
         invitation["playerList"] = WaitingRoom.GetPlayerList();
         invitation["roomLimit"] = Model.homeConfig.Int("playerNum").ToString();

@@ -10,7 +10,10 @@ public sealed partial class GameModel
     public bool isQuickMode;
     public int subType;
 
-    /// <summary>Setting it parses the room's rules; a record without them leaves the last ones in force.</summary>
+    /// <summary>
+    /// Setting it parses the room's rules; a record without them leaves the last ones in force. It also stores which variant of an
+    /// unlimited game was played last, for code patches.
+    /// </summary>
     public Bean_Home_HomeInfo? homeInfo
     {
         get => homeInfoData;

@@ -80,12 +80,15 @@ public sealed partial class GameModel : BaseModel
 
     // ---- state of the chat and of purchases, which must outlive every scene ----
 
+    /// <summary>The tab that the chat window opens with: the last one.</summary>
     public int chatType = 1;
     public string AndroidOrderId = "";
     public int CheckPayResultNum;
     public JsonNode? ProductInfo,
-        IosProductInfo,
-        productJson;
+        IosProductInfo;
+
+    /// <summary>The order that was last handed to the host. Only code patches read it.</summary>
+    public JsonNode? productJson;
 
     // ---- flags ----
 

@@ -7,9 +7,13 @@ namespace Lumora.Client.Table;
 public sealed class WallDeal : BaseBehaviour
 {
     const int Group = 4;
+
+    /// <summary>Seconds that a tile flies, that pass between two groups of one seat, and by which each next seat is later.</summary>
     const float Flight = 0.36f,
         Pace = 0.27f,
         NextSeat = 0.05f;
+
+    /// <summary>How far a tile's way bends upwards to clear the walls.</summary>
     public static readonly Vector3 AboveTheWalls = new(0, 0.16f, 0);
 
     /// <summary>The dealt tiles that still show in the wall, in the order in which they are drawn.</summary>

@@ -15,7 +15,7 @@ public abstract class BaseGameControllerCompt : BaseControllerCompt
     /// <summary>Writes a finished round into the score flow.</summary>
     public virtual void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEndInfo) { }
 
-    public const string NoShareText = "暂未配置分享文字";
-
-    public string GetShareStr() => NoShareText;
+    /// <summary>Not for invitations: <see cref="GameUtils.share"/> writes their text.</summary>
+    [CalledByPatches]
+    public string GetShareStr() => "暂未配置分享文字";
 }

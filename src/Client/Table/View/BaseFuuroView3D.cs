@@ -5,9 +5,11 @@ namespace Lumora.Client.Table;
 /// <summary>A seat's melds, in a row along its edge of the table.</summary>
 public sealed class BaseFuuroView3D : BaseFuuroView
 {
+    /// <summary>Half the width of a meld, and of one whose claimed tile lies sideways.</summary>
     const float HalfStraight = 0.1365f,
-        HalfSideways = 0.1508f,
-        Gap = 0.03f,
+        HalfSideways = 0.1508f;
+
+    const float Gap = 0.03f,
         SlideTime = 0.2f;
 
     /// <summary>The fourth tile of a kong that somebody won on. An arm may still be about to lay it.</summary>

@@ -5,6 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>A 3D river: three rows in front of the seat. When the rows are full the next layer begins on top.</summary>
 public sealed class BaseRiverView3D : BaseCardRiverView
 {
+    /// <summary>Tiles in each row. Between two players there is room for longer ones.</summary>
     static readonly int[] rows = [6, 6, 9],
         longRows = [12, 12, 12];
 

@@ -17,9 +17,11 @@ public partial class GameView : BaseView
     public GameMatchController? matchController;
     public ScmjHuCardView? scmjHuCardView;
 
-    /// <summary>Where the seats' shields appear, and the horse tiles lie.</summary>
+    /// <summary>An object of the table for the seats' shields. The game shows them on the overlay; only code patches use this one.</summary>
     [SetByCode]
     public SceneObject JinZhongZhao = null!;
+
+    /// <summary>The horse tiles of all seats. It is hidden until they are laid out.</summary>
     public SceneObject? KaimaCard;
 
     // ---- panels of the overlay ----

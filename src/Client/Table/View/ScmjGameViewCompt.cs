@@ -5,6 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>The Sichuan family plays on after a win, so its patterns show at each one, and a round ends quietly.</summary>
 public class ScmjGameViewCompt : BaseGameViewCompt
 {
+    /// <summary>Seconds that the open hands are seen before the result, and that pass between a win and its patterns.</summary>
     const float HandsTime = 2,
         EffectDelay = 0.7f;
 

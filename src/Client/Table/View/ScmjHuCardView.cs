@@ -25,6 +25,7 @@ public class ScmjHuCardView : BaseBehaviour
             TableNow.Overlay?.seats.At(dir)?.ShowWins(row.HuPaiNum);
     }
 
+    [CalledByPatches]
     public void Open(object?[] datas) => Clear();
 
     public virtual void Clear()

@@ -25,6 +25,7 @@ public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
     }
 
     /// <summary>Starts an empty row whose backgrounds have the scale of its tiles.</summary>
+    [CalledByPatches]
     public void Open(object?[] datas)
     {
         Clear();
