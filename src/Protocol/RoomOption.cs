@@ -5,6 +5,9 @@ namespace Protocol;
 /// <summary>An option of friend rooms as one game type has it: a row of room-options.txt, which explains the columns.</summary>
 public sealed record RoomOption(string Key, string Title)
 {
+    public const string Radio = "radio",
+        Horses = "horses";
+
     static readonly List<TableRow> rows = TableRow.ReadAll("room-options.txt");
 
     // A form asks for each of its options several times, and reading a row takes long.
@@ -24,7 +27,7 @@ public sealed record RoomOption(string Key, string Title)
     /// <summary>Texts by value; the one without a value is for all others.</summary>
     IReadOnlyList<(string Value, string Text)> words = [];
 
-    /// <summary>How the form shows it: "tick", "radio" or "horses".</summary>
+    /// <summary>How the form shows it: <see cref="Radio"/>, <see cref="Horses"/>, or "tick".</summary>
     public required string Control { get; init; }
 
     /// <summary>What can be chosen, in the order on the form.</summary>

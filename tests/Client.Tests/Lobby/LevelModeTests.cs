@@ -124,11 +124,11 @@ public sealed class LevelModeTests
         PlayerInfoMgr.Instance.loginData.UseNewHall = false;
         var hall = Templates.Instantiate("HallView", Ground).GetComponent<HallView>()!;
         var (awards, now) = (App.AppGuideManager.appGuideData, GameUtils.GetTimestamp() / 1000);
-        (awards.nexttime, awards.expiretime) = (now + 3, now + 900_000);
+        (awards.nexttime, awards.expiretime, awards.award) = (now + 3, now + 900_000, 50_000);
         hall.UpdateAppGuide();
         Assert.Equal("1分后可领", hall.hallTopBg.appGuideTxt.Value);
         game.Advance(4);
-        Assert.StartsWith("领", hall.hallTopBg.appGuideTxt.Value);
+        Assert.Equal("领5万", hall.hallTopBg.appGuideTxt.Value);
     }
 
     [Fact]

@@ -126,10 +126,9 @@ public sealed class RecordListTests : IDisposable
         Assert.Equal((3, "3"), (game.Model.roundInfo!.RoundNum, game.Text("RecordWindow/roundNum")));
     }
 
-    [Fact]
-    public void Everyone_met_in_a_month_has_a_name_and_a_portrait()
+    /// <summary>Opens the last thirty days after so many matches with players of whom no two are the same, and returns who is listed.</summary>
+    List<Bean_Stage_UserBattlePoint> PlayersOfMonth(int matches)
     {
-        const int matches = 92;
         var server = game.Server;
         var ended = server.Loop.Now - 2 * 86_400_000L;
         for (var match = 0; match < matches; match++)
@@ -144,9 +143,22 @@ public sealed class RecordListTests : IDisposable
         game.Advance(0.5f);
         View.UpdateIndex(5);
         game.Until(() => View.Source.cacheData.Count == matches, "the month's matches");
-        var players = View.Source.cacheData.SelectMany(match => match.Totals.UserPoints).ToList();
-        Assert.Equal(4 * matches, players.Count);
+        return [.. View.Source.cacheData.SelectMany(match => match.Totals.UserPoints)];
+    }
+
+    [Fact]
+    public void Everyone_met_in_a_month_has_a_name_and_a_portrait()
+    {
+        var players = PlayersOfMonth(matches: 92);
+        Assert.Equal(4 * 92, players.Count);
         Assert.DoesNotContain(players, player => player.Nickname == "" || player.AvatarUrl == "");
+    }
+
+    [Fact]
+    public void Players_whose_names_cannot_be_fetched_are_listed_by_their_ids()
+    {
+        game.TestControls.Fail("vmr/quick-users-info/get", PathFault.Refused);
+        Assert.All(PlayersOfMonth(matches: 1), player => Assert.Equal($"{player.Uid}", player.Nickname));
     }
 
     [Fact]

@@ -94,6 +94,7 @@ public sealed class FillAddressWindow : BaseWindow
 
     void OnTextChange()
     {
+        // Each request costs the service something, and the first signs are enough to find a place.
         if (inputField.Value.Length is >= 2 and <= 4)
             ShowTextSuggest();
     }

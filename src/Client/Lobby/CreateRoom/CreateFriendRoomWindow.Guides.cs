@@ -66,6 +66,7 @@ public sealed partial class CreateFriendRoomWindow
     /// <summary>Scrolls the option's row to a fixed depth in the view and lays the guide's opening over it.</summary>
     void ShowGuide(SceneObject guide, float scrollLength)
     {
+        // A screen that is narrower than the design shows more of the form.
         var depth = App.DeviceManager.GetMatchWidthOrHeight() == 0 ? 458 : 333;
         contentRect.Vertical = false;
         contentRect.StopMovement();

@@ -27,7 +27,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     public int shopId,
         appShopId;
 
-    /// <summary>The next choice of a room takes the cheapest.</summary>
+    /// <summary>The next choice of a room takes the cheapest. So it does after a start that a running match has prevented.</summary>
     public bool isGetMiniConfig;
 
     public readonly GameLevelUpgradeInfo upgradeInfo = new();

@@ -29,7 +29,7 @@ public abstract partial class LobbyView : BaseView, IHallView
         var info = Json.Parse(msg);
         if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info))
             return;
-        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 })
+        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: PopUpStruct.Maintenance })
             App.WindowManager.Close(WindowConst.SvrBoardWindow);
         SvrBoardWindow.Show(info.Get("data").Get("board"));
     }

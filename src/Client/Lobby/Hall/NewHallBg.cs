@@ -6,9 +6,17 @@ namespace Lumora.Client.Lobby;
 /// <summary>The scenery behind the lobby. Its layers move against the pointer, which stands in for the tilt of a phone.</summary>
 public sealed class NewHallBg : Component
 {
-    const float Pace = 3,
-        Sway = 10,
-        SmallestStep = 0.15f;
+    /// <summary>The share of the pointer's lead that the scenery makes up in a second.</summary>
+    const float Pace = 3;
+
+    /// <summary>How far the figure moves from its place.</summary>
+    const float Sway = 10;
+
+    /// <summary>A layer's shorter steps are left out, so that it does not tremble.</summary>
+    const float SmallestStep = 0.15f;
+
+    /// <summary>A layer's steps are divided by this near the edge of its way.</summary>
+    const float EdgeBrake = 6;
     const int LastSpine = 8;
 
     static readonly Vector2 designSize = new(GlobalConst.DesignScreenWidth, GlobalConst.DesignScreenHeight);
@@ -121,11 +129,12 @@ public sealed class NewHallBg : Component
             var (room, at) = (Overhang(i), State.PosList[i]);
             var step = -new Vector2(x, y) * room / damping;
             if (step.X * at.X > 0 && NearEdge(at.X + step.X, room.X))
-                step.X /= 6;
+                step.X /= EdgeBrake;
+            // A layer rises or sinks only while it moves sideways.
             if (MathF.Abs(step.X) <= SmallestStep)
                 continue;
             if (NearEdge(at.Y + step.Y, room.Y))
-                step.Y /= 6;
+                step.Y /= EdgeBrake;
             Place(i, at + step);
         }
         if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is not { } hall)

@@ -18,6 +18,7 @@ public sealed partial class NewHallView
         GuideFriendMash = null!,
         NewSkinBtn = null!;
 
+    /// <summary>The bubble beside the "more" button was opened, which takes its feedback entry away for good.</summary>
     bool moreOpened;
 
     void OnShop()
@@ -26,12 +27,14 @@ public sealed partial class NewHallView
         Statistic.ShopButton();
     }
 
+    /// <param name="type">The currency, numbered as for <see cref="GameUtils.OpenShop(int, int)"/>.</param>
     void OnClickCurrency(int type)
     {
         if (type is < 0 or > 3)
             return;
         // Diamonds are not sold; the shop only takes them.
-        if ((ShopTabIndex)type == ShopTabIndex.Exchange)
+        const int diamonds = 3;
+        if (type == diamonds)
             DiamondSources.Offer();
         else
             GameUtils.OpenShop(type, -1);

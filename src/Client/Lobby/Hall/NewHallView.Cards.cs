@@ -30,6 +30,7 @@ public sealed partial class NewHallView
 
     void InitCardGroup()
     {
+        // A longer list begins with a game that has no big card in this lobby.
         hallCards = Login.fc.hallCards is { Count: > 2 } many ? many[1..] : Login.fc.hallCards;
         var rooms = GameUtils.isFriendRoomOpen() && !IsRestricted;
         Card_CreateRoom.SetActive(rooms);
@@ -89,7 +90,7 @@ public sealed partial class NewHallView
     /// <summary>True if the last-game card must not show this type, e.g. because a big card has it.</summary>
     bool CheckConflictType(GameType gameType)
     {
-        if (gameType == GameType.TypeNone || IsRestricted && HallModel.Families[0].Contains(gameType))
+        if (gameType == GameType.TypeNone || IsRestricted && gameType is GameType.Type100 or GameType.TYPE_GUOHU100)
             return true;
         return new[] { Card0, Card1 }.Any(card => card.Object.ActiveSelf && IsSameFamily(card.gameType, gameType));
 

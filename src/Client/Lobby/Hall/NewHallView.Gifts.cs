@@ -46,7 +46,8 @@ public sealed partial class NewHallView
         var today = $"{GameContext.StoredId}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
         if (hasOpenGift || GameUtils.GetLocalStorage(today) != "")
             return;
-        // Coming back to the game asks for the pack too. It must not cover the shop or whatever else the player has open.
+        // Coming back to the game asks for the pack too. It must not cover the shop or whatever else the player has open. Behind an entry
+        // pop-up it takes its place in the queue.
         if (BaseWindow.CurDisplayWindowCount > 0 && App.PopWindowManager.CanOpenActivity())
         {
             InvokeLater(AutoOpenGift, 1);

@@ -29,22 +29,15 @@ static class GameCardStrip
     /// <summary>Friend rooms first, then the games played last, then the rest in list order.</summary>
     public static void Lay(HallSelectBtn[] buttons, SceneObject content)
     {
+        var lastPlayed = PlayerInfoMgr.Instance.loginData.goldSort;
         var order = cards
-            .Select(
-                (type, index) =>
-                    (
-                        type,
-                        time: index == 0 ? long.MaxValue
-                        : PlayerInfoMgr.Instance.loginData.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last
-                        : 100 - index
-                    )
-            )
-            .OrderByDescending(card => card.time)
+            .OrderByDescending(type => type == GameType.TypeCreateRoom)
+            .ThenByDescending(type => lastPlayed.GetValueOrDefault((int)type))
             .ToArray();
         var hidden = OffersRooms ? 0 : 1;
         for (var k = 0; k < order.Length; k++)
         {
-            buttons[k].SetGameType(order[k].type);
+            buttons[k].SetGameType(order[k]);
             App.DisplayUtils.SetLocalPosX(buttons[k].Transform, FirstCard + CardStep * (k - hidden));
             if (k < hidden)
                 buttons[k].Object.SetActive(false);

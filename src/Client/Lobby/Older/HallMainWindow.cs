@@ -95,6 +95,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
 
     void OnHelp() => App.WindowManager.Open(WindowConst.GameRuleWindow, data.category);
 
+    /// <param name="index">The currency, numbered as for <see cref="GameUtils.OpenShop(int, int)"/>.</param>
     void OnClickCurrency(int index)
     {
         if (index is < 0 or > 2)

@@ -15,6 +15,8 @@ public sealed class HallTopBg : BaseBehaviour
     public Text appGuideTxt = null!;
 
     Sequence? appGuideBtnSqe;
+
+    /// <summary>The bubble counts down to the next award.</summary>
     bool timeInterval;
     long secondsShown;
 
@@ -30,6 +32,7 @@ public sealed class HallTopBg : BaseBehaviour
         backBtn.SetActive(!gold);
         levelNode.SetActive(!gold);
         UpdateAppGuide(true);
+        // On Android it shows only once the awards have been answered, which calls UpdateAppGuide again.
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
             appGuide.SetActive(false);
     }
@@ -38,10 +41,17 @@ public sealed class HallTopBg : BaseBehaviour
     {
         appGuide.SetActive(avatarNode.ActiveSelf && Guide.ShowAppGuideBtn());
         StartAnimation();
+        ShowAward(refresh);
+    }
+
+    /// <summary>Names the award that is due, or else counts down to the next.</summary>
+    void ShowAward(bool refresh)
+    {
         var text = Guide.GetAwardText();
-        timeInterval = text == "" && SecondsLeft >= 1;
+        secondsShown = SecondsLeft;
+        timeInterval = text == "" && secondsShown >= 1;
         if (timeInterval)
-            text = Countdown(SecondsLeft);
+            text = App.DateUtils.GetFormatBySecond(secondsShown, DateStyle.LargestUnit) + "后可领";
         if (text != "")
             UpdateAppGuideBubble(text, refresh);
     }
@@ -77,15 +87,6 @@ public sealed class HallTopBg : BaseBehaviour
     protected override void OnFrame()
     {
         if (timeInterval && SecondsLeft != secondsShown)
-            OnTimeInterval();
+            ShowAward(refresh: false);
     }
-
-    void OnTimeInterval()
-    {
-        secondsShown = SecondsLeft;
-        timeInterval = secondsShown >= 1;
-        UpdateAppGuideBubble((timeInterval ? Countdown(secondsShown) : "领") + Guide.GetAwardText(), false);
-    }
-
-    static string Countdown(long seconds) => App.DateUtils.GetFormatBySecond(seconds, DateStyle.LargestUnit) + "后可领";
 }

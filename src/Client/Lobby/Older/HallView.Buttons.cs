@@ -44,6 +44,7 @@ public sealed partial class HallView
         Statistic.ShopButton();
     }
 
+    /// <param name="type">The currency, numbered as for <see cref="GameUtils.OpenShop(int, int)"/>.</param>
     void OnClickCurrency(int type)
     {
         if (type is < 0 or > 2)
@@ -52,6 +53,7 @@ public sealed partial class HallView
         Statistic.CurrencyInLobby(type);
     }
 
+    /// <summary>Diamonds are not sold, so this leads to the premium currency.</summary>
     void OnGetDiamonds() => GameUtils.OpenShop(ShopTabIndex.Ticket);
 
     /// <summary>Only one channel sells coins from here.</summary>

@@ -3,6 +3,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>The profile's header: portrait, name, id and gender, and what the player may change of them.</summary>
 public sealed partial class RoleInfoComponent
 {
+    /// <summary>Milliseconds between the logout and the next login.</summary>
     const int LoginDelay = 500;
 
     public IconBase avatar = null!;

@@ -22,7 +22,7 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
     /// <summary>The tab last shown in the player's own profile.</summary>
     public int myleftTabIndex;
 
-    /// <summary>The tab and day option last chosen in the player's own records.</summary>
+    /// <summary>The tab and day option last chosen in the player's own records. Kept for patches, which alone read them.</summary>
     public int myTab = 1,
         mylastChoose = 1;
 

@@ -5,7 +5,9 @@ public sealed class WinningHandView : Component
 {
     const float HandLeft = -375,
         MeldWidth = 158,
-        TileWidth = 50;
+        TileWidth = 50,
+        AfterMelds = 40,
+        BeforeWinningTile = 10;
 
     public SceneObject noHand = null!;
     public Transform CardGroup = null!;
@@ -47,7 +49,7 @@ public sealed class WinningHandView : Component
         var wild = entry.ghost is { Length: > 0 } ? Numbers(Json.Parse(entry.ghost)) : [];
         var sorted = tiles.OrderBy(cid => !wild.Contains(cid)).ThenBy(cid => cid).ToList();
         var winning = sorted.IndexOf(entry.winCard);
-        var start = afterMelds + 40;
+        var start = afterMelds + AfterMelds;
         var placed = 0;
         foreach (var (i, cid) in sorted.Index())
         {
@@ -55,7 +57,8 @@ public sealed class WinningHandView : Component
             tile.SetCardInfo(new Bean_Card_HandCardInfo { Cid = cid });
             tile.SetGhostFlag(wild.Contains(cid), true);
             tile.SetHu(i == winning);
-            tile.Transform.LocalPosition = new(start + (i == winning ? TileWidth * sorted.Count - 40 : TileWidth * placed++), 0, 0);
+            var x = i == winning ? TileWidth * (sorted.Count - 1) + BeforeWinningTile : TileWidth * placed++;
+            tile.Transform.LocalPosition = new(start + x, 0, 0);
         }
     }
 }

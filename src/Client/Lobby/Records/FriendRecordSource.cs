@@ -1,33 +1,34 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>
-/// Loads the friend matches of the chosen days: page by page from the game server, and for the longest range the older ones from
-/// the record server, which follow the last page.
-/// </summary>
-/// <param name="targetUid">Whose matches; 0 for the local player's.</param>
-public sealed class FriendRecordSource(long targetUid)
+/// <summary>Loads the friend matches of the chosen days, page by page from the game server. The longest range goes on with older ones.</summary>
+public sealed class FriendRecordSource
 {
     public const int PageSize = 12;
 
-    /// <summary>The days that the longest range covers.</summary>
-    const int longRecordTime = 30;
+    readonly long targetUid;
 
-    /// <summary>In seconds. The record server's days end at midnight in China.</summary>
-    const int ChinaOffset = 28800;
-
+    /// <summary>The player's points by day option, as the game server has summed them up.</summary>
     readonly Dictionary<string, long> totalScores = [];
-    List<MyFriendRoomRecord> tempRecords = [];
-    JsonNode? longRecordReplayInfo;
-    PlayerNames? names;
-    long longRecordStartTime,
-        longRecordScore,
-        longRecordTodayScore;
 
     /// <summary>Page requests without an answer. Answers come in order, and only the last belongs to the chosen days.</summary>
-    int unanswered,
-        askedFor = PageSize;
-    bool firstOpen,
-        isMerged;
+    int unanswered;
+
+    /// <summary>The number of matches that the last page request has asked for.</summary>
+    int askedFor = PageSize;
+
+    /// <summary>The chosen days' first page is awaited.</summary>
+    bool firstOpen;
+
+    /// <summary>The list has gone on with the thirty-day records.</summary>
+    bool isMerged;
+
+    /// <param name="targetUid">Whose matches; 0 for the local player's.</param>
+    public FriendRecordSource(long targetUid)
+    {
+        this.targetUid = targetUid;
+        Older = new(targetUid);
+        Older.Completed += MergeLongRecords;
+    }
 
     /// <summary>The list has changed.</summary>
     public event Action? Changed;
@@ -35,8 +36,9 @@ public sealed class FriendRecordSource(long targetUid)
     public RecordDays Days { get; } = new();
     public List<MyFriendRoomRecord> cacheData { get; } = [];
 
-    /// <summary>The thirty-day records whose names have come.</summary>
-    public List<MyFriendRoomRecord> longRecords { get; private set; } = [];
+    /// <summary>The matches that only the thirty-day range includes.</summary>
+    public LongRecords Older { get; }
+    List<MyFriendRoomRecord> longRecords => Older.longRecords;
 
     /// <summary>The game server has further pages.</summary>
     public bool canRequest { get; private set; } = true;
@@ -45,17 +47,18 @@ public sealed class FriendRecordSource(long targetUid)
     public bool onLoadData { get; private set; }
 
     /// <summary>The number of matches of the chosen days, loaded or not.</summary>
-    public int TotalCount => curTotalCount + (Days.IsThirtyDays ? longRecords.Count + tempRecords.Count : 0);
+    public int TotalCount => curTotalCount + (Days.IsThirtyDays ? Older.Count : 0);
     public int curTotalCount { get; private set; }
 
     /// <summary>The game server's sums over the chosen days.</summary>
     public BattleUserSumInfo? curTotalScore { get; private set; }
 
     /// <summary>True while an empty list may still be filled.</summary>
-    public bool IsLoading => firstOpen || Days.IsThirtyDays && tempRecords.Count > 0;
+    public bool IsLoading => firstOpen || Days.IsThirtyDays && Older.AwaitsNames;
 
     /// <summary>The player's points over the chosen days; none before they are known.</summary>
-    public long? Total => totalScores.TryGetValue(Days.Index2Key(), out var points) ? points : null;
+    public long? Total =>
+        totalScores.TryGetValue(Days.Index2Key(), out var points) ? points + (Days.IsThirtyDays ? Older.longRecordScore : 0) : null;
 
     // ---- the game server's pages ----
 
@@ -70,7 +73,7 @@ public sealed class FriendRecordSource(long targetUid)
         (firstOpen, canRequest, isMerged) = (true, true, false);
         AskPage(Math.Max(PageSize, atLeast));
         if (Days.IsThirtyDays)
-            SearchLongRecords();
+            Older.Search();
     }
 
     /// <summary>Asks for the next page; false when there is none, or one is still awaited.</summary>
@@ -102,7 +105,10 @@ public sealed class FriendRecordSource(long targetUid)
 
     public void UpdateData(object? body)
     {
-        if (body is not PbMessage { ResStageFriendRoomRecord: { } page } || unanswered == 0 || --unanswered > 0)
+        if (body is not PbMessage { ResStageFriendRoomRecord: { } page } || unanswered == 0)
+            return;
+        unanswered--;
+        if (unanswered > 0)
             return;
         (curTotalCount, curTotalScore) = (page.TotalCount, page.UserSumInfos);
         if (page.FriendRoomRecord.Count < askedFor)
@@ -111,9 +117,7 @@ public sealed class FriendRecordSource(long targetUid)
             page.FriendRoomRecord.Where(record => record.UserPointList.Count > 0).Select(record => new MyFriendRoomRecord(record)).Order()
         );
         (firstOpen, onLoadData) = (false, false);
-        if (Days.IsThirtyDays)
-            longRecordTodayScore = page.TotalPoint;
-        totalScores[Days.Index2Key()] = page.TotalPoint + (Days.IsThirtyDays ? longRecordScore : 0);
+        totalScores[Days.Index2Key()] = page.TotalPoint;
         MergeLongRecords();
         GameUtils.HideRequstMask();
         MahjongHttpCmd.ReqTotalScore();
@@ -134,57 +138,7 @@ public sealed class FriendRecordSource(long targetUid)
     /// <summary>The player has ticked all matches, those that are not loaded yet included.</summary>
     public bool TicksNewMatches { get; set; }
 
-    // ---- the record server ----
-
-    void SearchLongRecords()
-    {
-        var midnight = (GameUtils.GetTimestamp() / 1000 + ChinaOffset) / DateUtils.Day * DateUtils.Day - ChinaOffset;
-        if (midnight == longRecordStartTime)
-            return;
-        (longRecordStartTime, longRecordScore, longRecords) = (midnight, 0, []);
-        GameUtils.SetLocalStorage("30daysRecordShow", "1");
-        MahjongHttpCmd.GetLongRecordReplayInfo();
-        MahjongHttpCmd.GetLongRecord(midnight - longRecordTime * DateUtils.Day - 100, midnight, targetUid);
-    }
-
-    public void OnLongRecordReplayInfo(object? answer)
-    {
-        var status = Json.Parse(answer);
-        if (GameUtils.CheckHttpResData(status))
-            longRecordReplayInfo = status.Get("data");
-    }
-
-    public void OnLongRecord(object? answer)
-    {
-        if (longRecordStartTime == 0)
-            return; // another view has asked
-        tempRecords = [.. Json.Parse(answer).Items("records").Select(MyFriendRoomRecord.FromSearch).OfType<MyFriendRoomRecord>().Order()];
-        var players = tempRecords.SelectMany(match => match.Totals.UserPoints).ToArray();
-        var shown = targetUid != 0 ? targetUid : GameContext.Uid;
-        longRecordScore = players.Where(player => player.Uid == shown).Sum(player => (long)player.Point);
-        totalScores[(-longRecordTime).ToString()] = longRecordScore + longRecordTodayScore;
-        MahjongHttpCmd.ReqTotalScore();
-        if (tempRecords.Count == 0)
-            return;
-        StopPost();
-        names = new(players.Select(player => player.Uid), OnUserInfo);
-    }
-
-    /// <summary>Without the names the matches are still shown, with the players' ids.</summary>
-    void OnUserInfo(PlayerNames known)
-    {
-        var now = PlayerInfoMgr.ServerSeconds;
-        foreach (var match in tempRecords)
-        {
-            foreach (var player in match.Totals.UserPoints)
-                (player.Nickname, player.AvatarUrl) = known.Of(player.Uid);
-            if (longRecordReplayInfo.Get($"{match.Totals.Time}:{match.record.HomeId}") is { } unlocked)
-                match.record.ReviewSwitch = unlocked.AsLong() + DateUtils.Day > now;
-        }
-        (longRecords, tempRecords) = (tempRecords, []);
-        MergeLongRecords();
-    }
-
+    /// <summary>The thirty-day records follow the game server's last page.</summary>
     void MergeLongRecords()
     {
         if (Days.IsThirtyDays && !canRequest && !firstOpen && !isMerged && longRecords.Count > 0)
@@ -195,5 +149,5 @@ public sealed class FriendRecordSource(long targetUid)
         Changed?.Invoke();
     }
 
-    public void StopPost() => names?.Stop();
+    public void StopPost() => Older.StopPost();
 }

@@ -46,6 +46,7 @@ public sealed class GoldHistoryRecord : IComparable<GoldHistoryRecord>
         {
             ID = round.Text("ID"),
             GameKind = game,
+            // Some servers name here the mode of the game, and others the room.
             SubType = GameUtils.IsAvailableGameType((GameType)round.Int("ServerId")) ? round.Int("ServerId") : 0,
             RoomType = sichuan && room < 2 * SichuanRooms ? room + SichuanRooms : room,
             Win = round.Int("Win"),

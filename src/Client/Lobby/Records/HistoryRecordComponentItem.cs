@@ -144,6 +144,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         else if (CheckGameType(record))
             GameUtils.GetRuleConfig(() =>
             {
+                // The window shows the rules of the table's room.
                 TableNow
                     .Model
                     ?.homeInfo = new()

@@ -144,7 +144,7 @@ public sealed class HistoryRecordWindow : BaseWindow
             if (!thirtyDays && Source.cacheData.Count >= Source.curTotalCount)
                 sums.LastAt = ticked[^1].Totals.Time;
         }
-        return thirtyDays ? [sums, sumCount, Source.longRecords] : [sums, sumCount];
+        return thirtyDays ? [sums, sumCount, Source.Older.longRecords] : [sums, sumCount];
     }
 
     /// <summary>What the next window of this game still knows.</summary>

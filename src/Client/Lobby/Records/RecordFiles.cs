@@ -74,6 +74,7 @@ public sealed class RecordFiles
         if (HistoryRecordComponentItem.ClickType == HistoryRecordComponentItem.ForDetail)
             App.WindowManager.Open(WindowConst.HistoryRecordDetail, 0, match.Caption.Names(), match.Caption.Uids(), match.record, detail);
         else
+            // Only rows that were downloaded ask for this. The file names the rules by numbers, which a downloaded window may know.
             GameUtils.GetRuleConfig(() =>
                 App.WindowManager.Open(WindowConst.FriendRule, detail.HomeConfig, detail.HomeFanConfig, match.record.GameType, 1)
             );

@@ -41,7 +41,10 @@ public sealed class RecordSummary
         return summary;
     }
 
-    /// <summary>From the server's sums, which hold no names, and the thirty-day records that they do not cover.</summary>
+    /// <summary>
+    /// From the server's sums, which hold no names, and the thirty-day records that they do not cover. The highest points come first, and
+    /// of equal ones the local player's.
+    /// </summary>
     public static RecordSummary Of(BattleUserSumInfo sums, int matches, IReadOnlyList<MyFriendRoomRecord> older)
     {
         var summary = new RecordSummary

@@ -78,8 +78,8 @@ public class RecordsView : BaseBehaviour
         Source = source;
         source.Changed += ShowMatches;
         Listen(SocketMsg.SocketHistoryRecord, source.UpdateData);
-        Listen(HttpMsg.LONG_RECORD, source.OnLongRecord);
-        Listen(HttpMsg.LONG_RECORD_UNLOCK_INFO, source.OnLongRecordReplayInfo);
+        Listen(HttpMsg.LONG_RECORD, source.Older.OnLongRecord);
+        Listen(HttpMsg.LONG_RECORD_UNLOCK_INFO, source.Older.OnLongRecordReplayInfo);
         Listen(HttpMsg.LONG_RECORD_DETAIL, files.OnDetailUrl);
         Listen(HttpMsg.LONG_RECORD_REPLAY, files.OnReplayUrl);
         Listen(SocketMsg.SocketHistoryRecordDetail, replay.OnGetBattleInfo);

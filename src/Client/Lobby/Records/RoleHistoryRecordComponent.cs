@@ -65,6 +65,7 @@ public sealed class RoleHistoryRecordComponent : RecordsView
             btnFriend0.SetActive(false);
     }
 
+    /// <param name="datas">Changes nothing. Patches pass it.</param>
     public void Close(object?[] datas)
     {
         if (IsOwn && Source != null)

@@ -6,6 +6,11 @@ namespace Lumora.Client.Lobby;
 /// <summary>What each recorded player was offered, and a pointer on what they chose. None of it takes a press.</summary>
 public sealed partial class RecordWindow
 {
+    /// <summary>For <see cref="HideActionPanel"/>: the seat took no action that could be pointed at.</summary>
+    const int NoAction = -1;
+
+    /// <summary>With this in place of an offer an action panel shows only its cancel button.</summary>
+    const int CancelOnly = 0;
     const float PointerTime = 0.4f,
         KongChoiceDelay = 0.3f;
 
@@ -57,7 +62,7 @@ public sealed partial class RecordWindow
         panel.Open([offer]);
     }
 
-    /// <summary>Points at the action that the seat took, then hides the panels; below 0 it hides them at once.</summary>
+    /// <summary>Points at the action that the seat took, then hides the panels; without an action it hides them at once.</summary>
     public void HideActionPanel(Direction dir, int type)
     {
         if (ActionPanelOf(dir) is not { Object.ActiveSelf: true } panel)
@@ -67,11 +72,12 @@ public sealed partial class RecordWindow
             OnHideActionPanel();
             return;
         }
-        var button = type == 0 && panel.btnPass.Object.ActiveSelf ? panel.btnPass : panel.GetBtnByAction(type);
+        var passes = type == (int)ActionType.Unknown;
+        var button = passes && panel.btnPass.Object.ActiveSelf ? panel.btnPass : panel.GetBtnByAction(type);
         if (button == null)
             return;
         var place = handler.Transform.Parent!.ToLocal(button.Transform.Position);
-        handler.Transform.LocalPosition = new(place.X + (type == 0 ? 6 : 56), place.Y - 49, 0);
+        handler.Transform.LocalPosition = new(place.X + (passes ? 6 : 56), place.Y - 49, 0);
         handler.SetActive(button.Object.ActiveSelf);
         Schedule(ref pointing, PointerTime, OnHideActionPanel);
     }
@@ -79,7 +85,7 @@ public sealed partial class RecordWindow
     public void HideAllActionPanel()
     {
         for (var seat = Direction.Front; seat <= Direction.Left; seat++)
-            HideActionPanel(seat, -1);
+            HideActionPanel(seat, NoAction);
     }
 
     void OnHideActionPanel()
@@ -122,7 +128,7 @@ public sealed partial class RecordWindow
         panel.Object.SetActive(true);
         panel.ShowActionCards(cardsInfo, null);
         if (cardsInfo.Count > 1)
-            OpenActionPanel(dir, 0);
+            OpenActionPanel(dir, CancelOnly);
     }
 
     public void HideCardSelectPanel()

@@ -46,5 +46,6 @@ static class ReplayCheck
 
     static bool IsTile(int sid) => IsKind(App.CommonUtils.SidToCid(sid));
 
+    /// <summary>The suits from 1, 11 and 21, the honours from 31 and the flowers from 41.</summary>
     static bool IsKind(int cid) => cid is >= 1 and <= 37 or >= 41 and <= 48 && cid % 10 != 0;
 }

@@ -9,7 +9,8 @@ public static class ReplayLoader
         Unavailable = "该回放已过期或未公开",
         Unsupported = "App暂不支持此玩法",
         NoReplay = "此玩法暂不支持回放";
-    const int ZlibHeader = 2;
+    const int ZlibHeader = 2,
+        BufferSize = 16 * 1024;
 
     /// <summary>Asks the game server for a round, which then opens unless the player has gone on meanwhile.</summary>
     public static void Pull(ReplayInfo round)
@@ -35,7 +36,7 @@ public static class ReplayLoader
         if (round.Replay.Length <= ZlibHeader)
             Refuse(Damaged);
         else
-            Open(() => SRI.Parser.ParseFrom(GameUtils.UnZipData(round.Replay.ToByteArray(), ZlibHeader, 16 * 1024)));
+            Open(() => SRI.Parser.ParseFrom(GameUtils.UnZipData(round.Replay.ToByteArray(), ZlibHeader, BufferSize)));
     }
 
     /// <summary>Shows why the replay cannot open. If another round is being watched, returns to the records.</summary>

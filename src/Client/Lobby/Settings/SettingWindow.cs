@@ -59,7 +59,7 @@ public sealed class SettingWindow : BaseWindow
         );
         androidLabels?.SetActive(IsAndroid);
         iosLabels?.SetActive(!IsAndroid);
-        customBtn.SetActive(false);
+        customBtn.SetActive(false); // the lobby leads there
         var hasLegalPages = ClientSettings.IsPage(Stage.Single<ClientSettings>().WebContentHost);
         foreach (var link in legalPages)
             link.SetActive(hasLegalPages);

@@ -9,12 +9,20 @@ public static class GameContext
     public static bool loginSuccess
     {
         get => Kept.LoginSuccess;
-        set => Kept.LoginSuccess = value;
+        set
+        {
+            Kept.LoginSuccess = value;
+            DrawMissingUid();
+        }
     }
     public static int uid
     {
         get => Kept.Uid;
-        set => Kept.Uid = value;
+        set
+        {
+            Kept.Uid = value;
+            DrawMissingUid();
+        }
     }
 
     /// <summary>The room that the player is in.</summary>
@@ -24,18 +32,18 @@ public static class GameContext
         set => Kept.Homeid = value;
     }
 
-    /// <summary>The player's id; 0 while nobody is signed in. A login without an id gets one, which it keeps.</summary>
+    /// <summary>The player's id; 0 while nobody is signed in.</summary>
     public static int Uid
     {
-        get
-        {
-            if (!loginSuccess)
-                return 0;
-            if (uid == 0)
-                uid = FirstDrawnUid + Random.Shared.Next(DrawnUids);
-            return uid;
-        }
+        get => loginSuccess ? uid : 0;
         set => uid = value;
+    }
+
+    /// <summary>A login without an id gets one, which it keeps.</summary>
+    static void DrawMissingUid()
+    {
+        if (loginSuccess && uid == 0)
+            Kept.Uid = FirstDrawnUid + Random.Shared.Next(DrawnUids);
     }
 
     /// <summary>

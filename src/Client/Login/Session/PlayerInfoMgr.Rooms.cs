@@ -15,6 +15,7 @@ public sealed partial class PlayerInfoMgr
 
     public BeanHomeInfo? getHomeConfig(int type) => homeConfigMap.GetValueOrDefault(type);
 
+    /// <summary>Whether the rooms of a game type are known. If they are, they become the current ones.</summary>
     public bool hasHomeConfig(int type)
     {
         if (getHomeConfig(type) is not { } known)
@@ -51,12 +52,14 @@ public sealed partial class PlayerInfoMgr
         return found;
     }
 
+    /// <summary>The highest room that the player may enter. It does not become the current one.</summary>
     public BeanHomeDetail? GetCanPlayServerConfig() => Rooms.LastOrDefault(room => IsCanEnter(room) == HallEnterResult.Success);
 
+    /// <summary>In spite of its name the same.</summary>
     [CalledByPatches]
     public BeanHomeDetail? GetCanPlayServerConfigMin() => GetCanPlayServerConfig();
 
-    /// <summary>The beginners' room.</summary>
+    /// <summary>The beginners' room; it becomes the current one, unless the caller only looks.</summary>
     public BeanHomeDetail? GetChujiServerConfig(bool onlyLook)
     {
         var found = Rooms.FirstOrDefault(room => !room.locked);
@@ -67,6 +70,7 @@ public sealed partial class PlayerInfoMgr
 
     public BeanHomeDetail? GetServerConfig(int serverId) => Rooms.LastOrDefault(room => room.serverId == serverId);
 
+    [CalledByPatches]
     public BeanHomeDetail? GetServerConfigById(int serverId) => GetServerConfig(serverId);
 
     /// <summary>Whether a room is the one that asks for the fewest coins among a game type's open rooms.</summary>

@@ -91,13 +91,15 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     // ---- player permissions and history ----
 
-    /// <summary>Whether the player has played this type before; 1 checks coin matches, 2 friend rooms.</summary>
+    /// <summary>Whether the player has played this type before.</summary>
+    /// <param name="type">The game.</param>
+    /// <param name="deskType">A <see cref="HomeType"/>: only coin matches and friend rooms are recorded.</param>
     public bool IsPlayHasPlayedCertainTypeBefore(GameType type, int deskType)
     {
-        var played = deskType switch
+        var played = (HomeType)deskType switch
         {
-            1 => ScoreData,
-            2 => FriendScoreData,
+            HomeType.GoldGame => ScoreData,
+            HomeType.FriendGame => FriendScoreData,
             _ => null,
         };
         return played?.scoreInfo?.Any(score => score.category == (int)type) == true;

@@ -3,8 +3,8 @@ namespace Lumora.Client.Login;
 /// <summary>The automatic login, the login buttons and the consent box.</summary>
 public sealed partial class LoadingView
 {
-    /// <summary>A second tap within this many milliseconds is ignored.</summary>
-    const int DoubleTap = 300;
+    /// <summary>Seconds in which a second tap is ignored.</summary>
+    const float DoubleTap = 0.3f;
     const string PoorNetwork = "网络不好，请稍后再试...";
 
     /// <summary>A guest login is under way; another tap must not send a second one.</summary>
@@ -41,6 +41,7 @@ public sealed partial class LoadingView
         }
         else if (knownChannel && IsAndroid && CheckCanLogin())
             AskHost();
+        // This store signs its players in without a press, also the first time.
         if (IsAndroid && Android.GetChannel() == AndroidChannel.YINGYONGBAO && !knownChannel && CheckCanLogin())
             AskHost();
         if (request == null && !WaitAutoLogin)
@@ -159,7 +160,7 @@ public sealed partial class LoadingView
         if (!CheckCanLogin() || !isCanClick)
             return;
         isCanClick = false;
-        InvokeLater(() => isCanClick = true, DoubleTap / 1000f);
+        InvokeLater(() => isCanClick = true, DoubleTap);
         Android.SendToJava(AndroidType.WechatLogin);
     }
 

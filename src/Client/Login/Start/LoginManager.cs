@@ -87,6 +87,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
             _ => 1,
         };
 
+    /// <param name="bySession">A login by the stored session is tried again without an end.</param>
     public void OnRelogin(bool bySession) => TryAgain(bySession, NoAnswer);
 
     /// <summary>Tries the failed step again; after the fifth failure the player reads why, and signs in again.</summary>

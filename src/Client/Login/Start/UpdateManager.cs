@@ -17,6 +17,8 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
         timeoutCor;
     WebRequest? request;
     JsonObject? updateObj;
+
+    /// <summary>The step has ended, with a patch or without one.</summary>
     bool hasFix;
     int failTimes;
 

@@ -43,10 +43,12 @@ static class LegalTexts
     /// <summary>Lifts the window of a text above the shop or the result that it was opened over.</summary>
     public static void Sort(Component window)
     {
+        const int overShop = 9,
+            overShopAtResult = 12;
         if (App.WindowManager.IsShow(WindowConst.NewResult))
-            window.Sort(true, 12, WindowSorting.TopLayer);
+            window.Sort(true, overShopAtResult, WindowSorting.TopLayer);
         else
-            window.Sort(App.WindowManager.IsShow(WindowConst.ShopWindow), 9);
+            window.Sort(App.WindowManager.IsShow(WindowConst.ShopWindow), overShop);
     }
 
     static string FileOf(GameLegelType kind)

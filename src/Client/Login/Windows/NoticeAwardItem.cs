@@ -33,6 +33,7 @@ public sealed class NoticeAwardItem : BaseBehaviour
         return shown;
     }
 
+    /// <summary>An empty text counts as 0; null for one that is no number.</summary>
     static long? Number(string text) =>
         text.Length == 0 ? 0
         : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number

@@ -172,7 +172,7 @@ public sealed partial class GameController
                 var wanted = QuickStartNewMgr.Instance is { gameType: > 0, serverId: > 0 } quick ? quick.serverId : 0;
                 var room =
                     CanEnterRoom == HallEnterResult.Success ? Room
-                    : wanted > 0 ? Session.GetServerConfigById(wanted)
+                    : wanted > 0 ? Session.GetServerConfig(wanted)
                     : null;
                 if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success)
                     EnterNearlyHome();

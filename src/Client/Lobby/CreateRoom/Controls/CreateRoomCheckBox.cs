@@ -33,6 +33,7 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
         {
             checkBox = checkBoxTemplate.Instantiate<CheckBox>(Transform);
             checkBox.SetText(title);
+            // Everywhere else a disabled box keeps its tick for when it is enabled again.
             checkBox.clearsWhenDisabled = GameUtils.creatingGameType == GameType.TypeShaoGuan && title is ("大牌承包" or "12张落地承包");
             wordLabel = checkBox.GetLabel();
         }
@@ -98,7 +99,7 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
     public void UpdateState()
     {
         checkBox?.SetIsEnable(isEnable);
-        checkBox?.Object.GetComponent<CanvasGroup>()!.Alpha = isEnable ? 1 : 0.55f;
+        checkBox?.Object.GetComponent<CanvasGroup>()!.Alpha = isEnable ? 1 : CreateRoomOptionItem.DisabledAlpha;
         if (optionItem == null)
             return;
         if (isEnable)

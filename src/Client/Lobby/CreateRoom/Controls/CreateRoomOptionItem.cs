@@ -3,6 +3,9 @@ namespace Lumora.Client.Lobby;
 /// <summary>The drop-down button of a room option; it shows the chosen value.</summary>
 public sealed class CreateRoomOptionItem : Component
 {
+    /// <summary>How much is seen of an option that another one disables.</summary>
+    public const float DisabledAlpha = 0.55f;
+
     public Text label = null!;
 
     /// <summary>The box with the arrow.</summary>
@@ -25,6 +28,6 @@ public sealed class CreateRoomOptionItem : Component
             App.DisplayUtils.SetGray(Object);
         else
             App.DisplayUtils.ClearColorMatrix(Object);
-        Object.GetComponent<CanvasGroup>()!.Alpha = isGray ? 0.55f : 1;
+        Object.GetComponent<CanvasGroup>()!.Alpha = isGray ? DisabledAlpha : 1;
     }
 }

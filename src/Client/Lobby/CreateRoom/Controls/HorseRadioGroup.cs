@@ -136,6 +136,7 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 
     public override Vector3 GetShowGlobalPos() => MiddleOf((listsKinds ? group1 : group2).Transform);
 
+    /// <summary>For patches: this control names the width itself when it opens a list.</summary>
     public override float GetOptionLabelWidth() => 100;
 
     // ---- taps ----

@@ -126,7 +126,7 @@ public sealed partial class CreateRoomScrollPart
             fanCells = tickColumn = 0;
         }
         else if (fanCells != 0 && !isSwitch)
-            nowPosY -= gapY;
+            nowPosY -= gapY; // the patterns have left it on their last row; LineThenRowUp makes up for further steps
 
         var served = GetSplitNumber(row.Text("options"));
         var column = "valIn" + RoomLayouts.ColumnsOf(gameType).Rule;
@@ -134,24 +134,27 @@ public sealed partial class CreateRoomScrollPart
             return;
         var config = AddConfig(CreateRoomConfig.Rule, key, row.Int(column));
         var title = GetNameByKey(key);
-        var values = option.VariesByGame ? [.. option.Values] : served;
+        var offered = option.VariesByGame ? [.. option.Values] : served;
+        var values = option.Control switch
+        {
+            RoomOption.Radio => offered.FindAll(value => TextOf(value) != null),
+            RoomOption.Horses when key != HorseNum => offered,
+            _ => ClearZeroOpt(offered),
+        };
+        List<string> texts = [.. values.Select(TextOf).OfType<string>()];
         switch (option.Control)
         {
-            case "radio":
-                values = values.FindAll(value => TextOf(value) != null);
-                AddRadioGroup(config, title, Texts(), values, yPosAutoIncrease: key != horseDiFen);
+            case RoomOption.Radio:
+                AddRadioGroup(config, title, texts, values, yPosAutoIncrease: key != horseDiFen);
                 break;
-            case "horses":
-                values = key == HorseNum ? ClearZeroOpt(values) : values;
-                AddHorseOption(config, title, values, Texts());
+            case RoomOption.Horses:
+                AddHorseOption(config, title, values, texts);
                 break;
             default:
-                values = ClearZeroOpt(values);
-                AddTickOption(config, title, values, values.Count > 1 ? Texts() : null);
+                AddTickOption(config, title, values, values.Count > 1 ? texts : null);
                 break;
         }
 
-        List<string> Texts() => [.. values.Select(TextOf).OfType<string>()];
         string? TextOf(int value) => option.TextOf(config.IsNeedReverseValue() ? 1 - value : value);
     }
 

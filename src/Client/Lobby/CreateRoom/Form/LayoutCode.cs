@@ -4,7 +4,11 @@ namespace Lumora.Client.Lobby;
 enum LayoutCode
 {
     Line = -1,
+
+    /// <summary>A line behind the patterns, which leave the position on their last row.</summary>
     LineBelowRow = -2,
+
+    /// <summary>A line between two options behind the patterns, each of which begins by a step to the next row.</summary>
     LineThenRowUp = -3,
     FirstTickColumn = -4,
     SkipFanCell = -5,

@@ -3,7 +3,11 @@ namespace Lumora.Client.Lobby;
 /// <summary>The titles of room options and patterns on the form.</summary>
 static class RoomLabels
 {
+    /// <summary>The last of the patterns that have a title whether or not a form offers them.</summary>
     const int LastFan = 62;
+
+    /// <summary>A win on a drawn tile, which is not among the patterns that score.</summary>
+    const int SelfDrawn = 32;
 
     /// <summary>An option without a title gives its key.</summary>
     public static string OfOption(string key, GameType type) =>
@@ -13,9 +17,9 @@ static class RoomLabels
     public static string OfFan(int id) =>
         id switch
         {
-            3 => "四鬼胡牌",
-            30 => "单吊",
-            32 => "自摸",
+            (int)YakuType.SiGuiHu => "四鬼胡牌",
+            (int)YakuType.DanDiao => "单吊",
+            SelfDrawn => "自摸",
             _ when Pattern.Find(id) is { } pattern && (id <= LastFan || IsOnAForm(pattern)) => pattern.Name,
             _ => id.ToString(),
         };

@@ -3,7 +3,9 @@ namespace Lumora.Client.Lobby;
 /// <summary>An avatar frame of the matching window.</summary>
 public sealed class NewMatchIcon : BaseBehaviour
 {
-    const float FlipTime = 0.2f;
+    /// <summary>The duration of each half of the flip, and of the moment after it.</summary>
+    const float FlipTime = 0.2f,
+        Rest = 0.1f;
     const string RingGrows = "txlg01",
         RingTurns = "txlg02";
 
@@ -32,7 +34,7 @@ public sealed class NewMatchIcon : BaseBehaviour
         ChangeBg(false);
     }
 
-    /// <summary>Flips the empty frame into the taken one. Returns the time at which the flip ends.</summary>
+    /// <summary>Flips the empty frame into the taken one. Returns the seconds until it is over and was seen.</summary>
     public float ShowMatchEffect(float delay)
     {
         Reset();
@@ -55,6 +57,6 @@ public sealed class NewMatchIcon : BaseBehaviour
                 })
                 .Append(Tween.Scale(bg.Transform, 1, FlipTime))
         );
-        return delay + 0.5f;
+        return delay + 2 * FlipTime + Rest;
     }
 }

@@ -69,12 +69,11 @@ public sealed class NewMatchWindow : SearchWindow
         var match = args.Optional<Res_Home_Match>(0);
         centerGroup.SetActive(match != null);
         requestGroup.SetActive(match == null);
-        ShowHope(true);
+        ShowRequestState(failed: false);
         if (match != null)
         {
             ClearSequences();
-            if (!waves)
-                ShowWave();
+            ShowWave();
             ShowIcons(Room is { category: (int)GameType.TypeTwo } ? 2 : 4);
             ShowSearching(true);
         }
@@ -111,12 +110,12 @@ public sealed class NewMatchWindow : SearchWindow
 
     protected override void ShowTime(int seconds) => timeTxt.SetText(seconds.ToString());
 
-    protected override void GiveUp() => ShowHope(false);
+    protected override void GiveUp() => ShowRequestState(failed: true);
 
-    void ShowHope(bool any)
+    void ShowRequestState(bool failed)
     {
-        spinner.SetActive(any);
-        failed.SetActive(!any);
+        spinner.SetActive(!failed);
+        this.failed.SetActive(failed);
     }
 
     /// <summary>The player has given up the search, and the server has yet to answer.</summary>
@@ -179,9 +178,11 @@ public sealed class NewMatchWindow : SearchWindow
         downTips.SetActive(on);
     }
 
-    /// <summary>Starts the characters' bounce loops, which end with the window.</summary>
+    /// <summary>Starts the characters' bounce loops once; they end with the window.</summary>
     void ShowWave()
     {
+        if (waves)
+            return;
         waves = true;
         for (var i = 0; i < wordRoot.Transform.ChildCount; i++)
         {

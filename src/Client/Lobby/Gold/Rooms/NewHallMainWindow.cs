@@ -208,6 +208,7 @@ public sealed partial class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     void OnSetting() => App.WindowManager.Open(WindowConst.SettingWindow);
 
+    /// <param name="index">The currency, numbered as for <see cref="GameUtils.OpenShop(int, int)"/>.</param>
     void OnClickCurrency(int index)
     {
         if (index is < 0 or > 3)

@@ -113,6 +113,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 
     void OnSetting() => App.WindowManager.Open(WindowConst.SettingWindow);
 
+    /// <param name="index">The currency, numbered as for <see cref="GameUtils.OpenShop(int, int)"/>.</param>
     void OnClickCurrency(int index)
     {
         if (index is < 0 or > 2)

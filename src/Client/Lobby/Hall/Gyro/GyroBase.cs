@@ -15,6 +15,8 @@ public sealed class GyroBase(GyroManager manager)
     public float MaxValue { get; private set; }
     public float DefaultValue { get; private set; }
     public float Speed { get; private set; }
+
+    /// <summary>Only kept: every value rests for the same time before it eases back.</summary>
     public float DuringTime { get; private set; }
 
     float DeltaTime => manager.Stage.Clock.DeltaTime;
