@@ -13,6 +13,7 @@ public sealed class GameLevelUpgradeInfo
     public bool IsUpgradeLevel() =>
         !hasShowAction && lastHomeDetail != null && nowHomeDetail != null && GetLevel(nowHomeDetail) > GetLevel(lastHomeDetail);
 
+    /// <summary>The tier of a room, from 1 to 3.</summary>
     public static int GetLevel(BeanHomeDetail room) =>
         room.level switch
         {

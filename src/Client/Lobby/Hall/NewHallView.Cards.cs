@@ -100,6 +100,7 @@ public sealed partial class NewHallView
 
     static GameType LastPlayed => GameUtils.IsWuXianHuType(Login.lastGame) ? GameType.TYPE_CRAZYMJ : (GameType)Login.lastGame;
 
+    /// <summary>The game played last, else the one that the card showed before, else the usual one.</summary>
     GameType ChooseLastGame(GameType usual)
     {
         var chosen = usual;

@@ -29,11 +29,7 @@ static class GameCardStrip
     /// <summary>Friend rooms first, then the games played last, then the rest in list order.</summary>
     public static void Lay(HallSelectBtn[] buttons, SceneObject content)
     {
-        var lastPlayed = PlayerInfoMgr.Instance.loginData.goldSort;
-        var order = cards
-            .OrderByDescending(type => type == GameType.TypeCreateRoom)
-            .ThenByDescending(type => lastPlayed.GetValueOrDefault((int)type))
-            .ToArray();
+        var order = Enumerable.Range(0, cards.Length).OrderByDescending(TimeOf).Select(place => cards[place]).ToArray();
         var hidden = OffersRooms ? 0 : 1;
         for (var k = 0; k < order.Length; k++)
         {
@@ -44,4 +40,10 @@ static class GameCardStrip
         }
         App.DisplayUtils.SetRectWidth(content, FirstCard + CardStep * (order.Length - 1 - hidden) + BehindLast);
     }
+
+    /// <summary>When a game was played last. Those never played have times near 0, by which they keep their order.</summary>
+    static long TimeOf(int place) =>
+        place == 0 ? long.MaxValue
+        : PlayerInfoMgr.Instance.loginData.goldSort.GetValueOrDefault((int)cards[place]) is > 0 and var last ? last
+        : 100 - place;
 }

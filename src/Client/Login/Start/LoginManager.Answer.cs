@@ -46,7 +46,7 @@ public sealed partial class LoginManager
     static void TellBarred(BlackUserInfo? ban)
     {
         var end = ban is { days: > 0 }
-            ? $"该处罚将于{App.DateUtils.GetFormatBySecond((ban.startTime + ban.days * 86400L) * 1000, DateStyle.DateAndTimeWithDashes)}后结束，"
+            ? $"该处罚将于{App.DateUtils.GetFormatBySecond((ban.startTime + ban.days * (long)DateUtils.Day) * 1000, DateStyle.DateAndTimeWithDashes)}后结束，"
             : "";
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,

@@ -28,6 +28,7 @@ public sealed class NewHallMainItem : Component
             Statistic.BaoyingShow();
         ShowTag(room);
         ShowRules(room);
+        // The two highest levels have golden digits.
         artNumber.SetFont(room.level >= 5 ? "num_0" : "num_");
         artNumber.SetText(App.StringUtils.ConvertToChineseUnit(room.basePoint));
         FitStake(artNumber);
