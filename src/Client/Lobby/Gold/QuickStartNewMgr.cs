@@ -72,6 +72,9 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         );
     }
 
+    /// <summary>Enters a room of a game.</summary>
+    /// <param name="info">The game.</param>
+    /// <param name="known">Does so if its rooms are known already. If they must be loaded first, the ordinary quick start does.</param>
     void GetRoomsAndEnter(CategoryInfo info, Action known) => WithRooms(info, known, () => HallQuickStartHandler(info, serverId, false));
 
     // ---- the quick start ----
