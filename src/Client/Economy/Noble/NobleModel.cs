@@ -5,6 +5,9 @@ public sealed partial class NobleModel : BaseModel
 {
     const int MainWindowEvent = 31056;
 
+    /// <summary>The lowest rank that the player is congratulated on.</summary>
+    const int FirstCelebrated = 2;
+
     /// <summary>What <see cref="LogMainWindow"/> reports.</summary>
     internal const int Shown = 1,
         Clicked = 2;
@@ -30,7 +33,7 @@ public sealed partial class NobleModel : BaseModel
     public static NobleModel Current => UIModelManager.Instance.GetModel<NobleModel>();
 
     /// <summary>The rank has risen since the player last saw it.</summary>
-    public bool IsAnimationNeedDisplay => previousLevel < curLevel && curLevel >= 2;
+    public bool IsAnimationNeedDisplay => previousLevel < curLevel && curLevel >= FirstCelebrated;
 
     public void MarkRankSeen() => previousLevel = Math.Max(previousLevel, curLevel);
 
@@ -98,6 +101,7 @@ public sealed partial class NobleModel : BaseModel
     {
         Log.Debug($"NobleModel.OnNobleInfoReceive msg:{msg}");
         var data = Json.Parse(msg).Get("data");
+        // The rank is the only entry, of a list or under a key.
         var rank = data is JsonObject members ? members.FirstOrDefault().Value : data.Items().FirstOrDefault();
         curLevel = rank.Int("level", curLevel);
         if (isFirstTimeRequest && rank.Has("level"))

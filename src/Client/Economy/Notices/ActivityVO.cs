@@ -8,8 +8,10 @@ public sealed class ActivityVO(JsonNode node) : IComparable<ActivityVO>
         Notice = 1;
 
     public int id = node.Int("id"),
-        type = node.Int("type"),
-        order = node.Int("order");
+        type = node.Int("type");
+
+    /// <summary>Its place, the lowest first; 0 hides it.</summary>
+    public int order = node.Int("order");
 
     /// <summary>1 when it has a red point until it is seen.</summary>
     public int redDot = node.Int("redDot");

@@ -209,6 +209,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
                     // What the server pushed since is newer than this answer.
                     if (config == null || HasConfig(name))
                         continue;
+                    // Detached, or it would keep the whole answer in memory.
                     all.Remove(name);
                     ConfigNode[name] = config;
                 }

@@ -33,8 +33,9 @@ public sealed partial class SocketMessageHandler
             _ => SmallPopWindow.ShowNotice("您当前对局的玩法App暂未支持，请返回小游戏继续对局", "", Stage.Current.Host.System.Quit),
             [E_RELOAD_GAME_TYPE_ERROR]
         ),
+        // The room that was left is gone, so the next match is looked for at once, as after a granted change of table.
         (message => App.SocketMessageHandler.DispatchSocketMsg(SocketMsg.SocketChangeDesk, message), [E_HOME_NOT_EXIST_REMATCH]),
-        (_ => ToHall(() => App.SceneController.EnterHall()), [E_POWER_ERROR]),
+        (_ => ToHall(), [E_POWER_ERROR]),
         // At the end of the countdown, or on auto-play, a press can cross the server's own move.
         (
             message => Log.Warn($"SocketMessageHandler HandleError {message.ResCode}"),
@@ -158,14 +159,12 @@ public sealed partial class SocketMessageHandler
     /// <summary>The player has read why, so that the lobby need not tell him again.</summary>
     static void ForgetRefusal() => PlayerInfoMgr.Instance.errorCode = -1;
 
-    static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall());
-
     /// <summary>A scene change in progress would ignore this one, so the hall is queued behind it.</summary>
-    static void ToHall(Action enter)
+    static void ToHall()
     {
         var scenes = App.SceneController;
         if (!scenes.IsChanging)
-            enter();
+            scenes.EnterHall();
         else if (scenes.GetCurSceneName() != SceneName.NewHallScene)
             scenes.RunSceneNext(SceneConst.Hall);
     }
@@ -173,6 +172,6 @@ public sealed partial class SocketMessageHandler
     static void LeaveTable()
     {
         if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading)
-            ToHall(() => App.SceneController.EnterHall());
+            ToHall();
     }
 }
