@@ -87,9 +87,7 @@ public sealed partial class UserClothMgr
 
     void OnBuy(object? text)
     {
-        App.MessageCenter.RemoveListener(HttpMsg.BUY_CLOTH, OnBuy);
-        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
-        var item = Take(ref buyData);
+        var item = EndPurchase();
         var bought = UpdateClothInfo(text);
         if (item != null)
         {
@@ -102,13 +100,21 @@ public sealed partial class UserClothMgr
 
     void OnHttpError(object? command)
     {
-        if (command is not HttpMsg.BUY_CLOTH || Take(ref buyData) == null)
+        if (command is not HttpMsg.BUY_CLOTH || EndPurchase() == null)
             return;
         GameUtils.ToastTips("网络异常，请稍后查看是否购买成功", 2);
         Take(ref buyAction)?.Invoke(false);
         // The purchase may have succeeded anyway; refresh before the player pays twice.
         clothInfo = null;
         OnRefresh(refreshAction, false);
+    }
+
+    /// <summary>Stops waiting for the answer, and returns what was to be bought.</summary>
+    UserClothItemData? EndPurchase()
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.BUY_CLOTH, OnBuy);
+        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
+        return Take(ref buyData);
     }
 
     void OnSetDefault(object? text)

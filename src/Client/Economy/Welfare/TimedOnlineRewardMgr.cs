@@ -9,6 +9,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
 
     /// <summary>Milliseconds for which the server's data is taken as up to date.</summary>
     const int FreshTime = 60_000;
+
     Routine? pull;
     long receiveDataTime,
         owner;
@@ -17,10 +18,10 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
     int passed;
     bool hasPoped;
 
-    public bool isOpen { get; private set; }
-
     /// <summary>The check whether the window is due waits for the server's data.</summary>
     bool popsWhenKnown;
+
+    public bool isOpen { get; private set; }
 
     public List<TimedOnlineRewardData> rewardDatas { get; } = [];
 
