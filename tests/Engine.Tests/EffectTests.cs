@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Lumora.Engine.Art;
 using Lumora.Engine.Effects;
 using Lumora.Engine.World;
@@ -36,6 +37,18 @@ public class EffectTests
             Assert.DoesNotContain(Draw(painter, clip, clip.Wait + clip.Length + .2f), value => value != 0);
         if (clip.Wait > 0)
             Assert.DoesNotContain(Draw(painter, clip, clip.Wait * .5f), value => value != 0);
+    }
+
+    [Fact]
+    public void An_update_for_an_earlier_version_fades_its_effects_as_before()
+    {
+        byte[] Drawn(string track)
+        {
+            string json = $$"""{ "clips": { "rain": { "from": "rain", "parts": { "drops": { "{{track}}": 0 } } } } }""";
+            return Draw(new EffectPainter { Art = Art }, ClipSet.Table.With(new("rain.json", Encoding.UTF8.GetBytes(json)))["rain"], 1);
+        }
+        Assert.Equal(Drawn("alpha"), Drawn("light"));
+        Assert.NotEqual(Drawn("other"), Drawn("light"));
     }
 
     /// <summary>A band of light allocates one small Skia object; everything else allocates nothing.</summary>

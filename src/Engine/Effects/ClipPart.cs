@@ -6,6 +6,9 @@ namespace Lumora.Engine.Effects;
 /// <summary>One element of a clip, with tracks for animated values and strings for fixed settings.</summary>
 public sealed class ClipPart
 {
+    /// <summary>The track "alpha" in updates that were packed for earlier versions.</summary>
+    const string OldAlpha = "light";
+
     readonly Dictionary<string, Track> tracks = [];
     readonly Dictionary<string, string> words = [];
     readonly Dictionary<string, string[]> lists = [];
@@ -24,7 +27,7 @@ public sealed class ClipPart
         foreach (JsonProperty value in json.EnumerateObject())
         {
             if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array)
-                tracks[value.Name] = new Track(value.Value, eases);
+                tracks[value.Name == OldAlpha ? "alpha" : value.Name] = new Track(value.Value, eases);
             else
             {
                 string text = value.Value.ToString();
