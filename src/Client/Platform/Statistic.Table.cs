@@ -49,6 +49,8 @@ public static partial class Statistic
 
     public static void PlayerCardDiamonds() => ChatInterEmoClick("3");
 
+    public static void EmotionThrown(int id, int count, bool member) => ChatInterEmoUse($"{id}", $"{count}", Flag(member));
+
     public static void PatternListShown() => CzmjFanClick(2, 1);
 
     public static void PatternListRules() => CzmjFanClick(2, 2);

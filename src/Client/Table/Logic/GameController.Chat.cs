@@ -66,7 +66,7 @@ public sealed partial class GameController
             return;
         overlay.chat.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
         if (chat.Type == (int)ChatType.ChatTypePrayEmotion && chat.Uid != GameContext.Uid)
-            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum, seat: SeatOf(chat.Uid));
+            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum, seat: TableSeats.SeatOf(chat.Uid));
     }
 
     void OnInput(object? body)
@@ -89,7 +89,7 @@ public sealed partial class GameController
             Log.Warn($"A voice message of {voice.Duration} ms was dropped.");
             return;
         }
-        var said = new VoiceData(voice.Data.ToByteArray(), SeatOf(chat.Sender), (int)voice.Duration, chat.ClBubbleId);
+        var said = new VoiceData(voice.Data.ToByteArray(), TableSeats.SeatOf(chat.Sender), (int)voice.Duration, chat.ClBubbleId);
         if (IsVoicing)
         {
             VoiceList.Add(said);
@@ -98,15 +98,6 @@ public sealed partial class GameController
         App.AudioManager.StopMusic();
         IsVoicing = true;
         PlayVoice(said);
-    }
-
-    /// <summary>Before the first round there are no winds, so the seat numbers decide.</summary>
-    Direction SeatOf(long uid)
-    {
-        var seat = Model.GetPlayerRelativeDirection(uid);
-        return seat != Direction.Unknown
-            ? seat
-            : GameUtils.GetDirectionArray().FirstOrDefault(chair => Model.GetPlayerInfoByDirection(chair)?.Uid == uid);
     }
 
     void PlayVoice(VoiceData said)

@@ -18,7 +18,7 @@ public sealed class CardsSelectView : BaseBehaviour
     /// <summary>The classic panel's cancel button stands further right, and the choices follow it.</summary>
     protected override void OnStart()
     {
-        if (ActionSelectViewOld.IsChosen && GameUtils.GetHomeType() != HomeType.REPLAY)
+        if (ActionSelectViewOld.IsChosen && !IsReplay)
             SetRectTransformPosOffset(new(ClassicShift, 0));
     }
 

@@ -48,7 +48,7 @@ public sealed class ChatInterEmoItemRender : Component
             return;
         var count = card.isFive ? ChatInterEmoData.Burst : 1;
         var member = App.HyManager.GetIsHy();
-        Statistic.ChatInterEmoUse($"{ItemData.id}", $"{count}", member ? "1" : "0");
+        Statistic.EmotionThrown(ItemData.id, count, member);
         if (ItemData.hy > 0 && !member)
             return;
         var cost = member || ChatInterEmoWindow.IsFreePeriod ? 0 : Price;

@@ -50,7 +50,7 @@ public sealed class CardRecordButton : BaseBehaviour
 
     void Refresh()
     {
-        counterBtn.SetActive(GameUtils.GetHomeType() is not (HomeType.FriendGame or HomeType.REPLAY));
+        counterBtn.SetActive(!TableNow.IsAmongFriends);
         var uses = App.BagManager.GetItemNum(UseCard);
         state =
             HasDayCard ? CardRecordState.CARD_TYPE_DAY

@@ -49,7 +49,7 @@ public sealed class CardTingPanelManager : BaseBehaviour
             return;
         hasCreateTing = true;
         var closeChaTing =
-            GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY
+            TableNow.IsAmongFriends
             || bag.GetItemById(CardTingPanelNew.CheckCard) == null && !bag.CheckItemShowByID(CardTingPanelNew.CheckCard);
         if (closeChaTing)
             return;

@@ -178,7 +178,7 @@ public sealed class GameMenuWindow : BaseWindow
     /// <summary>The rules open at once, even while the entries still slide in.</summary>
     void OnRule()
     {
-        if (App.ConnManager.GetCurServerType() == ServerType.Level)
+        if (IsLevel)
             App.WindowManager.Open(WindowConst.RuleWindow);
         else
         {

@@ -6,8 +6,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>Base of the windows that show the outcome of a round or a match. A tap on the background does not close them.</summary>
 public abstract class BaseResultWindow : BaseWindow
 {
-    protected static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
-
     public override void OnCloseBkg() { }
 
     /// <summary>Whole seconds until a friend room starts its next round by itself, at least 0.</summary>

@@ -12,6 +12,7 @@ public sealed partial class KaimaView : BaseResultWindow
         TurnTime = 0.6f,
         CaptionDelay = 0.3f,
         HorsesFrom = 2,
+        CountTime = 0.25f,
         CardGap = 16,
         WidestRow = 1040,
         CountHeight = 100,
@@ -98,8 +99,8 @@ public sealed partial class KaimaView : BaseResultWindow
                     count.SetActive(true);
                     count.Transform.LocalScale = default;
                 })
-                .Append(Tween.Scale(count.Transform, 1, 0.25f).With(Eases.OutBack))
-                .AppendInterval(ShowTime - HorsesFrom - 0.25f)
+                .Append(Tween.Scale(count.Transform, 1, CountTime).With(Eases.OutBack))
+                .AppendInterval(ShowTime - HorsesFrom - CountTime)
                 .AppendCallback(() =>
                 {
                     if (end != null)

@@ -105,7 +105,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
         var direction = table.GetPlayerRelativeDirection(uid);
         if (SeatAt(direction) is not { } seat)
             return;
-        if (uid == GameContext.Uid && !hasPlayMyAni && GameUtils.GetHomeType() != HomeType.REPLAY)
+        if (uid == GameContext.Uid && !hasPlayMyAni && !TableNow.IsReplay)
             PlayQueMenAni(direction, seat, suit, Place);
         else
             Place();

@@ -60,7 +60,7 @@ public sealed class GameTargetBoard : BaseBehaviour
 
     void Redraw()
     {
-        board.SetActive(App.ConnManager.GetCurServerType() == ServerType.Level && GameUtils.GetHomeType() != HomeType.REPLAY);
+        board.SetActive(TableNow.IsLevel && !TableNow.IsReplay);
         UpdateContent(Levels.reloadCondition);
     }
 }

@@ -74,7 +74,7 @@ public sealed class DisbandVoteWindow : BaseWindow
         var refuser = vote.Feedback.LastOrDefault(answer => !answer.Value).Key; // 0: nobody has refused
         agreeTip.Object.SetActive(voted && refuser == 0);
         // In a replay a tap would send a real vote.
-        var canVote = !voted && GameUtils.GetHomeType() != HomeType.REPLAY;
+        var canVote = !voted && !IsReplay;
         btnYes.SetActive(canVote);
         btnNo.SetActive(canVote);
         tipStr = voted ? "后未做选择的玩家将默认同意)" : "后自动同意)";
