@@ -1,4 +1,6 @@
+using System.Numerics;
 using Lumora.Client.Tests.Table;
+using SkiaSharp;
 
 namespace Lumora.Client.Tests.Results;
 
@@ -47,6 +49,44 @@ public sealed class FriendVoteTests : FriendTable
         Assert.Equal("1s", Game.Text("extendRoundCdTxt"));
         table.Advance(0.7f);
         Assert.Null(Game.Find("extendRoundCd"));
+    }
+
+    [Fact]
+    public void The_words_for_who_waits_stand_still_while_their_dots_come_and_go()
+    {
+        Deal();
+        var vote = new Bean_Home_DisbandApplyInfo
+        {
+            Sender = Own,
+            RemainTime = 60_000,
+            Feedback = { [Own] = true },
+        };
+        table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = vote } });
+        var line = Game.Get<Text>("DisbandVoteWindow/agreeTip");
+        var starts = new Dictionary<string, int>();
+        for (var second = 0; second < 3; second++)
+        {
+            table.Advance(1);
+            starts[line.Value] = FirstInk();
+        }
+        Assert.Equal(3, starts.Count);
+        Assert.Single(starts.Values.Distinct());
+
+        // The first column of the picture, within the line, that holds a dark pixel.
+        int FirstInk()
+        {
+            using var shown = SKBitmap.Decode(Game.Picture());
+            var corner = Pixel(line.Transform.Corner);
+            var opposite = Pixel(line.Transform.Corner + line.Transform.Size);
+            var rows = Enumerable.Range(shown.Height - (int)opposite.Y, (int)(opposite.Y - corner.Y));
+            return Enumerable.Range((int)corner.X, (int)(opposite.X - corner.X)).First(x => rows.Any(y => shown.GetPixel(x, y).Red < 128));
+        }
+
+        Vector2 Pixel(Vector2 place)
+        {
+            var world = line.Transform.ToWorld(new(place, 0));
+            return Game.Stage.Single<FlatWorld>().ToPixels(new(world.X, world.Y));
+        }
     }
 
     /// <summary>The votes go on while a player is away, and by his return the next round may be on its way.</summary>
