@@ -142,10 +142,8 @@ sealed class Gateway
     {
         connections.Remove(connection);
         strangers.Remove(connection);
-        if (connection.Player is not { } player)
-            return;
-        Release(connection);
-        Left?.Invoke(player);
+        if (connection.Player is not null)
+            Leave(connection);
     }
 
     void LogIn(Connection connection, PbMessage request)
@@ -166,7 +164,7 @@ sealed class Gateway
         if (player.Connection != connection)
         {
             if (connection.Player is not null)
-                Release(connection);
+                Leave(connection);
             if (player.Connection is { } old)
                 Replace(old, connection.Endpoint);
             (connection.Player, player.Connection) = (player, connection);
@@ -200,6 +198,14 @@ sealed class Gateway
     {
         if (strangers.Contains(connection))
             connection.Close(WebSocketCloseStatus.PolicyViolation, "not signed in");
+    }
+
+    /// <summary>The connection no longer belongs to its player, who has no other.</summary>
+    void Leave(Connection connection)
+    {
+        var player = connection.Player!;
+        Release(connection);
+        Left?.Invoke(player);
     }
 
     static void Release(Connection connection)

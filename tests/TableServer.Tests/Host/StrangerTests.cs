@@ -7,6 +7,7 @@ using Google.Protobuf;
 using Lumora.Rounds;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 using WebRequest = Lumora.TableServer.Web.WebRequest;
@@ -88,16 +89,9 @@ public sealed class StrangerTests : IAsyncLifetime
     [Fact]
     public void Nobody_signs_in_over_the_socket_of_a_player()
     {
-        var login = Ask(IPAddress.Parse("192.0.2.1"), "login/game-login?_t=22&code=somebody-known")["data"]!;
         var answers = new List<PbMessage>();
         var connection = Connect(frame => answers.Add(PbMessage.Parser.ParseFrom(frame)), () => { });
-        Say(
-            new()
-            {
-                ReqCmd = "gate.gate.login",
-                ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = (long)login["userInfo"]!["uid"]! },
-            }
-        );
+        Say(GateLogin("somebody-known"));
         Assert.Equal(0, Relay("vmr/marquee/get-msg", ""));
         Assert.NotEqual(0, Relay("login/game-login", "_t=22&code=somebody-new"));
         Assert.Equal(0, server.Accounts.OwnerOf("channel:somebody-new"));
@@ -119,6 +113,25 @@ public sealed class StrangerTests : IAsyncLifetime
             connection.Receive(message.ToByteArray());
             loop.Advance();
         }
+    }
+
+    [Fact]
+    public void Who_signs_in_as_another_over_his_socket_has_left_as_the_first()
+    {
+        var connection = Connect(_ => { }, () => { });
+        var first = GateLogin("somebody-known");
+        var create = new PbMessage
+        {
+            ReqCmd = "stage.home.create",
+            ReqStageHomeCreate = new() { HomeType = (int)RoomKind.Friend, Category = (int)GameType.Type100 },
+        };
+        foreach (var message in (PbMessage[])[first, create, GateLogin("somebody-else")])
+        {
+            connection.Receive(message.ToByteArray());
+            loop.Advance();
+        }
+        var uid = first.ApiGateLogin.Uid;
+        Assert.Equal(PlayerState.Offline, server.Tables.RoomWhereSeated(uid)!.Find(uid)!.State);
     }
 
     [Fact]
@@ -264,6 +277,17 @@ public sealed class StrangerTests : IAsyncLifetime
 
     Connection Connect(Action<byte[]> received, Action closed) =>
         server.Connect(server.Endpoints.Level.Address, received, (_, _) => closed())!;
+
+    /// <summary>Signs in over HTTP, and returns the login for the socket.</summary>
+    PbMessage GateLogin(string identity)
+    {
+        var login = Ask(IPAddress.Parse("192.0.2.1"), $"login/game-login?_t=22&code={identity}")["data"]!;
+        return new()
+        {
+            ReqCmd = "gate.gate.login",
+            ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = (long)login["userInfo"]!["uid"]! },
+        };
+    }
 
     /// <summary>The code of the answer.</summary>
     int SignIn(IPAddress address, string identity) => (int)Ask(address, $"login/game-login?_t=22&code={identity}")["code"]!;
