@@ -4,16 +4,6 @@ using System.Text;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>What a token is for; a token of one kind is never accepted as another.</summary>
-public enum TokenKind
-{
-    Web,
-    Socket,
-    Game,
-    Refresh,
-    File,
-}
-
 /// <summary>
 /// Issues and checks signed tokens: subject, expiry and HMAC, in letters and digits. They outlive a
 /// restart, and nothing about them is stored but the key.

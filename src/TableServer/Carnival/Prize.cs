@@ -2,14 +2,6 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer.Carnival;
 
-enum PrizeStatus
-{
-    Drawn = 1,
-    Checked = 2,
-    Claimed = 4,
-    Expired = 5,
-}
-
 /// <summary>One prize of a draw and who has won it.</summary>
 sealed class Prize
 {

@@ -2,17 +2,6 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>A player's status in a room; the values are the protocol's.</summary>
-enum PlayerState
-{
-    Free = 1,
-    Joined = 2,
-    Ready = 3,
-    Playing = 5,
-    Offline = 6,
-    Left = 7,
-}
-
 /// <summary>A human or robot player in a room, from joining to leaving.</summary>
 sealed class Player(Persona persona, int place)
 {

@@ -5,14 +5,6 @@ using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Robots;
 
-enum PlanKind
-{
-    Sets,
-    Pongs,
-    Chows,
-    Pairs,
-}
-
 /// <summary>A target hand for a robot: its structure, the tile kinds it may use and its value.</summary>
 sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
 {

@@ -2,15 +2,6 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-enum Ask
-{
-    ThreeTiles,
-    MissingSuit,
-    OwnTurn,
-    Discard,
-    Claim,
-}
-
 /// <summary>A decision that a player has to make, with its deadline.</summary>
 sealed class Question(Ask kind, Seat seat, long until)
 {

@@ -3,22 +3,6 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Whether a player can still pay; the numbers are those of the protocol.</summary>
-enum Credit
-{
-    Fine = 1,
-    Recharging = 2,
-    Out = 3,
-}
-
-/// <summary>How the player won, for the marker at the seat.</summary>
-enum Ending
-{
-    None,
-    OnDiscard = 1,
-    SelfDrawn = 2,
-}
-
 /// <summary>One player's side of the table during one round. Seats count from the dealer in turn order.</summary>
 sealed class Seat(Player player, int index)
 {
