@@ -26,45 +26,43 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
         tables.LevelMode = this;
         database.Migrate("levels", "CREATE TABLE open_levels (uid INTEGER PRIMARY KEY)");
         database.InTransaction(Refund);
-        routes.On(
-            "stage.player.level_info",
-            (player, request) =>
-            {
-                var level = request.ReqStageLevelInfo?.Level ?? 0;
-                var answer = new Res_Stage_Level_Info { LevelInfo = Progress(player.Uid) };
-                // Only for a real level: otherwise the goals would pop up on every lobby entry.
-                if (level > 0 && level <= plans.Length)
-                    answer.Condition = Plan(level).Goals;
-                player.Send(new PbMessage { ResStageLevelInfo = answer });
-            }
-        );
+        routes.On("stage.player.level_info", (player, request) => TellLevel(player, request.ReqStageLevelInfo?.Level ?? 0));
         routes.On(
             "stage.player.power_info",
             (player, _) => player.Send(new PbMessage { ResStagePowerInfo = new() { Info = Power(player.Uid) } })
         );
-        routes.On(
-            "stage.player.power_award",
-            (player, _) =>
+        routes.On("stage.player.power_award", (player, _) => PayVideo(player));
+    }
+
+    void TellLevel(IPlayerLink player, int level)
+    {
+        var answer = new Res_Stage_Level_Info { LevelInfo = Progress(player.Uid) };
+        // Only for a real level: otherwise the goals would pop up on every lobby entry.
+        if (level > 0 && level <= plans.Length)
+            answer.Condition = Plan(level).Goals;
+        player.Send(new PbMessage { ResStageLevelInfo = answer });
+    }
+
+    /// <summary>Gives a point of stamina for a video.</summary>
+    void PayVideo(IPlayerLink player)
+    {
+        if (!days.Use(accounts.Find(player.Uid)!, VideoCounter, Videos))
+        {
+            // An error code would send the player to the lobby without an explanation.
+            player.Send(new PbMessage { PushShowMessage = new() { Str = { "今日看视频领体力的次数已用完" } } });
+            return;
+        }
+        GivePower(player.Uid);
+        var power = Power(player.Uid);
+        player.Send(
+            new PbMessage
             {
-                if (!days.Use(accounts.Find(player.Uid)!, VideoCounter, Videos))
+                ResPowerAward = new()
                 {
-                    // An error code would send the player to the lobby without an explanation.
-                    player.Send(new PbMessage { PushShowMessage = new() { Str = { "今日看视频领体力的次数已用完" } } });
-                    return;
-                }
-                GivePower(player.Uid);
-                var power = Power(player.Uid);
-                player.Send(
-                    new PbMessage
-                    {
-                        ResPowerAward = new()
-                        {
-                            Awardpower = 1,
-                            Curpower = power.Power,
-                            UpdateTime = power.UpdateTime,
-                        },
-                    }
-                );
+                    Awardpower = 1,
+                    Curpower = power.Power,
+                    UpdateTime = power.UpdateTime,
+                },
             }
         );
     }
@@ -116,7 +114,7 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
     }
 
     /// <summary>The current stamina; one point regenerates in each period.</summary>
-    public Bean_Desk_PowerInfo Power(long uid)
+    Bean_Desk_PowerInfo Power(long uid)
     {
         var now = accounts.Now / 1000;
         // A later time was stored while the clock ran ahead.

@@ -17,7 +17,7 @@ sealed partial class MatchRecords
             return Paths.Refuse();
         // The client turns a lower-case "http:" into "https:", which this server does not speak.
         var server = gameServer.BaseAddress.ToString().Replace("http:", "HTTP:", StringComparison.Ordinal);
-        return new JsonObject { ["url"] = $"{server}records/{kind}/{tokens.Issue(TokenKind.File, battle, 1)}" };
+        return new JsonObject { ["url"] = $"{server}records/{kind}/{tokens.Issue(TokenKind.File, battle, days: 1)}" };
     }
 
     /// <summary>Serves the detail and replay files that the record answers link to; null for any other path.</summary>

@@ -14,11 +14,14 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
     const int NotClaimed = 0,
         Claimed = 2;
 
-    /// <summary>Each online reward's hours (UTC+8) and goods.</summary>
-    static readonly (int Id, int From, int Until, (int Goods, long Amount)[] Awards)[] rewards =
+    /// <param name="From">The hour (UTC+8) at which it is due.</param>
+    /// <param name="Until">The hour at which it ends.</param>
+    sealed record Reward(int Id, int From, int Until, (int Goods, long Amount)[] Awards);
+
+    static readonly Reward[] rewards =
     [
-        (1, 12, 14, [(Cashier.Coins, 5000), (Cashier.Diamonds, 5)]),
-        (2, 19, 22, [(Cashier.Coins, 8000), (Cashier.Diamonds, 8)]),
+        new(1, 12, 14, [(Cashier.Coins, 5000), (Cashier.Diamonds, 5)]),
+        new(2, 19, 22, [(Cashier.Coins, 8000), (Cashier.Diamonds, 8)]),
     ];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -55,23 +58,23 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
         return new PbMessage { PushOnlineActivityData = push };
     }
 
+    /// <summary>The last minute counts too, as it does in the client.</summary>
+    bool IsDue(Reward reward)
+    {
+        var minute = (int)LocalDay.TimeOf(accounts.Now).TimeOfDay.TotalMinutes;
+        return configurations.IsOpen("onlineRewards") && minute >= reward.From * 60 && minute <= reward.Until * 60;
+    }
+
     void Claim(IPlayerLink player, PbMessage message)
     {
-        var id = message.ReqOnlineActivityGetAward?.Tid ?? 0;
-        var minute = (int)LocalDay.TimeOf(accounts.Now).TimeOfDay.TotalMinutes;
-        var reward = rewards.FirstOrDefault(reward => reward.Id == id);
-        var due =
-            configurations.IsOpen("onlineRewards")
-            && reward.Awards is not null
-            && minute >= reward.From * 60
-            && minute <= reward.Until * 60;
-        if (!due || !days.Use(accounts.Find(player.Uid)!, "online" + id, 1))
+        var reward = Array.Find(rewards, reward => reward.Id == message.ReqOnlineActivityGetAward?.Tid);
+        if (reward is null || !IsDue(reward) || !days.Use(accounts.Find(player.Uid)!, "online" + reward.Id, 1))
         {
             player.Send(new PbMessage { ResCode = Refused });
             return;
         }
         var answer = new Res_OnlineActivity_GetAward();
-        foreach (var (goods, amount) in reward.Awards!)
+        foreach (var (goods, amount) in reward.Awards)
         {
             cashier.Give(player.Uid, goods, amount, "online");
             answer.MoreAwards[goods] = amount;

@@ -17,6 +17,7 @@ sealed class Relief(
 ) : IFeature
 {
     const int NotPoorEnough = 2406;
+    const string RevivalCounter = "revival";
     const int FreeTimes = 2,
         VideoTimes = 3,
         Revivals = 1;
@@ -30,8 +31,8 @@ sealed class Relief(
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("login/get-relief-count", request => Paths.Ok(Counts(request.Player!)));
-        paths.On("login/get-relief-award", request => Help(request, Cashier.Coins, "relief"));
-        paths.On("vmr/relief/get-bean-relief-award", request => Help(request, Cashier.Beans, "beanRelief"));
+        paths.On("login/get-relief-award", request => Help(request, Cashier.Coins));
+        paths.On("vmr/relief/get-bean-relief-award", request => Help(request, Cashier.Beans));
         paths.On("vmr/relief/get-free-life-award", Revive);
     }
 
@@ -42,14 +43,17 @@ sealed class Relief(
             .CoinRooms.Where(room => room.Currency == (beans ? Currency.Bean : Currency.Coin) && room.MinCoins > 0)
             .Min(room => room.MinCoins);
 
+    /// <summary>The name under which the claims of a day are counted.</summary>
+    static string Counter(int goods, bool video) => (goods == Cashier.Beans ? "beanRelief" : "relief") + (video ? 1 : 0);
+
     JsonObject Counts(Account player) =>
         new()
         {
-            ["freeCount"] = days.Count(player, "relief0"),
-            ["videoCount"] = days.Count(player, "relief1"),
-            ["freeBeanCount"] = days.Count(player, "beanRelief0"),
-            ["videoBeanCount"] = days.Count(player, "beanRelief1"),
-            ["freeLifeCount"] = days.Count(player, "revival"),
+            ["freeCount"] = days.Count(player, Counter(Cashier.Coins, video: false)),
+            ["videoCount"] = days.Count(player, Counter(Cashier.Coins, video: true)),
+            ["freeBeanCount"] = days.Count(player, Counter(Cashier.Beans, video: false)),
+            ["videoBeanCount"] = days.Count(player, Counter(Cashier.Beans, video: true)),
+            ["freeLifeCount"] = days.Count(player, RevivalCounter),
             ["reliefInfo"] = new JsonObject
             {
                 ["freeCount"] = FreeTimes,
@@ -69,7 +73,7 @@ sealed class Relief(
         };
 
     /// <summary>Grants relief, directly ("gettype" 0) or after a video (1), to a player who is too poor for every room.</summary>
-    JsonNode Help(WebRequest request, int goods, string what)
+    JsonNode Help(WebRequest request, int goods)
     {
         var player = request.Player!;
         var beans = goods == Cashier.Beans;
@@ -77,7 +81,7 @@ sealed class Relief(
         if (!IsPoor(player, beans))
             return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
         var times = video ? VideoTimes : FreeTimes + nobles.Value(player, Privilege.ReliefTimes);
-        if (!days.Use(player, what + (video ? 1 : 0), times))
+        if (!days.Use(player, Counter(goods, video), times))
             return Paths.Refuse(DailyCounters.UsedUp);
         var amount = (beans, video) switch
         {
@@ -102,7 +106,7 @@ sealed class Relief(
         var beans = request["gettype"] == "1";
         if (!IsPoor(request.Player!, beans))
             return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
-        if (!days.Use(request.Player!, "revival", Revivals))
+        if (!days.Use(request.Player!, RevivalCounter, Revivals))
             return Paths.Refuse(DailyCounters.UsedUp);
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);
         cashier.Give(request.Uid, beans ? Cashier.Beans : Cashier.Coins, amount, "revival");

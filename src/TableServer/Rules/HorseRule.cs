@@ -5,8 +5,14 @@ public sealed record HorseRule(HorseOwners Owners = HorseOwners.None, int Count 
 {
     /// <summary>The tiles come from the rest of the wall, not from a second set.</summary>
     public bool FromWall { get; init; }
+
+    /// <summary>A tile that falls on a loser costs its owner something too.</summary>
     public bool LoserHits { get; init; }
+
+    /// <summary>Only a self-drawn win opens horses.</summary>
     public bool SelfDrawnOnly { get; init; }
+
+    /// <summary>The row belongs to the dealer, whoever wins.</summary>
     public bool DealerOwns { get; init; }
 
     /// <summary>Points of one hit; 0: as much as the win itself.</summary>

@@ -78,6 +78,7 @@ public static class Horses
                         if (owner != share.Loser && owner != share.Payer)
                             payments.Add(new(share.Payer, owner, points));
                     }
+                    // A tile on a loser costs its owner as much as that loser, unless another pays for all.
                     else if (rules.Horses.LoserHits && seat == share.Loser && owner != share.Winner)
                         payments.Add(new(share.Payer != share.Loser ? share.Payer : owner, share.Winner, points));
                 }

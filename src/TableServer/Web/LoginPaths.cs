@@ -39,6 +39,10 @@ sealed class LoginPaths(
         Apple = 20,
         WebToken = 21,
         Channel = 22;
+
+    // The client's numbers for a game server.
+    const int ServerOpen = 1,
+        NormalServer = 2;
     const int AccountBarred = 221,
         TooManyAccounts = 429;
 
@@ -96,8 +100,8 @@ sealed class LoginPaths(
                     ["friendRoomOpen"] = true,
                     ["goldRoomOpen"] = true,
                     ["friendRoomServerNo"] = endpoint.ServerId,
-                    ["serverStatus"] = 1,
-                    ["serverType"] = 2,
+                    ["serverStatus"] = ServerOpen,
+                    ["serverType"] = NormalServer,
                 }
             );
         }
@@ -107,6 +111,7 @@ sealed class LoginPaths(
             ["gateServers"] = new JsonArray(),
             ["gameServers"] = list,
             ["LevelGameServer"] = endpoints.Level.Address,
+            // The usual grade, which spares players a real-name window.
             ["lvgrade"] = 2,
             ["VersionInfo"] = new JsonObject
             {
@@ -193,13 +198,13 @@ sealed class LoginPaths(
         if (account.IsDeleted || account.Note(Carnival.AccountMerge.MergedNote, 0L) != 0)
             return Paths.Refuse(Paths.NotSignedIn);
         var uid = account.Uid;
-        var game = tokens.Issue(TokenKind.Game, uid, 30, out var expires);
+        var game = tokens.Issue(TokenKind.Game, uid, days: 30, out var expires);
         var room = tables.RoomOf(uid);
         var data = new JsonObject
         {
-            ["session"] = tokens.Issue(TokenKind.Web, uid, 7),
-            ["socketSecret"] = tokens.Issue(TokenKind.Socket, uid, 7),
-            ["refresh"] = tokens.Issue(TokenKind.Refresh, uid, 30),
+            ["session"] = tokens.Issue(TokenKind.Web, uid, days: 7),
+            ["socketSecret"] = tokens.Issue(TokenKind.Socket, uid, days: 7),
+            ["refresh"] = tokens.Issue(TokenKind.Refresh, uid, days: 30),
             ["gameSession"] = $"{uid}|{game}|{expires}|1",
             ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
             ["createTime"] = account.Created / 1000,

@@ -31,6 +31,7 @@ sealed class AutomaticPlayers(Room room, Board board, Moves moves)
             _ when letsGoOfDrawn => (500, board.Judge.IsReady(seat.Holding(decision.Tiles[0])) ? 1100 : 1800),
             _ => (900, chance.Next(8) == 0 ? 6000 : 2900),
         };
+        // From three quarters to five quarters of the usual time, and always the same for one robot.
         var pace = 0.75 + seat.Uid * 7 % 10 / 18.0;
         return Math.Max(Quickest, (int)(pace * chance.Next(least, most)));
     }

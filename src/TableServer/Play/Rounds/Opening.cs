@@ -45,7 +45,7 @@ sealed class Opening(Room room, Board board, TableInfo info, StepTimer timer, Ac
     {
         room.State = RoomState.Playing;
         board.Deal();
-        if ((GameType)room.Category == GameType.TYPE_CRAZYMJ_BUXIPAI)
+        if (board.Rules.Type == GameType.TYPE_CRAZYMJ_BUXIPAI)
             foreach (var seat in board.Seats)
                 seat.Advice = Advice.For(seat.Holding().Concealed);
 
