@@ -260,6 +260,7 @@ public abstract class BaseActionSelectView : BaseView
 
     protected bool IsWin(Transform button) => button == btnTumo.Transform || button == btnRon.Transform;
 
+    /// <summary>The tile that the local player has just drawn; none while he waits for the others.</summary>
     static Bean_Card_HandCardInfo? DrawnTile() =>
         Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && hand.Count % 3 == 2
             ? hand.Values.MaxBy(tile => tile.Wid)

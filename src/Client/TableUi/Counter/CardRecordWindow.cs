@@ -77,6 +77,7 @@ public sealed class CardRecordWindow : BaseWindow
         }
     }
 
+    /// <summary>Counts now, and once more when the tiles of this turn lie still.</summary>
     void OnLiuShuiInfoInsertedToModelList(object? body)
     {
         UpdateRecord();

@@ -51,6 +51,7 @@ public sealed class EarlyFinish : OverlayElement
             if (category is (int)GameType.TypeXueZhanDaoDi or (int)GameType.TypeXueLiuChengHe || broke && GameUtils.IsCrazyMjType(category))
                 HasXueZhanHu = true;
         }
+        // He has no more use for the tile counter.
         App.WindowManager.Close(WindowConst.CardRecordWindow);
         App.WindowManager.Close(WindowConst.CardRecordBuyWindow);
     }

@@ -19,6 +19,7 @@ public sealed class RoundCounter : OverlayElement
         // The record of a round comes only with its tiles, after the dice; until then the model holds the last one.
         var dealt = Model is { roundStatus: not (ERoundStatus.Preplay or ERoundStatus.Dice) } ? Model.roundInfo : null;
         var round = dealt?.RoundNum ?? Math.Min((Model?.duijuInfo?.Count ?? 0) + 1, total);
+        // Among the golden numbers the word is white.
         roundCountLabel.Value = IsReplay ? $"{round}/{total}" : $"{round}/{total}<color=#FFFFFE>  局</color>";
         if (IsFriendRoom && dealt?.RoundNum == total)
             Overlay.extendMatch.Offer();

@@ -36,7 +36,7 @@ public sealed class CzmjBXPFanWindow : FanListWindow
     void ShowProposal()
     {
         var hand = curGameType == GameType.TYPE_CRAZYMJ_BUXIPAI ? Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) : null;
-        var entry = EntryOf(hand?.CardId ?? 0) ?? EntryOf(0);
+        var entry = EntryOf(hand?.CardId ?? 0) ?? EntryOf(0); // 0 is the advice for any hand
         proposal.SetActive(entry != null);
         ProposalFanTxt.Value = $"建议番型：{HighlightedOnDark(entry.Text("fanName"))}";
         FanDes.Value = $"番型说明：{entry.Text("desc")}";

@@ -104,7 +104,7 @@ public sealed class LiuShuiPanel : Component
             slot.Transform.Parent!.Object.SetActive(i < tags.Count);
             slot.Value = i < tags.Count ? tags[i] : "";
         }
-        var rightRows = 1 + Math.Min(2, (tags.Count + 1) / 2);
+        var rightRows = 1 + Math.Min(2, (tags.Count + 1) / 2); // the amount, and two tags in a row
         return ResultGroup.Height = resultPitch * Math.Max(results.Count, rightRows);
     }
 
