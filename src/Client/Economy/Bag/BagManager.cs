@@ -126,14 +126,14 @@ public sealed partial class BagManager : Singleton<BagManager>
     /// <summary>The count, or for a timed item the days left, rounded up.</summary>
     public long GetItemNum(int itemId) =>
         items == null || !items.TryGetValue(itemId, out var item) ? 0
-        : item.Type != (int)ItemType.Timer ? item.Data
+        : item.Type != (int)BagItemType.Timer ? item.Data
         : (long)MathF.Ceiling(Math.Max(0, item.Data - Now) / 3600f / 24f);
 
     static bool IsVisible(Item item) =>
-        (ItemType)item.Type switch
+        (BagItemType)item.Type switch
         {
-            ItemType.Counter => item.Data > 0,
-            ItemType.Timer => Now < item.Data,
+            BagItemType.Counter => item.Data > 0,
+            BagItemType.Timer => Now < item.Data,
             _ => false,
         };
 }
