@@ -92,13 +92,14 @@ public partial class BaseHandView3D
     /// <summary>Tips standing tiles over. A winner's tiles wait until the winning tile has been shown, and slide back first.</summary>
     void Fall(BaseCard3D card, Vector3 place, bool won)
     {
+        const float untilShown = 1.3f;
         var t = card.Transform;
         // A hand that was played open lies face up already and does not stand up again.
         t.LocalRotation = GetCardRotation();
         var start = t.LocalPosition = t.LocalRotation.X == 0 ? place + Lowered : place;
         var fall = Stage.Tweens.Sequence();
         if (won)
-            fall.AppendInterval(1.3f)
+            fall.AppendInterval(untilShown)
                 .Append(Tween.MoveLocal(t, start + GameUtils.GetDirctionDelta(direction, 0, PulledBack * Size.Z), 0.3f));
         fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
         AddSequence(fall);

@@ -13,6 +13,9 @@ public sealed class Hand3D : BaseBehaviour
     /// <summary>How long an arm takes to withdraw after its action, in seconds.</summary>
     const float WithdrawTime = 0.1f;
 
+    /// <summary>How long the table rests after a discard and after the dice have been thrown, in seconds.</summary>
+    const float RestTime = 0.2f;
+
     /// <summary>Makes up for the scale of what an <see cref="Arm"/> holds, which is 2.54.</summary>
     const float HeldScale = 0.3937f;
 
@@ -38,6 +41,16 @@ public sealed class Hand3D : BaseBehaviour
             Direction.Front => 180,
             Direction.Right => 90,
             Direction.Left => 270,
+            _ => 0,
+        };
+
+    /// <summary>The y rotation of what its player sees lying straight: the walls, the melds and the horses.</summary>
+    public static float Lying(Direction direction) =>
+        direction switch
+        {
+            Direction.Right => 270,
+            Direction.Top => 180,
+            Direction.Left => 90,
             _ => 0,
         };
 
@@ -104,10 +117,10 @@ public sealed class Hand3D : BaseBehaviour
         controller.TimeUntilLaid = length;
         if (visible)
             Take(held, stood);
-        var wait = Trace("PlayMahJong", name, length + 0.2f);
+        var wait = Trace("PlayMahJong", name, length + RestTime);
         LockByTime(wait, direction);
         if (!IsFriendRoom)
-            App.SocketMessageHandler.LockByTime(0.2f);
+            App.SocketMessageHandler.LockByTime(RestTime);
         return new(wait, name);
     }
 
@@ -199,7 +212,7 @@ public sealed class Hand3D : BaseBehaviour
         Appear(direction);
         Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, 0, 0.19f);
         arm.Play(HandAnimationNames.Saizi);
-        var wait = Trace("ShowDice", HandAnimationNames.Saizi, Arm.Length(HandAnimationNames.Saizi) + 0.2f);
+        var wait = Trace("ShowDice", HandAnimationNames.Saizi, Arm.Length(HandAnimationNames.Saizi) + RestTime);
         LockByTime(wait, direction);
         return wait;
     }

@@ -5,6 +5,10 @@ namespace Lumora.Client.Table;
 /// <summary>In-game task awards and the notice that the location check is on.</summary>
 public sealed partial class GameController
 {
+    /// <summary>Seconds until the notice, since the seats are still being presented, and how long it stays.</summary>
+    const float LocationCheckDelay = 2,
+        LocationCheckTime = 3;
+
     void OnAppTaskAward(object? body)
     {
         if (body is not PbMessage { PushAppTaskAward: { } push })
@@ -28,7 +32,7 @@ public sealed partial class GameController
             Overlay?.location.ShowGPSUseTip(true);
         }
         else if (Overlay != null)
-            InvokeLater(ShowLocationCheck, 2);
+            InvokeLater(ShowLocationCheck, LocationCheckDelay);
     }
 
     void ShowLocationCheck()
@@ -37,6 +41,6 @@ public sealed partial class GameController
         if (GPSTestWindow.IsMuted)
             return;
         App.WindowManager.Open(WindowConst.GPSTestWindow);
-        InvokeLater(() => Close(WindowConst.GPSTestWindow), 3);
+        InvokeLater(() => Close(WindowConst.GPSTestWindow), LocationCheckTime);
     }
 }

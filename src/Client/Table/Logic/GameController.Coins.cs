@@ -26,7 +26,7 @@ public sealed partial class GameController
             OnCoinUpdateBack(push);
             return;
         }
-        Hold(1);
+        Hold(1); // while the wind blows
         var kongs = (CoinUpdateType)push.Type is CoinUpdateType.CoinUpdateKong or CoinUpdateType.PointUpdateKong;
         var winner = push.UpdateInfo.Values.LastOrDefault(entry => kongs && Change(entry) >= 1 && Model.GetPartnerInfo(entry.Uid) != null);
         if (winner != null)
@@ -49,7 +49,7 @@ public sealed partial class GameController
     void OnCoinUpdateBack(Push_Desk_CoinUpdate push)
     {
         var number = MessageOrder.Current.HandledOrNext();
-        Hold(GameUtils.IsAreaScMj() ? 0.7f : 0.5f);
+        Hold(GameUtils.IsAreaScMj() ? 0.7f : 0.5f); // while the change can be read
         var type = (CoinUpdateType)push.Type;
         foreach (var entry in push.UpdateInfo.Values)
         {

@@ -5,6 +5,9 @@ namespace Lumora.Client.Table;
 /// <summary>Meld pushes and their hints.</summary>
 public sealed partial class GameController
 {
+    /// <summary>Seconds after which the tip about a player's many melds follows the word of the call.</summary>
+    const float MeldTipDelay = 2;
+
     void OnFuuroChanged(object? body)
     {
         if (body is not PbMessage { PushDeskFuuroCardInfo: { FuuroCardInfo: { } meld } push })
@@ -28,7 +31,7 @@ public sealed partial class GameController
             _ => null,
         };
         if (tip is { } words)
-            InvokeLater(() => View?.PlayGameTip(seat, words), 2);
+            InvokeLater(() => View?.PlayGameTip(seat, words), MeldTipDelay);
     }
 
     /// <summary>In the free room a kong costs the others nothing.</summary>

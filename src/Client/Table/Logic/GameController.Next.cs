@@ -18,6 +18,9 @@ public sealed partial class GameController
         LeaveAndStart,
     }
 
+    /// <summary>Seconds that the search for another table waits, so that two messages start only one.</summary>
+    const float SearchDelay = 0.25f;
+
     const string BrokenRoom = "房间信息有误，开始重载";
 
     Next nextAction = Next.None;
@@ -228,7 +231,7 @@ public sealed partial class GameController
 
         IEnumerator FindTable()
         {
-            yield return GetWaitForSeconds(0.25f);
+            yield return GetWaitForSeconds(SearchDelay);
             HomeConfigAndStart();
         }
     }

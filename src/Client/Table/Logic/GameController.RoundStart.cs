@@ -85,7 +85,7 @@ public sealed partial class GameController
         App.WindowManager.CloseOthers(IsFriendRoom ? WindowConst.SmallPopWindow : WindowConst.NewMatchWindow);
         PresentStart(push.PartnerListInfo);
         if (Overlay != null)
-            InvokeLater(OfferLocationCheck, 2);
+            InvokeLater(OfferLocationCheck, LocationCheckDelay);
         LeaveResults();
         Model.RememberGame(PlayerInfoMgr.Instance.GetGameType());
     }

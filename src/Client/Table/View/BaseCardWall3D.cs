@@ -8,15 +8,6 @@ public sealed class BaseCardWall3D : BaseCardWall
     const float Scale = 1.1025f,
         FromMiddle = 0.756f;
 
-    float Turn =>
-        direction switch
-        {
-            Direction.Right => 270,
-            Direction.Top => 180,
-            Direction.Left => 90,
-            _ => 0,
-        };
-
     Sequence? showSeq;
 
     /// <summary>Stands the side in its place at once.</summary>
@@ -72,7 +63,7 @@ public sealed class BaseCardWall3D : BaseCardWall
             tile.Transform.SetParent(pair.Transform);
             tile.Transform.LocalScale = new(Scale);
             tile.Transform.LocalPosition = new(0, (level + 0.5f) * Scale * CardManager.GetCardSize(false).Z, 0);
-            tile.Transform.LocalRotation = new(90, Turn, 0);
+            tile.Transform.LocalRotation = new(90, Hand3D.Lying(direction), 0);
             tile.SetLayer(LayerTag.Card);
         }
         return pair;

@@ -21,17 +21,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
         made.SetFuuroInfo(fuuro, isNeedAction, fuuroList.Count, false);
         fuuroList.Add(made);
         made.Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, -GetDistance(), 0);
-        made.Transform.LocalRotation = new(
-            0,
-            direction switch
-            {
-                Direction.Right => 270,
-                Direction.Top => 180,
-                Direction.Left => 90,
-                _ => 0,
-            },
-            0
-        );
+        made.Transform.LocalRotation = new(0, Hand3D.Lying(direction), 0);
         AddFuuroAction(isNeedAction, fuuro, made);
     }
 

@@ -56,7 +56,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         {
             Y = CardManager.GetCardSize(false).Z * Scale / 2,
         };
-        Transform.LocalRotation = new(0, Hand3D.Facing(seat) + 180, 0);
+        Transform.LocalRotation = new(0, Hand3D.Lying(seat), 0);
         Lay();
     }
 
