@@ -6,9 +6,14 @@ namespace Lumora.Client.Lobby;
 /// <summary>The friend-room menu: create, join, records, share and copy id. Used as a lobby panel or as a window.</summary>
 public sealed class FriendRoomWindow : BaseWindow
 {
-    const float Aside = 100,
-        LongScreenGround = 1.1f,
-        RecordsAlone = 501;
+    /// <summary>How far to the right the menu begins to slide in.</summary>
+    const float Aside = 100;
+
+    /// <summary>By how much the ground is widened on a long screen.</summary>
+    const float LongScreenGround = 1.1f;
+
+    /// <summary>Where the records button stands without the share button: in its place.</summary>
+    const float RecordsAlone = 501;
 
     public Text uid = null!;
     public Transform groupTransform = null!;

@@ -126,5 +126,5 @@ public sealed class Fc : FunctionBlock
     /// <summary>Game types on the hall's cards.</summary>
     public List<int>? hallCards;
 
-    public void Take(BeanFc answer) => Records.Copy<FunctionBlock>(answer, this);
+    public void Take(BeanFc answer) => Fields.Copy<FunctionBlock>(answer, this);
 }

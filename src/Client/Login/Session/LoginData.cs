@@ -75,7 +75,7 @@ public sealed class LoginData
         gameSession = data.gameSession ?? "";
         tr = data.tr;
         ds = data.ds ?? "";
-        Records.Copy(data.userBag ?? new(), userBag);
+        Fields.Copy(data.userBag ?? new(), userBag);
         wallet.Set(RewardType.Ticket, data.userBag?.ticket ?? 0);
         wallet.Set(RewardType.Bean, data.bean);
         activeDayCount = data.activeDayCount;
@@ -96,10 +96,10 @@ public sealed class LoginData
             WhiteList = listed.Is(JsonValueKind.String) ? Json.Parse(listed.ToString()) as JsonArray : null;
         TakeGames(data);
         if (data.hyInfo != null)
-            Records.Copy(data.hyInfo, hyInfo);
+            Fields.Copy(data.hyInfo, hyInfo);
         if (data.chargeInfo != null)
         {
-            Records.Copy(data.chargeInfo, chargeInfo);
+            Fields.Copy(data.chargeInfo, chargeInfo);
             wallet.SetCredits(data.chargeInfo.creditsBalance);
         }
         profileInfo.SetUserInfoFromServerData(tree.Get("profileInfo"));

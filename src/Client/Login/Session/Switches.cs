@@ -86,5 +86,5 @@ public sealed class Sw : SwitchBlock
     }
 
     /// <summary>Copies all switches, including those that the answer left out.</summary>
-    public void Take(BeanSw answer) => Records.Copy<SwitchBlock>(answer, this);
+    public void Take(BeanSw answer) => Fields.Copy<SwitchBlock>(answer, this);
 }

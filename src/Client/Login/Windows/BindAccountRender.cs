@@ -17,7 +17,7 @@ public sealed class BindAccountRender : BaseBehaviour
         txtGold.Value = "金币:" + App.StringUtils.ConvertToChineseUnit(account.Long("coin"));
         txtCreateTime.Value = Day(account.Text("createtime"));
         if (account.Text("avtarUrl") is { Length: > 0 } picture)
-            imgAvatar.SetAsyncUrl(picture, () => { });
+            imgAvatar.SetAsyncUrl(picture);
     }
 
     static string Day(string time) => time.Split(' ')[0].Split('-') is [_, var month, var day] ? $"{month}-{day}" : "";

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Account deletion that also asks for a code sent to the player's phone.</summary>
+/// <summary>Account deletion that also asks for a code sent to the player's phone. Only patches open it.</summary>
 public sealed class LogoutPhoneWindow : LogoutWindow
 {
     const int ResendSeconds = 60,

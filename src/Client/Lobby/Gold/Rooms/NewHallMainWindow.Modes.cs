@@ -10,7 +10,7 @@ public sealed partial class NewHallMainWindow
         TabTxt1 = null!,
         Tag = null!;
 
-    /// <summary>The game on the first tab; for the Sichuan pair, the one the window was opened with.</summary>
+    /// <summary>The game that the window was opened with. The Sichuan pair has it on the first tab.</summary>
     [SetByCode]
     public GameType FirstGameType;
 

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Login;
 
 /// <summary>Copies fields between records.</summary>
-static class Records
+static class Fields
 {
-    /// <summary>Copies the fields of the two records' common base class.</summary>
+    /// <summary>Copies the public fields of the given type, which may be a base class of both records.</summary>
     public static void Copy<T>(T from, T to)
         where T : class
     {
