@@ -138,7 +138,7 @@ public sealed class FriendRecordSource
     /// <summary>The player has ticked all matches, those that are not loaded yet included.</summary>
     public bool TicksNewMatches { get; set; }
 
-    /// <summary>The thirty-day records follow the game server's last page.</summary>
+    /// <summary>Adds the thirty-day records behind the game server's last page, and tells that the list has changed.</summary>
     void MergeLongRecords()
     {
         if (Days.IsThirtyDays && !canRequest && !firstOpen && !isMerged && longRecords.Count > 0)

@@ -5,19 +5,24 @@ namespace Lumora.Client.Lobby;
 /// <summary>Playing, stepping and seeking.</summary>
 public sealed partial class RecordWindow
 {
-    /// <summary>The modes of <see cref="Play"/>: resume after a pause, start at once, or step one frame.</summary>
-    const int Continue = -1,
-        StartNow = -2,
-        OneFrame = 1;
+    enum PlayMode
+    {
+        /// <summary>After a pause, in which the frame before can be seen.</summary>
+        Continue,
+        StartNow,
+
+        /// <summary>At once, and then no further.</summary>
+        OneFrame,
+    }
+
     const float FramePause = 0.6f,
         RoundResultPause = 7;
 
     public Image playIcon = null!;
 
     int frame = -1,
-        totalFrame,
-        dataCurrent,
-        m_time = Continue;
+        totalFrame;
+    PlayMode m_time;
     Sequence? sequence;
 
     /// <summary>The next frame to show; the table reflects all frames before it.</summary>
@@ -64,7 +69,7 @@ public sealed partial class RecordWindow
     public void OnForwardBtn()
     {
         isPlaying = false;
-        Play(OneFrame);
+        Play(PlayMode.OneFrame);
         HideRoundList();
     }
 
@@ -80,7 +85,7 @@ public sealed partial class RecordWindow
         isPlaying = true;
         if (curFrame < FrameCount)
             HidePlayerPanel();
-        Play(StartNow);
+        Play(PlayMode.StartNow);
     }
 
     public void Pause() => Stop();
@@ -91,16 +96,16 @@ public sealed partial class RecordWindow
         Cancel(ref sequence);
     }
 
-    void Play(int times)
+    void Play(PlayMode mode)
     {
-        m_time = times;
+        m_time = mode;
         if (curFrame >= FrameCount)
         {
             Stop();
             return;
         }
         var wait =
-            times is StartNow or > 0 ? 0
+            mode != PlayMode.Continue ? 0
             : Replay.BackStep(curFrame) > Replay.DataTotal() ? RoundResultPause
             : FramePause;
         Schedule(ref sequence, wait, OnPlay);
@@ -114,15 +119,15 @@ public sealed partial class RecordWindow
         foreach (var index in Replay.StepsOf(curFrame))
             Replay.Handler(index, Stop, false);
         curFrame++;
-        if (m_time <= 0)
-            Play(Continue);
+        if (m_time != PlayMode.OneFrame)
+            Play(PlayMode.Continue);
     }
 
     /// <summary>Rebuilds the table from the start of the round up to <see cref="curFrame"/>, without animation.</summary>
     public void GotoAndStop()
     {
         curFrame = Math.Max(0, curFrame);
-        dataCurrent = Replay.BackStep(curFrame);
+        var dataCurrent = Replay.BackStep(curFrame);
         Pause();
         Reset();
         CloseRView();

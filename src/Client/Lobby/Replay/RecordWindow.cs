@@ -59,7 +59,7 @@ public sealed partial class RecordWindow : BaseWindow
 
     void DrawUI()
     {
-        (isPlaying, dataCurrent, totalFrame) = (false, 0, Replay.UiTotal() - 1);
+        (isPlaying, totalFrame) = (false, Replay.UiTotal() - 1);
         curFrame = 0;
         (gBkg.Transform.Height, blackBg.Height) = (BarHeight, BackgroundHeight);
         HideRoundList();
