@@ -1,8 +1,10 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>Vibration and the battery level.</summary>
+/// <summary>Network, vibration and battery.</summary>
 public static partial class GameUtils
 {
+    public static bool GetHasNetwork() => Stage.Current.Host.System.NetworkReachable;
+
     public static void Vibrate(bool vLong)
     {
         Log.Debug("  Vibrate   1 ");

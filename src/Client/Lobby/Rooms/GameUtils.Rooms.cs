@@ -3,8 +3,6 @@ namespace Lumora.Client.Helpers;
 /// <summary>Entering and leaving tables, on a server that has them.</summary>
 public static partial class GameUtils
 {
-    public static bool GetHasNetwork() => Stage.Current.Host.System.NetworkReachable;
-
     /// <summary>True while a match that the player left still runs; it then offers to return there.</summary>
     public static bool CheckHasRoom()
     {

@@ -9,6 +9,7 @@ public sealed partial class PlayerInfoMgr
 
     public long GetLoginDataSessionExpireTimeStampFromLocalStorage() => long.TryParse(SessionPart(2), out var time) ? time : 0;
 
+    /// <summary>The share of players whose next login uses the session; empty before the first login.</summary>
     public List<int> GetLoginDataSessionGrayScaleFromLocalStorage() =>
         App.LocalStorage.HasKey(LocalStorageKey.SessionGrayScaleKey) ? [App.LocalStorage.GetInt(LocalStorageKey.SessionGrayScaleKey)] : [];
 

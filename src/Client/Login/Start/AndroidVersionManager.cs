@@ -21,6 +21,7 @@ public static class AndroidVersionManager
 
     public static void checkoutUpdate()
     {
+        // Later the address is the one that the server list has named.
         if (!Current.HasSetServer)
             App.Http.initServer(App.GlobalData.httpSvr);
         Current.HasSetServer = true;

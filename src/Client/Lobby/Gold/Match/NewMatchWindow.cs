@@ -10,10 +10,12 @@ public sealed class NewMatchWindow : SearchWindow
 {
     const float InTime = 0.35f,
         OutTime = 0.5f,
-        LongestLoad = 2,
         FlipStep = 0.25f,
         BottomWay = 80,
         IconPitch = 168;
+
+    /// <summary>Seconds for which the players found wait for their portraits.</summary>
+    const float LongestLoad = 2;
 
     /// <summary>Seconds from the start of the round to the next notice.</summary>
     const int NoticeDelay = 3;
