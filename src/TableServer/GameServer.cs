@@ -54,7 +54,7 @@ public sealed class GameServer : IAsyncDisposable
             Loop,
             People,
             picture => $"{BaseAddress}pictures/{picture}.png",
-            // Every player is the first on his own server, so friends would all have the same name.
+            // Every player is the first on his own server, so friends would all have the same name. Tests need the same one each time.
             uid => options.Chance is null ? Random.Shared.Next() : uid
         );
         var tokens = new Tokens(database, Loop);
@@ -90,7 +90,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>The address of the owner's client. No other computer reaches it.</summary>
-    public Uri BaseAddress => own?.BaseAddress ?? new Uri("http://memory/server1/");
+    public Uri BaseAddress => own?.BaseAddress ?? PublicAddress.BaseOf("memory");
 
     /// <summary>The address at which friends reach this server; null while it is private.</summary>
     public Uri? OpenAddress { get; private set; }
@@ -173,7 +173,7 @@ public sealed class GameServer : IAsyncDisposable
         await Close();
         // A server without ports of its own is in a test or a tool, and opens none.
         open = own is null ? null : await KestrelHost.StartOpen(this, at, own);
-        OpenAddress = open?.BaseAddress ?? new Uri($"http://{at}/server1/");
+        OpenAddress = open?.BaseAddress ?? PublicAddress.BaseOf($"{at}");
         services.Get<IdentityRenewal>().Prepare();
         Loop.Post(() => Tables.ExpectFriends(TimeForFriends));
     }

@@ -3,7 +3,9 @@ namespace Lumora.TableServer;
 /// <summary>The kinds of rooms, read from the configurations that the client reads too.</summary>
 public sealed class RoomCatalogue
 {
+    /// <summary>The level of the rows that describe friend rooms.</summary>
     const int FriendLevel = 7;
+
     readonly Dictionary<int, CoinRoom> rooms = [];
 
     public RoomCatalogue(Configurations configurations)

@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer;
@@ -74,7 +75,7 @@ public static class RoomFinder
                 JsonNode.Parse(answer) is JsonObject told
                 && (int?)told["room"] == number
                 && (int?)told["port"] is > 0 and <= IPEndPoint.MaxPort and var port
-                ? new(new Uri($"http://{sender.Address}:{port}/server1/"), (string?)told["host"] ?? "", (GameType)((int?)told["game"] ?? 0))
+                ? new(PublicAddress.BaseOf($"{sender.Address}:{port}"), (string?)told["host"] ?? "", (GameType)((int?)told["game"] ?? 0))
                 : null;
         }
         catch (Exception wrong) when (wrong is JsonException or InvalidOperationException or FormatException or ArgumentException)

@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text.Json.Nodes;
-using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer;
 

@@ -1,6 +1,5 @@
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
-using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;

@@ -5,6 +5,7 @@ public sealed partial class AccountStore
 {
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
+    /// <summary>Moves the stakes of the tables: what is lost there was not spent.</summary>
     void IBank.Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
         InTransaction(() => Book(currency, changes, reason));
 

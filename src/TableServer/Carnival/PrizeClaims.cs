@@ -14,11 +14,14 @@ sealed class PrizeClaims(
     TaskLadder tasks
 ) : IFeature
 {
+    // Values of "receive_type" in festival_award_config.json.
     const int ByPost = 1,
-        TopUp = 2,
-        MembershipType = 3,
-        BeanType = 7,
-        LongestDetails = 200;
+        TopUp = 2;
+
+    // Values of "type" there.
+    const int MembershipType = 3,
+        BeanType = 7;
+    const int LongestDetails = 200;
     const int NotClaimable = 5212,
         InvalidClaim = 5213,
         WrongPhoneCode = 5214;

@@ -8,8 +8,10 @@ namespace Lumora.TableServer.Carnival;
 /// <summary>Each period's secret code, redeemable once per player for some days of membership.</summary>
 sealed class SecretCodes(Database database, Draws draws, Memberships memberships) : IFeature
 {
-    const string Word = "嘉年华",
-        MembershipDays = "10013";
+    const string Word = "嘉年华";
+
+    /// <summary>The client's number for days of membership among awards.</summary>
+    const string MembershipDays = "10013";
     const int Days = 7;
     const int Expired = 3006,
         Used = 3007,

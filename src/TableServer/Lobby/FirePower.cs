@@ -22,7 +22,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
         hooks.OnSocketLogin(link =>
         {
             if (IsActive(accounts.Find(link.Uid)!))
-                Tell(link, reason: 0);
+                Tell(link, PushFileRechargeReason.Reload);
         });
     }
 
@@ -30,8 +30,8 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
 
     public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * LocalDay.Seconds, level, bought: level);
 
-    /// <param name="reason">1 lets the client offer the missing coins at once.</param>
-    public void Tell(IPlayerLink link, int reason)
+    /// <param name="reason">After a recharge the client offers the missing coins at once.</param>
+    public void Tell(IPlayerLink link, PushFileRechargeReason reason)
     {
         var player = accounts.Find(link.Uid)!;
         var power = player.Notes[Note];
@@ -42,7 +42,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
                 {
                     ExpireTime = (long?)power?["until"] ?? 0,
                     FireSupplyCoin = (int?)power?["coins"] ?? 0,
-                    Reason = reason,
+                    Reason = (int)reason,
                     BoughtCoin = (int)BoughtLevelOf(player),
                 },
             }
@@ -74,7 +74,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
         if (spentBelow == 0)
             return;
         Store(uid, (long)player.Notes[Note]!["until"]!, level - spentBelow, BoughtLevelOf(player));
-        accounts.AfterCommit(() => Tell(gate.Find(uid), reason: 0));
+        accounts.AfterCommit(() => Tell(gate.Find(uid), PushFileRechargeReason.Reload));
     }
 
     void SupplyCoins(IPlayerLink link, PbMessage request)

@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
-using Lumora.TableServer.Play;
-using Lumora.TableServer.Rules;
 using Lumora.TableServer.Web;
 using Protocol;
 

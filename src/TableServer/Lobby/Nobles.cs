@@ -7,6 +7,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Noble (VIP) ranks, earned by paying, with their privileges and gifts.</summary>
 sealed class Nobles(AccountStore accounts, Configurations configurations, Cashier cashier) : IFeature
 {
+    /// <summary>The account notes with the experience and with the gifts that were claimed, one bit for each level.</summary>
     const string Experience = "nobleExperience",
         Claimed = "nobleGifts";
 

@@ -192,7 +192,7 @@ sealed partial class Orders : IFeature
         if (order.Grants.Keys.Any(goods => Cashier.CurrencyOf(goods) is null))
             bag.SendItems(link);
         if (order.Kind == PayKind.FirePower)
-            firePower.Tell(link, reason: 1);
+            firePower.Tell(link, PushFileRechargeReason.Recharge);
     }
 
     JsonNode Query(WebRequest request)

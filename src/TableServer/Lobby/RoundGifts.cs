@@ -1,6 +1,5 @@
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
-using Lumora.TableServer.Rules;
 using Lumora.TableServer.Web;
 using Protocol;
 

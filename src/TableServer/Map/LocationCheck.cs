@@ -4,7 +4,6 @@ using Lumora.TableServer.Gate;
 using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
-using Protocol;
 
 namespace Lumora.TableServer.Map;
 

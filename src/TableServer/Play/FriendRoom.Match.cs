@@ -1,4 +1,3 @@
-using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Play;

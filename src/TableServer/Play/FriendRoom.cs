@@ -60,6 +60,7 @@ sealed partial class FriendRoom : Room
 
     public static bool CanCreate(int category) => RoomFormLayout.Of(category) is not null;
 
+    /// <summary>A room that a robot opens, for a game type without a creation form.</summary>
     public static FriendRoom Hosted(Tables tables, int id, int category)
     {
         var room = new FriendRoom(
@@ -182,6 +183,7 @@ sealed partial class FriendRoom : Room
         ExpectRobot();
     }
 
+    /// <summary>Lets a robot come after a while if a seat is free for it.</summary>
     void ExpectRobot()
     {
         arrival?.Dispose();

@@ -14,6 +14,8 @@ sealed class LevelTable : Room
     readonly ILevelMode levelMode;
     readonly LevelPlan plan;
     readonly int level;
+
+    /// <summary>The coin room whose record the client gets for the table.</summary>
     readonly CoinRoom row;
     Player person = null!;
 

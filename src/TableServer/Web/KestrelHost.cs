@@ -92,7 +92,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
                 fault
             );
         }
-        host.BaseAddress = new Uri($"http://{PublicAddress.Of(first.Address)}:{host.Ports.First()}/server1/");
+        host.BaseAddress = PublicAddress.BaseOf($"{PublicAddress.Of(first.Address)}:{host.Ports.First()}");
         if (own == null)
             foreach (var (endpoint, listen) in host.sockets)
                 endpoint.Address = $"ws://{host.BaseAddress.Host}:{listen.IPEndPoint!.Port}/";

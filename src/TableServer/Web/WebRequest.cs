@@ -13,7 +13,7 @@ public sealed class WebRequest
     {
         var cut = pathAndQuery.IndexOf('?');
         var path = (cut < 0 ? pathAndQuery : pathAndQuery[..cut]).Trim('/');
-        Path = path.StartsWith("server1/", StringComparison.Ordinal) ? path["server1/".Length..].TrimStart('/') : path;
+        Path = path.StartsWith(PublicAddress.Root, StringComparison.Ordinal) ? path[PublicAddress.Root.Length..].TrimStart('/') : path;
         Body = body;
         if (cut < 0)
             return;

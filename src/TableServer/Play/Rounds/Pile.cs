@@ -8,6 +8,7 @@ namespace Lumora.TableServer.Play;
 /// </summary>
 sealed class Pile(Piece[] order)
 {
+    /// <summary>The draw order by the tiles' ids.</summary>
     readonly int[] left = new int[256];
     int front,
         back,

@@ -1,5 +1,3 @@
-using Lumora.TableServer.Rules;
-
 namespace Lumora.TableServer.Play;
 
 /// <summary>
