@@ -4,6 +4,9 @@ namespace Lumora.Client.Table;
 public static class TableMusic
 {
     /// <summary>In games that continue after a win, the track changes once the player has won.</summary>
+    /// <param name="audio">Plays it.</param>
+    /// <param name="name"><see cref="AudioPath.GameBgmHu"/> at the win itself, otherwise empty.</param>
+    /// <param name="isMatch">Players are still being searched for.</param>
     public static void PlayGameBgm(this AudioManager audio, string name, bool isMatch)
     {
         using var sampler = PerformanceUtils.StartSampler(nameof(PlayGameBgm));
@@ -22,7 +25,7 @@ public static class TableMusic
         audio.PlayMusic(track);
     }
 
-    static bool InRollOut(int? number) => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [number ?? 0], true);
+    static bool InRollOut(int? number) => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [number ?? 0], useWhitelist: true);
 
     static bool HasWon => App.ViewManager.GetView<GameView>(ViewConst.Game)?.GetFrontHandViewAbility()?.GetScmjAb()?.hasHuPai == true;
 }

@@ -28,7 +28,7 @@ sealed class TableSetup : IFeatureSetup
     static void OnSceneLoaded(string sceneName)
     {
         if (sceneName == SceneName.GameScene3D)
-            App.AudioManager.PlayGameBgm("", false);
+            App.AudioManager.PlayGameBgm("", isMatch: false);
     }
 
     static AbPreloaderType PreloadType()

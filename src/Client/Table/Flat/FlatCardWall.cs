@@ -13,7 +13,7 @@ public sealed class FlatCardWall : BaseCardWall
 
     protected override void OnCreate()
     {
-        HidePair(1, Places, false);
+        HidePair(1, Places, hide: false);
         HideAll();
     }
 

@@ -8,7 +8,7 @@ public class FrontFuuroView : BaseFuuroView
         // The kong keeps the perspective of its pong's place.
         var place = PlaceOfPong(fuuro);
         if (place >= 0)
-            fuuroList[place].SetFuuroInfo(fuuro, isNeedAction, place, false);
+            fuuroList[place].SetFuuroInfo(fuuro, isNeedAction, place, showInResult: false);
         else
             AddFuuro(fuuro, isNeedAction);
     }

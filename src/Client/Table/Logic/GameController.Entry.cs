@@ -39,21 +39,23 @@ public sealed partial class GameController
             overlay.UpdateUI();
         }
         View?.HideGameTip();
-        InnerReplayDesk(true, false);
+        InnerReplayDesk(isFirstFrame: true, isStop: false);
         App.WindowManager.Open(WindowConst.Record);
     }
 
     /// <summary>Draws the table from the model that the replay has filled.</summary>
+    /// <param name="isFirstFrame">Also shows the tiles that were laid aside.</param>
+    /// <param name="isStop">The replay stands still, so these are not announced.</param>
     public void InnerReplayDesk(bool isFirstFrame, bool isStop)
     {
         if (View is not { } table || Model is not { wallInfo: { } wall, roundInfo: { } round })
             return;
         table.Clear(false);
-        table.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
-        table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, false, false);
+        table.InitCardWall(wall.OriginCardNum, round.DealerUid, hasAction: false);
+        table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, isShowGhost: false, hasAction: false);
         table.dashBoard?.UpdateWindInfo();
         table.InnerInitFuuro(); // the own hand stands beside them
-        table.ResetHandCard(Model.handCardMap, false, false);
+        table.ResetHandCard(Model.handCardMap, isShuffled: false, isAni: false);
         table.InitCardRiver();
         table.HideTingMark();
         if (isFirstFrame)

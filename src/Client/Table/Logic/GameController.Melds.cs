@@ -19,7 +19,7 @@ public sealed partial class GameController
         {
             if (seat == Direction.Front)
                 table.HideCardsSelectPanel();
-            table.NewFuuro(seat, meld, true, true, Direction.Unknown);
+            table.NewFuuro(seat, meld, isNeedAction: true, isNeedRemove: true, Direction.Unknown);
         }
         Model.TakeMeldTiles(meld);
         if (Room is not { FourthMeldCostsItsFeeder: true } || Model.homeInfo == null)

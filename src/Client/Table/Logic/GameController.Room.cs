@@ -111,7 +111,7 @@ public sealed partial class GameController
     void OnActivityId(object? body)
     {
         if (Json.Parse<ActivityResult>(body) is { code: 0, data: { homeId: not 0 } activity })
-            ShareWithActivity(activity.homeId, activity.activityId, false);
+            ShareWithActivity(activity.homeId, activity.activityId, IsCopy: false);
     }
 
     /// <summary>Shares the room, if it is still this one.</summary>

@@ -81,7 +81,7 @@ public sealed partial class GameController
             overlay.autoPlay.Show(false);
             overlay.turnLight.Hide();
             overlay.readyHandButton.tingScene = "ClearGameEnd";
-            overlay.readyHandButton.UpdateTingTipsBtn(true, true);
+            overlay.readyHandButton.UpdateTingTipsBtn(end: true, showEffect: true);
             overlay.seatBadges.HideAbsence();
             overlay.openHands.Show([]);
             TellOwnHand(isOpen: false);

@@ -182,11 +182,11 @@ public sealed partial class GameController
             return;
         if (dealt)
         {
-            table.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
-            GameStartUpdateView(false, false, false);
+            table.InitCardWall(dice.OriginCardNum, dice.DealerUid, hasAction: false);
+            GameStartUpdateView(isNormaling: false, isShuffled: false, isAni: false);
             return;
         }
-        table.InitCardWall(dice.OriginCardNum, dice.DealerUid, true);
+        table.InitCardWall(dice.OriginCardNum, dice.DealerUid, hasAction: true);
         Overlay?.Reset(true);
         Overlay?.wallCount.Show(dice.OriginCardNum);
         table.dashBoard?.OnDice(dice);
@@ -209,7 +209,7 @@ public sealed partial class GameController
             BuildMissedWall();
         GameUtils.showFrontHandGhost = !WaitsForWildTiles();
         ResetLiushui();
-        GameStartUpdateView(true, true, true);
+        GameStartUpdateView(isNormaling: true, isShuffled: true, isAni: true);
         App.MessageCenter.Dispatch(EventConst.UpdateOpenJiPaiQi, false);
         if (Overlay is { } overlay)
         {
@@ -224,7 +224,7 @@ public sealed partial class GameController
         if (Room is { } server)
             QuickStartNewMgr.LastServer = server.serverId;
         App.AlmsMgr.PrepareReliefInfo();
-        App.AudioManager.PlayGameBgm("", false);
+        App.AudioManager.PlayGameBgm("", isMatch: false);
         ClearTingPanel();
     }
 
@@ -241,7 +241,7 @@ public sealed partial class GameController
                 OriginCardNum = wall.OriginCardNum,
             }
         );
-        View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
+        View?.InitCardWall(wall.OriginCardNum, round.DealerUid, hasAction: false);
         Overlay?.dealer.Show();
     }
 

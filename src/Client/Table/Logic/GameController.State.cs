@@ -21,12 +21,12 @@ public sealed partial class GameController
             if (ting.IsLastTing)
                 overlay.readyHandButton.lastTingInfo = ting;
             overlay.readyHandButton.tingScene = ting.IsLastTing ? "OnTingList-A" : "OnTingList-B";
-            overlay.readyHandButton.UpdateTingTipsBtn(false, true);
+            overlay.readyHandButton.UpdateTingTipsBtn(end: false, showEffect: true);
         }
         if (View is not { } table)
             return;
         if (ting.UpdateType == ShowPanel)
-            table.UpdateCardsTingPanel(0, true);
+            table.UpdateCardsTingPanel(cid: 0, isByTips: true);
         else
             table.HideCardsTingPanel();
         table.UpdateHandCardTingFire();

@@ -73,7 +73,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushDeskNewPickupCardInfo: { } draw })
             return;
-        View?.DoPickup(draw, Direction.Front, IsFromFarEnd(draw.WallInfo), true);
+        View?.DoPickup(draw, Direction.Front, IsFromFarEnd(draw.WallInfo), checkCardCount: true);
         Drawn(GameContext.Uid, draw.BeanCardHandCardInfo, draw.WallInfo);
     }
 
@@ -82,7 +82,7 @@ public sealed partial class GameController
         if (body is not PbMessage { PushDeskNewPickupCardOthersInfo: { } draw })
             return;
         using var time = new RunTime("OnOtherPickup");
-        View?.DoPickup(draw, Model.GetPlayerRelativeDirection(draw.OnwerUid), IsFromFarEnd(draw.WallInfo), true);
+        View?.DoPickup(draw, Model.GetPlayerRelativeDirection(draw.OnwerUid), IsFromFarEnd(draw.WallInfo), checkCardCount: true);
         Drawn(draw.OnwerUid, null, draw.WallInfo);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class GameController
             return;
         }
         canShowDealerTip = false;
-        View?.DoPutDown(discard, false);
+        View?.DoPutDown(discard, isQuick: false);
         Model.TakeDiscard(tile);
         if (Overlay is not { } overlay)
             return;
@@ -190,6 +190,6 @@ public sealed partial class GameController
             effects.Object.SetActive(true);
             effects.PlayGuoHuSpine(pass.Count);
         }
-        App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
+        App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, isMatch: false);
     }
 }

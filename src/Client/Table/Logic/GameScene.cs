@@ -92,7 +92,7 @@ public class GameScene : BaseScene
     static void RebuildWall(GameModel model, Push_Desk_DiceInfo dice)
     {
         model.roundStatus = ERoundStatus.Dice;
-        View?.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
+        View?.InitCardWall(dice.OriginCardNum, dice.DealerUid, hasAction: false);
         Overlay?.wallCount.Show(dice.OriginCardNum);
         Overlay?.dealer.Show();
     }
@@ -120,7 +120,7 @@ public class GameScene : BaseScene
         View?.HideGameTip();
         View?.Clear(true);
         if (model.wallInfo is { } wall && model.roundInfo is { } round)
-            View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
+            View?.InitCardWall(wall.OriginCardNum, round.DealerUid, hasAction: false);
         RunAfterInitCardWall(model);
         if (model.roundInfo is not { RoundStatus: (int)RoundStatus.Playing } || View?.GetIFrontHandView() is not { } hand)
             return;
@@ -135,7 +135,7 @@ public class GameScene : BaseScene
     {
         var wildTiles = model.homeInfo is { } room && !GameUtils.IsCrazyMjType(room.Category) ? model.wallInfo?.GhostList : null;
         View?.InnerInitFuuro(); // the own hand stands beside them
-        Logic?.GameStartUpdateView(false, false, false);
+        Logic?.GameStartUpdateView(isNormaling: false, isShuffled: false, isAni: false);
         View?.InnerShowPoint(model.riverInfo?.LastRiverCardInfo);
         Overlay?.UpdateUI();
         Overlay?.dealer.Show();
@@ -170,7 +170,7 @@ public class GameScene : BaseScene
         {
             overlay.readyHandButton.lastTingInfo = model.lastTingInfo;
             overlay.readyHandButton.tingScene = "UpdateCardAndSeclect";
-            overlay.readyHandButton.UpdateTingTipsBtn(false, false);
+            overlay.readyHandButton.UpdateTingTipsBtn(end: false, showEffect: false);
         }
         Logic?.GetCompt()?.OnHomeReload(null);
     }

@@ -79,7 +79,7 @@ public sealed partial class ScmjGameControllerCompt
     public void TestChangeCardAni()
     {
         ShowChangeCardAniByDir(Direction.Front);
-        Exchange?.Play(1, () => { }, true);
+        Exchange?.Play(1, () => { }, mustPlay: true);
     }
 
     public void ClearChangeCardAni()
@@ -116,7 +116,7 @@ public sealed partial class ScmjGameControllerCompt
         if (Exchange is { } exchange)
         {
             exchange.Object.SetActive(true);
-            exchange.Play(info.Method, TakeTiles, true);
+            exchange.Play(info.Method, TakeTiles, mustPlay: true);
         }
         else
             TakeTiles();

@@ -30,7 +30,7 @@ public sealed partial class ScmjGameControllerCompt
             foreach (var seat in model.partnerList ?? [])
                 ShowBrokenInfo(model.GetPlayerRelativeDirection(seat.Uid), seat.BrokenStatus, seat.InvestTime);
             if (won && GameUtils.IsCrazyMj())
-                App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
+                App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, isMatch: false);
         }
         CheckHideState(model);
     }
@@ -90,7 +90,7 @@ public sealed partial class ScmjGameControllerCompt
                 overlay.maxCrzayHuScore = Math.Max(overlay.maxCrzayHuScore, hand.Maxscore);
             foreach (var tile in hand.WinCardMap.Values)
             {
-                WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, false);
+                WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, hasEffect: false);
                 if (tile.MoreData == FromRobbedKong)
                     View?.HideKaKongCard(model.GetPlayerRelativeDirection(tile.Uid), tile.Cid);
             }

@@ -43,7 +43,7 @@ public sealed partial class ScmjGameControllerCompt
     public void TestHuPai()
     {
         foreach (var seat in GameUtils.GetDirectionArray())
-            WonTiles?.AddHuCard(seat, new() { Cid = 28 }, Direction.Right, true);
+            WonTiles?.AddHuCard(seat, new() { Cid = 28 }, Direction.Right, hasEffect: true);
     }
 
     /// <summary>For developers: adds a tile to a seat's won tiles, as if the seat had drawn it.</summary>
@@ -70,13 +70,13 @@ public sealed partial class ScmjGameControllerCompt
         if (special)
             App.SocketMessageHandler.LockByTime(WithPatterns);
         var seat = model.GetPlayerRelativeDirection(tile.Uid);
-        WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, true);
+        WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, hasEffect: true);
         if (View?.handCardViewMap.GetValueOrDefault(seat) is { } hand)
         {
             hand.DoPutdown(tile.Sid, 0, 0);
             hand.OrderHandCard();
         }
-        model.TakeWin(tile.Uid, tile, true);
+        model.TakeWin(tile.Uid, tile, selfDrawn: true);
         if (special)
             View?.PlayGameSpine(lastTile ? "Haidilaoyue" : "Gangshangkaihua");
         else if (patterns)
@@ -115,8 +115,8 @@ public sealed partial class ScmjGameControllerCompt
         foreach (var winner in win.Winners)
         {
             var seat = model.GetPlayerRelativeDirection(winner);
-            WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, true);
-            model.TakeWin(winner, tile, false);
+            WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, hasEffect: true);
+            model.TakeWin(winner, tile, selfDrawn: false);
             var flag = IsBloodBattle ? new EndStateParam(seat, EndType.Ron, win.WinIndexs.GetValueOrDefault(winner)) : null;
             if (flag != null || !lastDiscard)
             {
@@ -165,7 +165,7 @@ public sealed partial class ScmjGameControllerCompt
 
     static void CelebrateCrazy(int best)
     {
-        App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
+        App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, isMatch: false);
         if (
             App.LocalStorage.GetBool(LocalStorageKey.Vibrate)
             && PlayerInfoMgr.Instance.loginData?.fc is { shakemultiple: >= 0 } functions

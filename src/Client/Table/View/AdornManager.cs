@@ -6,6 +6,7 @@ namespace Lumora.Client.Table;
 /// <summary>The table skins that the player wears: tile backs, desk, and the effects of a discard and a win.</summary>
 public sealed class AdornManager : MonoSingleton<AdornManager>
 {
+    /// <summary>Null until the first discard has loaded it.</summary>
     SkinAssets.Effect? chuPai;
     SkinAssets.Effect huPai = SkinAssets.Of(HuPaiEffectType.Default);
 

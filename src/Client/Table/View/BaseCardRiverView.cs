@@ -78,7 +78,8 @@ public abstract class BaseCardRiverView : BaseBehaviour
         paoEffectSeq = null;
     }
 
-    /// <summary>Plays the dealt-in effect on the last discard and then removes it.</summary>
+    /// <summary>The last discard has dealt in: it leaves the river.</summary>
+    /// <param name="needEffect">Only after an effect; otherwise at once.</param>
     public void AddPaoEffect(bool needEffect)
     {
         ClearPaoEffect();

@@ -22,13 +22,13 @@ public abstract class BaseCardWall : BaseBehaviour
     {
         var first = (Places - num) / 2 + 1;
         HideAll();
-        HidePair(first, first + num - 1, false);
+        HidePair(first, first + num - 1, hide: false);
         realIndexMap.Clear();
         for (var k = first; k < first + num; k++)
             realIndexMap.Add(pairList[k]);
     }
 
-    public void HideAll() => HidePair(1, Places, true);
+    public void HideAll() => HidePair(1, Places, hide: true);
 
     /// <summary>Hides or shows the stacks of these places, the last one included.</summary>
     public void HidePair(int start, int end, bool hide)

@@ -23,7 +23,7 @@ public abstract class BaseFuuroView : BaseBehaviour
             AddFuuro(fuuro, isNeedAction);
             return;
         }
-        fuuroList[place].SetFuuroInfo(fuuro, isNeedAction, 0, false);
+        fuuroList[place].SetFuuroInfo(fuuro, isNeedAction, 0, showInResult: false);
         if (isNeedAction)
             AddKaKongAction(fuuroList[place].Object, fuuro);
     }
@@ -65,7 +65,7 @@ public abstract class BaseFuuroView : BaseBehaviour
     {
         var template = fuuroPrefab ?? throw new InvalidOperationException($"{Object} needs a fuuroPrefab");
         var group = template.Instantiate<BaseFuuroItem>(Transform);
-        group.SetFuuroInfo(fuuro, isNeedAction, index, false);
+        group.SetFuuroInfo(fuuro, isNeedAction, index, showInResult: false);
         fuuroList.Add(group);
         return group.Transform;
     }

@@ -18,7 +18,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
     public override void AddFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
         var made = new SceneObject("Fuuro", Transform) { Layer = LayerTag.Card }.AddComponent<BaseFuuroItem3D>();
-        made.SetFuuroInfo(fuuro, isNeedAction, fuuroList.Count, false);
+        made.SetFuuroInfo(fuuro, isNeedAction, fuuroList.Count, showInResult: false);
         fuuroList.Add(made);
         made.Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, -GetDistance(), 0);
         made.Transform.LocalRotation = new(0, Hand3D.Lying(direction), 0);

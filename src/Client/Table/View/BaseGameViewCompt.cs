@@ -25,7 +25,7 @@ public abstract class BaseGameViewCompt : BaseCompt
             var functions = PlayerInfoMgr.Instance.loginData?.fc;
             return IsCoinMatch
                 ? GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [functions?.newFanShow ?? 0])
-                : IsFriendRoom && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [functions?.friendNewFan ?? 0], true);
+                : IsFriendRoom && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [functions?.friendNewFan ?? 0], useWhitelist: true);
         }
     }
 }

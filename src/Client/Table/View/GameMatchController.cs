@@ -55,11 +55,11 @@ public sealed class GameMatchController : BaseBehaviour
     }
 
     public static bool IsNewMatch() =>
-        GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.newMatch ?? 0], true);
+        GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.newMatch ?? 0], useWhitelist: true);
 
     public static void OpenMatchWindow(params object?[] data)
     {
-        App.AudioManager.PlayGameBgm("", true);
+        App.AudioManager.PlayGameBgm("", isMatch: true);
         if (!IsNewMatch())
         {
             App.WindowManager.Open(WindowConst.MatchWindow, data);

@@ -146,7 +146,7 @@ public partial class GameView
                 continue;
             ClearFuuro(seat);
             foreach (var meld in own)
-                NewFuuro(seat, meld, false, false, Direction.Unknown);
+                NewFuuro(seat, meld, isNeedAction: false, isNeedRemove: false, Direction.Unknown);
         }
     }
 

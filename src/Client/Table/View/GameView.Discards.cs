@@ -158,7 +158,7 @@ public partial class GameView
             river.RemoveRiverCard();
     }
 
-    /// <summary>Plays the dealt-in effect on the last discard, which then leaves its river.</summary>
+    /// <summary>The last discard has dealt in and leaves its river, with <paramref name="needEffect"/> after an effect.</summary>
     public virtual void addPaoEffectToRiver(bool needEffect)
     {
         if (!cardRiverViewMap.TryGetValue(lastDirection, out var river))

@@ -23,12 +23,12 @@ public abstract class OpponentHandView : FlatHandView
         Clear();
         var drew = count % 3 == 2;
         while (cardList.Count < (drew ? count - 1 : count))
-            AddCard(count, false);
+            AddCard(count, drawn: false);
         if (drew)
             DoPickup(null);
     }
 
-    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) => AddCard(cardList.Count + 1, true);
+    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) => AddCard(cardList.Count + 1, drawn: true);
 
     public override void DoPickupReplay(Push_Desk_NewPickupCardInfo data)
     {
