@@ -3,9 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>The row of one friend match: its room, its players with their points, and buttons for details, rules and replay.</summary>
 public sealed class HistoryRecordComponentItem : BaseScrollerListRender
 {
-    /// <summary>What a thirty-day record's detail file is fetched for (<see cref="ClickType"/>).</summary>
-    public const int ForDetail = 1,
-        ForRules = 2;
     const int Slots = 4;
     const float TitleLeft = 71,
         LeastPlate = 86;
@@ -48,8 +45,8 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         set => App.HistoryRecordManager.ReplayReturn.ToDetails = value;
     }
 
-    public static int ClickType => Opened.Purpose;
-    static LastOpened Opened => Stage.Current.Single<LastOpened>();
+    [CalledByPatches]
+    public static int ClickType => MatchDetails.Purpose;
 
     public MyFriendRoomRecord ItemData => (MyFriendRoomRecord)data!;
     RecordsView? View => view ??= Object.GetComponentInParents<RecordsView>();
@@ -102,62 +99,6 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
             };
     }
 
-    // ---- details and rules ----
-
-    public static bool WasOpenedLast(MyFriendRoomRecord match) =>
-        match.record.BattleId >= 1 ? match.record.BattleId == Opened.BattleId : match.startTime > 0 && match.startTime == Opened.StartTime;
-
-    /// <summary>Whether this client has the match's game; if not, it says so.</summary>
-    public static bool CheckGameType(Bean_Stage_FriendRoomRecord record)
-    {
-        var available = GameUtils.IsAvailableGameType((GameType)record.GameType);
-        if (!available)
-            GameUtils.ToastTips(ReplayLoader.Unsupported);
-        return available;
-    }
-
-    public static void OpenDetails(RecordEntry entry)
-    {
-        var (match, record) = (entry.ItemData, entry.ItemData.record);
-        Statistic.RecordsClick(Statistic.RecordsButton.Details, entry.isRoleInfo);
-        if (record.BattleId == 0 ? match.startTime == 0 : !CheckGameType(record))
-            return;
-        HistoryRecordWindow.curUseItem = entry;
-        (Opened.Purpose, Opened.BattleId, Opened.StartTime) = (ForDetail, record.BattleId, match.startTime);
-        if (record.BattleId == 0)
-            MahjongHttpCmd.GetLongRecordDetail(match.startTime, record.HomeId);
-        else
-            App.WindowManager.Open(WindowConst.HistoryRecordDetail, record.BattleId, match.Caption.Names(), match.Caption.Uids(), record);
-    }
-
-    void OnDetailClick() => View?.OpenDetails(ItemData);
-
-    void OnRuleBtnClick()
-    {
-        var record = ItemData.record;
-        // Our own rows have no such button for a thirty-day match; a downloaded one may.
-        if (record.DataHomeConfig.Length == 0 || record.BattleId == 0)
-        {
-            (HistoryRecordWindow.curUseItem, Opened.Purpose) = (new(ItemData, isRoleInfo), ForRules);
-            MahjongHttpCmd.GetLongRecordDetail(ItemData.startTime, record.HomeId);
-        }
-        else if (CheckGameType(record))
-            GameUtils.GetRuleConfig(() =>
-            {
-                // The window shows the rules of the table's room.
-                TableNow
-                    .Model
-                    ?.homeInfo = new()
-                    {
-                        HomeType = (int)HomeType.FriendGame,
-                        Category = Json.Parse(record.DataHomeConfig).Int("category", record.GameType),
-                        HomeConfig = record.DataHomeConfig,
-                        HomeFanConfig = record.DataFanConfig,
-                    };
-                App.WindowManager.Open(WindowConst.GameLiuShui, GameLiuShuiWindow.RulesOnly);
-            });
-    }
-
     // ---- unlocked replays ----
 
     /// <summary>The server has unlocked this thirty-day match: its replay starts.</summary>
@@ -186,7 +127,11 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         ItemData.record.ReviewSwitch = review.Bool("isopen");
     }
 
-    // ---- the other controls ----
+    // ---- the controls ----
+
+    void OnDetailClick() => View?.OpenDetails(ItemData);
+
+    void OnRuleBtnClick() => MatchDetails.OpenRules(new(ItemData, isRoleInfo));
 
     void OnReplayClick() => View?.StartReplay(ItemData);
 
@@ -210,13 +155,5 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         if (isRoleInfo)
             (info.BackToRoleUid, info.BackToRoleScene) = (info.CurScoreUid, info.CurScene);
         info.OpenRoleInfo(uid, RoleInfoScene.HistoryRecord);
-    }
-
-    /// <summary>The match whose details or rules were opened last.</summary>
-    sealed class LastOpened
-    {
-        public int BattleId = -1,
-            Purpose = ForDetail;
-        public long StartTime = -1;
     }
 }

@@ -23,7 +23,7 @@ public sealed class MatchReplay
             return;
         }
         Statistic.RecordsClick(Statistic.RecordsButton.Replay, inProfile);
-        if (!HistoryRecordComponentItem.CheckGameType(record))
+        if (!MatchDetails.CheckGameType(record))
             return;
         App.HistoryRecordManager.BeginReplay(inDetails: false);
         awaitedBattle = record.BattleId;

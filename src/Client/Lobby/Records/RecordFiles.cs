@@ -71,7 +71,7 @@ public sealed class RecordFiles
     {
         if (HistoryRecordWindow.curUseItem?.ItemData is not { } match)
             return;
-        if (HistoryRecordComponentItem.ClickType == HistoryRecordComponentItem.ForDetail)
+        if (MatchDetails.Purpose == MatchDetails.ForDetail)
             App.WindowManager.Open(WindowConst.HistoryRecordDetail, 0, match.Caption.Names(), match.Caption.Uids(), match.record, detail);
         else
             // Only rows that were downloaded ask for this. The file names the rules by numbers, which a downloaded window may know.

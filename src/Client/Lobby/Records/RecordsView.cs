@@ -138,7 +138,7 @@ public class RecordsView : BaseBehaviour
     public void OpenDetails(MyFriendRoomRecord match)
     {
         Return?.ToDetails = false;
-        HistoryRecordComponentItem.OpenDetails(new(match, IsInProfile));
+        MatchDetails.Open(new(match, IsInProfile));
     }
 
     // ---- tabs ----
@@ -337,7 +337,7 @@ public class RecordsView : BaseBehaviour
     {
         if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
             Return?.ToDetails = false;
-        if (Return is { ToDetails: true } && Source.cacheData.Find(HistoryRecordComponentItem.WasOpenedLast) is { } match)
+        if (Return is { ToDetails: true } && Source.cacheData.Find(MatchDetails.WasOpenedLast) is { } match)
             OpenDetails(match);
     }
 }
