@@ -6,7 +6,7 @@ sealed partial class Database
     readonly HashSet<string> migrated = [];
 
     /// <summary>
-    /// Brings one owner's tables up to date; call it once, from the owner's constructor. The first migration leads to
+    /// Brings one owner's tables up to date; call it once, when the server starts. The first migration leads to
     /// version 1, the second to version 2, and so on. Each runs once in the life of a file. Only ever append to the list:
     /// players' files have already run what was released.
     /// </summary>

@@ -19,6 +19,9 @@ sealed class FirePowerOffers(AccountStore accounts, Configurations configuration
             .Where(row => (int)row!["type"]! == PayKind.FirePower)
             .Min(row => (long?)row!["checkValue"]);
         if (!firePower.IsActive(player) && player.Recharged > 0 && player.Coin < lowestLevel)
-            (result.GameEndRechargeType, dayOffered[uid]) = (PayKind.FirePower, days.Today);
+        {
+            result.GameEndRechargeType = PayKind.FirePower;
+            dayOffered[uid] = days.Today;
+        }
     }
 }

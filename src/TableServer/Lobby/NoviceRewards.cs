@@ -38,12 +38,11 @@ sealed class NoviceRewards(AccountStore accounts, Configurations configurations,
     Week WeekOf(Account player)
     {
         // A game that is left running over midnight does not log in again.
-        if (LocalDay.Of(player.LastLogin) != days.Today)
-            player = accounts.Return(player.Uid);
-        int[] claimed = [.. (player.Notes[Note] as JsonArray ?? []).Select(day => (int)day!)];
+        var present = LocalDay.Of(player.LastLogin) == days.Today ? player : accounts.Return(player.Uid);
+        int[] claimed = [.. (present.Notes[Note] as JsonArray ?? []).Select(day => (int)day!)];
         return new(
-            configurations.IsOpen("novice") && claimed.Length < Rewards && days.Today - LocalDay.Of(player.Created) <= LastDay,
-            Math.Min(Rewards, player.ActiveDays),
+            configurations.IsOpen("novice") && claimed.Length < Rewards && days.Today - LocalDay.Of(present.Created) <= LastDay,
+            Math.Min(Rewards, present.ActiveDays),
             claimed
         );
     }

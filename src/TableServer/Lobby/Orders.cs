@@ -12,45 +12,33 @@ namespace Lumora.TableServer.Lobby;
 /// The sandbox's payment ledger. An order is paid only by the button of the payment window, which must send this run's
 /// <see cref="Token"/>. Unpaid orders can time out; nothing else ever pays one.
 /// </summary>
-sealed partial class Orders : IFeature
+sealed partial class Orders(
+    AccountStore accounts,
+    Database database,
+    Configurations configurations,
+    Cashier cashier,
+    Nobles nobles,
+    DailyCounters days,
+    LobbyRoutes lobby,
+    Gateway gate,
+    GiftPacks giftPacks,
+    Bag bag,
+    FirePower firePower
+) : IFeature
 {
     const int WrongToken = 13,
         WrongOrder = 1400,
         LimitReached = 1401;
     const long OpenFor = 15 * 60_000;
 
-    readonly AccountStore accounts;
-    readonly Database database;
-    readonly Configurations configurations;
-    readonly Cashier cashier;
-    readonly Nobles nobles;
-    readonly DailyCounters days;
-    readonly LobbyRoutes lobby;
-    readonly Gateway gate;
-    readonly GiftPacks giftPacks;
-    readonly Bag bag;
-    readonly FirePower firePower;
-
     /// <summary>For tests of slow channels: how many more queries of an order answer "not yet".</summary>
     readonly Dictionary<string, long> unpaidQueries = [];
 
-    public Orders(
-        AccountStore accounts,
-        Database database,
-        Configurations configurations,
-        Cashier cashier,
-        Nobles nobles,
-        DailyCounters days,
-        LobbyRoutes lobby,
-        Gateway gate,
-        GiftPacks giftPacks,
-        Bag bag,
-        FirePower firePower
-    )
+    /// <summary>Proves that a request comes from the cashier's window of this program.</summary>
+    public string Token { get; } = Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(16));
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        (this.accounts, this.database, this.configurations, this.cashier) = (accounts, database, configurations, cashier);
-        (this.nobles, this.days, this.lobby, this.gate) = (nobles, days, lobby, gate);
-        (this.giftPacks, this.bag, this.firePower) = (giftPacks, bag, firePower);
         // "IF NOT EXISTS" adopts files from before schema versions.
         database.Migrate(
             "payments",
@@ -61,13 +49,6 @@ sealed partial class Orders : IFeature
             """,
             "CREATE INDEX orders_uid ON orders (uid)"
         );
-    }
-
-    /// <summary>Proves that a request comes from the cashier's window of this program.</summary>
-    public string Token { get; } = Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(16));
-
-    public void Register(Paths paths, Routes routes, Hooks hooks)
-    {
         OnCashier("open", Open);
         OnCashier("settle", Settle);
         OnCashier("state", State);

@@ -29,6 +29,9 @@ sealed class RoundPackOffers(DailyCounters days) : IFeature
             && Math.Abs(change) >= least
             && dayOffered.GetValueOrDefault((uid, kind)) != days.Today
         )
-            (result.GameEndRechargeType, dayOffered[(uid, kind)]) = (kind, days.Today);
+        {
+            result.GameEndRechargeType = kind;
+            dayOffered[(uid, kind)] = days.Today;
+        }
     }
 }

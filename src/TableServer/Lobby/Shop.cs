@@ -24,8 +24,14 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         paths.On("vmr/shop/ticket-exchange-bean", request => Buy(request, ShopItemType.GoldenBeanFromClb));
         paths.On("vmr/shop/coin-exchange-bean", request => Buy(request, ShopItemType.GoldenBeanFromGold));
         paths.On("vmr/shop/ticket-free-exchange", FreeExchange);
-        paths.On("vmr/shop/ticket-free-exchange-coin", request => Exchange(request, request.Number("count"), false, Privilege.EntryCoins));
-        paths.On("vmr/shop/ticket-free-exchange-bean", request => Exchange(request, request.Number("count"), true, Privilege.EntryCoins));
+        paths.On(
+            "vmr/shop/ticket-free-exchange-coin",
+            request => Exchange(request, request.Number("count"), beans: false, Privilege.EntryCoins)
+        );
+        paths.On(
+            "vmr/shop/ticket-free-exchange-bean",
+            request => Exchange(request, request.Number("count"), beans: true, Privilege.EntryCoins)
+        );
         paths.On("vmr/shop-ticket/purchase", BuyRoundCards);
         // Vouchers cannot be earned on this server, so the catalogue is read-only and all its counts stay 0.
         configurations.Load(Vouchers);
@@ -71,7 +77,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     /// </summary>
     JsonNode FreeExchange(WebRequest request) =>
         request.Number("scene") is >= 6 and <= 9 and var scene
-            ? Exchange(request, request.Number("exVal"), scene % 2 == 1, scene < 8 ? Privilege.Revival : Privilege.EntryCoins)
+            ? Exchange(request, request.Number("exVal"), beans: scene % 2 == 1, scene < 8 ? Privilege.Revival : Privilege.EntryCoins)
             : Paths.Refuse(WrongCurrency);
 
     JsonNode Exchange(WebRequest request, long tickets, bool beans, Privilege privilege)

@@ -279,7 +279,11 @@ sealed partial class FriendRoom : Room
             return Refusal.NotInThisRoom;
         Owner = uid;
         if (State == RoomState.Waiting)
-            (owner.State, heir.State) = (PlayerState.Joined, heir.State == PlayerState.Offline ? heir.State : PlayerState.Ready);
+        {
+            owner.State = PlayerState.Joined;
+            if (heir.State != PlayerState.Offline)
+                heir.State = PlayerState.Ready;
+        }
         TellAll(
             new()
             {

@@ -166,7 +166,10 @@ public sealed partial class Tables
     {
         var message = new PbMessage { PushStagePlayerInfoChange = BalancesOf?.Invoke(uid) };
         if (RoomWhereSeated(uid) == room)
-            (message.PushHomeDisbanded, message.PushDeskCoinUpdate) = (new() { HomeId = room.Id }, round);
+        {
+            message.PushHomeDisbanded = new() { HomeId = room.Id };
+            message.PushDeskCoinUpdate = round;
+        }
         Send(uid, message);
     }
 
