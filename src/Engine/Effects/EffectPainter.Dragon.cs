@@ -9,22 +9,23 @@ namespace Lumora.Engine.Effects;
 /// </summary>
 public sealed partial class EffectPainter
 {
-    const float Plate = 8; // the distance between segments at size 1
-    const float Thick = 58,
-        Neck = .74f,
-        Wave = 8;
+    /// <summary>Of a dragon of size 1: from one segment to the next, how thick the body is, and how far it sways to each side.</summary>
+    const float SegmentLength = 8,
+        Thickness = 58,
+        Sway = 8;
 
-    readonly Dictionary<string, SKPathMeasure> lines = [];
+    /// <summary>The flight paths that have been drawn, by their SVG path data.</summary>
+    readonly Dictionary<string, SKPathMeasure> flightPaths = [];
 
     /// <summary>
     /// "path" is the flight path, "way" the head's progress along it (0 to 1), "long" the body's length, "colour" gold or jade.
     /// </summary>
     void DrawDragon(SKCanvas canvas, in Moment m)
     {
-        string line = m.Part.Word("path"),
+        string path = m.Part.Word("path"),
             kind = m.Part.Word("colour", "gold");
-        if (!lines.TryGetValue(line, out SKPathMeasure? measure))
-            lines[line] = measure = new SKPathMeasure(SKPath.ParseSvgPathData(line));
+        if (!flightPaths.TryGetValue(path, out SKPathMeasure? measure))
+            flightPaths[path] = measure = new SKPathMeasure(SKPath.ParseSvgPathData(path));
         float size = m["size", 1],
             head = m["way", 1] * measure.Length,
             length = m["long", 1200],
@@ -32,48 +33,58 @@ public sealed partial class EffectPainter
         bool mirrored = m.Part.Is("mirror");
         var (middle, _) = m.Project(m.At);
 
-        (Vector2 At, float Turn) On(float way)
+        (Vector2 At, float Turn) PlaceAt(float way)
         {
             measure.GetPositionAndTangent(way, out SKPoint at, out SKPoint along);
-            // The body undulates, more towards the tail.
-            float off = MathF.Sin((head - way) / 62 - time * 5) * Wave * size * MathF.Min(1, (head - way) / 260);
-            var place = new Vector2(at.X - along.Y * off, at.Y + along.X * off);
+            // Waves run from the head to the tail. The head keeps to the path; the full sway begins 260 units behind it.
+            float behind = head - way,
+                aside = MathF.Sin(behind / 62 - time * 5) * Sway * size * MathF.Min(1, behind / 260);
+            var place = new Vector2(at.X - along.Y * aside, at.Y + along.X * aside);
             float turn = MathF.Atan2(along.Y, along.X) * (180 / MathF.PI);
             return mirrored ? (middle + place with { X = -place.X }, 180 - turn) : (middle + place, turn);
         }
 
         SKColor white = EffectPalette.Colour("#FFFFFF", m.Opacity);
-        int plates = (int)(length / (Plate * size)),
-            scale = pictures.Find($"scale-{kind}0"),
-            other = pictures.Find($"scale-{kind}1"),
+        int segments = (int)(length / (SegmentLength * size)),
+            evenSegment = pictures.Find($"scale-{kind}0"),
+            oddSegment = pictures.Find($"scale-{kind}1"),
             fin = pictures.Find("fin"),
             claw = pictures.Find($"claw-{kind}");
-        for (int i = plates; i > 0; i--)
+        // From the tail, so that each segment covers the one behind it.
+        for (int i = segments; i > 0; i--)
         {
-            float way = head - i * Plate * size,
-                share = i / (float)plates;
+            float way = head - i * SegmentLength * size,
+                share = i / (float)segments;
             if (way <= 0)
                 continue;
-            var (at, turn) = On(way);
-            float thick = Thick * size * (share < .25f ? float.Lerp(Neck, 1, share / .25f) : MathF.Pow(1 - (share - .25f) / .75f, .6f));
+            var (at, turn) = PlaceAt(way);
+            float thick = Thickness * size * Girth(share);
             if (thick < 3)
                 continue;
-            bool leg = i == plates / 4 || i == plates * 5 / 9;
-            if (leg)
-                sprites.Add(new Sprite(claw, at + Off(turn, -thick * .1f, thick * .95f), thick * 1.5f, turn, white));
+            bool hasLeg = i == segments / 4 || i == segments * 5 / 9;
+            if (hasLeg)
+                sprites.Add(new Sprite(claw, at + Offset(turn, -thick * .1f, thick * .95f), thick * 1.5f, turn, white));
             if (i % 4 == 0)
-                sprites.Add(new Sprite(fin, at + Off(turn, -thick * .18f, -thick * .62f), thick * .8f, turn, white));
-            sprites.Add(new Sprite(i % 2 == 0 ? scale : other, at, thick, turn, white));
+                sprites.Add(new Sprite(fin, at + Offset(turn, -thick * .18f, -thick * .62f), thick * .8f, turn, white));
+            sprites.Add(new Sprite(i % 2 == 0 ? evenSegment : oddSegment, at, thick, turn, white));
         }
         DrawSprites(canvas, SKBlendMode.SrcOver);
-        DrawHead(canvas, m, On(head), kind, size);
+        DrawHead(canvas, m, PlaceAt(head), kind, size);
 
         // An offset in the body's own frame, so that back and belly turn with the direction of flight.
-        static Vector2 Off(float turn, float ahead, float down)
+        static Vector2 Offset(float turn, float ahead, float down)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             return new(cos * ahead - sin * down, sin * ahead + cos * down);
         }
+    }
+
+    /// <summary>How thick the body is, from 0 to 1, at that share of its length: it swells behind the neck and tapers to the tail.</summary>
+    static float Girth(float share)
+    {
+        const float neck = .74f,
+            thickest = .25f;
+        return share < thickest ? float.Lerp(neck, 1, share / thickest) : MathF.Pow(1 - (share - thickest) / (1 - thickest), .6f);
     }
 
     void DrawHead(SKCanvas canvas, in Moment m, (Vector2 At, float Turn) place, string kind, float size)
