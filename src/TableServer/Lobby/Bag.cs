@@ -92,13 +92,18 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
             RewardType.ItemFbk => change,
             _ => 0,
         };
-        var allowed = coins > 0 && request.Count > 0 && (request.Count - 1) * coins < deserved && !paid.Contains(player.Uid, round!);
-        if (!allowed || !accounts.ChangeItem(player.Uid, request.ItemId, -request.Count))
+        var needed = coins > 0 && request.Count > 0 && (request.Count - 1) * coins < deserved;
+        if (
+            round is null
+            || !needed
+            || paid.Contains(player.Uid, round)
+            || !accounts.ChangeItem(player.Uid, request.ItemId, -request.Count)
+        )
         {
             player.Send(new PbMessage { ResCode = NothingToUseItOn });
             return;
         }
-        paid.Add(player.Uid, round!);
+        paid.Add(player.Uid, round);
         cashier.Give(player.Uid, Cashier.Coins, coins * request.Count, "item card");
         player.Send(
             new PbMessage

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Web;
@@ -13,6 +14,9 @@ sealed class DailyGifts(AccountStore accounts, Configurations configurations, Ca
     /// <summary>The types of the two gifts in "relief_item_config".</summary>
     const int CoinGift = 7,
         BeanGift = 8;
+
+    /// <summary>The daily counter of a pack's purchases.</summary>
+    public static string PackCounter(int product) => "pack" + product.ToString(CultureInfo.InvariantCulture);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -37,7 +41,8 @@ sealed class DailyGifts(AccountStore accounts, Configurations configurations, Ca
     {
         var record = configurations["relief_item_config"]
             .Where(row => (int)row!["slotIndex"]! > 0)
-            .Sum(row => Math.Min(9, days.Count(player, "pack" + row!["id"])) * (long)Math.Pow(10, (int)row["slotIndex"]! - 1));
+            .Sum(row => Math.Min(9, days.Count(player, PackCounter((int)row!["id"]!))) * (long)Math.Pow(10, (int)row["slotIndex"]! - 1));
+        // All of them are today's, so the present moment dates them well enough.
         return new() { ["lastRechargeTime"] = record > 0 ? accounts.Now / 1000 : 0, ["rechargeRecordNew"] = record };
     }
 

@@ -76,7 +76,7 @@ sealed partial class Orders(
             return Paths.Refuse(WrongOrder);
         if (Offer(player, Text(order, "pType").Split('_')) is not { } offer || offer.Yuan != Whole(order, "price"))
             return Paths.Refuse(WrongOrder);
-        if (offer.DailyLimit > 0 && days.Count(player, "pack" + offer.Product) >= offer.DailyLimit)
+        if (offer.DailyLimit > 0 && days.Count(player, DailyGifts.PackCounter(offer.Product)) >= offer.DailyLimit)
             return Paths.Refuse(LimitReached);
         if (offer.Kind is PayKind.GiftPack or PayKind.OneYuanPack && (int?)giftPacks.Current(player)?["productId"] != offer.Product)
             return Paths.Refuse(LimitReached);
@@ -142,7 +142,7 @@ sealed partial class Orders(
         if (order.Kind == PayKind.RechargeAndExchange && Row("app_recharge_items", order.Product) is { } pack)
             cashier.GiveShields(order.Uid, Amount(pack, "ticket") - order.Grants[Cashier.Tickets]);
         if (order.Kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack)
-            days.Add(player, "pack" + order.Product);
+            days.Add(player, DailyGifts.PackCounter(order.Product));
         if (order.Kind == PayKind.FirePower)
             firePower.Begin(order.Uid, (long)Row("app_shop_config", order.Product)!["checkValue"]!);
     }

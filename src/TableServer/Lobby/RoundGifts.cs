@@ -80,12 +80,17 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         var change = PaidRounds.CoinChange(played, link.Uid);
         var gift = kind == LossPaid ? -change : change;
         var multiple = Multiple(player, kind);
-        if (gift is <= 0 or > LargestGift || paid.Contains(link.Uid, played!) || !days.Use(player, Counter(kind), TimesADay))
+        if (
+            played is null
+            || gift is <= 0 or > LargestGift
+            || paid.Contains(link.Uid, played)
+            || !days.Use(player, Counter(kind), TimesADay)
+        )
         {
             link.Send(new PbMessage { ResCode = NothingDue });
             return;
         }
-        paid.Add(link.Uid, played!);
+        paid.Add(link.Uid, played);
         gift *= multiple;
         cashier.Give(link.Uid, Cashier.Coins, gift, Counter(kind));
         var push = new Push_Desk_CoinUpdate { Type = kind };
