@@ -76,7 +76,7 @@ public class BaseHandView : BaseView
     )
     {
         var order = handCards.Values.OrderBy(tile => !ShowCardItem.IsWild(tile.Cid)).ThenBy(tile => tile.Sid).ToList();
-        if (apart == null && order.Count % 3 == 2)
+        if (apart == null && HandSize.HasExtraTile(order.Count))
             apart = order.MaxBy(tile => tile.Wid);
         var sid = apart?.Sid;
         order.RemoveAll(tile => tile.Sid == sid);

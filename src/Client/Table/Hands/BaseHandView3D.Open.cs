@@ -19,7 +19,7 @@ public partial class BaseHandView3D
     {
         const float winningTileTime = 0.3f;
         openCards = handCards;
-        var drawn = cardList.Count % 3 == 2 ? cardList[^1].Transform.World : default(Matrix4x4?);
+        var drawn = HandSize.HasExtraTile(cardList.Count) ? cardList[^1].Transform.World : default(Matrix4x4?);
         Clear();
         var order = OrderOpenHand(handCards, ref insertCardInfo);
         var poses = new List<Vector3>();

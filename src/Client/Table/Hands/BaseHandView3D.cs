@@ -106,7 +106,7 @@ public partial class BaseHandView3D : BaseHandView
     {
         IsMingPai = false;
         Clear();
-        var others = count % 3 == 2 && !HasClaimed ? count - 1 : count;
+        var others = HandSize.HasExtraTile(count) && !HasClaimed ? count - 1 : count;
         while (cardList.Count < others)
             AddCard(cardList.Count);
         if (others < count)
@@ -308,7 +308,9 @@ public partial class BaseHandView3D : BaseHandView
 
     /// <summary>Lets a won tile come from the hand that has drawn it; null when it is not there.</summary>
     internal virtual Sequence? GiveWon(int sid, BaseCard3D tile, float seconds, Vector3 bend) =>
-        cardList.Count % 3 == 2 ? Stage.Tweens.Play(TileTravel.From(tile, cardList[^1].Transform.World, seconds, bend)) : null;
+        HandSize.HasExtraTile(cardList.Count)
+            ? Stage.Tweens.Play(TileTravel.From(tile, cardList[^1].Transform.World, seconds, bend))
+            : null;
 
     public override void Clear()
     {

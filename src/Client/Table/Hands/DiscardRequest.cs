@@ -31,7 +31,7 @@ sealed class DiscardRequest
     public static bool IsAllowed(IFrontCard card, int tilesInHand)
     {
         // The state also says "discard" while another player has to.
-        if (Model is not { } model || card.GetCardInfo() is not { } tile || tilesInHand % 3 != 2)
+        if (Model is not { } model || card.GetCardInfo() is not { } tile || !HandSize.HasExtraTile(tilesInHand))
             return false;
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.CheckCanPutDownCard(tile) == false)
             return false;

@@ -35,7 +35,7 @@ public sealed partial class FrontHandView3D
     BaseCard3D Join(Bean_Card_HandCardInfo tile)
     {
         handCards[tile.Sid] = tile;
-        if (handCards.Count % 3 == 2)
+        if (HandSize.HasExtraTile(handCards.Count))
             maxCardInfo = tile;
         var card = GetCardObj(tile.Sid) ?? AddTile(tile);
         row.Remove(card);

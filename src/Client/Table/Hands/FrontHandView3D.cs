@@ -95,7 +95,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         meldsMeasured = -1;
         Place();
         // After a chow or pong the last tile stands apart without having been drawn.
-        if (row.Count % 3 == 2)
+        if (HandSize.HasExtraTile(row.Count))
         {
             SperateRightCard();
             EndInsert();
@@ -247,7 +247,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         handCards = cards;
         selectCard = null;
         // Exchanged tiles arrive like drawn ones; only a hand with an extra tile really has a drawn tile.
-        if (cards.Count % 3 != 2)
+        if (!HandSize.HasExtraTile(cards.Count))
             maxCardInfo = null;
         // An exchange may return different tiles from those given away; trust the map.
         foreach (var sid in handCardObjList.Keys.Except(cards.Keys).ToArray())

@@ -168,7 +168,7 @@ public class FrontHandViewAbility : BaseBehaviour
         if (!GameUtils.IsCrazyMj())
             foreach (var card in view.Cards)
                 card.MaskCard(true);
-        if (view.GetCardCount() % 3 != 2)
+        if (!HandSize.HasExtraTile(view.GetCardCount()))
             return;
         if (view.Cards.MaxBy(card => card.GetCardInfo()?.Wid) is not { } drawn)
             return;
@@ -181,7 +181,7 @@ public class FrontHandViewAbility : BaseBehaviour
 
     /// <summary>The tile of a hand that its player has just drawn, which stands apart until the discard; null without one.</summary>
     public static Bean_Card_HandCardInfo? DrawnTile(MapField<int, Bean_Card_HandCardInfo> hand) =>
-        hand.Count % 3 == 2 && Model?.HasClaimed(GameContext.Uid) != true ? hand.Values.MaxBy(tile => tile.Wid) : null;
+        HandSize.HasExtraTile(hand.Count) && Model?.HasClaimed(GameContext.Uid) != true ? hand.Values.MaxBy(tile => tile.Wid) : null;
 
     public virtual void RemoveCards(IEnumerable<int> sids)
     {

@@ -16,13 +16,22 @@ public sealed class Hand3D : BaseBehaviour
     /// <summary>How long the table rests after a discard and after the dice have been thrown, in seconds.</summary>
     const float RestTime = 0.2f;
 
+    /// <summary>How long a seat's discard takes when its caller does not say, in seconds.</summary>
+    const float UsualDiscardTime = 0.9f;
+
     /// <summary>Makes up for the scale of what an <see cref="Arm"/> holds, which is 2.54.</summary>
     const float HeldScale = 0.3937f;
 
     /// <summary>How many of the discards are played by the second clip.</summary>
     const float ShareOfSecondClip = 0.2f;
 
+    /// <summary>How far from the table's middle the arm stands that presses the dashboard.</summary>
+    const float DiceDistance = 0.19f;
+
     static readonly Vector3 faceDown = new(90, 0, 0);
+
+    /// <summary>Offset from a tile of the local hand to the origin of the arm that brings it.</summary>
+    static readonly Vector3 pickDelta = new(0, -0.0444f, 0);
 
     Arm arm = null!;
     SceneObject cardRoot = null!;
@@ -131,15 +140,18 @@ public sealed class Hand3D : BaseBehaviour
     internal float AddFuuro(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos, MeldOrigin origin)
     {
         using var sample = PerformanceUtils.StartSampler("Hand3D_AddFuuro");
+        // How far beside its place the meld is laid down, and for how many seconds it rests there.
+        const float beside = 0.05f,
+            rest = 0.02f;
         Appear(direction);
         var group = GetFuuroItem();
         group.SetFuuroInfo(info);
-        var level = info.Type is (int)FuuroType.Chii or (int)FuuroType.Pong ? 0.5f : 1.5f;
-        group.MoveCardWithDelta(new(0, -level, 0));
-        var target = worldPos + GetHandDelta() + new Vector3(0, level * CardManager.GetCardSize(true).Z, 0);
-        var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -0.05f, 0));
+        // The arm holds a meld this many tile thicknesses above the place where it comes to lie.
+        var above = info.Type is (int)FuuroType.Chii or (int)FuuroType.Pong ? 0.5f : 1.5f;
+        group.MoveCardWithDelta(new(0, -above, 0));
+        var target = worldPos + GetHandDelta() + new Vector3(0, above * CardManager.GetCardSize(true).Z, 0);
+        var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -beside, 0));
         var (down, home) = (Arm.Moment(HandAnimationNames.Comb, "down"), Arm.Moment(HandAnimationNames.Comb, "home"));
-        const float rest = 0.02f;
         AddSequence(group.Gather(origin, down));
         AddSequence(Stage.Tweens.Sequence().AppendInterval(down + rest).Append(Tween.MoveLocal(Transform, target, home - down - rest)));
         LockByTime(length, direction);
@@ -210,7 +222,7 @@ public sealed class Hand3D : BaseBehaviour
     {
         HideItems();
         Appear(direction);
-        Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, 0, 0.19f);
+        Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, 0, DiceDistance);
         arm.Play(HandAnimationNames.Saizi);
         var wait = Trace("ShowDice", HandAnimationNames.Saizi, Arm.Length(HandAnimationNames.Saizi) + RestTime);
         LockByTime(wait, direction);
@@ -239,8 +251,7 @@ public sealed class Hand3D : BaseBehaviour
                 Transform.SetParent(hand.Parent);
                 Transform.LocalRotation = pickUpCard.Transform.LocalRotation;
                 Transform.LocalScale = hand.LocalScale / CardManager.GetCardScale();
-                Transform.LocalPosition =
-                    (pickUpCard.Transform.LocalPosition + new Vector3(0, -0.0444f, 0)) * hand.LocalScale.X + hand.LocalPosition;
+                Transform.LocalPosition = (pickUpCard.Transform.LocalPosition + pickDelta) * hand.LocalScale.X + hand.LocalPosition;
                 SetLayer(pickUpCard.Object.Layer);
                 Object.SetActive(true);
                 CheckHandVisible();
@@ -280,10 +291,11 @@ public sealed class Hand3D : BaseBehaviour
     {
         var length = Arm.Length(HandAnimationNames.LiPai);
         var (take, drop) = (Arm.Moment(HandAnimationNames.LiPai, "take"), Arm.Moment(HandAnimationNames.LiPai, "drop"));
-        // Between them it lifts the tile, carries it over the others and lowers it.
+        // Between them it lifts the tile, carries it over the others and lowers it. These make room as it comes down.
         var (lift, carry) = (0.22f * length, 0.22f * length);
+        var (roomBegins, roomTakes) = (0.52f * length, 0.1f * length);
         if (delayTime == 0)
-            delayTime = 0.9f;
+            delayTime = UsualDiscardTime;
         Object.SetActive(false);
         pickUpCard.Object.SetActive(true);
         var home = startPos with { Y = 0 };
@@ -315,7 +327,7 @@ public sealed class Hand3D : BaseBehaviour
                     pickUpCard.Transform.LocalPosition = endPos;
                 })
         );
-        (waitMoveTime, cardMoveTime) = (delayTime + 0.52f * length, 0.1f * length);
+        (waitMoveTime, cardMoveTime) = (delayTime + roomBegins, roomTakes);
         LockByTime(delayTime + length, direction);
         return Trace("ShowOtherPlayInsert", HandAnimationNames.LiPai, delayTime + length);
     }

@@ -65,7 +65,7 @@ public sealed partial class ScmjGameControllerCompt
         Close(WindowConst.ScmjMissCardType);
         UpdateShortCard(push.Result);
         // The dealer begins, and may be offered a call before he is asked to discard.
-        if (View?.GetIFrontHandView() is { } hand && hand.GetCardCount() % 3 == 2)
+        if (View?.GetIFrontHandView() is { } hand && HandSize.HasExtraTile(hand.GetCardCount()))
             hand.SperateRightCard();
         Overlay?.startTips.HideStartTips();
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);

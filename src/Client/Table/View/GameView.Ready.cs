@@ -18,7 +18,7 @@ public partial class GameView
         if (IsWinOffered || Model is not { handCardTingInfo: { } ting } || GetIFrontHandView() is not { } hand)
             return;
         var tiles = hand.GetHandCards().Values;
-        if (tiles.Count % 3 != 2 || hand.GetViewAb().GetScmjAb()?.hasHuPai == true)
+        if (!HandSize.HasExtraTile(tiles.Count) || hand.GetViewAb().GetScmjAb()?.hasHuPai == true)
             return;
         int[] discards = [.. ting.TingAllInfoMap.Keys.Union(ting.TingListMap.Keys)];
         // Ignore a record that belongs to an earlier hand.

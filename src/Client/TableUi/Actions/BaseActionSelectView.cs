@@ -262,7 +262,7 @@ public abstract class BaseActionSelectView : BaseView
 
     /// <summary>The tile that the local player has just drawn; none while he waits for the others.</summary>
     static Bean_Card_HandCardInfo? DrawnTile() =>
-        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && hand.Count % 3 == 2
+        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && HandSize.HasExtraTile(hand.Count)
             ? hand.Values.MaxBy(tile => tile.Wid)
             : null;
 

@@ -68,7 +68,7 @@ public sealed class CardTingPanelNew : CardTingPanel
     public static string GetCardKeys(IEnumerable<Bean_Card_HandCardInfo> hand, ref int outCid)
     {
         var tiles = hand.ToList();
-        if (tiles.Count % 3 == 2 && outCid == 0)
+        if (HandSize.HasExtraTile(tiles.Count) && outCid == 0)
             outCid = tiles.Where(tile => tile.Wid > 0).MaxBy(tile => tile.Wid)?.Cid ?? 0;
         var kinds = tiles.Select(tile => tile.Cid).Order().ToList();
         kinds.Remove(outCid);

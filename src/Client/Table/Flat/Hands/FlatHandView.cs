@@ -6,6 +6,9 @@ namespace Lumora.Client.Table;
 /// <summary>A hand on the flat table. This base lays it open; subclasses place the tiles.</summary>
 public abstract class FlatHandView : BaseHandView
 {
+    /// <summary>The slot in the middle of the row: from there on each tile lies behind the one before it.</summary>
+    protected const int Middle = 7;
+
     public Template cardPrefab = null!,
         openCardPrefab = null!;
 

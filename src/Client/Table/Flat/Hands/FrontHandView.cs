@@ -10,6 +10,11 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     const float cardGap = 12,
         cardMoveUp = 30;
 
+    /// <summary>The row of the hand laid open: the place of its first tile, and how far each lies from the next.</summary>
+    const float OpenX = 320,
+        OpenY = -30,
+        OpenStep = 44;
+
     /// <summary>The tiles from left to right, the drawn one last.</summary>
     readonly List<FrontHandCard> row = [];
 
@@ -66,6 +71,8 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     static Bean_Card_HandCardInfo Info(FrontHandCard card) => card.GetCardInfo()!;
 
+    /// <param name="cards">What it holds.</param>
+    /// <param name="isAni">Changes nothing: this row is put in order at once.</param>
     public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
     {
         StopSorting();
@@ -75,12 +82,12 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
             Remove(card);
         foreach (var tile in cards.Values.Where(tile => Find(tile.Sid) == null))
             AddTile(tile);
-        Arrange(cards.Count % 3 == 2 && maxCardInfo != null ? Find(maxCardInfo.Sid) : null);
+        Arrange(HandSize.HasExtraTile(cards.Count) && maxCardInfo != null ? Find(maxCardInfo.Sid) : null);
     }
 
     public override void OrderHandCard()
     {
-        var waits = handCards.Count % 3 == 2;
+        var waits = HandSize.HasExtraTile(handCards.Count);
         var drew = waits && !meldedSinceDraw && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
         maxCardInfo = drew ? NewestAfterMelds() : null;
         ShowShortTip = handCards.Values.Any(tile => tile.Type == MissingSuit);
@@ -163,7 +170,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     {
         handCards[card.Sid] = card;
         meldedSinceDraw = false;
-        if (handCards.Count % 3 == 2)
+        if (HandSize.HasExtraTile(handCards.Count))
             maxCardInfo = card;
         (Find(card.Sid) ?? AddTile(card)).Transform.LocalPosition = new(GetCardX(handCards.Count - 1) + cardGap, 0, 0);
         App.MessageCenter.Dispatch(EventConst.SelectCard, card);
@@ -201,8 +208,8 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     protected override void PlaceOpen(BaseOpenCard card, int slot, bool apart)
     {
-        card.Transform.LocalPosition = new(44 * slot + 320, -30, 0);
-        if (slot >= 7)
+        card.Transform.LocalPosition = new(OpenStep * slot + OpenX, OpenY, 0);
+        if (slot >= Middle)
             card.Transform.SetAsFirst();
         ability.winCards.Add(card.cardInfo!.Cid);
     }

@@ -5,7 +5,10 @@ public sealed class LeftHandView : OpponentHandView
 {
     protected override void PlaceOpen(BaseOpenCard card, int slot, bool apart)
     {
-        var (depth, scale) = (LeftHandCard.Depth(13 - slot), LeftHandCard.ScaleAt(13 - slot));
-        (card.Transform.LocalPosition, card.Transform.LocalScale) = (new(6.2f * depth, 35 * depth + 10, 0), new(scale, scale, 1));
+        var (depth, scale) = (LeftHandCard.Depth(LeftHandCard.NearestSlot - slot), LeftHandCard.ScaleAt(LeftHandCard.NearestSlot - slot));
+        (card.Transform.LocalPosition, card.Transform.LocalScale) = (
+            new(OpenStepX * depth, OpenStepY * depth + 10, 0),
+            new(scale, scale, 1)
+        );
     }
 }

@@ -6,6 +6,10 @@ namespace Lumora.Client.Table;
 /// <summary>Another seat's hand on the flat table: a row of backs, or in a replay the open tiles.</summary>
 public abstract class OpponentHandView : FlatHandView
 {
+    /// <summary>From one tile to the next in the open hand of a side seat, which runs up the screen and a little towards its middle.</summary>
+    protected const float OpenStepX = 6.2f,
+        OpenStepY = 35;
+
     protected readonly List<BaseHandCard> cardList = [];
 
     public override int ShownCount => cardList.Count + openHandCards.Count;
@@ -21,7 +25,7 @@ public abstract class OpponentHandView : FlatHandView
     public override void ResetHandCard(int count, bool isAni)
     {
         Clear();
-        var drew = count % 3 == 2;
+        var drew = HandSize.HasExtraTile(count);
         while (cardList.Count < (drew ? count - 1 : count))
             AddCard(count, drawn: false);
         if (drew)

@@ -8,7 +8,10 @@ public sealed class RightHandView : OpponentHandView
     protected override void PlaceOpen(BaseOpenCard card, int slot, bool apart)
     {
         var (depth, scale) = (LeftHandCard.Depth(slot), LeftHandCard.ScaleAt(slot));
-        (card.Transform.LocalPosition, card.Transform.LocalScale) = (new(10 - 6.2f * depth, 35 * depth, 0), new(scale, scale, 1));
+        (card.Transform.LocalPosition, card.Transform.LocalScale) = (
+            new(10 - OpenStepX * depth, OpenStepY * depth, 0),
+            new(scale, scale, 1)
+        );
         card.Transform.SetAsFirst();
     }
 }

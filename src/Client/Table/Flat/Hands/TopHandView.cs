@@ -5,8 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>The opposite seat's hand on the flat table, from right to left.</summary>
 public sealed class TopHandView : OpponentHandView
 {
-    const int Middle = 7;
-
     public override void DoPutdown(int sid, float time, int outIndex)
     {
         base.DoPutdown(sid, time, outIndex);
