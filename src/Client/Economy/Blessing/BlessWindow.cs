@@ -35,7 +35,7 @@ public sealed class BlessWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        App.TicketMgr.GetLastFirstConfig(null);
+        App.TicketMgr.GetLastFirstConfig(null); // for the shop, which opens when the player needs tickets
         Listen(EventConst.BLESS_INFO_UPDATE, OnPricesChanged);
         Blessings.RequestBlessInfo();
         for (var i = blessItems.Count; i < DisplayBlessNum; i++)

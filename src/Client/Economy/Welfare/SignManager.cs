@@ -56,6 +56,7 @@ public sealed class SignManager : Singleton<SignManager>
     {
         Log.Debug($"签到信息 {answer}");
         var data = Json.Parse(answer).Get("data");
+        // Without data, as after a refusal, the sign-in counts as closed until the next answer.
         signInfo = SignInfo.Read(data.Get("active_info"));
         if (data == null)
             return;

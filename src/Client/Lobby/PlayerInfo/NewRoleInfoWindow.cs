@@ -3,8 +3,8 @@ namespace Lumora.Client.Lobby;
 /// <summary>A player's profile and records, as <see cref="RoleInfoManager"/> has fetched them.</summary>
 public sealed class NewRoleInfoWindow : BaseWindow
 {
-    const string ProfileTab = "资 料",
-        RecordsTab = "战 绩";
+    /// <summary>The index of the first tab; the records are the other.</summary>
+    const int ProfileTab = 0;
 
     public RoleInfoTab[] LeftTabList = [];
     public Transform ContentGroup = null!;
@@ -24,15 +24,18 @@ public sealed class NewRoleInfoWindow : BaseWindow
         base.Open(data);
         ScoreUid = Shown.CurScoreUid;
         showRecord = Shown.CurScene != RoleInfoScene.HistoryRecord;
-        leftTabIndex = IsOwn && showRecord ? Shown.myleftTabIndex : 0;
+        leftTabIndex = IsOwn && showRecord ? Shown.myleftTabIndex : ProfileTab;
         UpdateLeftTab();
         foreach (var tab in LeftTabList)
             tab.StartSweep();
         InfoGroup ??= Load<RoleInfoComponent>();
-        RecordGroup ??= Load<RoleHistoryRecordComponent>();
+        if (RecordGroup == null)
+        {
+            RecordGroup = Load<RoleHistoryRecordComponent>();
+            RecordGroup.OnShownPlayer.AddListener(() => OnTab(ProfileTab));
+        }
         RecordGroup.Return = Args(data).Optional<ReplayReturn>(1);
         RecordGroup.InitUI();
-        RecordGroup.OnShownPlayer.AddListener(() => OnTab(0));
         InfoGroup.InitData();
         RecordGroup.InitData();
         UpdateContent();
@@ -78,7 +81,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
 
     void UpdateLeftTab()
     {
-        string[] texts = showRecord ? [ProfileTab, RecordsTab] : [ProfileTab];
+        string[] texts = showRecord ? ["资 料", "战 绩"] : ["资 料"];
         foreach (var (i, tab) in LeftTabList.Index())
         {
             tab.Object.SetActive(i < texts.Length);
@@ -89,7 +92,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
 
     void UpdateContent()
     {
-        var profile = LeftTabList[leftTabIndex].GetTabTxt() == ProfileTab;
+        var profile = leftTabIndex == ProfileTab;
         InfoGroup!.Object.SetActive(profile);
         RecordGroup!.Object.SetActive(!profile);
         if (profile)
@@ -102,6 +105,7 @@ public sealed class NewRoleInfoWindow : BaseWindow
     {
         if (!this.IsAlive() || Json.Parse(config).FirstItem("data").Text("showArea").Split(',')[0] != "1")
             return;
+        // Another player's region is known only from his seat at the table, and not shown over the records.
         var region =
             IsOwn ? PlayerInfoMgr.Instance.loginData.IPAddress
             : App.WindowManager.IsShow(WindowConst.HistoryRecord) ? ""

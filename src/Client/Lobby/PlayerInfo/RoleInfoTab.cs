@@ -9,6 +9,7 @@ public sealed class RoleInfoTab : Component
 
     public void UpdateData(int position, string text) => (index, TapTxt.Value) = (position, text);
 
+    [CalledByPatches]
     public string GetTabTxt() => TapTxt.Value;
 
     /// <summary>Lets a light sweep over the tab whenever it is the selected one.</summary>

@@ -34,7 +34,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
             return;
         }
         SmsCode.Sent.Listen(this, OnReceiveCode);
-        MahjongHttpCmd.GetCode(phone.Value, "");
+        SmsCode.RequestForDeletion(phone.Value);
     }
 
     void OnReceiveCode(JsonNode data)

@@ -17,7 +17,11 @@ static class SmsCode
             },
     };
 
-    public static void Request(string phone) => MahjongHttpCmd.GetCode(phone, "festival");
+    /// <summary>For the claim of a carnival prize; the server calls the carnival a festival.</summary>
+    public static void RequestForPrize(string phone) => MahjongHttpCmd.GetCode(phone, "festival");
+
+    /// <summary>For the deletion of the account, which the request does not name.</summary>
+    public static void RequestForDeletion(string phone) => MahjongHttpCmd.GetCode(phone, "");
 
     public static void TellSent() => GameUtils.ToastTips("发送验证码成功");
 }

@@ -7,6 +7,7 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class ResultWindow : VideoResultWindow
 {
+    /// <summary>Among the Guangdong rooms, only the sure-win room has this stake.</summary>
     const int SureWinStake = 500;
 
     public SceneObject groupWinBaseMulti = null!,

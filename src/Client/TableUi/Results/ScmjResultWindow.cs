@@ -2,11 +2,12 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The older result of a Sichuan round, where players win though the wall runs out.</summary>
+/// <summary>The older result of a Sichuan round.</summary>
 public sealed class ScmjResultWindow : VideoResultWindow
 {
     protected override bool isBaoying => Room?.serverId == SureWinRoom.ServerId;
 
+    /// <summary>A round that ends with the wall has its winners and losers too.</summary>
     protected override bool MayOffer => true;
 
     protected override Direction FirstShown(CoinShare own) => Direction.Front;

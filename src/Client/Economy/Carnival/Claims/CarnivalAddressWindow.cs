@@ -75,7 +75,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
         {
             Stage.Single<CodeRequests>().lastGetCodeTime = Now;
             RestartCountdown();
-            SmsCode.Request(phoneTxt.Value);
+            SmsCode.RequestForPrize(phoneTxt.Value);
         }
     }
 

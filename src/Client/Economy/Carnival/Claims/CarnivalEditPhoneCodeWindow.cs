@@ -39,7 +39,7 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
         if (PhoneInputField.Value == "")
             GameUtils.ToastTips(SmsCode.WrongInput);
         else
-            SmsCode.Request(PhoneInputField.Value);
+            SmsCode.RequestForPrize(PhoneInputField.Value);
     }
 
     void OnReceiveCode(JsonNode data)
