@@ -119,6 +119,8 @@ public sealed class GameServer : IAsyncDisposable
 
     internal Database Database => database;
     internal Tables Tables { get; }
+
+    /// <summary>The HTTP status with which a test has new sockets refused; null accepts them.</summary>
     internal int? RefusedUpgrade { get; set; }
 
     /// <summary>Raised on the loop when a write fails for a request that has no socket to report it on, such as a login.</summary>

@@ -78,6 +78,7 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
         {
             if (!cashier.IsTimed(item))
                 accounts.ChangeItem(to, item, count);
+            // A timed item's count is the second at which it ends: what is left of it is added.
             else if (count > now)
                 accounts.SetItem(to, item, Math.Max(now, accounts.Item(to, item)) + count - now);
             accounts.SetItem(from, item, 0);

@@ -55,6 +55,7 @@ sealed class PrizeClaims(
             cashier.Give(request.Uid, Cashier.Beans, amount, "carnival");
         else if ((int)item["type"]! == MembershipType)
             memberships.Add(request.Uid, amount);
+        // After a prize the client offers the tasks, with the days of membership that they can still bring.
         var days = tasks.DaysLeft(request.Uid);
         return Paths.Ok(
             new JsonObject

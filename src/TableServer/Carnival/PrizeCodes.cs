@@ -52,6 +52,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
         );
     }
 
+    /// <summary>Compares the code, and counts a wrong one in <paramref name="tried"/>. A right one makes the prize ready to be claimed.</summary>
     int Check(long uid, string code, Attempts tried, Prize? prize)
     {
         if (code != $"{uid}")

@@ -14,6 +14,10 @@ sealed class Gateway
     const int WrongSecret = 13,
         RequestFailed = 301,
         NoClubsHere = 4004;
+
+    /// <summary>The kind of kick; there is no other here.</summary>
+    const int SignedInElsewhere = 1;
+
     const int MostConnections = 2000;
 
     /// <summary>Clients sign in at once; a connection that has not within this many milliseconds is closed.</summary>
@@ -167,7 +171,8 @@ sealed class Gateway
                 Leave(connection);
             if (player.Connection is { } old)
                 Replace(old, connection.Endpoint);
-            (connection.Player, player.Connection) = (player, connection);
+            connection.Player = player;
+            player.Connection = connection;
             connection.Endpoint.Players++;
         }
         player.Send(new PbMessage { ResGateLogin = new() { Uid = uid } });
@@ -183,7 +188,7 @@ sealed class Gateway
             {
                 PushGateKickUser = new()
                 {
-                    KickType = 1,
+                    KickType = SignedInElsewhere,
                     NewServerId = next.ServerId,
                     HomeId = RoomOf(uid).Number,
                     ResServerTime = Loop.Now,

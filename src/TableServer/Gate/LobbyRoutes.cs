@@ -80,6 +80,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             Nickname = account.Nickname,
             AvtarUrl = account.Avatar,
             Sex = account.Sex,
+            // The player's own record. The others learn his address from the room's.
             Ip = "127.0.0.1",
             Area = Persona.Area,
             ClAvatar = account.Frame,

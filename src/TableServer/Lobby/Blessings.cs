@@ -9,8 +9,8 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Blessings: use counts, prices and payment. The first of each kind may be free each day; later ones cost more.</summary>
 sealed class Blessings(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days, Tables tables) : IFeature
 {
-    const int Refused = 5006,
-        MostTimes = 10;
+    const int Refused = 5006;
+    const int MostTimes = 10;
     const string Counter = "blessing";
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -25,6 +25,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
                     Bless(player, said);
                 else
                 {
+                    // Phrases and emotions cost nothing: the table relays them.
                     request.ReqCmd = "home.home.shortcut";
                     routes.Handle(player, request);
                 }

@@ -157,6 +157,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     long EndOf(long uid, JsonNode item)
     {
         var end = Parts(item).Select(part => accounts.Item(uid, (int)part["id"]!)).DefaultIfEmpty().Min();
+        // Nothing is sold for so many years, so what lasts half of the hundred was bought for ever.
         return end > accounts.Now / 1000 + DaysForEver / 2 * LocalDay.Seconds ? -1 : end;
     }
 

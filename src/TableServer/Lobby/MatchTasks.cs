@@ -13,9 +13,9 @@ namespace Lumora.TableServer.Lobby;
 sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
     : IFeature
 {
-    const int NothingDue = 5006,
-        Bonus = 5000,
-        LongestBreakMs = 120_000;
+    const int NothingDue = 5006;
+    const int Bonus = 5000;
+    const int LongestBreakMs = 120_000;
 
     /// <summary>The id that tells the client that all tasks are done.</summary>
     const int NoTask = -1;

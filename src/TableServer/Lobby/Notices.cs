@@ -18,7 +18,7 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
     /// <summary>A win of so many multiples is told to everybody.</summary>
     const int BigWinMultiple = 8;
 
-    /// <summary>What happened longer ago is no news.</summary>
+    /// <summary>What happened longer ago is no news, and the client would not show it.</summary>
     const int FreshSeconds = 299;
 
     sealed record Message(int Id, long Uid, long Second, string Text);

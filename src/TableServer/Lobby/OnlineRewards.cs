@@ -30,6 +30,11 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
         routes.On("stage.player.get_online_activity_awards", Claim);
     }
 
+    bool IsOpen => configurations.IsOpen("onlineRewards");
+
+    /// <summary>The name under which the claims of a day are counted.</summary>
+    static string Counter(Reward reward) => "online" + reward.Id;
+
     PbMessage Describe(long uid)
     {
         var player = accounts.Find(uid)!;
@@ -49,12 +54,9 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
                 )
                 .ToArray()
         );
-        var push = new Push_OnlineActivity_Data
-        {
-            Cfg = new JsonObject { ["isopen"] = configurations.IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString(),
-        };
+        var push = new Push_OnlineActivity_Data { Cfg = new JsonObject { ["isopen"] = IsOpen ? 1 : 0, ["items"] = items }.ToJsonString() };
         foreach (var reward in rewards)
-            push.Data[reward.Id] = days.Count(player, "online" + reward.Id) > 0 ? Claimed : NotClaimed;
+            push.Data[reward.Id] = days.Count(player, Counter(reward)) > 0 ? Claimed : NotClaimed;
         return new PbMessage { PushOnlineActivityData = push };
     }
 
@@ -62,13 +64,13 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
     bool IsDue(Reward reward)
     {
         var minute = (int)LocalDay.TimeOf(accounts.Now).TimeOfDay.TotalMinutes;
-        return configurations.IsOpen("onlineRewards") && minute >= reward.From * 60 && minute <= reward.Until * 60;
+        return IsOpen && minute >= reward.From * 60 && minute <= reward.Until * 60;
     }
 
     void Claim(IPlayerLink player, PbMessage message)
     {
         var reward = Array.Find(rewards, reward => reward.Id == message.ReqOnlineActivityGetAward?.Tid);
-        if (reward is null || !IsDue(reward) || !days.Use(accounts.Find(player.Uid)!, "online" + reward.Id, 1))
+        if (reward is null || !IsDue(reward) || !days.Use(accounts.Find(player.Uid)!, Counter(reward), 1))
         {
             player.Send(new PbMessage { ResCode = Refused });
             return;

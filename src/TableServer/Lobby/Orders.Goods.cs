@@ -44,7 +44,7 @@ sealed partial class Orders
         if (Row("shop_config", product) is not { } row || (int)row["type"]! != (int)ShopItemType.Ticket)
             return null;
         var id = (int)row["productId"]!;
-        var isFirst = player.Notes["bought"]?[id.ToString(CultureInfo.InvariantCulture)] is null;
+        var isFirst = TimesBought(player, id) == 0;
         var tickets = Amount(row, "num") + Amount(row, isFirst ? "firstExtra" : "extra");
         return new(PayKind.Tickets, id, (int)row["cost"]!, new() { [Cashier.Tickets] = tickets });
     }

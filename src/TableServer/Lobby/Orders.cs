@@ -31,6 +31,9 @@ sealed partial class Orders(
         LimitReached = 1401;
     const long OpenFor = 15 * 60_000;
 
+    /// <summary>The account note that counts the purchases of each product.</summary>
+    const string BoughtNote = "bought";
+
     /// <summary>For tests of slow channels: how many more queries of an order answer "not yet".</summary>
     readonly Dictionary<string, long> unpaidQueries = [];
 
@@ -58,7 +61,7 @@ sealed partial class Orders(
         paths.On("vmr/doz/query", Query);
         paths.On(
             "vmr/ticket/info",
-            request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes["bought"]?.DeepClone() ?? new JsonObject() })
+            request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes[BoughtNote]?.DeepClone() ?? new JsonObject() })
         );
 
         void OnCashier(string step, Func<string, JsonNode> answer) =>
@@ -66,7 +69,7 @@ sealed partial class Orders(
     }
 
     public static int TimesBought(Account player, int product) =>
-        (int?)player.Notes["bought"]?[product.ToString(CultureInfo.InvariantCulture)] ?? 0;
+        (int?)player.Notes[BoughtNote]?[product.ToString(CultureInfo.InvariantCulture)] ?? 0;
 
     JsonNode Open(string body)
     {
@@ -134,9 +137,9 @@ sealed partial class Orders(
         foreach (var (goods, amount) in order.Grants)
             cashier.Give(order.Uid, goods, amount, "payment " + order.Id);
         var player = accounts.Find(order.Uid)!;
-        var bought = player.Notes["bought"]?.DeepClone().AsObject() ?? [];
+        var bought = player.Notes[BoughtNote]?.DeepClone().AsObject() ?? [];
         bought[order.Product.ToString(CultureInfo.InvariantCulture)] = TimesBought(player, order.Product) + 1;
-        accounts.SetNote(order.Uid, "bought", bought);
+        accounts.SetNote(order.Uid, BoughtNote, bought);
         accounts.SetNote(order.Uid, Account.RechargedNote, player.Recharged + order.Yuan);
         nobles.Paid(order.Uid, order.Yuan * 100);
         if (order.Kind == PayKind.RechargeAndExchange && Row("app_recharge_items", order.Product) is { } pack)
@@ -151,7 +154,7 @@ sealed partial class Orders(
     JsonNode Delivered(string body)
     {
         var request = Parse(body);
-        if (request is null || Find(Text(request, "orderId")) is not { State: "paid" or "delivered" } order)
+        if (request is null || Find(Text(request, "orderId")) is not { IsPaid: true } order)
             return Paths.Refuse(WrongOrder);
         Deliver(order);
         return Paths.Ok(new JsonObject { ["state"] = "delivered" });
@@ -184,7 +187,7 @@ sealed partial class Orders(
         if (left > 1)
             unpaidQueries[order.Id] = left - 1;
         var data = Balances(request.Player!);
-        data["status"] = !delayed && order.State is "paid" or "delivered" ? 1 : 0;
+        data["status"] = !delayed && order.IsPaid ? 1 : 0;
         return Paths.Ok(data);
     }
 
@@ -202,7 +205,7 @@ sealed partial class Orders(
     /// <summary>In the sandbox a store's receipt is the id of an order that this ledger has as paid; a receipt alone grants nothing.</summary>
     JsonNode VerifyReceipt(WebRequest request)
     {
-        if (Find(request["receipt"]) is not { State: "paid" or "delivered" } order || order.Uid != request.Uid)
+        if (Find(request["receipt"]) is not { IsPaid: true } order || order.Uid != request.Uid)
             return Paths.Refuse(WrongOrder);
         // The answer carries the diamonds as a total.
         Deliver(order with { Grants = order.Grants.Where(grant => grant.Key != Cashier.Diamonds).ToDictionary() });
@@ -219,7 +222,11 @@ sealed partial class Orders(
             ["userBag"] = Answers.UserBag(player),
         };
 
-    sealed record Order(string Id, long Uid, int Kind, int Product, int Yuan, Dictionary<int, long> Grants, string State);
+    sealed record Order(string Id, long Uid, int Kind, int Product, int Yuan, Dictionary<int, long> Grants, string State)
+    {
+        /// <summary>Whether it is paid, also when the client has acknowledged that.</summary>
+        public bool IsPaid => State is "paid" or "delivered";
+    }
 
     Order? Find(string id)
     {

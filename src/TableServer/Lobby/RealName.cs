@@ -17,6 +17,10 @@ sealed class RealName(AccountStore accounts, Configurations configurations, Cash
     const int Due = 0,
         Claimed = 1;
 
+    /// <summary>The account notes that hold these states.</summary>
+    const string StateNote = "verifyState",
+        RewardNote = "realNameReward";
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/user-id-card/check", request => Paths.Ok(Info(request.Player!)));
@@ -25,13 +29,13 @@ sealed class RealName(AccountStore accounts, Configurations configurations, Cash
     }
 
     /// <summary>Whether the account has passed the check, as the client knows it.</summary>
-    public static int StateOf(Account player) => player.Note("verifyState", Verified);
+    public static int StateOf(Account player) => player.Note(StateNote, Verified);
 
     static JsonObject Info(Account player) =>
         new()
         {
             ["verifyState"] = StateOf(player),
-            ["awardState"] = player.Note("realNameReward", Claimed),
+            ["awardState"] = player.Note(RewardNote, Claimed),
             ["idCardAward"] = $"{Cashier.Coins}:{Coins}",
             ["idCardPop"] = 0,
         };
@@ -41,18 +45,18 @@ sealed class RealName(AccountStore accounts, Configurations configurations, Cash
         var (number, name) = (request["idcard"], request["name"].Trim());
         if (name.Length is < 2 or > 30 || !IsIdentityNumber(number))
             return Paths.Refuse(WrongData);
-        accounts.SetNote(request.Uid, "verifyState", Verified);
+        accounts.SetNote(request.Uid, StateNote, Verified);
         // Only the first binding of an account earns the reward.
-        if (request.Player!.Notes["realNameReward"] is null)
-            accounts.SetNote(request.Uid, "realNameReward", Due);
+        if (request.Player!.Notes[RewardNote] is null)
+            accounts.SetNote(request.Uid, RewardNote, Due);
         return Paths.Ok(new JsonObject { ["verifyState"] = Verified });
     }
 
     JsonNode Claim(WebRequest request)
     {
-        if (StateOf(request.Player!) != Verified || request.Player!.Note("realNameReward", Claimed) != Due)
+        if (StateOf(request.Player!) != Verified || request.Player!.Note(RewardNote, Claimed) != Due)
             return Paths.Refuse();
-        accounts.SetNote(request.Uid, "realNameReward", Claimed);
+        accounts.SetNote(request.Uid, RewardNote, Claimed);
         cashier.Give(request.Uid, Cashier.Coins, Coins, "real name");
         return Paths.Ok(
             new JsonObject

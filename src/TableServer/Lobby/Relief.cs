@@ -36,12 +36,14 @@ sealed class Relief(
         paths.On("vmr/relief/get-free-life-award", Revive);
     }
 
-    /// <summary>The player cannot enter any room of this currency.</summary>
+    /// <summary>The player has too little for every room of this currency. The sure-win room, which takes everybody, does not count.</summary>
     bool IsPoor(Account player, bool beans) =>
         (beans ? player.Bean : player.Coin)
         < rooms
             .CoinRooms.Where(room => room.Currency == (beans ? Currency.Bean : Currency.Coin) && room.MinCoins > 0)
             .Min(room => room.MinCoins);
+
+    static JsonObject RefuseSolvent() => Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
 
     /// <summary>The name under which the claims of a day are counted.</summary>
     static string Counter(int goods, bool video) => (goods == Cashier.Beans ? "beanRelief" : "relief") + (video ? 1 : 0);
@@ -79,7 +81,7 @@ sealed class Relief(
         var beans = goods == Cashier.Beans;
         var video = request["gettype"] == "1";
         if (!IsPoor(player, beans))
-            return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
+            return RefuseSolvent();
         var times = video ? VideoTimes : FreeTimes + nobles.Value(player, Privilege.ReliefTimes);
         if (!days.Use(player, Counter(goods, video), times))
             return Paths.Refuse(DailyCounters.UsedUp);
@@ -101,11 +103,12 @@ sealed class Relief(
         return Paths.Ok(answer);
     }
 
+    /// <summary>Lets a bankrupt player go on, with coins ("gettype" 0) or beans (1).</summary>
     JsonNode Revive(WebRequest request)
     {
         var beans = request["gettype"] == "1";
         if (!IsPoor(request.Player!, beans))
-            return Paths.Refuse(NotPoorEnough, "余额还够用，用完再来领取");
+            return RefuseSolvent();
         if (!days.Use(request.Player!, RevivalCounter, Revivals))
             return Paths.Refuse(DailyCounters.UsedUp);
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);

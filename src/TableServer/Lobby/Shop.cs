@@ -12,6 +12,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     const int UnknownProduct = 1400,
         WrongCurrency = 1402;
     const int MostAtOnce = 100_000;
+    const int MostTickets = 1_000_000;
 
     /// <summary>What a ticket is worth in either currency.</summary>
     public const long CoinsOfTicket = 10_000,
@@ -82,7 +83,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
 
     JsonNode Exchange(WebRequest request, long tickets, bool beans, Privilege privilege)
     {
-        if (tickets is < 1 or > 1_000_000)
+        if (tickets is < 1 or > MostTickets)
             return Paths.Refuse(UnknownProduct);
         var amount = tickets * (beans ? BeansOfTicket : CoinsOfTicket) * nobles.Value(request.Player!, privilege);
         var sold = cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange");

@@ -12,6 +12,15 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
 {
     const int Cycle = 7;
 
+    /// <summary>The account notes: the last day that counted, and the days of this cycle that count and that are claimed.</summary>
+    const string SignedOn = "signedOn",
+        SignedDays = "signedDays",
+        ClaimedDays = "claimedDays";
+
+    /// <summary>The notes with how often each claimed day was paid, and with the answer to the last claim.</summary>
+    const string TimesNote = "claimedTimes",
+        LastClaim = "lastSignIn";
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/active/app-daily-signin-info", Info);
@@ -21,8 +30,8 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
     JsonNode Info(WebRequest request)
     {
         // This answer includes the last claim, so the client will not retry it and the saved reply can go.
-        if (request.Player!.Notes["lastSignIn"] is not null)
-            accounts.SetNote(request.Uid, "lastSignIn", null);
+        if (request.Player!.Notes[LastClaim] is not null)
+            accounts.SetNote(request.Uid, LastClaim, null);
         return Paths.Ok(new JsonObject { ["active_info"] = CountToday(request.Player) });
     }
 
@@ -31,18 +40,18 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
     {
         if (!configurations.IsOpen("signIn"))
             return new JsonObject { ["isopen"] = false };
-        var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
+        var (signed, claimed) = (player.Note(SignedDays, 0), player.Note(ClaimedDays, 0));
         var finished = signed >= Cycle && claimed >= Cycle;
-        if (player.Note("signedOn", 0L) != days.Today && (signed < Cycle || finished))
+        if (player.Note(SignedOn, 0L) != days.Today && (signed < Cycle || finished))
         {
             if (finished)
                 (signed, claimed) = (0, 0);
             signed++;
-            accounts.SetNote(player.Uid, "signedOn", days.Today);
-            accounts.SetNote(player.Uid, "signedDays", signed);
-            accounts.SetNote(player.Uid, "claimedDays", claimed);
+            accounts.SetNote(player.Uid, SignedOn, days.Today);
+            accounts.SetNote(player.Uid, SignedDays, signed);
+            accounts.SetNote(player.Uid, ClaimedDays, claimed);
             if (claimed == 0)
-                accounts.SetNote(player.Uid, "claimedTimes", null);
+                accounts.SetNote(player.Uid, TimesNote, null);
         }
         return new JsonObject
         {
@@ -59,7 +68,7 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
     /// <summary>Days that were claimed before this was stored count once.</summary>
     static JsonArray ClaimedTimes(Account player, int claimed)
     {
-        var times = player.Notes["claimedTimes"]?.DeepClone().AsArray() ?? [];
+        var times = player.Notes[TimesNote]?.DeepClone().AsArray() ?? [];
         while (times.Count < claimed)
             times.Insert(0, 1);
         return times;
@@ -68,11 +77,11 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
     JsonNode Claim(WebRequest request)
     {
         // The client retries when an answer is late. It gets the same answer, and nothing is paid twice.
-        if (request.Player!.Notes["lastSignIn"] is JsonObject last && (long)last["day"]! == days.Today)
+        if (request.Player!.Notes[LastClaim] is JsonObject last && (long)last["day"]! == days.Today)
             return Answers.Awards(last["awards"]!.DeepClone());
         CountToday(request.Player);
         var player = accounts.Find(request.Uid)!;
-        var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
+        var (signed, claimed) = (player.Note(SignedDays, 0), player.Note(ClaimedDays, 0));
         if (claimed >= signed)
             return Paths.Refuse("今天的签到奖励已经领过了");
         var rewards = JsonNode.Parse((string)configurations["app_activity"][0]!["loginAwardNew"]!)!["awards"]!.AsArray();
@@ -87,9 +96,9 @@ sealed class SignIn(AccountStore accounts, Configurations configurations, Cashie
         var allTimes = ClaimedTimes(player, claimed);
         for (var day = claimed; day < signed; day++)
             allTimes.Add(times);
-        accounts.SetNote(player.Uid, "claimedDays", signed);
-        accounts.SetNote(player.Uid, "claimedTimes", allTimes);
-        accounts.SetNote(player.Uid, "lastSignIn", new JsonObject { ["day"] = days.Today, ["awards"] = awards.DeepClone() });
+        accounts.SetNote(player.Uid, ClaimedDays, signed);
+        accounts.SetNote(player.Uid, TimesNote, allTimes);
+        accounts.SetNote(player.Uid, LastClaim, new JsonObject { ["day"] = days.Today, ["awards"] = awards.DeepClone() });
         cashier.Give(player.Uid, awards, "sign-in");
         return Answers.Awards(awards);
     }

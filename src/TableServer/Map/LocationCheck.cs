@@ -59,6 +59,7 @@ sealed class LocationCheck(
         var city = cities[player.Uid % cities.Length];
         // There are more robots than cities: those that share one sit a few kilometres apart.
         var shift = player.Uid / cities.Length % 3 * 0.03;
+        // One for each robot: players with the same address are suspected of sitting together.
         player.Ip = $"10.{player.Uid % 250}.{player.Uid / 250 % 250}.1";
         player.Position = Configurations.Write(
             new JsonObject

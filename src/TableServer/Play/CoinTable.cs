@@ -21,6 +21,9 @@ sealed class CoinTable : Room
     /// <summary>People come and go: for how many rounds a robot stays, on average.</summary>
     const int StaysAbout = 12;
 
+    /// <summary>In a table's first rounds no robot has had enough.</summary>
+    const int RoundsTogether = 2;
+
     IDisposable? waiting;
     List<Piece>? lastTiles;
     int battle,
@@ -240,7 +243,7 @@ sealed class CoinTable : Room
                 EndSeat(player, balances);
             else if (!player.IsRobot)
                 Tables.RepeatInvitation(player.Uid);
-            else if (!Suits(player) || rounds > 2 && Chance.Next(StaysAbout) == 0)
+            else if (!Suits(player) || rounds > RoundsTogether && Chance.Next(StaysAbout) == 0)
                 StandUp(player);
             else
                 After(Chance.Next(2500, 6000), player, () => Confirm(player));

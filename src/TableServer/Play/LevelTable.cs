@@ -7,9 +7,15 @@ namespace Lumora.TableServer.Play;
 /// <summary>One attempt at a level: a single round against three robots, with goals to reach on the way.</summary>
 sealed class LevelTable : Room
 {
-    // What the level with the most help does for the player.
+    // What the level with the most help does for the player. A little help already makes the robots careless; good deals come with much.
     const int MostDeals = 12;
     const double MostCareless = 0.95;
+
+    /// <summary>What a level's points are multiplied by, beside its number.</summary>
+    const int PointsOfLevel = 10;
+
+    /// <summary>Stands for honours and flowers among the numbers of the suits.</summary>
+    const int NoSuit = 4;
 
     readonly ILevelMode levelMode;
     readonly LevelPlan plan;
@@ -91,13 +97,14 @@ sealed class LevelTable : Room
         var suits = seat
             .Hand.Concat(seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece)))
             .Append(win.Tile)
-            .Select(piece => Math.Min(4, Tile.SuitOf(piece.Cid)))
+            .Select(piece => Math.Min(NoSuit, Tile.SuitOf(piece.Cid)))
             .Distinct()
             .ToArray();
         reached.Hu = 1;
         reached.HuPoint = win.Worth.Total;
-        reached.Que = suits.Count(suit => suit < 4) < 3 ? 1 : 0;
-        reached.Wuzi = suits.Contains(4) ? 0 : 1;
+        // Without one of the suits, and without honours.
+        reached.Que = suits.Count(suit => suit != NoSuit) < 3 ? 1 : 0;
+        reached.Wuzi = suits.Contains(NoSuit) ? 0 : 1;
         reached.Fan = LevelProspects.Shows(Rules, seat.Holding(win.Tile), win.Tile.Cid, Goals.Fan) ? Goals.Fan : 0;
         return reached;
     }
@@ -133,7 +140,7 @@ sealed class LevelTable : Room
         {
             foreach (var fan in win.Worth.Fans)
                 result.YakuList[fan.Id] = fan.Point;
-            result.TotalPoint = (win.Worth.Total + result.KongResult.Sum(kong => kong.Multi)) * level * 10;
+            result.TotalPoint = (win.Worth.Total + result.KongResult.Sum(kong => kong.Multi)) * level * PointsOfLevel;
             levelMode.Won(person.Uid, level, result.TotalPoint);
         }
         result.LevelInfo = levelMode.Progress(person.Uid);

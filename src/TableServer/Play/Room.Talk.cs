@@ -14,6 +14,9 @@ abstract partial class Room
     const int LargestVoice = 256 * 1024;
     const int LongestPosition = 500;
 
+    /// <summary>As many as fly at a player in the client's burst.</summary>
+    const int MostThrown = 5;
+
     /// <summary>Relays a phrase or emotion to the other players; the sender's client shows it locally.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
@@ -30,7 +33,7 @@ abstract partial class Room
                     Type = said.Type,
                     Id = said.Id,
                     TargetUid = said.TargetUid,
-                    SendNum = Math.Min(said.SendNum, 5),
+                    SendNum = Math.Min(said.SendNum, MostThrown),
                     ClBubbleId = said.ClBubbleId,
                 },
             }

@@ -52,6 +52,7 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
                 new(kind, kinds, value)
                 {
                     Breadth = (double)BitOperations.PopCount(kinds) / BitOperations.PopCount(allowed),
+                    // A pong can be claimed from everybody, a chow from one player only, and a pair from nobody.
                     Pace =
                         kind == PlanKind.Pongs ? 2.2
                         : kind == PlanKind.Pairs ? 1

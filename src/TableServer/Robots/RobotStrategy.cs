@@ -11,6 +11,16 @@ public sealed class RobotStrategy(RoundJudge judge)
     /// <summary>A claim exposes tiles and skips a draw, so it must improve the hand by at least this factor.</summary>
     const double ClaimMustBring = 1.03;
 
+    /// <summary>What a point that a kong pays at once counts beside a point of an expected win.</summary>
+    const double KongWeight = 0.4;
+
+    /// <summary>What is left of a hand's worth when it has to wait for one more draw.</summary>
+    const double LeftByDelay = 0.9;
+
+    /// <summary>A hand is opened only with so many winning tiles unseen, and so many draws to come for each player.</summary>
+    const int EnoughWaits = 6,
+        EnoughDraws = 6;
+
     readonly Outlook outlook = new(judge);
 
     /// <summary>How promising a dealt hand is: its expected win, in base points.</summary>
@@ -90,7 +100,7 @@ public sealed class RobotStrategy(RoundJudge judge)
             outlook.Load(view, suit);
             var tiles = view.Hand.Concealed.Count(cid => Tile.IsIn(cid, Tile.Suits[suit]) && !judge.IsWild(cid));
             // Each tile of the suit costs a draw before the hand can go on.
-            var worth = outlook.Worth() * Math.Pow(0.9, tiles);
+            var worth = outlook.Worth() * Math.Pow(LeftByDelay, tiles);
             if (worth > best.Worth)
                 best = (suit, worth);
         }
@@ -105,7 +115,7 @@ public sealed class RobotStrategy(RoundJudge judge)
         var left = 0;
         foreach (var wait in judge.Waits(view.Hand))
             left += view.Unseen[wait.Cid];
-        return left >= 6 && view.WallLeft >= 6 * view.Players;
+        return left >= EnoughWaits && view.WallLeft >= EnoughDraws * view.Players;
     }
 
     /// <summary>A kong's immediate payment, scaled to be comparable with expected wins.</summary>
@@ -116,7 +126,7 @@ public sealed class RobotStrategy(RoundJudge judge)
             MeldKind.ConcealedKong => judge.Rules.ConcealedKong * (players - 1),
             MeldKind.AddedKong => judge.Rules.AddedKong * (players - 1),
             _ => 0,
-        } * 0.4;
+        } * KongWeight;
 
     /// <summary>What the hand is worth after making a meld.</summary>
     /// <param name="claimed">The other player's tile in it; 0 for none.</param>

@@ -4,6 +4,7 @@ using static Protocol.YakuType;
 
 namespace Lumora.TableServer.Rules;
 
+/// <summary>Finds the patterns of a hand that is read as four sets and a pair.</summary>
 sealed partial class CrazyScorer
 {
     static readonly ulong Generals = Tile.Ranks(2, 5, 8),
@@ -87,7 +88,7 @@ sealed partial class CrazyScorer
             return;
         // Waiting with a wild tile and drawing a second one.
         if (Hand.Wild == 2)
-            Add(kongsAreRoots ? CZ_hongzhongjingoudiao : CZ_huajingoudiao);
+            Add(isRedDragonGame ? CZ_hongzhongjingoudiao : CZ_huajingoudiao);
         else
             Add(XueLiuBigFish);
     }
@@ -357,7 +358,7 @@ sealed partial class CrazyScorer
 
     int Roots(ulong tiles)
     {
-        var roots = kongsAreRoots ? Hand.Kongs : 0;
+        var roots = isRedDragonGame ? Hand.Kongs : 0;
         for (var left = tiles & ~konged; left != 0; left &= left - 1)
             if (Held(BitOperations.TrailingZeroCount(left)) >= 4)
                 roots++;

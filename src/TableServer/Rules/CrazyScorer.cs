@@ -24,7 +24,9 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
 
     readonly GameRules rules;
     readonly ulong kinds;
-    readonly bool kongsAreRoots;
+
+    /// <summary>In these types red dragons are wild, and each kong counts as a root.</summary>
+    readonly bool isRedDragonGame;
 
     // State shared by all readings of the current hand.
     int winning,
@@ -49,8 +51,8 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     {
         this.rules = rules;
         kinds = rules.Kinds & ~Tile.Flowers;
-        kongsAreRoots = rules.Type is TYPE_HONGZHONGXUELIU or TYPE_HONGZHONGXUELIU_BXP;
-        if (kongsAreRoots)
+        isRedDragonGame = rules.Type is TYPE_HONGZHONGXUELIU or TYPE_HONGZHONGXUELIU_BXP;
+        if (isRedDragonGame)
             kinds &= ~Tile.Honours; // a red dragon is only ever wild here
 
         var all = Pattern.All.Where(pattern => rules.FanValue(pattern.Id) > 0).ToArray();

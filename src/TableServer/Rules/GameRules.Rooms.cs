@@ -128,6 +128,7 @@ public sealed partial record GameRules
         var selfDrawn = SelfDrawn;
         if (Family == Family.Blood)
             selfDrawn = selfDrawnExtra == 1 ? 2 : 0;
+        // The crazy games keep their factor under the name of the blood games' flag.
         if (Family == Family.Crazy)
             selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
@@ -183,6 +184,7 @@ public sealed partial record GameRules
             RobbedKongContract = Flag("robKongContract", RobbedKongContract),
             TwelveTilesContract =
                 Flag("twelveGroundContract", false) || Flag("highMutiContract", false) || Flag("twelveGroundMinMulti", false),
+            // The form's "high" patterns are those worth 8 or more.
             TwelveTilesFrom = Flag("highMutiContract", false) ? 8 : Number("twelveGroundMinMulti", 0),
             Horses = OverlayHorses(Number, Flag),
             TenReadyPaysNothing = Flag("tenMutiRelief", false),

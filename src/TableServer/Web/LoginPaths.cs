@@ -205,6 +205,7 @@ sealed class LoginPaths(
             ["session"] = tokens.Issue(TokenKind.Web, uid, days: 7),
             ["socketSecret"] = tokens.Issue(TokenKind.Socket, uid, days: 7),
             ["refresh"] = tokens.Issue(TokenKind.Refresh, uid, days: 30),
+            // Who, his token and its end, in the four parts that the client expects.
             ["gameSession"] = $"{uid}|{game}|{expires}|1",
             ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
             ["createTime"] = account.Created / 1000,

@@ -38,7 +38,11 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
         Transfer[] kongs = [.. ledger.Payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers)];
         var hits = Rules.Horses.Hits(rules, rows, won, shares, board.Dealer.Index, kongs);
         ledger.Pay(
-            new Payment(Act.Pass, win.Winners[0].Seat, [.. PaymentRules.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)])
+            new Payment(
+                Payment.Unlisted,
+                win.Winners[0].Seat,
+                [.. PaymentRules.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)]
+            )
         );
 
         var item = Result();

@@ -6,6 +6,9 @@ namespace Lumora.TableServer.Play;
 /// <summary>One settlement between players, such as for a kong, a win or a followed dealer. Arrays are indexed by seat.</summary>
 sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
 {
+    /// <summary>The kind of a payment that the score journal leaves out, such as those at the end of a round.</summary>
+    public const Act Unlisted = Act.Pass;
+
     public static Payment ForKong(Board board, Seat seat, TableMeld kong)
     {
         var (kind, line) = kong.Kind switch
@@ -37,7 +40,7 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
             Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
         };
 
-    /// <summary>What it was for, as the score journal names it.</summary>
+    /// <summary>What it was for, as the score journal names it; or <see cref="Unlisted"/>.</summary>
     public Act Kind { get; } = kind;
 
     /// <summary>The seat that receives the payment; for a followed dealer and the empty-wall settlement, the seat that pays.</summary>
@@ -102,7 +105,7 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     public Payment Refund()
     {
         Returned = true;
-        return new(Act.Pass, Subject, []) { Line = SettlementLine.Refund, Owed = [.. Paid.Select(paid => paid.Refund)] };
+        return new(Unlisted, Subject, []) { Line = SettlementLine.Refund, Owed = [.. Paid.Select(paid => paid.Refund)] };
     }
 
     public bool IsKong => Line is SettlementLine.ExposedKong or SettlementLine.ConcealedKong or SettlementLine.AddedKong;

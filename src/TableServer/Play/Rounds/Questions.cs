@@ -11,6 +11,8 @@ sealed class Questions(Room room, Board board, Replay replay, AutomaticPlayers a
     /// <summary>Allows for the network delay of an answer given in the last second.</summary>
     const int ClockGrace = 600;
     const int AutoPlayPause = 700;
+
+    /// <summary>Who thinks for so long may be hurried by a robot.</summary>
     const int Patience = 8000;
 
     /// <summary>Who has no time limit and does not decide for so long counts as absent.</summary>

@@ -7,6 +7,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>Records a round in the replay format, unless only robots play. Seats are identified by their wind.</summary>
 sealed class Replay(Room room, Board board)
 {
+    // The format's numbers for the two kinds of steps, for a discard and for the button that shows a ready hand.
     const int HandStep = 1,
         TableStep = 2;
     const int PutDown = 20;

@@ -95,7 +95,7 @@ sealed partial class Round
         if (transfers.Count > 0)
             Pay(
                 BalanceChange.Kong,
-                new Payment(Act.Pass, win.From, transfers)
+                new Payment(Payment.Unlisted, win.From, transfers)
                 {
                     Line = SettlementLine.KongTransfer,
                     Owed = PaymentRules.Split(transfers, kong.Change[win.From.Index]),

@@ -61,9 +61,11 @@ sealed class ScoreJournal(Room room, Board board, Ledger ledger, Replay replay)
             UpdateNum64 = amount,
         };
 
-    /// <summary>The journal entries for kongs, wins and followed dealers. End-of-round payments appear in the result instead.</summary>
+    /// <summary>The journal entries for kongs, wins and followed dealers. The others appear in the result instead.</summary>
     public IEnumerable<Bean_Desk_JournalAccountInfo> Entries(Seat viewer) =>
-        ledger.Payments.Where(payment => payment.Kind != Act.Pass && payment.Concerns(viewer)).Select(payment => Entry(payment, viewer));
+        ledger
+            .Payments.Where(payment => payment.Kind != Payment.Unlisted && payment.Concerns(viewer))
+            .Select(payment => Entry(payment, viewer));
 
     Bean_Desk_JournalAccountInfo Entry(Payment payment, Seat viewer)
     {

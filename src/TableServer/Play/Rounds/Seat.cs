@@ -42,6 +42,7 @@ sealed class Seat(Player player, int index)
     /// <summary>Ready since the deal, and every discard since was the tile just drawn.</summary>
     public bool ReadySinceDeal { get; set; }
 
+    /// <summary>The player's place among the winners, from 1; 0 before his first win.</summary>
     public int WinIndex { get; set; }
     public Ending Ending { get; set; }
     public (Verdict Worth, Piece Tile)? BestWin { get; private set; }

@@ -46,7 +46,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
             .Select(line =>
                 line.Key.Line == SettlementLine.Refund
                     ? RefundOf(kongs.FindAll(kong => kong.Subject.Index == line.Key.From), line)
-                    : new Payment(Act.Pass, seats[line.Key.From], [.. line]) { Line = line.Key.Line }
+                    : new Payment(Payment.Unlisted, seats[line.Key.From], [.. line]) { Line = line.Key.Line }
             );
         ledger.Pay([.. lines.Where(line => line.Transfers.Count > 0)]);
     }
@@ -56,7 +56,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
     {
         var paid = kongs.SelectMany(kong => kong.Paid).Where(paid => paid.Amount > 0).ToList();
         Transfer[] returned = [.. prices.Where(price => paid.Exists(paid => paid.From == price.To))];
-        return new(Act.Pass, kongs[0].Subject, returned)
+        return new(Payment.Unlisted, kongs[0].Subject, returned)
         {
             Line = SettlementLine.Refund,
             Owed = [.. paid.Where(paid => returned.Any(price => price.To == paid.From)).Select(paid => paid.Refund)],
@@ -66,6 +66,7 @@ sealed class SichuanEnd(Room room, Board board, Ledger ledger, Wins wins)
     Bean_Desk_SCMJ_ResultItemInfo Result(Seat seat)
     {
         var item = results.Player<Bean_Desk_SCMJ_ResultItemInfo>(seat);
+        // Whoever has won was ready. The client does not read it.
         item.IsTing = seat.Won.Count > 0;
         item.WinCardInfo.AddRange(seat.Won.Select(won => ToProtocol.Tile(won.Piece, board.Wall.LeftAs(won.Piece), won.From.Uid)));
         foreach (var payment in ledger.Payments)
