@@ -14,9 +14,21 @@ public sealed class BlessPlayWindow : BaseWindow
     const float FlightSeconds = 0.3f,
         SceneDistance = 270;
 
+    /// <summary>What plays after the scene: the burst, the spark, and the frame around the portrait.</summary>
+    const string BurstFigure = "bgdSpine",
+        SparkFigure = "fxtxSpine",
+        FrameFigure = "txkSpine";
+
     /// <summary>The slots of the portrait's frame and of its echo, which spreads and fades. They are named like the plain pictures in them.</summary>
     const string FrameSlot = "cysht02",
         EchoSlot = "cysht01";
+
+    const string SplendidFrame = "cysht020202",
+        SplendidEcho = "cysht02020202";
+
+    /// <summary>The slot of the multiple, and the picture that it holds at first.</summary>
+    const string MultipleSlot = "num_x",
+        FirstMultiple = "qfjb_10";
 
     public Transform spineRoot = null!,
         avatarParent = null!;
@@ -82,8 +94,8 @@ public sealed class BlessPlayWindow : BaseWindow
         scene.PlaySpine();
         App.AudioManager.PlaySound(BlessMgr.Instance.GetAudioNameById(show.BlessId));
         yield return Wait.Seconds(scene.skeleton!.Length);
-        yield return Wait.Seconds(Play("bgdSpine", place).skeleton!.Length);
-        var spark = Play("fxtxSpine", place, loop: true);
+        yield return Wait.Seconds(Play(BurstFigure, place).skeleton!.Length);
+        var spark = Play(SparkFigure, place, loop: true);
         // The spark is drawn flying upwards.
         var behind = place - portrait;
         spark.Transform.LocalRotation = new(0, 0, 180 - float.RadiansToDegrees(MathF.Atan2(behind.X, behind.Y)));
@@ -97,13 +109,13 @@ public sealed class BlessPlayWindow : BaseWindow
     public float PlayAvatar(Action? callback)
     {
         var num = shows.TryPeek(out var show) ? show.Num : 1;
-        var frame = Play("txkSpine", Portrait, complete: callback);
+        var frame = Play(FrameFigure, Portrait, complete: callback);
         if (num >= BlessMgr.Splendid)
         {
-            frame.ChangeBySprite("cysht020202", FrameSlot, FrameSlot);
-            frame.ChangeBySprite("cysht02020202", EchoSlot, EchoSlot);
+            frame.ChangeBySprite(SplendidFrame, FrameSlot, FrameSlot);
+            frame.ChangeBySprite(SplendidEcho, EchoSlot, EchoSlot);
         }
-        frame.ChangeBySprite($"qfjb_{num}", "num_x", "qfjb_10");
+        frame.ChangeBySprite($"qfjb_{num}", MultipleSlot, FirstMultiple);
         return frame.skeleton!.Length;
     }
 

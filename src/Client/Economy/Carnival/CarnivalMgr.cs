@@ -6,6 +6,9 @@ namespace Lumora.Client.Economy;
 /// </summary>
 public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
 {
+    /// <summary>Milliseconds to wait after the draw's time, so that the server has certainly passed it too.</summary>
+    const int DrawMargin = 1000;
+
     public CarnivalInfo? carnivalInfo;
 
     /// <summary>The period whose draw the server has reported as done.</summary>
@@ -93,7 +96,7 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
         TimerManager.Instance.clearTimer(AskForResult);
         isFromBeforeDraw = !IsDrawn;
         if (isFromBeforeDraw)
-            TimerManager.Instance.doOnce((int)(info.drawStart - GetTimestamp(true)) + 1000, AskForResult);
+            TimerManager.Instance.doOnce((int)(info.drawStart - GetTimestamp(true)) + DrawMargin, AskForResult);
     }
 
     void AskForResult() => PullInfo(false);

@@ -3,8 +3,6 @@ namespace Lumora.Client.Economy;
 /// <summary>The player's noble rank, which recharging earns. This file loads it and claims its gifts.</summary>
 public sealed partial class NobleModel : BaseModel
 {
-    const int MainWindowEvent = 31056;
-
     /// <summary>The lowest rank that the player is congratulated on.</summary>
     const int FirstCelebrated = 2;
 
@@ -38,7 +36,7 @@ public sealed partial class NobleModel : BaseModel
     public void MarkRankSeen() => previousLevel = Math.Max(previousLevel, curLevel);
 
     public static void LogMainWindow(int type, int clickContent, int fromType) =>
-        Statistic.SendEvent(MainWindowEvent, [$"{type}", $"{clickContent}", $"{fromType}", "1"]);
+        Statistic.SendEvent((int)StatisticEnum.Noble, [$"{type}", $"{clickContent}", $"{fromType}", "1"]);
 
     public override void Login(object?[] data)
     {

@@ -91,8 +91,8 @@ public sealed class BroadCastController : BaseController
     public void ClearWindow()
     {
         foreach (var strip in (RunHintWindow?[])[HallStrip, TableStrip])
-            if (strip.IsAlive())
-                strip!.ClearWindow();
+            if (strip is { } shown && shown.IsAlive())
+                shown.ClearWindow();
     }
 
     void OnConfig(string config)

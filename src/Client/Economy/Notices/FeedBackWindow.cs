@@ -30,6 +30,7 @@ public sealed class FeedBackWindow : BaseWindow
     static ClientSettings Service => Stage.Current.Single<ClientSettings>();
     bool IsLowRating => selectStar is >= 1 and <= 3;
 
+    /// <summary>The player's place in <see cref="ChannelGrpList"/>.</summary>
     static int ChannelLayout =>
         (App.DeviceManager.GetRunningPlatform(), Android.GetChannel()) switch
         {

@@ -27,6 +27,7 @@ public sealed partial class MainController
             table.CheckPayResultNum = 0;
             OnPayConfirmed(data, table.ProductInfo);
         }
+        // Sending a query counts it.
         else if (table.CheckPayResultNum < MostPayQueries)
             TimerManager.Instance.doOnce(PayQueryDelay, QueryPayResultAgain);
         else

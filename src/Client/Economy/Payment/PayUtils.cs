@@ -127,6 +127,7 @@ public static class PayUtils
     /// The host does not report cancelled payments, so an earlier order's records would be credited with this one. The shop and the
     /// free-coin offers set their records just before ordering; those are kept.
     /// </summary>
+    /// <param name="kind">The new order's <see cref="PayKind"/>; 0 when there is none, which drops all.</param>
     static void DropEarlierRecords(int kind)
     {
         CommonPayInfo = null;

@@ -18,7 +18,10 @@ public sealed partial class PurchaseManager
     /// <summary>What the server is told about a store purchase; -1 is left out.</summary>
     public sealed record Terms(int StoreId, int BuyType = -1, int PType = -1, int Scene = -1, int ExVal = -1, int ServerId = -1);
 
-    /// <summary>False while a configuration is being fetched; the queue is checked again when it has arrived.</summary>
+    /// <summary>
+    /// Works out the terms, and uses up <see cref="GameUtils.AutoExchange"/>. False while a configuration is being fetched; the queue is
+    /// checked again when it has arrived.
+    /// </summary>
     public bool SetBuyTypeAndPType(string pack, string param, out Terms terms)
     {
         var sId = int.TryParse(pack[(pack.LastIndexOf('.') + 1)..], out var number) ? number : 0;

@@ -73,7 +73,7 @@ public sealed partial class AlmsMgr
         // Relief leads back to the cheapest of several rooms; a single one is no such choice.
         if (rooms.Count < 2)
             return default;
-        return PlayerInfoMgr.Instance.loginData.userInfo.coin < CheapestEntry(rooms) ? reliefData.Left(false) : default;
+        return PlayerInfoMgr.Instance.loginData.userInfo.coin < CheapestEntry(rooms) ? reliefData.Left(beans: false) : default;
     }
 
     /// <summary>The fewest coins with which a player can enter a room. A 0 means that the room has no minimum of its own.</summary>
@@ -115,7 +115,7 @@ public sealed partial class AlmsMgr
         }
         else if (time == -1)
             ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange(BrokeDialog.ToLowerRoom));
-        else if (reliefData.Left(false).Free < 1)
+        else if (reliefData.Left(beans: false).Free < 1)
             GameUtils.Broke(time);
         else
             GameUtils.BrokeGoldExchange("");

@@ -70,6 +70,7 @@ public sealed class RewardItem : BaseBehaviour
         App.DisplayUtils.SetLocalPosY(icon.Transform, 0);
         ClothIcon.Fit(icon, UserClothMgr.Instance.GetItemById(ClothType.None, info.itemID)?.type ?? ClothType.Frame);
         icon.SetAsyncUrl(info.iconUrl);
+        // The number of a dress-up item is its time in hours.
         if (info.itemNumber >= 24)
             itemTime.Value = $"{info.itemNumber / 24}天";
     }

@@ -70,6 +70,7 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
         if (limit != Unlimited && entry.Has("userExchangeCount") && entry.Int("userExchangeCount") >= limit)
             return false;
         var name = entry.Text("product_name");
+        // Gift cards and phone credit are not for everybody.
         return !name.Contains("京东卡") && !name.Contains("话费") || PlayerInfoMgr.Instance.GetCanExchange();
     }
 

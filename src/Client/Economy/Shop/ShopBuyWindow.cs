@@ -53,6 +53,7 @@ public sealed class ShopBuyWindow : BaseWindow
         Name.Value = data.Text("desc");
         Desc.Value = data.Text("info");
         OwnText.Value = $"现有：{App.BagManager.GetItemNum(data.Int("itemId"))}";
+        // Of a picture "item_…" in the bag, the shop has its own one, "icon_…".
         var picture = data.Text("icon");
         ItemPicture.Show(icon, picture.Contains("http") ? picture : picture.Replace("item", "icon"));
         CostIcon.Object.SetActive(costType > 0);

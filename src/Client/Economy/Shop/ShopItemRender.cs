@@ -7,6 +7,10 @@ public sealed class ShopItemRender : BaseScrollerListRender
 {
     const float PriceGap = 10;
 
+    /// <summary>The sizes of heaps that have sparkles of their own, and the number of those for all others.</summary>
+    static readonly int[] largeHeaps = [4, 5, 6];
+    const int AnyOtherHeap = 1;
+
     public AsyncImage icon = null!;
     public Image extraTipImg = null!,
         costIcon = null!;
@@ -164,15 +168,16 @@ public sealed class ShopItemRender : BaseScrollerListRender
     /// <summary>The three largest heaps of coins and diamonds sparkle more.</summary>
     void ShowSparkles(string appIcon)
     {
-        var heap = Enumerable
-            .Range(4, 3)
-            .FirstOrDefault(size => appIcon.Contains($"app_jinbi{size}") || appIcon.Contains($"app_zuanshi{size}"), 1);
+        var heap = largeHeaps.FirstOrDefault(
+            size => appIcon.Contains($"app_jinbi{size}") || appIcon.Contains($"app_zuanshi{size}"),
+            AnyOtherHeap
+        );
         var name = $"jinbi{heap}";
         if (name == effectName)
             return;
         effectName = name;
         App.DisplayUtils.RemoveAllChild(effect);
-        effect.LocalScale = heap == 1 ? new(0.8f, 0.8f, 1) : new(1, 1, 1);
+        effect.LocalScale = heap == AnyOtherHeap ? new(0.8f, 0.8f, 1) : new(1, 1, 1);
         Resources.Load<Template>("Art/Effect/Shop/" + name)!.Instantiate(effect);
     }
 }

@@ -186,6 +186,7 @@ public sealed partial class ShopWindow : BaseWindow
             scrollRect.ScrollToTop();
         }
         tabIndex = index;
+        // In the order of ShopTabIndex.
         (SceneObject Chosen, SceneObject Button)[] tabs =
         [
             (tabTicket, bTicket),

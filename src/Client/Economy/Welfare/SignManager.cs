@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Lumora.Client.Economy;
 
 /// <summary>The daily sign-in: keeps the server's state, opens the window once a day and credits the claimed rewards.</summary>
@@ -31,9 +33,10 @@ public sealed class SignManager : Singleton<SignManager>
     /// <summary>The server's time, in seconds, of the last lobby entry.</summary>
     long enteredAt;
 
+    [MemberNotNullWhen(true, nameof(signInfo))]
     public bool IsOpen() => GameUtils.isShareOpen() && signInfo is { isopen: true };
 
-    public bool IsRed() => IsOpen() && signInfo!.award_num < signInfo.signin_num;
+    public bool IsRed() => IsOpen() && signInfo.award_num < signInfo.signin_num;
 
     public WelfareCenterRewardState RewardState() => IsRed() ? WelfareCenterRewardState.canGety : WelfareCenterRewardState.noGet;
 
@@ -78,7 +81,7 @@ public sealed class SignManager : Singleton<SignManager>
         popsWhenKnown = signInfo == null;
         if (popsWhenKnown)
             ReqSignInfo();
-        if (!IsOpen() || PlayerInfoMgr.Instance.loginData.isNew || !signInfo!.fpop)
+        if (!IsOpen() || PlayerInfoMgr.Instance.loginData.isNew || !signInfo.fpop)
             return;
         var now = PlayerInfoMgr.ServerSeconds;
         if (!GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey, now), now))

@@ -48,6 +48,7 @@ public sealed partial class SignWindow
         }
         else if (!IsDoubled)
             DoSign(false);
+        // Testers need not watch the video either.
         else if (IsMember || GlobalConst.Env == EnvName.GameOuter)
             DoSign(true);
         else
@@ -64,6 +65,7 @@ public sealed partial class SignWindow
             () =>
             {
                 Statistic.SignInVideo(signin_num, watched: false);
+                // The player has chosen to watch it again.
                 if (this.IsAlive())
                     PlayVideo();
             }

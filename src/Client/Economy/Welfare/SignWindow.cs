@@ -146,6 +146,7 @@ public sealed partial class SignWindow : BaseWindow
         App.LocalStorage.SetBool(LocalStorageKey.SignViewDouble, IsTicked);
     }
 
+    /// <summary>The caption sets the tick for this time only; the box also stores it.</summary>
     void CheckBox1TxtHandler()
     {
         CheckBox1Select.SetActive(!IsTicked);

@@ -118,6 +118,7 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         receiveDataTime = message.ResServerTime;
         owner = GameContext.Uid;
         var config = Json.Parse(push.Cfg);
+        // Once open they stay so: a push may carry the states alone.
         isOpen |= config.Int("isopen") == 1;
         if (config.Has("items"))
         {

@@ -46,10 +46,10 @@ public sealed class WelfareCenterItem : BaseBehaviour
     /// <summary>The colour of the state when there is nothing to claim.</summary>
     public Colour GetColor() => (data.rewardState == WelfareCenterRewardState.hasGet ? Meaning.Done : Meaning.Waiting).OnDark();
 
-    bool CostsVideo => data.type == ActivityType.FreeGold || data.type == ActivityType.Relief && Relief?.Left(false).Free < 1;
+    bool CostsVideo => data.type == ActivityType.FreeGold || data.type == ActivityType.Relief && Relief?.Left(beans: false).Free < 1;
 
     static string ReliefsLeft(ReliefData relief) =>
-        relief.Left(false) switch
+        relief.Left(beans: false) switch
         {
             { Free: > 0 and var free } => $"今日剩余 {free} 次",
             { Video: > 0 and var videos } => $"看视频还可领 {videos} 次",
@@ -118,7 +118,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
             quickStart.serverId = lowest.serverId;
         if (Relief is not { } relief)
             return;
-        var (free, videos) = relief.Left(false);
+        var (free, videos) = relief.Left(beans: false);
         if (free > 0)
             Claim(false);
         else if (videos > 0 && App.AdManager.GetHasVideo())
@@ -128,7 +128,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
 
         void Claim(bool video)
         {
-            quickStart.GetGoldNum = relief.Amount(false, video);
+            quickStart.GetGoldNum = relief.Amount(beans: false, video);
             App.AlmsMgr.GetReliefAwardGold(video ? AlmsMgr.Video : AlmsMgr.Free, "");
         }
     }

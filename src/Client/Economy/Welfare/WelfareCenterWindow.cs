@@ -110,6 +110,7 @@ public sealed class WelfareCenterWindow : BaseWindow
             _ => noGet,
         };
 
+    /// <param name="kind">What the shop shows, see <see cref="GameUtils.OpenShop(int, int)"/>.</param>
     void OnClickCurrency(int kind)
     {
         if (kind is < 0 or > 3)

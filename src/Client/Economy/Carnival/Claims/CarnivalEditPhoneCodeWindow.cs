@@ -52,7 +52,8 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
 
     void Tick()
     {
-        var running = time-- >= 1;
+        time--;
+        var running = time >= 0;
         ShowCountdown(running);
         if (!running)
             TimerManager.Instance.clearTimer(Tick);

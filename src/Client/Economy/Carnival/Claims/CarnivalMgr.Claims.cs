@@ -88,6 +88,7 @@ public sealed partial class CarnivalMgr
     /// <param name="descInfo">"name|area|address", of a prize that comes by mail.</param>
     public void ViewReward(CarnivalRewardConfig cfg, int fid, string mobile, long uid, string descInfo)
     {
+        // The added separators stand for fields that a stored address may lack.
         string[]? details = cfg.receive_type switch
         {
             MAIL_IN_KIND => [.. (descInfo + "||").Split('|').Take(3), mobile],

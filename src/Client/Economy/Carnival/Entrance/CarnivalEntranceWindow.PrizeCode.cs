@@ -19,6 +19,11 @@ public sealed partial class CarnivalEntranceWindow
 
     /// <summary>Milliseconds between two queries.</summary>
     const int QueryPause = 1000;
+
+    /// <summary>The scale of the won prize's picture: of the top prize, and of any other.</summary>
+    const float TopPrizeScale = 0.75f,
+        PrizeScale = 0.9f;
+
     const int ShortestCode = 4;
 
     public SceneObject downGroupExchange = null!,
@@ -75,7 +80,7 @@ public sealed partial class CarnivalEntranceWindow
         showAwardGroup.SetActive(level?.config != null);
         if (level?.config is not { } item)
             return;
-        ItemPicture.ShowAtNaturalSize(showAwardImg, item.icon, level.lv == 1 ? 0.75f : 0.9f);
+        ItemPicture.ShowAtNaturalSize(showAwardImg, item.icon, level.lv == 1 ? TopPrizeScale : PrizeScale);
         var hint = item.IsBeans ? "\n(金豆可在无限胡不洗牌场使用哦~)" : "";
         showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n{HighlightedOnDark($"<size=26>{item.desc}</size>")}{hint}";
     }

@@ -10,6 +10,9 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
         TitleOfDraw = "fridaynight_title_14",
         TitleAfterDraw = "fridaynight_title_11";
 
+    /// <summary>Makes a period's number of three digits as wide as one of two.</summary>
+    const float ThreeDigitScale = 0.65f;
+
     // Ids of game texts.
     const int RulesOnIos = 5,
         Rules = 6;
@@ -132,7 +135,7 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     void UpdateTitle()
     {
         topTitleNum.Value = $"{info.fid:00}";
-        topTitleNum.Transform.LocalScale = new(info.fid < 100 ? 1 : 0.65f);
+        topTitleNum.Transform.LocalScale = new(info.fid < 100 ? 1 : ThreeDigitScale);
         topTitleImg2.SetActive(curShowState == Opening);
         topTitleImg.Sprite = curShowState switch
         {
@@ -191,8 +194,8 @@ public sealed partial class CarnivalEntranceWindow : BaseWindow
     static string MeasureWord(int prize) =>
         prize switch
         {
-            501 or 502 or 504 => "张",
-            503 => "台",
+            501 or 502 or 504 => "张", // cards
+            503 => "台", // the phone
             _ => "个",
         };
 

@@ -5,6 +5,9 @@ namespace Lumora.Client.Economy;
 /// <summary>The winners of every period so far, and the player's own prizes.</summary>
 public sealed class CarnivalRewardHistoryWindow : BaseWindow
 {
+    const int Winners = 0,
+        OwnPrizes = 1;
+
     // One of each for the winners and for the player's own prizes.
     public CarnivalRewardHistoryTab[] LeftTabList = null!;
     public SceneObject[] ContentList = null!;
@@ -27,11 +30,11 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
         Manager.myRewardRecordDatas.Clear();
         Listen(EventConst.ReceiveMyCarnivalRewardHistory, OnMyRecords);
         Listen(HttpMsg.HttpError, OnHttpError);
-        SelectTab(0);
+        SelectTab(Winners);
         RequestMyRecords();
     }
 
-    /// <param name="index">0 for the winners, 1 for the player's own prizes.</param>
+    /// <param name="index"><see cref="Winners"/> or <see cref="OwnPrizes"/>.</param>
     public void SelectTab(int index)
     {
         for (var i = 0; i < LeftTabList.Length; i++)
@@ -39,7 +42,7 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
             LeftTabList[i].SetSelect(i == index);
             ContentList[i].SetActive(i == index);
         }
-        if (index == 0)
+        if (index == Winners)
             BuildStrip();
         else
             FillMyRecords();
@@ -89,7 +92,7 @@ public sealed class CarnivalRewardHistoryWindow : BaseWindow
     void OnMyRecords(object? body)
     {
         isRequestMyRewardRecording = false;
-        if (ContentList[1].ActiveSelf)
+        if (ContentList[OwnPrizes].ActiveSelf)
             FillMyRecords();
     }
 

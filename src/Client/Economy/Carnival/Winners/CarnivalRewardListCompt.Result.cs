@@ -10,6 +10,10 @@ public sealed partial class CarnivalRewardListCompt
     const float Edge = 10,
         Foot = 38;
 
+    /// <summary>The scale of the prize's picture: of the top prize, and of any other.</summary>
+    const float TopPrizeScale = 0.7f,
+        PrizeScale = 0.9f;
+
     /// <summary>A record without one of these is not complete yet.</summary>
     static readonly string[] ownRecordKeys = ["fid", "award_id", "level", "status"];
 
@@ -72,7 +76,7 @@ public sealed partial class CarnivalRewardListCompt
             return;
         }
         if (prize != null)
-            ItemPicture.ShowAtNaturalSize(awardImg, prize.icon, own.level == 1 ? 0.7f : 0.9f);
+            ItemPicture.ShowAtNaturalSize(awardImg, prize.icon, own.level == 1 ? TopPrizeScale : PrizeScale);
         var opening = own.status == MyRecordStatus.GOT ? "恭喜您成功领取在" : "很遗憾，您未及时领取在";
         var name = prize == null ? $"{own.award_id}" : $"{HighlightedOnDark($"<size=32>{prize.desc}</size>")}";
         awardTxt.Value = $"{opening}{HighlightedOnDark($"{fid:00}期")}抽中的\n{name}";

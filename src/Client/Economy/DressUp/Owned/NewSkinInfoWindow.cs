@@ -6,6 +6,7 @@ public sealed class NewSkinInfoWindow : BaseWindow
     const string Suits = "套装";
     const float TopTabHeight = 62;
 
+    /// <summary>The left tabs with further ones at the top. A tab is known by its caption, which is also its item type's name.</summary>
     static readonly Dictionary<string, List<string>> topTabs = new() { ["特效"] = ["出牌特效", "胡牌特效"], ["其他"] = ["头像框", "气泡"] };
 
     public TabComponent leftTab = null!,

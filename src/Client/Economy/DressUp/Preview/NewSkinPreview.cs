@@ -106,10 +106,10 @@ public sealed class NewSkinPreview : BaseBehaviour
                 root3D.ShowCardBack(shown.id);
                 break;
             case ClothType.CardEffect:
-                root3D.ShowEffect(skins.GetCardOutEffectAbName(shown.id), skins.GetCardOutEffectPath(shown.id), 0.75f);
+                root3D.ShowEffect(skins.GetCardOutEffectAbName(shown.id), skins.GetCardOutEffectPath(shown.id), distance: 0.75f);
                 break;
             case ClothType.CardHuEffect:
-                root3D.ShowEffect(skins.GetCardHuEffectAbName(shown.id), skins.GetCardHuEffectPath(shown.id), 1.2f);
+                root3D.ShowEffect(skins.GetCardHuEffectAbName(shown.id), skins.GetCardHuEffectPath(shown.id), distance: 1.2f);
                 break;
         }
     }

@@ -60,17 +60,19 @@ public sealed class SkinStage : Component
     {
         // The lotus desk is shown with the tiles of its suit.
         var back = id == NewSkinMgr.HehuaDeskId ? NewSkinMgr.HehuaBackId : PlayerInfoMgr.Instance.loginData.userInfo.cd;
-        var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
+        var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), lookDown: 24, back) : Desk(id, new(0, 0.14f, 4.1f), lookDown: 46, back);
         rotateObj = inRoom ? desk : null;
         turnLimit = RoomTurn;
         const float scale = 1.7f;
+        const int farWall = 12,
+            sideWall = 8;
         var lying = TileThickness * scale / 2;
         // The player's hand, some discards, and the walls on the other three sides.
         Line(hand.Length, i => Tile(desk, hand[i], new(Step(i, hand.Length), 0.075f, -0.82f), new(-35, 180, 0), scale));
         Line(river.Length, i => Tile(desk, river[i], new(Step(i, river.Length), lying, -0.42f), FaceUp, scale));
-        Line(12, i => Tile(desk, 0, new(Step(i, 12), lying, 0.8f), FaceDown, scale));
+        Line(farWall, i => Tile(desk, 0, new(Step(i, farWall), lying, 0.8f), FaceDown, scale));
         foreach (var side in (int[])[-1, 1])
-            Line(8, i => Tile(desk, 0, new(side * 0.98f, lying, Step(i, 8)), FaceDown with { Y = 90 }, scale));
+            Line(sideWall, i => Tile(desk, 0, new(side * 0.98f, lying, Step(i, sideWall)), FaceDown with { Y = 90 }, scale));
 
         static float Step(int i, int count) => (i - (count - 1) / 2f) * TileWidth * scale;
         static void Line(int count, Action<int> lay)
@@ -112,7 +114,7 @@ public sealed class SkinStage : Component
         var desk = Desk(
             UserClothMgr.Instance.GetCurDeskClothData()?.id ?? 0,
             new(0, -0.06f * distance, distance),
-            42,
+            lookDown: 42,
             ClothDefaultId.CardBack
         );
         desk.LocalPosition = -spot;

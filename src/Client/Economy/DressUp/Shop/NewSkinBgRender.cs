@@ -63,6 +63,7 @@ public sealed class NewSkinBgRender : Component
                     cancelLabel: "否"
                 );
                 break;
+            // Not owned, or only for a time: the player can buy it or renew it.
             default:
                 skins.Report(Statistic.SkinAction.Offered, innerData);
                 if (skins.CheckCanBuy(innerData))

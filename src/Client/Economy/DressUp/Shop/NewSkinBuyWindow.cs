@@ -8,6 +8,10 @@ public sealed class NewSkinBuyWindow : BaseWindow
 
     const int MostOptions = 3;
 
+    /// <summary>Between two price cards, and between three, which fill the window.</summary>
+    const float WideGap = 50,
+        NarrowGap = 10;
+
     public Text name = null!,
         Pay = null!,
         Buy = null!,
@@ -111,7 +115,7 @@ public sealed class NewSkinBuyWindow : BaseWindow
             card.SetData(price, this, cards.Count);
             cards.Add(card);
         }
-        payMore.Gap = cards.Count == 2 ? 50 : 10;
+        payMore.Gap = cards.Count < MostOptions ? WideGap : NarrowGap;
         Select(0);
     }
 }

@@ -9,7 +9,7 @@ public abstract class BrokeDialog : BaseWindow
     const string TooFewCoins = "wen_jbbz",
         TooFewBeans = "tc_btz_jdbz";
 
-    /// <summary>The left button's label by which it leads to a lower room. With any other it gives up the round.</summary>
+    /// <summary>The label by which a caller has the left button lead to a lower room. With any other it gives up the round.</summary>
     internal const string ToLowerRoom = "前往低级场";
     const float DistanceFromMiddle = 149;
 
@@ -23,6 +23,8 @@ public abstract class BrokeDialog : BaseWindow
     public SceneObject LeftBtn = null!,
         RightBtn = null!,
         CloseBtn = null!;
+
+    bool leadsToLowerRoom;
 
     /// <summary>The coins or beans that the product gives.</summary>
     protected long goldNum;
@@ -38,7 +40,10 @@ public abstract class BrokeDialog : BaseWindow
         var label = Args(datas).Optional(2, "");
         LeftBtn.SetActive(!ClickBgClose || label != "");
         if (label != "")
+        {
             LeftBtnLab.Value = label;
+            leadsToLowerRoom = label == ToLowerRoom;
+        }
         this.Sort(App.WindowManager.IsShow(WindowConst.NewHallMainWindow), OverRooms);
         ResetBtnPos();
     }
@@ -66,14 +71,19 @@ public abstract class BrokeDialog : BaseWindow
         );
     }
 
-    protected void ShowCountdown(int seconds) => LeftBtnLab.Value = seconds > 0 ? $"认输({seconds})" : "认输";
+    /// <summary>Makes the left button one that gives up the round, with the time that is left.</summary>
+    protected void ShowCountdown(int seconds)
+    {
+        leadsToLowerRoom = false;
+        LeftBtnLab.Value = seconds > 0 ? $"认输({seconds})" : "认输";
+    }
 
     public abstract void OnOk();
 
     public void OnCancel()
     {
         GoldBrokenWindow.CancelEntry();
-        if (LeftBtnLab.Value == ToLowerRoom)
+        if (leadsToLowerRoom)
         {
             Statistic.BrokeToLowerRoom();
             if (PlayerInfoMgr.Instance.GetNearlyServerConfig() is { } room)

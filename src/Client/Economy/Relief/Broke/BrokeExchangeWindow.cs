@@ -19,7 +19,8 @@ public sealed class BrokeExchangeWindow : BrokeDialog
             ShowCountdown(App.AlmsMgr.brokeTime);
         }
         base.Open(datas);
-        if (datas.Length == 3)
+        var isClosable = ClickBgClose;
+        if (isClosable)
             Statistic.BrokeExchangeShown();
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.ShopConfig,
@@ -30,7 +31,8 @@ public sealed class BrokeExchangeWindow : BrokeDialog
                 GameUtils.SetLocalShopCfg(new JsonObject { ["shopConfig"] = Json.Parse(text).Get("data")?.DeepClone() });
                 ShopItem = GameUtils.GetShopItemById(Args(datas).Optional(0, 0));
                 ShowOffer();
-                if (datas.Length == 3)
+                // The form that cannot be closed only shows what coins would cost, and sells beans alone.
+                if (isClosable)
                     goldNum = ShopItem.Long("num");
             }
         );

@@ -54,6 +54,7 @@ public static partial class GameUtils
             {
                 var type = (GameType)room.category;
                 var tickets = PlayerInfoMgr.Instance.loginData?.userBag.ticket ?? 0;
+                // An offer that would take the last of the currency is passed over.
                 var offer = GetShopItemsByType((int)(IsBeanType(type) ? ShopItemType.GoldenBeanFromClb : ShopItemType.GoldTicket))
                     .FirstOrDefault(item => item.Long("num") >= needCoin && item.Int("cost") < tickets);
                 var shopId = offer.Int("productId");

@@ -34,6 +34,7 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
         var (free, videos) = App.AlmsMgr.reliefData is { } relief ? relief.Left(beans) : default;
         if (free > 0)
         {
+            // Tells analytics of a free relief.
             GoldBrokenWindow.valu2 = "1";
             Claim(AlmsMgr.Free);
         }

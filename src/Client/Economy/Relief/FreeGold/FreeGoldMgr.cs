@@ -62,6 +62,10 @@ public sealed partial class FreeGoldMgr
         App.MessageCenter.Dispatch(EventConst.GetFreeGoldData);
     }
 
+    /// <summary>
+    /// Counts what was bought today. In the server's record each decimal digit counts one pack, the last digit that of slot 1. On a new day
+    /// everything begins at 0.
+    /// </summary>
     void CountPacks(JsonNode info)
     {
         var newDay = GameUtils.CheckIsAnotherDay(info.Long("lastRechargeTime"), PlayerInfoMgr.ServerSeconds);

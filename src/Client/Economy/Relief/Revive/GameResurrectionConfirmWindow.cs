@@ -9,6 +9,9 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
         FirstMeld = 46,
         MeldStep = 170;
 
+    /// <summary>Waits are listed by the tile that is discarded for them; this stands for those of the hand as it is.</summary>
+    const int NoDiscard = 0;
+
     public Text Tip = null!;
     public Transform CardGroup = null!;
     public Template frontOpenHandCardItemPrefab = null!,
@@ -27,8 +30,8 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
     /// <summary>The question for a ready hand: the total of its wins in games with repeated wins, else its best win.</summary>
     public static string Question(Bean_Desk_HandCardTingInfo ting, GameType game, long basePoint)
     {
-        var anyTile = ting.TingAllInfoMap.GetValueOrDefault(0)?.MaxMulti ?? 0;
-        var waits = CardTingInfo.Sort(ting.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo ?? [], GameUtils.IsCrazyMjType(game));
+        var anyTile = ting.TingAllInfoMap.GetValueOrDefault(NoDiscard)?.MaxMulti ?? 0;
+        var waits = CardTingInfo.Sort(ting.TingListMap.GetValueOrDefault(NoDiscard)?.BeanCardTingInfo ?? [], GameUtils.IsCrazyMjType(game));
         var amount =
             game == GameType.TypeXueLiuChengHe || GameUtils.IsCrazyMjType(game)
                 ? Format(anyTile + waits.Sum(wait => (decimal)wait.Multi * wait.RemainCount))
@@ -63,13 +66,13 @@ public sealed class GameResurrectionConfirmWindow : BaseWindow
         foreach (var (i, tile) in tiles.Index())
         {
             var card = frontOpenHandCardItemPrefab.Instantiate<BaseOpenCard>(CardGroup);
-            card.SetCardInfo(tile, true, 0);
+            card.SetCardInfo(tile);
             card.Transform.LocalPosition = new(FirstTile + TileStep * i, 0, 0);
         }
         foreach (var (i, meld) in melds.Index())
         {
             var row = frontFuuroItemPrefab.Instantiate<BaseFuuroItem>(CardGroup);
-            row.SetFuuroInfo(meld, false, 0, true);
+            row.SetFuuroInfo(meld);
             row.Transform.LocalPosition = new(FirstMeld + TileStep * tiles.Count + MeldStep * i, 0, 0);
         }
         App.DisplayUtils.SetLocalPosX(CardGroup, -(MeldStep * melds.Count + TileStep * tiles.Count) / 2);

@@ -46,7 +46,7 @@ public sealed class GameResurrectionWindow : BaseWindow
         GameResurrectionConfirmWindowOpened = false;
         awaitsTime = true;
         Tips.SetActive(false);
-        curGameType = GameUtils.IsCrazyMj() ? (GameType)TableNow.Model!.homeInfo!.Category : 0;
+        curGameType = GameUtils.IsCrazyMj() ? (GameType)(TableNow.Model?.homeInfo?.Category ?? 0) : 0;
         isGoldBean = GameUtils.IsBeanType(curGameType);
         ShowTime(Args(datas).Optional(0, 0));
         TimerManager.Instance.RestartLoop(1000, UpdateText);

@@ -113,5 +113,9 @@ public abstract class GiftPackWindow : BaseWindow
         OnClickClose();
     }
 
-    void Report(Statistic.OfferStep step) => Statistic.GiftPack(step, shopVO!.ProductId, IsBean);
+    void Report(Statistic.OfferStep step)
+    {
+        if (shopVO != null)
+            Statistic.GiftPack(step, shopVO.ProductId, IsBean);
+    }
 }

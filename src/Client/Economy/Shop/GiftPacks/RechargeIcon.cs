@@ -26,6 +26,7 @@ public sealed class RechargeIcon : BaseBehaviour
         if (data.Int("giftType") <= 0)
             return;
         giftType = data.Int("giftType");
+        // Without an end it is no new pack, and the icon stays as it is.
         if (data.Long("giftData") < 1)
             return;
         giftData = data.Long("giftData");
