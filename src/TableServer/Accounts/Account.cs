@@ -21,7 +21,9 @@ public sealed record Account(
     JsonObject Notes
 )
 {
-    internal const string RechargedNote = "recharged";
+    internal const string RechargedNote = "recharged",
+        PlayedNote = "played",
+        LastGameNote = "lastGame";
 
     /// <summary>The account's owner had it deleted. The empty row stays, see <see cref="AccountStore.Delete"/>.</summary>
     public bool IsDeleted => Note(AccountStore.DeletedNote, false);
@@ -35,7 +37,7 @@ public sealed record Account(
     /// <summary>All that the player has ever paid, in yuan.</summary>
     public int Recharged => Note(RechargedNote, 0);
 
-    public int LastGame => (int?)Notes["lastGame"] ?? 0;
+    public int LastGame => (int?)Notes[LastGameNote] ?? 0;
 
     public T Note<T>(string key, T otherwise) => Notes[key] is JsonValue value && value.TryGetValue<T>(out var found) ? found : otherwise;
 }

@@ -84,7 +84,7 @@ public sealed partial class AccountStore : IBank
         var uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
         var drawn = draw(uid);
         var (picture, sex) = people.Face(drawn);
-        Insert(uid, people.Newcomer(drawn), picture, sex, false, StartCoins, StartBeans, StartDiamonds);
+        Insert(uid, people.Newcomer(drawn), picture, sex, robot: false, StartCoins, StartBeans, StartDiamonds);
         var digest = PlayerIdentity.Hash(identity);
         // An identity without an account had one that was deleted.
         if (database.Number("SELECT count(*) FROM identities WHERE identity = $1", digest) > 0)
@@ -124,7 +124,7 @@ public sealed partial class AccountStore : IBank
         if (account is null && uid is > 0 and < FirstPerson)
         {
             var (nickname, picture, sex) = people.Robot(uid);
-            InTransaction(() => Insert(uid, nickname, picture, sex, true, 0, 0, 0));
+            InTransaction(() => Insert(uid, nickname, picture, sex, robot: true, coins: 0, beans: 0, diamonds: 0));
             account = Find(uid);
         }
         return account is null
@@ -182,13 +182,13 @@ public sealed partial class AccountStore : IBank
         var now = loop.Now / 1000;
         // No game was played later than this one, whatever the clock said then.
         var played = new JsonObject(
-            (account.Notes["played"] as JsonObject ?? []).Select(game =>
+            (account.Notes[Account.PlayedNote] as JsonObject ?? []).Select(game =>
                 KeyValuePair.Create(game.Key, (JsonNode?)Math.Min((long)game.Value!, now - 1))
             )
         );
         played[category.ToString(CultureInfo.InvariantCulture)] = now;
-        SetNote(uid, "played", played);
-        SetNote(uid, "lastGame", category);
+        SetNote(uid, Account.PlayedNote, played);
+        SetNote(uid, Account.LastGameNote, category);
     }
 
     /// <summary>Unix milliseconds on the server's clock.</summary>

@@ -269,6 +269,6 @@ public sealed partial class RoundHistory : IRoundHistory
             row.GetInt64(8),
             row.GetString(9),
             row.GetString(10),
-            new Dictionary<long, long>()
+            new Dictionary<long, long>() // Rounds reads the changes afterwards, since they are in another table
         );
 }

@@ -90,7 +90,7 @@ static class Answers
     /// <summary>When each game type was last played; each type once, the times as texts.</summary>
     public static JsonArray LastPlayed(Account account) =>
         new(
-            (account.Notes["played"] as JsonObject ?? [])
+            (account.Notes[Account.PlayedNote] as JsonObject ?? [])
                 .Select(type =>
                     (JsonNode?)
                         new JsonObject
