@@ -88,7 +88,7 @@ public sealed class Puppet
         var scale = part.Scale?.At(time) ?? 1;
         if (part.Pulse.Seconds > 0)
             scale *= 1 + part.Pulse.Amount * MathF.Sin(MathF.Tau * time / part.Pulse.Seconds);
-        if (alpha <= 0.004f || scale == 0)
+        if (alpha <= 0.004f || scale == 0) // fainter than one of 255 steps
             return;
         canvas.Save();
         canvas.Translate(part.X?.At(time) ?? 0, part.Y?.At(time) ?? 0);
@@ -154,7 +154,7 @@ public sealed class Puppet
             Dress(child, values);
     }
 
-    /// <summary>Fills placeholders such as {1} in a name. Null when a value is missing or empty, which hides the part.</summary>
+    /// <summary>Fills placeholders, {0} to {9}, in a name. Null when a value is missing or empty, which hides the part.</summary>
     static string? Filled(string name, string[] values)
     {
         for (var at = name.IndexOf('{'); at >= 0; at = name.IndexOf('{'))

@@ -44,8 +44,8 @@ sealed class RecipePainter(ArtLibrary art, string[] values)
 
     void Draw(SKCanvas canvas, JsonObject node, SKRect box)
     {
-        var turned = node["alpha"] != null || node["turn"] != null || node["scale"] != null;
-        if (turned)
+        var transformed = node["alpha"] != null || node["turn"] != null || node["scale"] != null;
+        if (transformed)
         {
             using var fade = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Number(node, "alpha", 1) * 255)) };
             canvas.SaveLayer(fade);
@@ -77,7 +77,7 @@ sealed class RecipePainter(ArtLibrary art, string[] values)
         foreach (var child in node["items"]?.AsArray() ?? [])
             if (Shown(child!.AsObject()))
                 Draw(canvas, child.AsObject(), Place(child.AsObject(), box));
-        if (turned)
+        if (transformed)
             canvas.Restore();
     }
 

@@ -21,6 +21,7 @@ public sealed partial class Scenery : IDisposable
     readonly SKPaint paint = new();
     (float Scale, float Width) madeFor;
 
+    /// <param name="onlyLayer">The index of the one layer to draw; -1 for all.</param>
     internal Scenery(ArtLibrary art, string name, int onlyLayer, SceneryPart part)
     {
         this.art = art;
@@ -201,6 +202,7 @@ public sealed partial class Scenery : IDisposable
     /// <param name="still">It stays in the middle of the scene, so its sides beyond the screen are never seen.</param>
     sealed class Stamp(Drawing picture, SKPoint size, bool still = false) : IDisposable
     {
+        /// <summary>What lies on this picture and shares its bitmap.</summary>
         public readonly List<Stamp> Over = [];
 
         SKImage? image;
@@ -212,7 +214,7 @@ public sealed partial class Scenery : IDisposable
             image?.Dispose();
             float w = picture.Whole.Width * size.X * scale,
                 h = picture.Whole.Height * size.Y * scale;
-            var cut = still ? Math.Max(0, (int)((w - shown) / 2) - 2) : 0;
+            var cut = still ? Math.Max(0, (int)((w - shown) / 2) - 2) : 0; // two pixels are left for rounding
             using var bitmap = new SKBitmap(
                 new SKImageInfo((int)MathF.Ceiling(w) - 2 * cut, (int)MathF.Ceiling(h), SKImageInfo.PlatformColorType, SKAlphaType.Premul),
                 SKBitmapAllocFlags.ZeroPixels // unlike clearing it, this takes no memory for the rows that stay empty

@@ -10,7 +10,15 @@ namespace Lumora.Engine.Art;
 public sealed class Words
 {
     const float Apart = 0.08f; // letter spacing, so that the outlines do not touch
-    const float Baseline = 0.38f; // a line of Chinese looks centred with its baseline this far below the middle
+
+    /// <summary>A line of Chinese looks centred with its baseline this far below the middle, as a fraction of the font size.</summary>
+    internal const float Baseline = 0.38f;
+
+    /// <summary>The widest sharp layer in words.json; only the blurred shadow is wider.</summary>
+    const float WidestOutline = 0.24f;
+
+    /// <summary>The part of a crest that stands above the plaque.</summary>
+    const float CrestAbovePlaque = 0.78f;
 
     readonly ArtLibrary art;
     readonly JsonNode recipe;
@@ -73,9 +81,9 @@ public sealed class Words
     internal Drawing Make(string word, float size, string? set, bool flare, float rim, FontKind font)
     {
         var width = Measure(art.Fonts, font, word, size, size * Apart);
-        var grow = 0.24f * size * rim;
+        var grow = WidestOutline * size * rim;
         var body = new SKSize(MathF.Ceiling(width + grow), MathF.Ceiling(size * 0.98f + grow));
-        var shadow = MathF.Ceiling(size * (0.02f * rim + 0.16f));
+        var shadow = MathF.Ceiling(size * (0.02f * rim + 0.16f)); // how far it reaches beyond the outlines
         var light = flare ? (float)recipe["flare"]!["radius"]! * size : 0;
         float side = MathF.Max(shadow, MathF.Ceiling(light - body.Width / 2)),
             upright = MathF.Max(shadow, MathF.Ceiling(light - body.Height / 2));
@@ -99,7 +107,7 @@ public sealed class Words
             MathF.Ceiling(size * (word.Length + Apart * (word.Length - 1)) + plaque.Inside.Left + plaque.Inside.Right),
             plaque.Size.Height
         );
-        var above = crest == null ? 0 : MathF.Ceiling(crest.Size.Height * 0.78f);
+        var above = crest == null ? 0 : MathF.Ceiling(crest.Size.Height * CrestAbovePlaque);
         var pad = plaque.Pad with { Top = MathF.Max(plaque.Pad.Top, above) };
         return Drawing.Record(
             new(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom),
@@ -109,7 +117,12 @@ public sealed class Words
                 plaque.Draw(c, new(0, 0, body.Width, body.Height));
                 crest?.Draw(
                     c,
-                    SKRect.Create((body.Width - crest.Size.Width) / 2, -crest.Size.Height * 0.78f, crest.Size.Width, crest.Size.Height)
+                    SKRect.Create(
+                        (body.Width - crest.Size.Width) / 2,
+                        -crest.Size.Height * CrestAbovePlaque,
+                        crest.Size.Width,
+                        crest.Size.Height
+                    )
                 );
                 Draw(
                     c,

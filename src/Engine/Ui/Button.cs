@@ -9,6 +9,16 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class Button : Responder, ICaptioned
 {
+    /// <summary>An icon's size: this part of the button's height, up to the largest.</summary>
+    const float IconShare = 0.6f,
+        LargestIcon = 32;
+
+    /// <summary>What stays free on each side of a caption, at least.</summary>
+    const float LeastMargin = 8;
+
+    /// <summary>The font size down to which a long caption shrinks.</summary>
+    const float SmallestCaption = 14;
+
     bool interactable = true,
         hovered,
         pressed,
@@ -91,7 +101,7 @@ public class Button : Responder, ICaptioned
             var image = at.GetComponent<Image>() ?? at.AddComponent<Image>();
             image.TakesPresses = false;
             image.Sprite = IconSprite(value);
-            var side = MathF.Min(32, Transform.Height * 0.6f);
+            var side = MathF.Min(LargestIcon, Transform.Height * IconShare);
             if (side > 0)
                 at.Transform.SizeDelta = new(side, side);
         }
@@ -112,7 +122,7 @@ public class Button : Responder, ICaptioned
     }
 
     /// <summary>
-    /// Offset of the button's children. On a styled button they are centred on the raised face and move down 4 units when pressed.
+    /// Offset of the button's children. On a styled button they are centred on the raised face, and move down with it when pressed.
     /// With any other sprite they keep their position, and move only if the sprite has a "-pressed" variant.
     /// </summary>
     internal virtual Vector2 ContentShift
@@ -193,12 +203,12 @@ public class Button : Responder, ICaptioned
     protected virtual void PlaceWords(Text words)
     {
         var inside = picture?.Found?.Inside ?? default;
-        var (left, right) = (MathF.Max(8, inside.Left), MathF.Max(8, inside.Right));
+        var (left, right) = (MathF.Max(LeastMargin, inside.Left), MathF.Max(LeastMargin, inside.Right));
         if (style == "")
             words.Transform.Fill(left, inside.Bottom, right, inside.Top);
         else
             words.Transform.Fill(left, 0, right, 0);
-        words.MinSize = 14;
+        words.MinSize = SmallestCaption;
     }
 
     string IconSprite(string name)
@@ -258,6 +268,7 @@ public class Button : Responder, ICaptioned
 
     void Dress(Text words)
     {
+        // A template's caption keeps the style or size that it was given there.
         if (!dressed && words.Style == "" && words.FontSize == Text.FirstSize)
             words.Style = WordsStyle;
         dressed = true;

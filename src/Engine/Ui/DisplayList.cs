@@ -28,6 +28,9 @@ sealed class DisplayList : IDisposable
     /// <summary>The state that a subtree inherits from its ancestors.</summary>
     record struct Inherited(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
 
+    /// <summary>What is fainter would be rounded to nothing.</summary>
+    const float LeastAlpha = 1 / 512f;
+
     static readonly Comparison<Item> ByOrder = static (a, b) => a.Order.CompareTo(b.Order);
 
     readonly List<Item> items = [];
@@ -67,7 +70,7 @@ sealed class DisplayList : IDisposable
             return;
         var parts = o.Components;
         var count = parts.Count;
-        var inner = Vector2.Zero;
+        var contentShift = Vector2.Zero;
         Mask? mask = null;
         Responder? area = null;
         var pictures = 0;
@@ -84,7 +87,7 @@ sealed class DisplayList : IDisposable
                 case Responder r:
                     area = r;
                     if (r is Button b)
-                        inner += b.ContentShift;
+                        contentShift += b.ContentShift;
                     break;
                 case CanvasGroup g:
                     inherited.Alpha *= g.Alpha;
@@ -122,7 +125,7 @@ sealed class DisplayList : IDisposable
         }
         else if (area is { TakesPresses: true } && inherited.Blocks)
             items.Add(new(o.Transform, null, area, 0, false, true, inherited.Clip, inherited.Shift, inherited.Sort + items.Count));
-        inherited.Shift += inner;
+        inherited.Shift += contentShift;
         if (mask != null)
         {
             clips.Add(new(inherited.Clip, o.Transform, mask.Radius, mask.Fade, mask.Bleed, inherited.Shift));
@@ -148,7 +151,7 @@ sealed class DisplayList : IDisposable
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
-            if (item.Graphic is not { } graphic || item.Alpha * graphic.Colour.A < 1 / 512f)
+            if (item.Graphic is not { } graphic || item.Alpha * graphic.Colour.A < LeastAlpha)
                 continue;
             if (item.Clip != clip)
             {

@@ -8,6 +8,10 @@ public class DropDown : Button
     const float RowHeight = 44,
         MostRows = 6;
 
+    /// <summary>What stays free round the rows in the list, and between the list and the button.</summary>
+    const float Padding = 8,
+        Distance = 8;
+
     List<string> options = [];
     int selected = -1;
     SceneObject? open;
@@ -106,12 +110,12 @@ public class DropDown : Button
         var rows = MathF.Min(options.Count, MostRows);
         var list = new SceneObject("List", parent).AddComponent<Image>();
         var t = list.Transform;
-        t.SizeDelta = new(Transform.Width, rows * RowHeight + 16);
+        t.SizeDelta = new(Transform.Width, rows * RowHeight + 2 * Padding);
         list.Sprite = "dropdown-list";
         var below = Transform.ToWorld(new(Transform.Corner.X + Transform.Width / 2, Transform.Corner.Y, 0));
-        var y = below.Y - 8 - t.Height / 2;
+        var y = below.Y - Distance - t.Height / 2;
         if (y - t.Height / 2 < -Stage.Single<FlatWorld>().Size.Y / 2)
-            y = below.Y + Transform.Height + 8 + t.Height / 2;
+            y = below.Y + Transform.Height + Distance + t.Height / 2;
         t.Position = new(below.X, y, 0);
         return t;
     }
@@ -119,7 +123,7 @@ public class DropDown : Button
     void AddRows(Transform list)
     {
         var view = new SceneObject("View", list).AddComponent<ScrollView>();
-        view.Transform.Fill(8, 8, 8, 8);
+        view.Transform.Fill(Padding, Padding, Padding, Padding);
         var column = view.Content.Object.AddComponent<Column>();
         column.Gap = 0;
         column.Stretch = true;
@@ -128,7 +132,7 @@ public class DropDown : Button
         {
             var index = i;
             var row = new SceneObject(options[i], view.Content).AddComponent<Button>();
-            row.Transform.SizeDelta = new(list.Width - 16, RowHeight);
+            row.Transform.SizeDelta = new(list.Width - 2 * Padding, RowHeight);
             if (i == selected)
                 row.Sprite = "row-own";
             row.Caption = options[i];

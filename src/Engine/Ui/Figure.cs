@@ -9,8 +9,11 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class Figure : Graphic, IEffect
 {
-    const float MissingLength = 0.5f,
-        Widest = 900;
+    /// <summary>The seconds that a clip without art lasts.</summary>
+    const float MissingLength = 0.5f;
+
+    /// <summary>How far a figure may draw beyond its object, in design units.</summary>
+    const float Widest = 900;
 
     readonly Queue<(string Clip, bool Loop)> next = [];
     Puppet? puppet;
@@ -20,6 +23,8 @@ public class Figure : Graphic, IEffect
     float time;
     bool loop,
         playing;
+
+    /// <summary>Counts the clips that were begun or stopped, so that a change by a listener is noticed.</summary>
     int turn;
     (float Start, float End)? window;
 

@@ -7,6 +7,15 @@ namespace Lumora.Engine.Ui;
 /// <summary>Draws a text field's text, caret and selection, scrolled to keep the caret visible.</summary>
 sealed class InputLine : Graphic
 {
+    /// <summary>Line height as a multiple of the font size.</summary>
+    const float LineSpacing = 1.4f;
+
+    /// <summary>What stays free above the first and below the last of several lines.</summary>
+    const float Margin = 4;
+
+    const float SelectionAlpha = 0.6f,
+        PlaceholderAlpha = 0.45f;
+
     readonly List<CaretStop> stops = [];
     string words = "",
         hint = "";
@@ -24,7 +33,7 @@ sealed class InputLine : Graphic
     TextBlock? block;
 
     public InputLine()
-        : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
+        : base(Text.FirstColour) => TakesPresses = false;
 
     public float FontSize
     {
@@ -117,7 +126,7 @@ sealed class InputLine : Graphic
             y = box.Top + Top(box.Height);
         if (isFocused && anchor != caret)
         {
-            paint.Color = Art.Tokens.Colour("jade-300/60").WithAlpha((byte)(ink.Alpha * 0.6f));
+            paint.Color = Art.Tokens.Colour("jade-300").WithAlpha((byte)(ink.Alpha * SelectionAlpha));
             int from = Math.Min(anchor, caret),
                 to = Math.Max(anchor, caret);
             for (var i = 0; i < stops.Count - 1; i++)
@@ -130,7 +139,7 @@ sealed class InputLine : Graphic
                         paint
                     );
         }
-        paint.Color = words == "" ? ink.WithAlpha((byte)(ink.Alpha * 0.45f)) : ink;
+        paint.Color = words == "" ? ink.WithAlpha((byte)(ink.Alpha * PlaceholderAlpha)) : ink;
         foreach (var run in block!.Runs)
             run.Draw(canvas, x + run.X, y + run.Y, paint);
         if (!isFocused || !showsCaret)
@@ -146,7 +155,7 @@ sealed class InputLine : Graphic
         block = null;
     }
 
-    float LineHeight => size * 1.4f;
+    float LineHeight => size * LineSpacing;
 
     float Start(float width)
     {
@@ -156,7 +165,7 @@ sealed class InputLine : Graphic
             : (width - wide) / 2;
     }
 
-    float Top(float height) => multiline ? 4 - scrolled.Y : (height - LineHeight) / 2;
+    float Top(float height) => multiline ? Margin - scrolled.Y : (height - LineHeight) / 2;
 
     void ScrollToCaret(SKRect box, CaretStop at)
     {
@@ -167,7 +176,16 @@ sealed class InputLine : Graphic
         }
         var last = stops[^1];
         if (multiline)
-            scrolled = new(0, ScrollWithin(scrolled.Y, at.Line * LineHeight, LineHeight + 8, (last.Line + 1) * LineHeight + 8, box.Height));
+            scrolled = new(
+                0,
+                ScrollWithin(
+                    scrolled.Y,
+                    at.Line * LineHeight,
+                    LineHeight + 2 * Margin,
+                    (last.Line + 1) * LineHeight + 2 * Margin,
+                    box.Height
+                )
+            );
         else
             scrolled = new(ScrollWithin(scrolled.X, at.X, 0, last.X, box.Width), 0);
     }
@@ -203,7 +221,7 @@ sealed class InputLine : Graphic
             return;
         laidOutFor = Transform.Size;
         var widest = multiline && laidOutFor.X > 0 ? laidOutFor.X : float.MaxValue;
-        shape ??= new TextShape(World.FontCache).Load(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false));
+        shape ??= new TextShape(World.FontCache).Load(words == "" ? hint : words, new(FontKind.Regular, size, LineSpacing, 0, false));
         shape.Set(block ??= new(), widest, float.MaxValue, false);
         if (words == "")
         {

@@ -79,6 +79,7 @@ public abstract class LayoutGroup : Component
             _ => 1,
         };
 
+    /// <summary>The children that take space. A text that has no size yet gets a <see cref="Fit"/>, and so that of its words.</summary>
     List<Transform> Members()
     {
         members.Clear();

@@ -8,10 +8,26 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class ScrollView : Responder
 {
-    const float Slowing = 0.135f; // the fraction of the speed that is left after a second
+    /// <summary>The fraction of the speed that is left after a second.</summary>
+    const float Slowing = 0.135f;
+
+    /// <summary>The seconds in which content that was pulled past its end springs back most of the way.</summary>
     const float SpringTime = 0.1f;
+
+    /// <summary>The part of a drag that content past its end follows at first; it follows less and less.</summary>
+    const float Give = 0.55f;
+
+    /// <summary>How far one step of the wheel scrolls, and how far it may scroll past the end.</summary>
     const float WheelStep = 60,
         WheelOver = 20;
+
+    /// <summary>How quickly the content follows the wheel, and its measured speed the pointer; higher is quicker.</summary>
+    const float WheelPace = 18,
+        DragPace = 10;
+
+    /// <summary>Content this near to its place, or slower than this in units per second, has arrived.</summary>
+    const float NearEnough = 0.5f,
+        SlowestSpeed = 8;
 
     bool horizontal,
         vertical = true;
@@ -167,12 +183,12 @@ public class ScrollView : Responder
         if (dragging)
         {
             var now = (c.AnchoredPosition - last) / seconds;
-            speed = Vector2.Lerp(speed, now, MathF.Min(1, seconds * 10)); // the content goes on moving when it is let go
+            speed = Vector2.Lerp(speed, now, MathF.Min(1, seconds * DragPace)); // the content goes on moving when it is let go
         }
         else if (wheeling)
         {
-            c.AnchoredPosition = Vector2.Lerp(c.AnchoredPosition, wheelGoal, 1 - MathF.Exp(-seconds * 18));
-            if (Vector2.Distance(c.AnchoredPosition, wheelGoal) < 0.5f)
+            c.AnchoredPosition = Vector2.Lerp(c.AnchoredPosition, wheelGoal, 1 - MathF.Exp(-seconds * WheelPace));
+            if (Vector2.Distance(c.AnchoredPosition, wheelGoal) < NearEnough)
             {
                 c.AnchoredPosition = wheelGoal;
                 wheeling = false;
@@ -184,12 +200,12 @@ public class ScrollView : Responder
             if (over != Vector2.Zero)
             {
                 speed = Vector2.Zero;
-                c.AnchoredPosition -= over.Length() < 0.5f || !Elastic ? over : over * (1 - MathF.Exp(-seconds / SpringTime));
+                c.AnchoredPosition -= over.Length() < NearEnough || !Elastic ? over : over * (1 - MathF.Exp(-seconds / SpringTime));
             }
             else if (speed != Vector2.Zero)
             {
                 speed *= MathF.Pow(Slowing, seconds);
-                if (speed.Length() < 8)
+                if (speed.Length() < SlowestSpeed)
                     speed = Vector2.Zero;
                 c.AnchoredPosition += speed * seconds;
             }
@@ -224,7 +240,7 @@ public class ScrollView : Responder
 
     Vector2 Along(Vector2 way) => new(horizontal ? way.X : 0, vertical ? way.Y : 0);
 
-    static float Rubber(float over, float size) => size <= 0 ? 0 : MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * 0.55f / size + 1)) * size;
+    static float Rubber(float over, float size) => size <= 0 ? 0 : MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * Give / size + 1)) * size;
 
     (Vector2 Min, Vector2 Max) View() => (Transform.Corner, Transform.Corner + Transform.Size);
 

@@ -65,8 +65,6 @@ public class Slider : Responder
 
     protected override void Down(PointerEvent e) => Follow(e);
 
-    protected override void BeginDrag(PointerEvent e) { }
-
     protected override void Drag(PointerEvent e) => Follow(e);
 
     void Follow(PointerEvent e)

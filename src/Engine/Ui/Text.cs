@@ -12,6 +12,13 @@ public class Text : Graphic, ICaptioned
 {
     internal const float FirstSize = 22;
 
+    /// <summary>What text is written in until it gets another colour; it suits the light window backgrounds.</summary>
+    internal static readonly Colour FirstColour = new(0.165f, 0.118f, 0.09f);
+
+    /// <summary>How far letters and their shadow may reach beyond their lines, and how low the shadow lies, in font sizes.</summary>
+    const float Overhang = 0.2f,
+        ShadowDrop = 0.05f;
+
     string value = "",
         style = "";
     float size = FirstSize,
@@ -33,9 +40,8 @@ public class Text : Graphic, ICaptioned
     Vector2 setFor;
     SKShader? gradient;
 
-    /// <summary>Defaults to a dark colour, which suits the light window backgrounds.</summary>
     public Text()
-        : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
+        : base(FirstColour) => TakesPresses = false;
 
     public string Value
     {
@@ -180,7 +186,7 @@ public class Text : Graphic, ICaptioned
         return new(wrap ? MathF.Ceiling(measured.X) : MathF.Min(MathF.Ceiling(measured.X), width), MathF.Ceiling(measured.Y));
     }
 
-    /// <summary>Escapes text so that it is not interpreted as markup.</summary>
+    /// <summary>Escapes text so that it is not interpreted as markup: an invisible character follows each "&lt;".</summary>
     public static string Literal(string words) => words.Replace("<", "<\u2060");
 
     protected internal override SKRect Reach(SKRect box)
@@ -192,8 +198,8 @@ public class Text : Graphic, ICaptioned
         var (x, y) = (Start(box, width), Top(box, set.Height));
         return SKRect.Inflate(
             new(MathF.Min(box.Left, x), MathF.Min(box.Top, y), MathF.Max(box.Right, x + width), MathF.Max(box.Bottom, y + set.Height)),
-            size * 0.2f,
-            size * 0.2f
+            size * Overhang,
+            size * Overhang
         );
     }
 
@@ -205,6 +211,7 @@ public class Text : Graphic, ICaptioned
             PaintShadow(canvas, box, paint, dark);
         var plain = paint.Color;
         if (lower != null)
+            // From the top of a line's letters to just below its baseline.
             paint.Shader = gradient ??= SKShader.CreateLinearGradient(
                 new(0, -size * 0.8f),
                 new(0, size * 0.05f),
@@ -232,7 +239,7 @@ public class Text : Graphic, ICaptioned
     {
         var kept = paint.Color;
         paint.Color = ((SKColor)colour).WithAlpha((byte)(colour.A * kept.Alpha));
-        var top = Top(box, Block.Height) + size * 0.05f;
+        var top = Top(box, Block.Height) + size * ShadowDrop;
         foreach (var run in Block.Runs)
             run.Draw(canvas, Start(box, Block.Lines[run.Line]) + run.X, top + run.Y, paint);
         paint.Color = kept;

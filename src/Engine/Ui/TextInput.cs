@@ -8,6 +8,9 @@ namespace Lumora.Engine.Ui;
 /// <summary>A text field with Chinese input, selection and clipboard. A press elsewhere ends editing.</summary>
 public class TextInput : Responder, ICaptioned
 {
+    /// <summary>The longest time between two presses that select the whole text, in seconds.</summary>
+    const float DoublePressTime = 0.4f;
+
     string value = "",
         placeholder = "",
         sprite = "field";
@@ -15,7 +18,7 @@ public class TextInput : Responder, ICaptioned
         anchor;
     bool multiline,
         readOnly;
-    float lastPress = -1;
+    float lastPress = float.NegativeInfinity;
     InputKind kind;
     InputLine? line;
     Image? frame;
@@ -178,7 +181,7 @@ public class TextInput : Responder, ICaptioned
             return;
         Focus();
         var now = Stage.Clock.Time;
-        var twice = lastPress >= 0 && now - lastPress < 0.4f;
+        var twice = now - lastPress < DoublePressTime;
         lastPress = now;
         if (twice)
         {
@@ -188,8 +191,6 @@ public class TextInput : Responder, ICaptioned
         caret = anchor = Line.IndexAt(e.Position);
         Show();
     }
-
-    protected override void BeginDrag(PointerEvent e) { }
 
     protected override void Drag(PointerEvent e)
     {
@@ -224,7 +225,7 @@ public class TextInput : Responder, ICaptioned
                 Move(Line.IndexBeside(caret, 1), select);
                 break;
             case Key.Home:
-                Move(multiline ? value.LastIndexOf('\n', Math.Max(0, caret - 1), Math.Max(0, caret)) + 1 : 0, select);
+                Move(multiline ? value.LastIndexOf('\n', Math.Max(0, caret - 1), caret) + 1 : 0, select);
                 break;
             case Key.End:
                 Move(multiline && value.IndexOf('\n', caret) is var end and >= 0 ? end : value.Length, select);
@@ -272,7 +273,7 @@ public class TextInput : Responder, ICaptioned
         return fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
     }
 
-    /// <summary>Copies the selection to the clipboard, except in a password field.</summary>
+    /// <summary>Copies the selection to the clipboard. Returns false when nothing is selected, and in a password field.</summary>
     bool Copy()
     {
         if (caret == anchor || kind == InputKind.Password)

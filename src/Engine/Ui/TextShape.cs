@@ -20,8 +20,13 @@ sealed class TextShape(FontCache fonts)
     /// <summary>From a character of ASCII to its full-width form.</summary>
     const int FullWidth = 0xFEE0;
 
+    /// <summary>A tag with this font size or a larger one is no markup, and stays in the text.</summary>
+    const float SizeLimit = 500;
+
     readonly record struct Mark(float Size, FontKind Font, SKColor? Colour);
 
+    /// <param name="Face">Null for a newline, which has no glyph.</param>
+    /// <param name="At">Where the character stands in the text with its markup.</param>
     readonly record struct Sign(SKTypeface? Face, ushort Glyph, int Code, float Width, int Mark, int At);
 
     readonly record struct Line(int From, int To, float Width, float Height, float Size, bool Cut);
@@ -82,8 +87,7 @@ sealed class TextShape(FontCache fonts)
         var y = 0f;
         foreach (var line in Lines(widest, highest, ellipsis))
         {
-            // A line of Chinese looks centred with its baseline this far below the middle.
-            var baseline = y + line.Height / 2 + line.Size * 0.38f;
+            var baseline = y + line.Height / 2 + line.Size * Words.Baseline;
             block.Lines.Add(line.Width);
             var x = 0f;
             for (var from = line.From; from < line.To; )
@@ -96,10 +100,10 @@ sealed class TextShape(FontCache fonts)
             }
             if (line.Cut)
             {
-                var last = marks[line.To > line.From ? signs[line.To - 1].Mark : 0];
-                var dots = MakeSign('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
-                fonts.Builder.AddHorizontalRun([dots.Glyph], fonts.Get(dots.Face!, last.Size), [x], 0);
-                block.Add(fonts.Builder, 0, baseline, last.Colour);
+                var mark = line.To > line.From ? signs[line.To - 1].Mark : 0; // the dots look like the character before them
+                var dots = MakeSign('…', mark, 0);
+                fonts.Builder.AddHorizontalRun([dots.Glyph], fonts.Get(dots.Face!, marks[mark].Size), [x], 0);
+                block.Add(fonts.Builder, 0, baseline, marks[mark].Colour);
             }
             y += line.Height;
         }
@@ -173,6 +177,7 @@ sealed class TextShape(FontCache fonts)
             if (to < signs.Count && signs[to].Code != '\n')
                 next = to = breakAt > from ? breakAt : to;
             var line = MakeLine(from, to, false);
+            // More text follows, but another line would be too low; a unit more is allowed for rounding.
             if (ellipsis && next <= signs.Count && height + line.Height * 2 > highest + 1)
             {
                 lines.Add(CutShort(from, to, widest));
@@ -223,6 +228,7 @@ sealed class TextShape(FontCache fonts)
             b = signs[i].Code;
         if (a == ' ')
             return LineBreaks.MayStart(b);
+        // Below 0x2000 are the alphabets, whose words break only at spaces.
         if (b == ' ' || a < 0x2000 && b < 0x2000)
             return false;
         return LineBreaks.MayStart(b) && LineBreaks.MayEnd(a) && !LineBreaks.BelongTogether(a, b);
@@ -295,12 +301,12 @@ sealed class TextShape(FontCache fonts)
         else if (
             tag.StartsWith("size=")
             && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size)
-            && size is > 0 and < 500
+            && size is > 0 and < SizeLimit
         )
             now = now with { Size = size };
         else if (tag is "b")
             now = now with { Font = now.Font == FontKind.Regular ? FontKind.Bold : now.Font };
-        else if (tag is not "i")
+        else if (tag is not "i") // the game's fonts have no italics, so it only vanishes
             return false;
         open.Push(mark);
         mark = marks.Count;
