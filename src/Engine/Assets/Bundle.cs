@@ -72,7 +72,7 @@ public sealed class Bundle
         }
     }
 
-    /// <summary>Reads the file in the background.</summary>
+    /// <summary>Reads the file in the background. A missing one counts as empty, which is no bundle.</summary>
     public static BundleOpening OpenAsync(string file) =>
         new(File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>([]), Path.GetFileName(file));
 

@@ -9,6 +9,7 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class WebLine(string address)
 {
+    // Close codes of the WebSocket protocol.
     const int Normal = 1000,
         TooBig = 1009,
         Lost = 1006;

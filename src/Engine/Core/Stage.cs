@@ -12,7 +12,7 @@ public sealed class Stage : IDisposable
     [ThreadStatic]
     static Stage? current;
 
-    /// <summary>In seconds; what a frame is late by more counts as a standstill.</summary>
+    /// <summary>The seconds by which one frame moves the game on at most. What it comes later still counts as a standstill.</summary>
     const float LongestStep = .25f;
 
     readonly List<SceneObject> roots = [];

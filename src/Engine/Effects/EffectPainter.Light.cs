@@ -122,7 +122,7 @@ public sealed partial class EffectPainter
             if (stands <= 0)
                 continue;
             float radius = float.Lerp(foot, top, MathF.Pow(h, 1.25f)),
-                start = spin * (1.15f - .3f * h) + band * 137;
+                start = spin * (1.15f - .3f * h) + band * 137; // lower bands turn faster, and no two begin at the same side
             Vector3 middle = m.At + new Vector3(MathF.Sin(h * 3.2f + time * 5), 0, MathF.Cos(h * 2.7f + time * 4)) * .035f * h;
             Vector3 Point(float u, float ahead)
             {

@@ -7,6 +7,9 @@ namespace Lumora.Engine.Effects;
 /// <summary>Stateless particles: each position is computed from the particle's index and age.</summary>
 public sealed partial class EffectPainter
 {
+    /// <summary>A particle shows its next frame each time that it has spun this far.</summary>
+    const float DegreesPerTumble = 26;
+
     void DrawSpray(SKCanvas canvas, in Moment m)
     {
         ClipPart part = m.Part;
@@ -56,14 +59,14 @@ public sealed partial class EffectPainter
                 turning = Between(-1, 1) * spin;
             float phase = Between(0, 6.28f),
                 round = Between(0, MathF.Tau),
-                off = Between(0, 1);
+                aside = Between(0, 1);
             Vector3 born = new Vector3(Between(-1, 1), Between(-1, 1), Between(-1, 1)) * box;
             if (loops && age < 0)
                 age += m.Clip.Length;
             if (age < 0 || age > life)
                 continue;
 
-            Vector3 direction = DirectionOf(round, off);
+            Vector3 direction = DirectionOf(round, aside);
             if (circle > 0)
                 born += (flat ? direction : Vector3.Normalize(new Vector3(direction.X + 1e-6f, 0, direction.Z))) * circle;
 
@@ -86,7 +89,7 @@ public sealed partial class EffectPainter
             }
             else if (picture is "dot" or "splash" or "puff")
                 turn = 0;
-            int cell = pictures.Find(picture, (int)(MathF.Abs(turning) * age / 26 + phase * 2)),
+            int cell = pictures.Find(picture, (int)(MathF.Abs(turning) * age / DegreesPerTumble + phase * 2)),
                 tint = i % tints.Length;
             float share = age / life;
             sprites.Add(
@@ -102,14 +105,14 @@ public sealed partial class EffectPainter
         DrawSprites(canvas, m.Mix);
 
         // A direction within "spread" of "aim"; 180 degrees are all round.
-        Vector3 DirectionOf(float round, float off)
+        Vector3 DirectionOf(float round, float aside)
         {
             if (flat)
             {
-                var (sin, cos) = MathF.SinCos(MathF.Atan2(aim.Y, aim.X) + (off * 2 - 1) * spread);
+                var (sin, cos) = MathF.SinCos(MathF.Atan2(aim.Y, aim.X) + (aside * 2 - 1) * spread);
                 return new(cos, sin, 0);
             }
-            float cone = MathF.Sqrt(off) * spread;
+            float cone = MathF.Sqrt(aside) * spread;
             return aim * MathF.Cos(cone) + (side * MathF.Cos(round) + up * MathF.Sin(round)) * MathF.Sin(cone);
         }
     }
@@ -128,8 +131,8 @@ public sealed partial class EffectPainter
             bend = m["bend", 130],
             size = m["size", 34];
         string picture = m.Part.Word("picture", "coin");
-        Vector3 off = m.Vector("towards", new(0, -30, 0));
-        Vector2 middle = m.Place.Lens.Size / 2 + new Vector2(off.X, off.Y);
+        Vector3 towards = m.Vector("towards", new(0, -30, 0));
+        Vector2 middle = m.Place.Lens.Size / 2 + new Vector2(towards.X, towards.Y);
         for (int source = 0; source < m.Place.Sources.Count; source++)
         for (int i = 0; i < count; i++)
         {

@@ -45,7 +45,7 @@ public sealed partial class EffectPainter
                 y;
             if (round)
             {
-                angle = first + turn + arc * i / (arc < 360 ? count - 1 : count);
+                angle = first + turn + arc * i / (arc < 360 ? count - 1 : count); // an open arc has one at each end
                 var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
                 (x, y) = (sin * radius.X, -cos * radius.Y);
             }

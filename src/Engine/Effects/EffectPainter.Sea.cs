@@ -14,7 +14,7 @@ public sealed partial class EffectPainter
         float radius = m["radius", window],
             rise = m["rise", 1],
             bob = m["bob"],
-            moon = 118 - 150 * rise;
+            moon = 118 - 150 * rise; // from below the waves to above them
         MoveTo(canvas, m);
         using (var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp(m.Opacity, 0, 1))) })
             canvas.SaveLayer(new SKRect(-radius * 1.5f, -radius * 1.5f, radius * 1.5f, radius * 1.5f), layer);
@@ -27,7 +27,7 @@ public sealed partial class EffectPainter
         DrawBlurred(canvas, round, paint, 14, 10);
         canvas.Save();
         canvas.ClipPath(round, SKClipOperation.Intersect, true);
-        Blend(paint, -150, 90, "#0A2430", "#15505C", "#3C8A86");
+        Blend(paint, -window, 90, "#0A2430", "#15505C", "#3C8A86");
         canvas.DrawRect(-window, -window, window * 2, window * 2, paint);
         PaintMoon(canvas, paint, moon);
         PaintWaves(canvas, paint, bob);
@@ -40,7 +40,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
 
         Line(paint, 7);
-        Blend(paint, -150, 150, "gold-200", "#B8791F");
+        Blend(paint, -window, window, "gold-200", "#B8791F");
         canvas.DrawPath(round, paint);
         Line(paint, 1.5f);
         Flat(paint, Colour("ivory-50", .4f));

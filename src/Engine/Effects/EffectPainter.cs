@@ -29,10 +29,11 @@ public sealed partial class EffectPainter
         float size = time < 0 ? 0 : clip.Value("shake", "size", time);
         if (size <= 0)
             return default;
-        var (sin, cos) = MathF.SinCos(Chance(1, (int)(time * 60), 0) * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(Chance(1, (int)(time * 60), 0) * MathF.Tau); // another direction 60 times a second
         return new Vector2(cos, sin) * size;
     }
 
+    /// <summary>Draws the clip as it looks that many seconds after its start, its wait included.</summary>
     public void Draw(SKCanvas canvas, Clip clip, float time, in EffectPlace place)
     {
         time -= clip.Wait;
@@ -45,7 +46,7 @@ public sealed partial class EffectPainter
                 continue;
             // Particles fade individually, by their age.
             float opacity = place.Opacity * (part.Kind is "spray" ? 1 : part.Value("alpha", time, 1));
-            if (opacity <= .004f)
+            if (opacity <= LeastOpacity)
                 continue;
             int saved = canvas.Save();
             if (place.Tiles != null && part.Is(Clip.Behind))
@@ -55,13 +56,18 @@ public sealed partial class EffectPainter
         }
     }
 
+    /// <summary>In units of the picture; no clip shakes it farther.</summary>
     const float FarthestShake = 20;
+
+    /// <summary>About one of 255 steps: what is fainter cannot be seen.</summary>
+    const float LeastOpacity = .004f;
 
     static readonly string[] Gold = ["gold-200"];
 
     /// <summary>A part of a clip at one time.</summary>
     readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Opacity, EffectPlace Place)
     {
+        /// <summary>Its measures are units of the picture. Those of other parts are units of the table, which lies in perspective.</summary>
         public bool Flat =>
             Part.Is("flat")
             || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays" or "pictures" or "brush" or "dragon";
@@ -148,7 +154,7 @@ public sealed partial class EffectPainter
 
     void DrawSprites(SKCanvas canvas, SKBlendMode mix)
     {
-        const float middle = EffectPictures.Cell / 2f - 1;
+        const float middle = EffectPictures.Cell / 2f - 1; // a cell's source leaves out a pixel on each side
         for (int first = 0; first < sprites.Count; first += Batch)
         {
             for (int i = 0; i < Batch; i++)
@@ -156,7 +162,7 @@ public sealed partial class EffectPainter
                 Sprite sprite = first + i < sprites.Count ? sprites[first + i] : default;
                 sources[i] = EffectPictures.Source(sprite.Cell);
                 places[i] = SKRotationScaleMatrix.CreateDegrees(
-                    sprite.Size / (EffectPictures.Cell - 8),
+                    sprite.Size / EffectPictures.ParticleSize,
                     sprite.Turn,
                     sprite.At.X,
                     sprite.At.Y,

@@ -7,6 +7,10 @@ namespace Lumora.Engine.Effects;
 sealed class EffectPictures
 {
     public const int Cell = 96;
+
+    /// <summary>The room for a particle in its cell; what is left keeps neighbours apart.</summary>
+    public const int ParticleSize = Cell - 8;
+
     const int Columns = 8,
         Rows = 5;
 

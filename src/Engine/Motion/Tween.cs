@@ -178,6 +178,7 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
 
     static float Shorter(float degrees) => MathF.IEEERemainder(degrees, 360);
 
+    /// <summary>From -1 to 1. The swings to the other side are smaller, so that it does not look mechanical.</summary>
     static float Swing(float part, int vibrations) =>
         MathF.Sin(part * vibrations * MathF.PI) * (((int)(part * vibrations) & 1) == 0 ? 1 : 0.7f);
 }

@@ -120,6 +120,7 @@ sealed partial class TemplateCompiler
         named.Add(new(name, slot, node, inner, element.At, (element["list"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)));
     }
 
+    /// <summary>The index of the node's component of that class, which is added if there is none; -1 for an unknown class.</summary>
     int AddComponent(TemplateNode node, string name, TemplateLine at, string hint)
     {
         if (!ComponentTypes.TryFind(name, out var type, out var clash))

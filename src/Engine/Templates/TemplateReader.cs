@@ -11,6 +11,9 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
     const int DeepestNesting = 12;
     const string Fragment = "Fragment";
 
+    /// <summary>The parameter that counts the repeats of an element.</summary>
+    const string Counter = "i";
+
     static readonly Dictionary<string, string> NoParameters = [];
 
     public TemplateElement? Read(string key) => files.Load(key, problems) is { } root ? Read(root, files.Shown(key)) : null;
@@ -28,7 +31,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
     /// <summary>Whether the file has parameters without a default, and so can only be used as a part of another template.</summary>
     public bool NeedsParameters(string key) =>
         files.Load(key, problems) is { } root
-        && TextsOf(root).Any(text => Parameter().Matches(text).Any(m => !m.Groups["default"].Success && m.Groups["name"].Value != "i"));
+        && TextsOf(root).Any(text => Parameter().Matches(text).Any(m => !m.Groups["default"].Success && m.Groups["name"].Value != Counter));
 
     /// <summary>Whether the file only holds children for an Include; it cannot be built by itself.</summary>
     public bool IsFragment(string key) => files.Load(key, problems)?.Name.LocalName == Fragment;
@@ -54,7 +57,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         var made = new List<TemplateElement>();
         for (var i = from; i <= to; i++)
         {
-            var parameters = new Dictionary<string, string>(scope.Parameters) { ["i"] = i.ToString(CultureInfo.InvariantCulture) };
+            var parameters = new Dictionary<string, string>(scope.Parameters) { [Counter] = i.ToString(CultureInfo.InvariantCulture) };
             if (Make(xml, scope with { Parameters = parameters }) is { } one)
                 made.Add(one);
         }
@@ -175,6 +178,7 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         var below = Expand(root, new Scope(file, parameters, scope.Depth + 1)).FirstOrDefault();
         if (below == null)
             return own;
+        // What was given as a parameter is no setting of the result as well, except its name and size.
         foreach (var name in parameters.Keys)
         {
             if (name == "text")

@@ -18,7 +18,7 @@ public sealed partial class Driver
             at = target.Transform.Middle();
             Reach(target, at);
             // Who has seen what he clicks on does not click it as the second half of a double click.
-            Until(() => !World.IgnoresPress(at), 1);
+            Until(() => !World.IgnoresPress(at), SettlingTime);
         }
         game.Input.MoveTo(World.ToPixels(at));
         game.Input.Press();
@@ -28,8 +28,8 @@ public sealed partial class Driver
     /// <summary>Fails the step if a press at this point would hit something other than the target.</summary>
     void Reach(SceneObject target, Vector2 at)
     {
-        if (Until(() => Hits(target, at), 1))
-            return; // gives an object that is still sliding in a second to arrive
+        if (Until(() => Hits(target, at), SettlingTime))
+            return;
         var size = World.Size / 2;
         if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y)
             throw new StepException("it lies outside the screen");
@@ -61,9 +61,10 @@ public sealed partial class Driver
 
     void Move(Vector2 by)
     {
+        const int steps = 8; // a hand does not jump either
         var from = game.Input.Pointer;
-        for (var i = 1; i <= 8; i++)
-            game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / 8);
+        for (var i = 1; i <= steps; i++)
+            game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / steps);
         Flush();
     }
 

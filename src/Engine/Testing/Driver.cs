@@ -13,6 +13,9 @@ public sealed partial class Driver(DrivenGame game)
     /// <summary>Seconds of the game for which a step waits by default.</summary>
     const float Patience = 5;
 
+    /// <summary>Seconds of the game for what is still on its way: a text that counts up, an object that slides in.</summary>
+    const float SettlingTime = 1;
+
     /// <summary>Sleeps of one millisecond while a step waits.</summary>
     const int MostRests = 5000;
 
@@ -221,7 +224,7 @@ public sealed partial class Driver(DrivenGame game)
     void Expect(string rest)
     {
         var (name, text) = Cut(rest);
-        if (Until(() => Find(name) is { } found && Shown(found).Contains(text, StringComparison.Ordinal), 1))
+        if (Until(() => Find(name) is { } found && Shown(found).Contains(text, StringComparison.Ordinal), SettlingTime))
             return;
         throw new StepException(Find(name) is { } other ? $"it shows \"{Shown(other)}\"" : $"nothing active has that name; {Nearby(name)}");
     }
@@ -232,7 +235,7 @@ public sealed partial class Driver(DrivenGame game)
             o.GetComponentsInChildren<ICaptioned>()
                 .Select(c =>
                     c is Text text ? text.Plain
-                    : c is Button ? ""
+                    : c is Button ? "" // its caption is a Text below it, which is in the list too
                     : c.Caption
                 )
                 .Where(c => c != "")

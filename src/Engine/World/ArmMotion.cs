@@ -48,7 +48,11 @@ public static class ArmMotion
         if (left)
             shoulder.X = -shoulder.X;
         if (besideTable && seat is "left" or "right")
-            shoulder = seat == "left" == arm.GetDeterminant() > 0 ? SideShoulder with { X = -SideShoulder.X } : SideShoulder;
+        {
+            // A mirrored arm counts x the other way.
+            bool isMirrored = arm.GetDeterminant() <= 0;
+            shoulder = (seat == "left") != isMirrored ? SideShoulder with { X = -SideShoulder.X } : SideShoulder;
+        }
         return new ArmInstance
         {
             Hand = hand * Item(clip, time) * arm,

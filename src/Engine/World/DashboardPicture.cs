@@ -8,6 +8,9 @@ public sealed class DashboardPicture(TablePictures pictures, int size = Dashboar
     public const int FullSize = 768;
     const float Middle = 200; // the pictures are 400 wide
 
+    /// <summary>The countdown is red from this second on.</summary>
+    const int LastSeconds = 3;
+
     readonly SKBitmap plate = Pixels(pictures, "dashboard", size),
         bitmap = Empty(size);
     readonly SKPicture lit = pictures.Texture("dashboard-turn");
@@ -35,8 +38,8 @@ public sealed class DashboardPicture(TablePictures pictures, int size = Dashboar
                 Write(
                     canvas,
                     look.Winds.Substring(seat, 1),
-                    361,
-                    58,
+                    baseline: 361,
+                    size: 58,
                     on ? "#4A2206"
                         : (look.EmptySeats >> seat & 1) != 0 ? "#3F6B5F"
                         : "#8DBFAF",
@@ -50,15 +53,15 @@ public sealed class DashboardPicture(TablePictures pictures, int size = Dashboar
             Write(
                 canvas,
                 $"{seconds:00}",
-                226,
-                98,
+                baseline: 226,
+                size: 98,
                 look.Turn != 0 ? "#A9D6C8"
-                    : seconds <= 3 ? "#FF7A5C"
+                    : seconds <= LastSeconds ? "#FF7A5C"
                     : "#FFD071",
                 TableFonts.Sans
             );
         if (look.Wall is { } wall)
-            Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
+            Write(canvas, $"余 {wall}", baseline: 270, size: 31, "#BFE3D6", TableFonts.Sans);
         return bitmap;
     }
 

@@ -32,6 +32,7 @@ public static class MarkerShape
                     b = At(1, from),
                     c = At(1, to),
                     normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+                // The corners run either way round, so the normal is turned away from the marker's middle.
                 sides.Add(new Side(a, b, c, Vector3.Dot(normal, (a + b + c) / 3 - new Vector3(0, .032f, 0)) < 0 ? -normal : normal));
             }
         return [.. sides];

@@ -12,6 +12,10 @@ public sealed class Sketch
 {
     const float WallWidth = 21;
 
+    /// <summary>Of a tile's six sides, two for each axis, those across its z axis.</summary>
+    const int FaceSide = 4,
+        BackSide = 5;
+
     static readonly Vector3 WallCorner = new(-9, 5.5f, 7);
     static readonly SKColor Ivory = new(0xF6, 0xEC, 0xD6),
         IvorySide = new(0xD9, 0xCC, 0xB0),
@@ -131,8 +135,8 @@ public sealed class Sketch
             builder.AddPoly(corners);
             using SKPath path = builder.Detach();
             paint.Color = Tinted(
-                side == 4 ? Ivory
-                    : side == 5 ? back
+                side == FaceSide ? Ivory
+                    : side == BackSide ? back
                     : IvorySide,
                 tile.Tint
             );
@@ -141,7 +145,7 @@ public sealed class Sketch
             paint.Color = Ink;
             canvas.DrawPath(path, paint);
             paint.Style = SKPaintStyle.Fill;
-            if (side == 4)
+            if (side == FaceSide)
                 DrawFace(canvas, tile, lens);
         }
     }
