@@ -90,6 +90,8 @@ public static partial class GameUtils
     }
 
     /// <summary>The picture URL of a shop currency, by the size of the pile.</summary>
+    /// <param name="type">1 coins, 2 diamonds, 3 premium currency, 4 beans.</param>
+    /// <param name="index">The size, from 1 to 6.</param>
     public static string GetIconUrl(int type, int index)
     {
         var name = type switch

@@ -46,10 +46,10 @@ public sealed class LocationPanel : BaseBehaviour
     {
         var province = provinceList.Current;
         var cities = CitiesOf(province?.curJson).ToList();
-        var isOwnCity = province != null && cities.Count == 0;
-        cityList.Fill(isOwnCity ? province!.text : "城市", cities);
-        if (isOwnCity)
-            MoveTo(province);
+        // A province without cities is a city itself.
+        var ownCity = cities.Count == 0 ? province : null;
+        cityList.Fill(ownCity == null ? "城市" : ownCity.text, cities);
+        MoveTo(ownCity);
     }
 
     void OnCity() => MoveTo(cityList.Current);

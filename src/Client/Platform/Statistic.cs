@@ -27,6 +27,7 @@ public static partial class Statistic
 
     static string Flag(bool value) => value ? Yes : No;
 
+    /// <summary>Most events count an outcome so. Those that count 1 for a success write it out.</summary>
     static string Outcome(bool succeeded) => succeeded ? "2" : "1";
 
     static string Code(Enum value) => value.ToString("D");
@@ -132,8 +133,8 @@ public static partial class Statistic
         shop.LogFirstPurchaseData();
         if (Kept.HasPushFirstPurcahse || PlayerInfoMgr.Instance.loginData.tr != 0 || !shop.HasFirstPurchaseData())
             return;
-        var inMatch = AtTable && GameUtils.GetHomeType() == HomeType.GoldGame && Server != null;
-        Send(StatisticEnum.FirstTimeBuy, shop.firstBuyScene, shop.firstBuyId, shop.firstBuyPrice, inMatch ? Server!.serverId : -1);
+        var coinRoom = AtTable && GameUtils.GetHomeType() == HomeType.GoldGame ? Server : null;
+        Send(StatisticEnum.FirstTimeBuy, shop.firstBuyScene, shop.firstBuyId, shop.firstBuyPrice, coinRoom?.serverId ?? -1);
         shop.ClearFirstPurchaseData();
         Kept.HasPushFirstPurcahse = true;
         shop.LogFirstPurchaseData();

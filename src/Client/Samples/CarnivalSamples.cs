@@ -125,6 +125,8 @@ static class CarnivalSamples
         AnswerWinnersOnceOpen(key);
     }
 
+    /// <param name="value">The rounds played for each task, two digits each, the first task's last.</param>
+    /// <param name="tasks">What the tasks ask for.</param>
     static void StartTasks(int value, string tasks = ShortTasks) =>
         CarnivalTaskMgr.Instance.taskInfo = CarnivalTaskInfo.Read(
             new()

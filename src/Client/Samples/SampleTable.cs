@@ -11,6 +11,8 @@ static class SampleTable
         Top = Own + 2,
         Left = Own + 3;
 
+    const int WallTiles = 136;
+
     /// <summary>Signs in, and seats four players at a table of that game.</summary>
     public static GameModel SitDown(GameType game, HomeType kind)
     {
@@ -97,11 +99,12 @@ static class SampleTable
     {
         var model = TableNow.Model!;
         var players = model.partnerList!.Length;
-        var left = Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players));
+        // About what such a round leaves; fewer players play with fewer tiles.
+        var left = Math.Max(4, WallTiles - (players - 1) * discards - 20 * (5 - players));
         TableNow.Overlay!.wallCount.Show(left);
         table.InitCardRiverPos();
-        table.InitCardWall(136, Own, false);
-        table.UpdateCardWall(136, left, 0, false, false);
+        table.InitCardWall(WallTiles, Own, false);
+        table.UpdateCardWall(WallTiles, left, 0, false, false);
         table.dashBoard!.UpdateWindInfo();
         model.riverInfo = new();
         foreach (var player in model.partnerList!)

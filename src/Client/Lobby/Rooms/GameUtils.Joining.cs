@@ -76,7 +76,7 @@ public static partial class GameUtils
             default:
                 return false;
         }
-        session.errorCode = -1;
+        session.errorCode = PlayerInfoMgr.NoRefusal;
         return true;
     }
 

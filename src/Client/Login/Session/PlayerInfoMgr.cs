@@ -21,8 +21,11 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
     public ScoreInfoResultData? ScoreData,
         FriendScoreData;
 
+    /// <summary>Nothing was refused, or the player has read why.</summary>
+    public const int NoRefusal = -1;
+
     /// <summary>Why the server refused the last request; the hall acts on some when it opens.</summary>
-    public int errorCode = -1;
+    public int errorCode = NoRefusal;
 
     /// <summary>Rounds of the Chaoshan type played so far.</summary>
     public long hasPlayChaoShanNum;

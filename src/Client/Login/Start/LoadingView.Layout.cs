@@ -8,6 +8,9 @@ public sealed partial class LoadingView
     /// <summary>Seconds in which the login buttons fade in.</summary>
     const float Appearing = 0.3f;
 
+    /// <summary>Where the Apple button stands beside the messenger's; alone it stands in the middle.</summary>
+    const float BesideMessenger = -190;
+
     void UpdateUI()
     {
         foreach (var group in (SceneObject[])[Ios, Official, Huawei, Oppo, Vivo, Yingyongbao])
@@ -30,7 +33,7 @@ public sealed partial class LoadingView
             Ios.SetActive(true);
             Log.Debug("显示Ios登录按钮");
             IosWeixinLogin.SetActive(installed);
-            App.DisplayUtils.SetLocalPosX(IosAppleLogin.Transform, installed ? -190 : 0);
+            App.DisplayUtils.SetLocalPosX(IosAppleLogin.Transform, installed ? BesideMessenger : 0);
         }
         LoginBtns.SetActive(GlobalConst.IsDebug);
         updateProgressNode.SetActive(false);

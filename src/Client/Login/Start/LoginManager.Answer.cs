@@ -3,6 +3,7 @@ namespace Lumora.Client.Login;
 /// <summary>The answer to the HTTP login: stores the player's data, chooses a server and connects.</summary>
 public sealed partial class LoginManager
 {
+    /// <summary>The codes of the answer that matter here.</summary>
     const int Success = 0,
         Barred = 221;
 

@@ -6,9 +6,12 @@ namespace Lumora.Client.Login;
 /// <summary>The login's weighted progress and tips. The bar never moves back.</summary>
 public sealed partial class LoginManager
 {
+    /// <summary>Every so many seconds the bar moves, by so many percent at most.</summary>
     const float Tick = 0.03f,
-        Stride = 3,
-        TipSeconds = 2;
+        Stride = 3;
+
+    /// <summary>How long each tip stays.</summary>
+    const float TipSeconds = 2;
 
     static readonly string[] desArray =
     [

@@ -8,9 +8,12 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class UpdateManager : MonoSingleton<UpdateManager>
 {
+    /// <summary>An attempt that takes longer is given up.</summary>
     const float AttemptSeconds = 5;
-    const int MostRetries = 5,
-        MostBytes = 32 << 20;
+    const int MostRetries = 5;
+
+    /// <summary>A patch may have 32 MB.</summary>
+    const int MostBytes = 32 << 20;
 
     Routine? updateCor,
         retryCor,
@@ -152,7 +155,7 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
 
     IEnumerator Retry()
     {
-        yield return Wait.Seconds(failTimes);
+        yield return Wait.Seconds(failTimes); // a second longer after each failure
         CheckPatch(updateObj);
     }
 }

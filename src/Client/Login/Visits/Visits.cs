@@ -39,7 +39,7 @@ public sealed class Visits
             ? move with
             {
                 Copied = PlatformUtils.CopiedHere,
-                Refusal = IsGuest && move.Setback == null ? PlayerInfoMgr.Instance.errorCode : -1,
+                Refusal = IsGuest && move.Setback == null ? PlayerInfoMgr.Instance.errorCode : PlayerInfoMgr.NoRefusal,
                 Toast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "",
             }
             : null;

@@ -13,7 +13,8 @@ public sealed class RealNameWindow : BaseWindow
         Adult = 99;
 
     // The server's verifyState, awardState and error code.
-    const int Unverified = 0,
+    const int NoState = -2, // the answer names none
+        Unverified = 0,
         Verifying = 1,
         Verified = 2;
     const int Unclaimed = 0,
@@ -127,6 +128,7 @@ public sealed class RealNameWindow : BaseWindow
             return Tell("身份证号码不能为空！", Empty);
         if (code.Length is not (15 or 18))
             return Tell("身份证号码为15位或18位，请检查！", WrongLength);
+        // The birthday follows the six digits of the place. The old number leaves out the century.
         var born = code.Length == 18 ? code.Substring(6, 8) : "19" + code.Substring(6, 6);
         if (!DateOnly.TryParseExact(born, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday))
             return Tell("信息错误", NoDate);
@@ -147,8 +149,8 @@ public sealed class RealNameWindow : BaseWindow
     {
         App.MessageCenter.RemoveListenerByTarget(this);
         var answer = Json.Parse(body);
-        var state = answer.Get("data").Int("verifyState", -2);
-        if (state > -2)
+        var state = answer.Get("data").Int("verifyState", NoState);
+        if (state > NoState)
         {
             if (Info != null)
                 Info.verifyState = state;

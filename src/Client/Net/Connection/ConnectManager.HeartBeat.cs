@@ -25,8 +25,14 @@ public sealed partial class ConnectManager
     /// <summary>An answer within so many milliseconds tells the server's time well enough to set the clock by it.</summary>
     const int QuickAnswer = 500;
 
-    /// <summary>What <see cref="SyncPing"/> gives for a server that does not answer, in milliseconds.</summary>
-    const int NoPing = 999;
+    /// <summary>The delays that are shown, in milliseconds. Above the step only its multiples are.</summary>
+    const int ShortestDelay = 50,
+        LongestDelay = 5000,
+        DelayStep = 500;
+
+    /// <summary>How long <see cref="SyncPing"/> waits, in seconds, and the milliseconds that it gives for a server that does not answer.</summary>
+    const int PingTime = 1,
+        NoPing = 999;
 
     readonly Dictionary<GameSocketType, List<long>> heartBeatSendArray = [];
     readonly Dictionary<GameSocketType, Routine> heartBeatTimer = [];
@@ -162,9 +168,9 @@ public sealed partial class ConnectManager
     /// <summary>Raises the delay, clamped to 50-5000 ms; above 500 ms it is rounded to a multiple of 500.</summary>
     public void DisptchNetDelay()
     {
-        var delay = Math.Clamp(tickDelay, 50, 5000);
-        if (delay > 500)
-            delay = (long)MathF.Floor(delay / 500f + 0.5f) * 500;
+        var delay = Math.Clamp(tickDelay, ShortestDelay, LongestDelay);
+        if (delay > DelayStep)
+            delay = (long)MathF.Floor(delay / (float)DelayStep + 0.5f) * DelayStep;
         App.MessageCenter.Dispatch(SocketMsg.SocketNetDelay, delay);
     }
 
@@ -177,10 +183,10 @@ public sealed partial class ConnectManager
         if (address.Length == 0)
             return NoPing;
         var ping = new Ping();
-        var asked = ping.SendPingAsync(address, 1000);
+        var asked = ping.SendPingAsync(address, PingTime * 1000);
         _ = asked.ContinueWith(_ => ping.Dispose(), TaskScheduler.Default);
         var second = new TaskCompletionSource();
-        InvokeLater(second.SetResult, 1);
+        InvokeLater(second.SetResult, PingTime);
         await second.Task;
         var answered = asked is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success };
         var delay = answered ? (int)asked.Result.RoundtripTime : NoPing;

@@ -6,6 +6,9 @@ namespace Lumora.Client.Net;
 /// </summary>
 public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 {
+    /// <summary>How long the player reads of an attempt to connect that neither succeeds nor fails, in seconds.</summary>
+    const float AttemptToast = 15;
+
     readonly Dictionary<GameSocketType, bool> isLoginedDic = [];
 
     /// <summary>The question that a lost connection has opened last.</summary>
@@ -170,7 +173,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             TellAttempt();
     }
 
-    static void TellAttempt() => GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", 15);
+    static void TellAttempt() => GameUtils.ToastTips("与服务器断开连接，正在努力连接中...", AttemptToast);
 
     bool AsksToRetry => App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true;
 

@@ -87,6 +87,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         return settings.ServerAddress.Length > 0 ? settings.ServerAddress : RecordServerOf(settings.ProductionHost);
     }
 
+    /// <summary>The records have a port of their own.</summary>
     static string RecordServerOf(string host) => $"https://{host}:7788/";
 
     // ---- the queue ----

@@ -32,6 +32,9 @@ public static partial class MahjongHttpCmd
 
     public static void GetGroupInfo(int id) => Ask(HttpMsg.GetGroupInfo, UrlData.GetGroupInfo, ("groupid", id));
 
+    /// <summary>Stores a shared room's data on the server, which answers with their key.</summary>
+    /// <param name="info">The data.</param>
+    /// <param name="type">1 for a club's room; -1 is not sent.</param>
     public static void SaveCache(string info, int type)
     {
         if (type == -1)
@@ -44,6 +47,9 @@ public static partial class MahjongHttpCmd
 
     // ---- records ----
 
+    /// <param name="timeStart">In Unix seconds.</param>
+    /// <param name="timeEnd">In Unix seconds.</param>
+    /// <param name="uid">Whose records; 0 for the player's own.</param>
     public static void GetLongRecord(long timeStart, long timeEnd, long uid)
     {
         if (uid == 0)
@@ -80,7 +86,7 @@ public static partial class MahjongHttpCmd
             HttpMsg.LONG_RECORD_TOTAL_SCORE,
             UrlData.LONG_RECORD_TOTAL_SCORE,
             ("productId", productId),
-            ("expire", (PlayerInfoMgr.Instance.loginData?.sw?.score_showtime ?? 0) * 3600),
+            ("expire", (PlayerInfoMgr.Instance.loginData?.sw?.score_showtime ?? 0) * 3600), // hours in seconds
             ("date", date)
         );
 

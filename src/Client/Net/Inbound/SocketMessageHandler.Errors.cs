@@ -157,7 +157,7 @@ public sealed partial class SocketMessageHandler
     }
 
     /// <summary>The player has read why, so that the lobby need not tell him again.</summary>
-    static void ForgetRefusal() => PlayerInfoMgr.Instance.errorCode = -1;
+    static void ForgetRefusal() => PlayerInfoMgr.Instance.errorCode = PlayerInfoMgr.NoRefusal;
 
     /// <summary>A scene change in progress would ignore this one, so the hall is queued behind it.</summary>
     static void ToHall()

@@ -240,7 +240,7 @@ public sealed partial class SocketManager : BaseBehaviour
     public void OnKick()
     {
         needReconnect = false;
-        isReconnecting = true;
+        isReconnecting = true; // or the next request would connect again
     }
 
     public bool IsKick() => !needReconnect;

@@ -37,6 +37,7 @@ public static class TAUtils
             ["client_version"] = GlobalConst.GetVerClient(),
             ["platform"] = 1,
             ["opera_system"] = Stage.Current.Host.System.OperatingSystem,
+            // The days on which the player has played, and all since he registered.
             ["real_active_days"] = login.activeDayCount,
             ["active_days"] = login.regDays,
         };

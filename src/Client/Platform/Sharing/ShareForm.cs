@@ -3,6 +3,14 @@ namespace Lumora.Client.Platform;
 /// <summary>The fields of one share, in the order in which its page's query lists them.</summary>
 public sealed class ShareForm : OrderedDictionary<string, object?>
 {
+    /// <summary>The page that a pasted room text leads to.</summary>
+    public const string CopiedRoomPage = "share_2.html?";
+
+    const string GamePage = "share_1.html?",
+        ClubPage = "share_3.html?",
+        LobbyPage = "share_4.html?",
+        RoomCardPage = "share_6.html?";
+
     /// <summary>The page that shows this share, with the "?" of its query.</summary>
     public string Page { get; private set; } = "";
 
@@ -26,7 +34,7 @@ public sealed class ShareForm : OrderedDictionary<string, object?>
                 form.AddRoom(type, data, scene);
                 return form;
             case ShareKind.Club:
-                form.Page = "share_3.html?";
+                form.Page = ClubPage;
                 return form;
             default:
                 return null;
@@ -35,7 +43,7 @@ public sealed class ShareForm : OrderedDictionary<string, object?>
 
     void AddGame(string type, object? avatar, int scene)
     {
-        Page = type == ShareKind.Lobby ? "share_4.html?" : "share_1.html?";
+        Page = type == ShareKind.Lobby ? LobbyPage : GamePage;
         this["nickname"] = "昵称";
         this["avatar_url"] = avatar;
         this["title"] = "翠岭广东麻将";
@@ -48,7 +56,7 @@ public sealed class ShareForm : OrderedDictionary<string, object?>
     void AddRoom(string type, Dictionary<string, object?> data, int scene)
     {
         var title = data.GetValueOrDefault("title")?.ToString() ?? "";
-        Page = data.ContainsKey("IsCopy") ? "share_2.html?" : "share_6.html?";
+        Page = data.ContainsKey("IsCopy") ? CopiedRoomPage : RoomCardPage;
         this["channel"] = data.GetValueOrDefault("channel");
         this["roomLimit"] = data.GetValueOrDefault("roomLimit");
         this["nickname"] = data.GetValueOrDefault("ownerName");

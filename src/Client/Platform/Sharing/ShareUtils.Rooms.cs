@@ -12,7 +12,7 @@ public static partial class ShareUtils
             return;
         State.ShareCopyParam = null;
         var key = Json.Parse(answer).Get("data").Text("strkey");
-        var link = $"{BaseShareUrl}share_2.html?key={key}&isDebug={GlobalConst.Env == EnvName.GameOuter}";
+        var link = $"{BaseShareUrl}{ShareForm.CopiedRoomPage}key={key}&isDebug={GlobalConst.Env == EnvName.GameOuter}";
         var text =
             $"{form.Text("title")},规则：{form.Text("des")}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{link}";
         if (WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen())

@@ -62,6 +62,7 @@ public abstract class FlipBook : BaseBehaviour
         if (horizontalLayout == AnimationHorizontalLayout.Center && verticalLayout == AnimationVerticalLayout.Center)
             return;
         var room = ((picture.Parent?.Size ?? picture.Size) - picture.Size) / 2;
+        // Left, centre and right are -1, 0 and 1; top, centre and bottom 1, 0 and -1.
         picture.LocalPosition = new(room.X * ((int)horizontalLayout - 1), room.Y * (1 - (int)verticalLayout), 0);
     }
 

@@ -129,11 +129,13 @@ public partial class GameAniView
             _ => null,
         };
 
+    /// <summary>The figure has a clip for one digit, one for two, and one without a number.</summary>
     void ShowWinsInARow(Direction seat, int wins, float scale, Action? complete)
     {
+        var twoDigits = wins > 9;
         var clip = GetSpineAniName(seat, ActionType.LianHu);
         if (wins > 0)
-            clip = clip.Replace("-", wins > 9 ? "-shuangshu-diji-" : "-danshu-");
+            clip = clip.Replace("-", twoDigits ? "-shuangshu-diji-" : "-danshu-");
         PlayAtSeat(
             seat,
             "default",
@@ -142,10 +144,13 @@ public partial class GameAniView
             complete: complete,
             onMade: figure =>
             {
-                if (wins > 9)
+                if (twoDigits)
+                {
                     figure.Attach("shuzi02", $"num{wins % 10}");
-                if (wins > 0)
-                    figure.Attach("shuzi01", $"num{(wins > 9 ? Math.Min(9, wins / 10) : wins)}");
+                    figure.Attach("shuzi01", $"num{Math.Min(9, wins / 10)}"); // no third digit: from 100 on the tens stay at nine
+                }
+                else if (wins > 0)
+                    figure.Attach("shuzi01", $"num{wins}");
             }
         );
     }

@@ -54,6 +54,7 @@ public partial class GameAniView
         Log.Debug("czmj Fan :: 4");
         var skin = type switch
         {
+            // The table of patterns does not list these two.
             YakuType.Duanyaojiu => "tsz_24",
             YakuType.Daiyaojiu => "tsz_27",
             _ => GetFanSkinName(type, flag),
@@ -111,7 +112,7 @@ public partial class GameAniView
         CreateSpineAsync(callback, title.Source);
     }
 
-    /// <summary>Large titles stand on the dashboard, the only place in the middle that holds no discards.</summary>
+    /// <summary>Large titles stand on the dashboard, the only place in the middle that holds no discards. The flat table's never moves.</summary>
     static Vector2 TitleSpot => View is GameView3D table ? table.cameras.PartOfPicture(Vector3.Zero) : new(0.5f, 0.525f);
 
     /// <summary>Plays a clip around the large title.</summary>

@@ -29,6 +29,7 @@ public partial class GameAniView
         if (!EffectsOn && !isTip)
             return null;
         Log.Debug($" CheckGameEffect 特效 ：{TipPictures.gameEffectName[type]}");
+        // Both bursts are one effect; their own names only stand in the log.
         return GameUtils.GetEffect(type is TipPictures.CallBurst or TipPictures.WinBurst ? "hulizi" : TipPictures.gameEffectName[type]);
     }
 

@@ -63,7 +63,7 @@ public partial class GameAniView
     /// <summary>A win that reached the room's cap.</summary>
     public void PlayFengDing(CompleteDelegate? complete = null, object? param = null)
     {
-        const float speed = 75f / 64;
+        const float speed = 75f / 64; // 75 frames in the time of 64
         PlayBehind("acclaim", speed);
         GeneralPlaySpine("FengDingSpine", "default", "daxiaosanyuan", AudioPath.Fengding, speed, complete, param, PlaceOf(TitleSpot));
     }

@@ -44,19 +44,18 @@ public partial class GameAniView
     {
         StartShowEffectCamera();
         MakeRoom();
-        var speed = SpeedFor(type == "Miaoshouhuichun" ? 1.667f : 2);
         switch (type)
         {
             case "Haidilaoyue":
                 App.AudioManager.PlaySound(AudioPath.Haidilaoyue);
-                PlayInWorld("moon", Direction.Unknown, speed, onMade: scenes.Add);
+                PlayInWorld("moon", Direction.Unknown, SpeedFor(2), onMade: scenes.Add);
                 break;
             case "Gangshangkaihua":
                 App.AudioManager.PlaySound(AudioPath.Gangshangkaihua);
-                PlayInWorld("bloom", Direction.Unknown, speed, onMade: scenes.Add);
+                PlayInWorld("bloom", Direction.Unknown, SpeedFor(2), onMade: scenes.Add);
                 break;
             case "Miaoshouhuichun":
-                GeneralPlaySpine("FanSpine", "tsz_81", "texiao-02", speed: speed);
+                GeneralPlaySpine("FanSpine", "tsz_81", "texiao-02", speed: SpeedFor(1.667f));
                 break;
         }
         Later(WinSoundDelay, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
@@ -71,9 +70,9 @@ public partial class GameAniView
 
     // ---- score changes ----
 
-    /// <summary>How long a score change shows, in seconds.</summary>
-    const float ScoreTime = 0.4f,
-        SichuanScoreTime = 0.9f;
+    /// <summary>How long a score change stands still between its arrival and its departure, in seconds.</summary>
+    const float ScoreRest = 0.2f,
+        SichuanScoreRest = 0.7f;
 
     /// <summary>Its height, and the gap between its digits.</summary>
     const float ScoreHeight = 70,
@@ -117,7 +116,7 @@ public partial class GameAniView
                 .Tweens.Sequence()
                 .Append(Tween.MoveLocalX(tip.Transform, place.X + 30, 0.07f))
                 .Join(Tween.Scale(tip.Transform, 1, 0.12f).With(Eases.OutBack))
-                .AppendInterval((slow ? SichuanScoreTime : ScoreTime) - 0.2f)
+                .AppendInterval(slow ? SichuanScoreRest : ScoreRest)
                 .Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f))
                 .Join(Tween.Fade(tip, 0, 0.15f))
                 .AppendCallback(tip.Object.Destroy)

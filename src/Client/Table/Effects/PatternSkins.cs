@@ -48,6 +48,7 @@ static class PatternSkins
         string BehindSound = ""
     );
 
+    /// <summary>How long titles last, in seconds.</summary>
     const float Heaven = 2.667f,
         Dragon = 2.8f,
         Plain = 1.667f;

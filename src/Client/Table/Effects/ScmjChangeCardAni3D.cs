@@ -8,9 +8,11 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
 {
     const int Tiles = 3;
 
-    /// <summary>How far a stack lies from the table's middle, and its tiles from each other, in tile widths.</summary>
-    const float FromMiddle = 0.5f,
-        Step = 1.06f;
+    /// <summary>How far a stack lies from the table's middle.</summary>
+    const float FromMiddle = 0.5f;
+
+    /// <summary>How far its tiles lie from each other, in tile widths.</summary>
+    const float Step = 1.06f;
 
     /// <summary>How long the exchange takes, and how much later the side seats' stacks start across the table, in seconds.</summary>
     const float Length = 1.3f,

@@ -106,6 +106,7 @@ public class BaseFuuroItem : BaseBehaviour
     /// <summary>Whether a mark points to the seat that the claimed tile came from. No game shows it.</summary>
     public bool IsShowDirection() => false;
 
+    /// <summary>Where <see cref="ShowGangEffect"/> would draw, seen from the meld's second tile.</summary>
     public Vector2 GetDeltaForEffect() => new(28, 75);
 
     /// <summary>Hook for an effect over a new meld; the table's call effects make it unnecessary.</summary>

@@ -13,6 +13,10 @@ public sealed class FlatGameView : GameView
     /// <summary>On a long screen the own hand is raised; at this scale the near wall and the horses stay clear of it.</summary>
     const float LongScreenScale = 0.9f;
 
+    /// <summary>How long a discard flies to the river, in seconds.</summary>
+    const float FlightTime = 0.2f,
+        QuickFlightTime = 0.1f;
+
     public Transform playfield = null!;
 
     /// <summary>By seat: Front, Right, Top, Left.</summary>
@@ -131,7 +135,7 @@ public sealed class FlatGameView : GameView
     {
         outIndex = -1;
         ClearAniCardSeq();
-        // The tile then lies in the river before the flight to it has ended.
+        // The tile then lies in the river before the flight to it has ended. Showing it once more at the end changes nothing.
         if (isQuick)
             callback();
         aniCardFunc = callback;
@@ -150,6 +154,7 @@ public sealed class FlatGameView : GameView
             }
         );
         AniCard.Object.SetActive(true);
+        // Where the flight ends beside the river tile's own place, and how the tile is turned by then.
         var (x, y, angle) = direction switch
         {
             Direction.Right => (0, 15, 90),
@@ -157,7 +162,7 @@ public sealed class FlatGameView : GameView
             Direction.Left => (0, 13, -90),
             _ => (2, 11, 0),
         };
-        var time = GameUtils.IsQuickMode() ? 0.1f : 0.2f;
+        var time = GameUtils.IsQuickMode() ? QuickFlightTime : FlightTime;
         aniCardSeq = Stage
             .Tweens.Play(
                 Tween.MoveLocal(flying, flying.Parent!.ToLocal(newRiverCard.Object.Transform.Position) + new Vector3(x, y, 0), time)

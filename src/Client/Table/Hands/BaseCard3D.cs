@@ -125,11 +125,14 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     {
         var marked =
             isMissing || GameUtils.showFrontHandGhost && TableNow.Model?.wallInfo is { } wall && wall.GhostList.Contains(GetCardCid());
-        if (marked && ghostObj == null)
-            ghostObj = Hang(CardManager.Instance.BuildGhostFlag());
-        ghostObj?.Object.SetActive(marked);
-        if (marked)
-            ghostObj!.Show(isMissing);
+        if (!marked)
+        {
+            HideGhostFlag();
+            return;
+        }
+        ghostObj ??= Hang(CardManager.Instance.BuildGhostFlag());
+        ghostObj.Object.SetActive(true);
+        ghostObj.Show(isMissing);
     }
 
     /// <summary>Marks a tile of the missing suit, which must be discarded first.</summary>

@@ -6,9 +6,16 @@ namespace Lumora.Client.Table;
 /// <summary>The deal on the flat table, and the hop of the drawn tile into the row. Touches wait for both.</summary>
 public sealed partial class FrontHandView
 {
+    /// <summary>So many tiles are dealt at once.</summary>
     const int Group = 4;
+
+    /// <summary>How long they drop, and how long the hand then lies unsorted, in seconds.</summary>
     const float DealTime = 0.33f,
         SortDelay = 1;
+
+    /// <summary>From how far above the row a dealt tile drops, and how high the drawn one hops over others.</summary>
+    const float DropHeight = 10,
+        HopHeight = 120;
 
     Sequence? dealing,
         sorting,
@@ -40,7 +47,7 @@ public sealed partial class FrontHandView
         foreach (var card in row.Skip(start).Take(Group))
         {
             card.Object.SetActive(true);
-            SetHeight(card, 10);
+            SetHeight(card, DropHeight);
             dealing.Join(Tween.MoveLocalY(card.Transform, 0, DealTime));
         }
         AddSequence(dealing.AppendCallback(() => PickWithAnimation(start + Group, isShuffled)));
@@ -90,8 +97,8 @@ public sealed partial class FrontHandView
         row.Clear();
         row.AddRange([.. order, leaving]);
         var (slot, hop) = (order.IndexOf(drawn), drawn.Transform);
-        var hops = slot < order.Count - 1;
-        inserting = Stage.Tweens.Play(hops ? Tween.MoveLocalY(hop, 120, 0.1f) : Tween.MoveLocalX(hop, GetCardX(slot), 0.3f));
+        var hops = slot < order.Count - 1; // to the last place it only slides
+        inserting = Stage.Tweens.Play(hops ? Tween.MoveLocalY(hop, HopHeight, 0.1f) : Tween.MoveLocalX(hop, GetCardX(slot), 0.3f));
         for (var i = 0; i < order.Count; i++)
             if (i != slot)
                 AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(order[i].Transform, GetCardX(i), 0.2f)));

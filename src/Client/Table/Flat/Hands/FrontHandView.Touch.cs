@@ -7,6 +7,7 @@ namespace Lumora.Client.Table;
 /// <summary>Touches on the flat table: tap to raise a tile, tap again or drag it out to discard, slide to raise one after another.</summary>
 public sealed partial class FrontHandView
 {
+    /// <summary>How far beside its middle a tile can still be touched.</summary>
     const float Reach = 47;
 
     public Template dragCardPrefab = null!;

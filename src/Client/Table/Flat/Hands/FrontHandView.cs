@@ -7,6 +7,7 @@ namespace Lumora.Client.Table;
 /// <summary>The local player's hand on the flat table: a sorted row of faces, the drawn tile a little apart.</summary>
 public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 {
+    /// <summary>How far the drawn tile stands apart, and how far a raised one stands out of the row.</summary>
     const float cardGap = 12,
         cardMoveUp = 30;
 
@@ -26,6 +27,8 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     /// </summary>
     bool meldedSinceDraw;
     FrontHandViewAbility ability = null!;
+
+    /// <summary>The row's height in the template.</summary>
     float placedY;
 
     public bool ShowShortTip { get; set; }
@@ -61,7 +64,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     static float GetCardX(int slot) => CardManager.GetTileWidth() * slot;
 
-    /// <summary>Wild tiles first; with a missing suit that suit last instead.</summary>
+    /// <summary>Wild tiles first; with a missing suit, which 0 is not, that suit last instead.</summary>
     static List<FrontHandCard> Ordered(IEnumerable<FrontHandCard> cards, int missingSuit) =>
         [
             .. cards

@@ -65,6 +65,7 @@ public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
         AddSequence(Stage.Tweens.Sequence().AppendInterval(EffectTime).AppendCallback(Settle));
         return item;
 
+        // Sichuan rounds go on, and the tiles won so far stay in view. Elsewhere the tile shows only with the effect.
         void Settle()
         {
             item.Object.SetActive(GameUtils.IsAreaScMj());
