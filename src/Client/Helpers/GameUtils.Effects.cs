@@ -39,6 +39,7 @@ public static partial class GameUtils
         var animation = made.AddComponent<FrameAnimation>();
         animation.showImage = made.AddComponent<Image>();
         made.AddComponent<CanvasGroup>().BlocksPresses = false;
+        // An unknown effect is an empty one.
         var (_, pictures, rate) = frameEffects.FirstOrDefault(effect => effect.Name == name, (Name: name, Pictures: 0, Rate: 20));
         animation.spriteList = [.. Enumerable.Range(0, pictures).Select(i => $"effect/{name}/{name}_{i}")];
         animation.rateTime = 1f / rate;

@@ -13,7 +13,7 @@ public sealed class CToggleSwitch : Component
         img2 = "";
     public bool isEnable = true;
 
-    /// <summary>Which picture a locked switch shows: 1 for on.</summary>
+    /// <summary>Which picture a locked switch shows: 1 for on, 2 for off.</summary>
     public int nums = 2;
 
     bool selected = true;

@@ -27,7 +27,7 @@ public sealed class ScrollerList : Component
     public ScrollView? scrollRect;
     public bool useVirtualLayout;
 
-    /// <summary>Grid columns; used when <see cref="rowCount"/> is 0 or less.</summary>
+    /// <summary>The columns of a grid. With a <see cref="rowCount"/> above 0 the list leaves its cells where they are.</summary>
     public int colCount,
         rowCount;
     public float gap;
@@ -73,7 +73,7 @@ public sealed class ScrollerList : Component
             cacheDatas.Add(data);
         lastStart = -1;
         var rows = showListCount >= 1 ? showListCount : datas.Count;
-        if (itemSize == Vector2.Zero && rows > 0)
+        if (itemSize == Vector2.Zero && rows > 0) // the first row is made now, to be measured
             CreateRender().Object.SetActive(false);
         if (layoutType == ScrollerListLayout.Horizontal)
             Content.Width = MathF.Max(minSize.X, Step * rows);
@@ -98,6 +98,7 @@ public sealed class ScrollerList : Component
         if (scrollRect == null)
             return;
         var (place, view) = (scrollRect.Content.AnchoredPosition, scrollRect.Transform.Size);
+        // Two more than fit: the first and the last may each show in part.
         var (start, count) = layoutType switch
         {
             ScrollerListLayout.Vectical => (MathF.Floor(place.Y / Step), MathF.Round(view.Y / Step) + 2),

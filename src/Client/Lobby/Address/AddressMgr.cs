@@ -84,6 +84,7 @@ public sealed class AddressMgr : MonoSingleton<AddressMgr>
     {
         // The keyword is the beginning of a delivery address, so it stays out of the log.
         Log.Debug($"OnGetSuggest region{region}");
+        // With policy 1 the service puts places first to which things are delivered.
         Fetch(
             $"{AddressUrl.GetSuggest}?region={Uri.EscapeDataString(region)}&keyword={Uri.EscapeDataString(keyWord)}&{KeyParameter}&policy=1",
             text =>

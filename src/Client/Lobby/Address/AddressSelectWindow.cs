@@ -3,6 +3,15 @@ namespace Lumora.Client.Lobby;
 /// <summary>Lets the player choose province, city and district. The choice is dispatched as "OnSelectCityEnd".</summary>
 public sealed class AddressSelectWindow : BaseWindow
 {
+    const int Province = 0,
+        City = 1,
+        District = 2;
+
+    /// <summary>The buttons of the quick cities stand in rows of six, around the middle of their group.</summary>
+    const int QuickColumns = 6;
+    const float QuickColumnStep = 160,
+        QuickRowStep = 62,
+        QuickFirstRow = 16;
     const string QuickProvince = "广东省";
 
     static readonly string[] quickCities = "广州市 深圳市 东莞市 汕头市 惠州市 佛山市 湛江市 揭阳市 梅州市 江门市 茂名市 中山市".Split(' ');
@@ -31,7 +40,7 @@ public sealed class AddressSelectWindow : BaseWindow
     {
         base.Open(data);
         Args(data).Require(0, out JsonNode? levels);
-        (datas, curSelectIndex) = (new(levels), 0);
+        (datas, curSelectIndex) = (new(levels), Province);
         Array.Clear(curJsons);
         UpdateContent();
         Listen(EventConst.OnSelectAddressArea, OnSelectArea);
@@ -41,8 +50,8 @@ public sealed class AddressSelectWindow : BaseWindow
     void UpdateContent()
     {
         var level = curSelectIndex;
-        var areas = level == 0 ? datas.Level(0) : datas.Children(curJsons[level - 1], level);
-        if (level > 0 && areas.Count <= 1)
+        var areas = level == Province ? datas.Level(0) : datas.Children(curJsons[level - 1], level);
+        if (level > Province && areas.Count <= 1)
         {
             // Nothing is left to choose.
             curSelectIndex--;
@@ -50,15 +59,15 @@ public sealed class AddressSelectWindow : BaseWindow
             return;
         }
         UpdateCityGroups();
-        provinceGroup.SetActive(level == 0);
-        areaGroup.SetActive(level > 0);
-        if (level > 0)
-            DrawPath(level == 2 || AddressMgr.CheckIsSpCity(curJsons[level - 1]) ? "请选择区/县" : "请选择城市");
+        provinceGroup.SetActive(level == Province);
+        areaGroup.SetActive(level > Province);
+        if (level > Province)
+            DrawPath(level == District || AddressMgr.CheckIsSpCity(curJsons[level - 1]) ? "请选择区/县" : "请选择城市");
         var list = selectAreaList[Math.Min(level, 1)];
         list.scrollRect!.StopMovement();
         list.Transform.AnchoredPosition = list.Transform.AnchoredPosition with { Y = 0 };
         list.SetData(AreaBtnRenderData.Rows(areas));
-        LogList(level == 0 ? null : curJsons[level - 1], areas);
+        LogList(level == Province ? null : curJsons[level - 1], areas);
     }
 
     static void LogList(JsonNode? parent, IReadOnlyList<JsonNode> areas)
@@ -89,8 +98,8 @@ public sealed class AddressSelectWindow : BaseWindow
 
     void UpdateCityGroups()
     {
-        cityGroup.SetActive(curSelectIndex == 0);
-        if (curSelectIndex > 0)
+        cityGroup.SetActive(curSelectIndex == Province);
+        if (curSelectIndex > Province)
             return;
         var source = cityItems.Count > 0 ? "Get" : "Create";
         if (cityItems.Count == 0)
@@ -107,7 +116,10 @@ public sealed class AddressSelectWindow : BaseWindow
         {
             var item = cityItemPrefab.Instantiate<CityItem>(cityGroup.Transform);
             item.SetData(new(province, city));
-            item.Transform.AnchoredPosition = new((cityItems.Count % 6 - 2.5f) * 160, 16 - cityItems.Count / 6 * 62);
+            item.Transform.AnchoredPosition = new(
+                (cityItems.Count % QuickColumns - (QuickColumns - 1) / 2f) * QuickColumnStep,
+                QuickFirstRow - cityItems.Count / QuickColumns * QuickRowStep
+            );
             cityItems.Add(item);
         }
     }
@@ -118,7 +130,7 @@ public sealed class AddressSelectWindow : BaseWindow
             return;
         Log.Debug($"CurCity is {area.ToJsonString()}");
         curJsons[curSelectIndex] = area;
-        if (curSelectIndex == 2 || curSelectIndex == 1 && AddressMgr.CheckIsSpCity(area) || !area.Has("cidx"))
+        if (curSelectIndex == District || curSelectIndex == City && AddressMgr.CheckIsSpCity(area) || !area.Has("cidx"))
         {
             CommitCity();
             return;
@@ -132,9 +144,9 @@ public sealed class AddressSelectWindow : BaseWindow
         if (body is not CityItemData pick)
             return;
         if (pick.provinceJson != null)
-            (curJsons[0], curJsons[1], curSelectIndex) = (pick.provinceJson, pick.cityJson, 2);
+            (curJsons[0], curJsons[1], curSelectIndex) = (pick.provinceJson, pick.cityJson, District);
         else
-            (curJsons[0], curJsons[1], curSelectIndex) = (pick.cityJson, null, 1);
+            (curJsons[0], curJsons[1], curSelectIndex) = (pick.cityJson, null, City); // it is on the first level itself
         UpdateContent();
     }
 
@@ -147,7 +159,7 @@ public sealed class AddressSelectWindow : BaseWindow
     /// <summary>The result's area is the city, also when a district was chosen: suggestions are searched by city.</summary>
     void CommitCity()
     {
-        var area = AddressMgr.CheckIsSpCity(curJsons[0]) || curSelectIndex == 0 ? curJsons[0] : curJsons[1];
+        var area = AddressMgr.CheckIsSpCity(curJsons[0]) || curSelectIndex == Province ? curJsons[0] : curJsons[1];
         var text = string.Concat(curJsons.Take(curSelectIndex + 1).Select(chosen => chosen.Text("fullname")));
         App.WindowManager.CloseWindow(this);
         App.MessageCenter.Dispatch(EventConst.OnSelectCityEnd, new JsonObject { ["areaJson"] = area?.DeepClone(), ["areaTxt"] = text });

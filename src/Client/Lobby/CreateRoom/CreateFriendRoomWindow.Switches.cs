@@ -5,6 +5,19 @@ namespace Lumora.Client.Lobby;
 /// <summary>The switches of the bottom bar, which hold for every game type: voice, position check, club members only.</summary>
 public sealed partial class CreateFriendRoomWindow
 {
+    /// <summary>The settings that keep the last choice for every game type.</summary>
+    internal const string StoredVoice = "VoiceSwitch",
+        StoredPosition = "PositionSwitch";
+
+    /// <summary>Where the switches stand in the bar.</summary>
+    const float VoiceX = -395,
+        PositionX = -245,
+        OnlyGroupX = 230;
+
+    /// <summary>From a switch to the question mark behind its title.</summary>
+    const float PositionTitle = 66,
+        OnlyGroupTitle = 115;
+
     public Transform downGroup = null!;
     public Template createRoomCheckBoxTemplate = null!,
         tipsBtn = null!;
@@ -33,15 +46,15 @@ public sealed partial class CreateFriendRoomWindow
             switch (row.Text("key"))
             {
                 case RuleType.VoiceSwitch:
-                    (voiceConfig, _) = AddSwitch(row, "语音", -395, "VoiceSwitch");
+                    (voiceConfig, _) = AddSwitch(row, "语音", VoiceX, StoredVoice);
                     break;
                 case RuleType.PositionSwitch when offered:
-                    (dingweiConfig, _) = AddSwitch(row, "防作弊", -245, "PositionSwitch");
-                    dingweiTipBtn = AddTipButton(-245 + 66, OnDingweiTips);
+                    (dingweiConfig, _) = AddSwitch(row, "防作弊", PositionX, StoredPosition);
+                    dingweiTipBtn = AddTipButton(PositionX + PositionTitle, OnDingweiTips);
                     break;
                 case RuleType.OnlyGroup when offered:
-                    (OnlyGroupConfig, onlyGroupCheckBox) = AddSwitch(row, "仅限亲友圈", 230, "OnlyGroupSwitch");
-                    onlyGroupTipBtn = AddTipButton(230 + 115, OnOnlyGroupTips);
+                    (OnlyGroupConfig, onlyGroupCheckBox) = AddSwitch(row, "仅限亲友圈", OnlyGroupX, "OnlyGroupSwitch");
+                    onlyGroupTipBtn = AddTipButton(OnlyGroupX + OnlyGroupTitle, OnOnlyGroupTips);
                     break;
             }
         }
@@ -58,7 +71,7 @@ public sealed partial class CreateFriendRoomWindow
 
         var config = new CreateRoomConfig(CreateRoomConfig.Rule);
         config.SetSourceKey(row.Text("key"));
-        config.SetDefaultValue(row.Int("valIn100"));
+        config.SetDefaultValue(row.Int("valIn100")); // each game has a column, and the switches are the same in all
         config.SetValueArray([1]);
         config.SetCheckBox(box);
         config.Reset();

@@ -74,6 +74,7 @@ public sealed class FriendRoomWindow : BaseWindow
         );
     }
 
+    /// <param name="action">Shows the lobby again, which fades the menu out.</param>
     public void PlayHideWindow(Action action)
     {
         action();

@@ -108,7 +108,8 @@ public sealed partial class NewHallView
         if (GameUtils.GetLocalStorage(shown) == "true")
             return;
         SkinTips?.SetActive(true);
-        InvokeLater(() => SkinTips?.SetActive(false), 5);
+        const float seconds = 5;
+        InvokeLater(() => SkinTips?.SetActive(false), seconds);
         GameUtils.SetLocalStorage(shown, "true");
     }
 

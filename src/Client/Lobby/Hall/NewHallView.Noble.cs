@@ -29,6 +29,7 @@ public sealed partial class NewHallView
     {
         const float LongScreenShift = 82;
         var device = App.DeviceManager;
+        // Twice as long as high, in spite of rounding.
         var shift = device.GetScreenWidth() / device.GetScreenHeight() + 0.001f > 2 ? LongScreenShift : 0;
         NobleBtn.Transform.AnchoredPosition -= new Vector2(shift - nobleShift, 0);
         nobleShift = shift;

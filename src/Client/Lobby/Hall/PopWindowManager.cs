@@ -15,6 +15,9 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
     const float LongestWait = 10,
         BusyStep = 0.25f;
 
+    /// <summary>Seconds between a pop-up's end and the next one.</summary>
+    const float PauseBetween = 0.1f;
+
     /// <summary>None of these opens over another.</summary>
     static readonly string[] windowNames =
     [
@@ -115,7 +118,7 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
     public void CloseActivity(PopWindowType type) =>
         Stage
             .Tweens.Sequence()
-            .AppendInterval(0.1f)
+            .AppendInterval(PauseBetween)
             .AppendCallback(() =>
             {
                 End(type);
@@ -211,10 +214,10 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
         if (windowNames.Any(name => App.WindowManager.IsShow(name) && !(isRepeated && name == key)))
             return;
         App.WindowManager.Open(key, data);
-        if (!entry.IsGreeting)
+        if (entry.OnShown is not { } onShown)
             return;
         greetings++;
-        entry.OnShown!();
+        onShown();
     }
 
     static bool IsInHall => App.SceneController.GetCurSceneName() == SceneName.NewHallScene;

@@ -8,6 +8,13 @@ public sealed class HallMapScrollView : Component
     const float MapHeight = 720,
         MarkerAbove = 75;
 
+    /// <summary>The path winds: its levels lie lower and higher by turns.</summary>
+    const float LowerLevel = -223,
+        HigherLevel = -160;
+
+    /// <summary>From the marker to the effect that lies around its level.</summary>
+    static readonly Vector3 toEffect = new(-3, -80, 0);
+
     /// <summary>The background pictures, repeated in this order.</summary>
     static readonly string[] sprites = ["level-map-1", "level-map-2"];
 
@@ -83,7 +90,7 @@ public sealed class HallMapScrollView : Component
     {
         var marker = PlaceOf(Math.Max(1, App.LevelManager.GetFarestLevel())) + new Vector3(0, MarkerAbove, 0);
         curLevelIcon.Transform.LocalPosition = marker;
-        mapItemEffect.LocalPosition = marker - new Vector3(3, 80, 0);
+        mapItemEffect.LocalPosition = marker + toEffect;
         curLevelIcon.StartEffect();
 
         var half = Pooled(items, 0, itemTemplate, itemLayer).Transform.Width / 2;
@@ -96,7 +103,7 @@ public sealed class HallMapScrollView : Component
         }
     }
 
-    Vector3 PlaceOf(int level) => new(startX + gapX * (level - 1), level % 2 == 1 ? -223 : -160, 0);
+    Vector3 PlaceOf(int level) => new(startX + gapX * (level - 1), level % 2 == 1 ? LowerLevel : HigherLevel, 0);
 
     static T Pooled<T>(List<T> pool, int index, Template template, Transform layer)
         where T : Component

@@ -6,6 +6,8 @@ namespace Lumora.Client.Lobby;
 public sealed class LevelResultWindow : BaseWindow
 {
     const float RowHeight = 50,
+        RowMiddle = 300,
+        GoalSpacing = 150,
         WinDelay = 0.2f,
         LoseDelay = 1.7f,
         LoseFadeTime = 1;
@@ -88,14 +90,14 @@ public sealed class LevelResultWindow : BaseWindow
             if (i >= rows.Length)
                 continue;
             detailLabels[i].SetData(i + 1, [rows[i].Name, $"+{rows[i].Multiple}倍", $"{rows[i].Multiple * unit}分"]);
-            detailLabels[i].Transform.AnchoredPosition = new(300, (i + 0.5f) * -RowHeight);
+            detailLabels[i].Transform.AnchoredPosition = new(RowMiddle, (i + 0.5f) * -RowHeight);
         }
     }
 
     void ShowLose(Bean_Desk_LevelResultInfo result)
     {
         var goals = LevelInfo.ConvertCondition(result.ConfigCondition);
-        GoalSlot.ShowAll(loseItems, goals, 150, LevelInfo.ConvertCondition(result.LevelResult));
+        GoalSlot.ShowAll(loseItems, goals, GoalSpacing, LevelInfo.ConvertCondition(result.LevelResult));
     }
 
     void ShowEffect(bool isWin)

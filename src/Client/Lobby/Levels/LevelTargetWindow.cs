@@ -24,7 +24,7 @@ public sealed class LevelTargetWindow : BaseWindow
         bestScore.Value = best.ToString();
         levelLabel.Value = curLevel.ToString();
         var goals = info.GetLevelTargets(curLevel) ?? [];
-        GoalSlot.ShowAll(showItems, goals, goals.Count == 2 ? 200 : 150);
+        GoalSlot.ShowAll(showItems, goals, spacing: goals.Count == 2 ? 200 : 150);
         base.Open(datas);
     }
 

@@ -65,16 +65,21 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
             LeftMargin = 100,
             FirstColumn = 163,
             UpperRow = -131,
-            LowerRow = -353;
+            LowerRow = -353,
+            Step = 420,
+            NarrowStep = 373,
+            NarrowScreen = 1423,
+            ViewHeight = 517.2f,
+            ListHeight = 522.3f;
 
         var scrolls = data.homeList is { Count: > 6 };
         var width = App.DeviceManager.GetScreenWidth() - (scrolls ? LeftMargin : 0);
         var columns = scrolls ? 4 : 3;
-        var step = scrolls && width < 1423 ? 373 : 420; // closer together on a narrow screen
-        scroll.Transform.SizeDelta = new(width, 517.2f);
+        var step = scrolls && width < NarrowScreen ? NarrowStep : Step;
+        scroll.Transform.SizeDelta = new(width, ViewHeight);
         App.DisplayUtils.SetLocalPosX(scroll.Transform, scrolls ? LeftMargin / 2 : 0);
         scroll.Horizontal = scrolls;
-        scrollContentRect.SizeDelta = new(scrolls ? FourColumns : ThreeColumns, 522.3f);
+        scrollContentRect.SizeDelta = new(scrolls ? FourColumns : ThreeColumns, ListHeight);
         scrollContentRect.AnchoredPosition = new(scrolls ? 0 : (width - ThreeColumns) / 2, 0);
         for (var i = 0; i < hallMainItems.Length; i++)
             hallMainItems[i].Transform.AnchoredPosition = new(step * (i % columns) + FirstColumn, i < columns ? UpperRow : LowerRow);

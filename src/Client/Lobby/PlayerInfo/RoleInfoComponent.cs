@@ -22,11 +22,16 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
 
     static UserInfo Me => PlayerInfoMgr.Instance.loginData.userInfo;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        gameFigures.OnGameChosen.AddListener(Statistic.ProfileGame);
+    }
+
     public void InitData()
     {
         Listen(EventConst.UpdateNickName, OnUpdateNickName);
         Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
-        gameFigures.OnGameChosen.AddListener(Statistic.ProfileGame);
         ShowPlayer();
     }
 

@@ -5,7 +5,11 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
 {
     const int Slots = 4;
     const float TitleLeft = 71,
-        LeastPlate = 86;
+        LeastPlate = 86,
+        PlateMargin = 10;
+
+    /// <summary>A digit's width as a share of the font size.</summary>
+    const float DigitWidth = 0.6f;
 
     /// <summary>Game type, room number, rounds, time and owner.</summary>
     public Text txt1 = null!,
@@ -84,7 +88,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
             _ => "info_bg_even",
         };
         if (!isRoleInfo)
-            icon[slot].Transform.Width = MathF.Max(LeastPlate, shown.PointsText.Length * num[slot].FontSize * 0.6f + 10);
+            icon[slot].Transform.Width = MathF.Max(LeastPlate, shown.PointsText.Length * num[slot].FontSize * DigitWidth + PlateMargin);
         hz[slot].SetActive(shown.IsOwner);
         avatar[slot].SetData(shown.Icon);
     }

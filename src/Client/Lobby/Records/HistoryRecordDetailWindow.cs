@@ -77,6 +77,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
         var agreed = HistoryRecordWindow.curUseItem?.ItemData.roundNum ?? 0;
         gameTxt.Value = record == null ? "" : GameUtils.GetCategroyDes((GameType)record.GameType);
         roomTxt.Value = record == null ? "" : $"房号:{record.HomeId}  {MatchCaption.RoundsOf(record, agreed)}";
+        // Four columns stand closer together than two or three.
         var (start, width) = names.Count == Columns ? (-160, 140) : (-140, 160);
         var players = record?.UserPointList.FirstOrDefault()?.UserPoints;
         myTabBg.Width = width;

@@ -3,8 +3,6 @@ namespace Lumora.Client.Lobby;
 /// <summary>The row of one coin round: game and room level, date, outcome, and a button for its score flow.</summary>
 public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
 {
-    static readonly string[] levels = ["免费场", "初级场", "中级场", "高级场", "大师场", "专家场", "至尊场"];
-
     /// <summary>Game with room level, date, and coins won or lost.</summary>
     public Text txt1 = null!,
         txt2 = null!,
@@ -46,7 +44,9 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
             bg?.Sprite = opens ? "info_bg_07" : "info_bg_07_01";
     }
 
-    public static string GetLevelName(int level) => levels.ElementAtOrDefault(level) ?? levels[1];
+    /// <summary>A level that this client does not know is named like the first that costs something.</summary>
+    public static string GetLevelName(int level) =>
+        GameUtils.GetLevelName(level) is { Length: > 0 } known ? known : GameUtils.GetLevelName(1);
 
     /// <summary>From "2024-05-06 12:34:56" to "05/06  12:34"; anything else gives nothing.</summary>
     public static string ShortDate(string dateTime) =>

@@ -14,6 +14,11 @@ public sealed partial class RecordWindow
     const float PointerTime = 0.4f,
         KongChoiceDelay = 0.3f;
 
+    /// <summary>From a button's middle to the hand that points at it. It is nearer to the middle of the button to pass.</summary>
+    const float PointerRight = 56,
+        PointerRightOfPass = 6,
+        PointerBelow = 49;
+
     public ActionSelectView asPanelFront = null!,
         asPanelLeft = null!,
         asPanelTop = null!,
@@ -77,7 +82,7 @@ public sealed partial class RecordWindow
         if (button == null)
             return;
         var place = handler.Transform.Parent!.ToLocal(button.Transform.Position);
-        handler.Transform.LocalPosition = new(place.X + (passes ? 6 : 56), place.Y - 49, 0);
+        handler.Transform.LocalPosition = new(place.X + (passes ? PointerRightOfPass : PointerRight), place.Y - PointerBelow, 0);
         handler.SetActive(button.Object.ActiveSelf);
         Schedule(ref pointing, PointerTime, OnHideActionPanel);
     }
@@ -147,6 +152,7 @@ public sealed partial class RecordWindow
 
     // ---- positions ----
 
+    /// <summary>Puts a seat's panel beside its portrait; the local player's lies at the lower left.</summary>
     void InitActionPanel(Direction dir)
     {
         var panel = ActionPanelOf(dir)!.Transform;

@@ -8,10 +8,12 @@ public sealed partial class RecordWindow
     const float SlideTime = 0.3f,
         SlideWay = 106,
         KnobMargin = 35,
-        DragMargin = 30,
         RowHeight = 51,
         ListPadding = 40,
         MostListHeight = 485;
+
+    /// <summary>A drag reaches the end of the replay this far before the screen's edge.</summary>
+    const float DragMargin = 30;
 
     /// <summary>All that can be pressed. It is away while a window covers the table and has buttons of its own.</summary>
     public SceneObject controlLayer = null!;

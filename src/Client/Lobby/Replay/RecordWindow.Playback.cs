@@ -22,6 +22,8 @@ public sealed partial class RecordWindow
 
     int frame = -1,
         totalFrame;
+
+    /// <summary>The mode of the playback in progress.</summary>
     PlayMode m_time;
     Sequence? sequence;
 

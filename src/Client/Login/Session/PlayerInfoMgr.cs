@@ -57,6 +57,10 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         UpdateData(node, UserInfoType.ChargeInfo, "");
     }
 
+    /// <summary>Takes over one record of an answer, if it has it.</summary>
+    /// <param name="node">The answer.</param>
+    /// <param name="type">The record.</param>
+    /// <param name="key">Its name there; empty for the usual one.</param>
     public void UpdateData(JsonNode? node, UserInfoType type, string key)
     {
         if (key.Length == 0)
@@ -108,6 +112,6 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         return played?.scoreInfo?.Any(score => score.category == (int)type) == true;
     }
 
-    /// <summary>Gift cards and phone credit are on offer.</summary>
+    /// <summary>Gift cards and phone credit are on offer. The server says so by naming more than two kinds of exchange.</summary>
     public bool GetCanExchange() => (loginData.sw.exchange ?? "").Split(',').Length > 2;
 }

@@ -100,9 +100,9 @@ public static partial class MahjongSocketCmd
     static string? SwitchKey(string option) =>
         option switch
         {
-            "voiceSwitch" => "VoiceSwitch",
-            "positionSwitch" => "PositionSwitch",
-            "toolSwitch" => "ToolSwitch",
+            RuleType.VoiceSwitch => CreateFriendRoomWindow.StoredVoice,
+            RuleType.PositionSwitch => CreateFriendRoomWindow.StoredPosition,
+            RuleType.ToolSwitch => "ToolSwitch",
             _ => null,
         };
 

@@ -33,7 +33,8 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
         {
             checkBox = checkBoxTemplate.Instantiate<CheckBox>(Transform);
             checkBox.SetText(title);
-            // Everywhere else a disabled box keeps its tick for when it is enabled again.
+            // Everywhere else a disabled box keeps its tick for when it is enabled again. Only a patch can bring a form for this game,
+            // with these two titles.
             checkBox.clearsWhenDisabled = GameUtils.creatingGameType == GameType.TypeShaoGuan && title is ("大牌承包" or "12张落地承包");
             wordLabel = checkBox.GetLabel();
         }

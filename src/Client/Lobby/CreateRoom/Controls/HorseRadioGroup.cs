@@ -7,6 +7,13 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 {
     const float Gap = 12;
 
+    /// <summary>Where the numeric horse stands: at the end of the row, or further left when another option follows.</summary>
+    const float NumericAtEnd = 20,
+        NumericBeforeOption = -65;
+
+    /// <summary>The kinds that stand for none at all, and so have no count. The control knows its kinds by their texts only.</summary>
+    static readonly string[] kindsOfNone = ["不买马", "不抓鸟"];
+
     /// <summary>The numeric horse, and the marks of both choices: the empty circle and the dot.</summary>
     public SceneObject select2 = null!,
         dian0Bg = null!,
@@ -37,8 +44,7 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
 
     public bool IsNumeric => type == horseType.Count;
 
-    /// <summary>Two of the kinds stand for none at all.</summary>
-    bool HasCount => !IsNumeric && horseType[type] is not ("不买马" or "不抓鸟");
+    bool HasCount => !IsNumeric && !kindsOfNone.Contains(horseType[type]);
 
     // ---- set-up by the form ----
 
@@ -59,14 +65,14 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
     public void ShowNumericHorse()
     {
         select2.SetActive(true);
-        App.DisplayUtils.SetLocalPosX(select2.Transform, 20);
+        App.DisplayUtils.SetLocalPosX(select2.Transform, NumericAtEnd);
     }
 
     /// <summary>Moves the numeric choice left for an option that follows in the row; false when it is not shown.</summary>
     public bool MakeRoomBeside()
     {
         if (select2.ActiveSelf)
-            App.DisplayUtils.SetLocalPosX(select2.Transform, -65);
+            App.DisplayUtils.SetLocalPosX(select2.Transform, NumericBeforeOption);
         return select2.ActiveSelf;
     }
 

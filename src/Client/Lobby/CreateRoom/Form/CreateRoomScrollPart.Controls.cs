@@ -8,6 +8,12 @@ public sealed partial class CreateRoomScrollPart
     const int RadiosPerLine = 4;
     const float RadioLineHeight = 60;
 
+    /// <summary>Below a line, and where the layout asks for it.</summary>
+    const float SmallGap = 10;
+
+    /// <summary>The middle of the lines between the rows.</summary>
+    const float LineMiddle = 560;
+
     public int labelSize = 30;
 
     /// <summary>Moves every radio label and option title right and down from its place in the template.</summary>
@@ -51,9 +57,9 @@ public sealed partial class CreateRoomScrollPart
         var y = nowPosY - deltaPosY + 33; // half-way up to the row above
         // An option without a row of its own leaves two lines next to each other.
         if (lastLineY - y > gapY / 2)
-            lineTemplate.Instantiate(Transform).Transform.AnchoredPosition = new(560, y);
+            lineTemplate.Instantiate(Transform).Transform.AnchoredPosition = new(LineMiddle, y);
         lastLineY = y;
-        nowPosY -= 10;
+        nowPosY -= SmallGap;
     }
 
     public CreateRoomCheckBox AddCheckBox(CreateRoomConfig config, string title, float posX, float posY, List<string>? names, bool isForce)
@@ -129,6 +135,8 @@ public sealed partial class CreateRoomScrollPart
     {
         // Where the score of a horse stands between a label and its mark.
         const float BehindHorseScore = 270;
+        // How far the rule page is scrolled, down to what it says of this option.
+        const float AtFanComb = 120;
 
         var behindLabel = radio.GetLabel().Transform.LocalPosition.X + radio.GetLabel().PreferredWidth / 2 + 24;
         if (key is RuleType.MaxWin or RuleType.MaxWinFen && index == count - 1)
@@ -140,7 +148,7 @@ public sealed partial class CreateRoomScrollPart
         else if (key == RuleType.FanComb && index > 0)
             AddMark(radio, behindLabel)
                 .OnPress.AddListener(() =>
-                    App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.TypeChaoShan, RuleBook.FriendPage, 120f)
+                    App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.TypeChaoShan, RuleBook.FriendPage, AtFanComb)
                 );
     }
 

@@ -8,6 +8,12 @@ public sealed partial class CreateRoomScrollPart
     const int TickColumns = 4;
     const float FanColumnWidth = 420;
 
+    /// <summary>From the first column to the second of two options that share a row.</summary>
+    const float SecondOption = 300;
+
+    /// <summary>From the first column to the place of the horse control, which lies at its right.</summary>
+    const float HorsePlace = 340;
+
     public float itemGapX = 220,
         gapY = 70,
         startX = 132,
@@ -85,7 +91,7 @@ public sealed partial class CreateRoomScrollPart
                 tickColumn++;
                 break;
             case LayoutCode.SmallGap:
-                nowPosY -= 10;
+                nowPosY -= SmallGap;
                 break;
             case LayoutCode.FanTitle:
                 AddTitile("番型:", startX, nowPosY);
@@ -165,7 +171,7 @@ public sealed partial class CreateRoomScrollPart
         config.SetValueArray(values);
         switch (key)
         {
-            case deadHorseScore:
+            case deadHorseScore: // at the end of horseDiFen's row
                 AddCheckBox(config, "", 560, nowPosY, texts, true).Object.Name = "DeadHorseCheckBox";
                 nowPosY -= gapY;
                 break;
@@ -181,11 +187,11 @@ public sealed partial class CreateRoomScrollPart
                     );
                 break;
             case KongAddHorse:
-                AddCheckBox(config, title, itemStateX + 300, nowPosY, texts, false);
+                AddCheckBox(config, title, itemStateX + SecondOption, nowPosY, texts, false);
                 nowPosY -= gapY;
                 break;
             case RobKongOpenHorse or SkyLandAddHorse:
-                AddCheckBox(config, title, itemStateX + (key == SkyLandAddHorse ? 300 : 0), nowPosY, null, false);
+                AddCheckBox(config, title, itemStateX + (key == SkyLandAddHorse ? SecondOption : 0), nowPosY, null, false);
                 break;
             case HaveWanShaoGuan:
                 AddTitile("牌 数:", startX, nowPosY);
@@ -246,17 +252,17 @@ public sealed partial class CreateRoomScrollPart
         {
             case HorseNum:
                 horses.SetCounts(texts);
-                Place(itemStateX + 340);
+                Place(itemStateX + HorsePlace);
                 break;
             case BuyHorseType:
-                horses.SetKinds(texts, 148);
+                horses.SetKinds(texts, width: 148);
                 break;
             case BirdNum:
-                horses.SetKinds(texts, 120);
+                horses.SetKinds(texts, width: 120);
                 Place(itemStateX);
                 break;
             case BirdPoint:
-                horses.SetCounts(texts, 160);
+                horses.SetCounts(texts, width: 160);
                 break;
             case NumericHorse:
                 horses.ShowNumericHorse();

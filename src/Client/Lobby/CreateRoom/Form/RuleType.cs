@@ -1,8 +1,8 @@
 namespace Lumora.Client.Lobby;
 
 /// <summary>
-/// The keys of all room options. The form treats some of them specially; downloaded patches may name any. All but "onlyGroup" and "remainTheDealer" name a field of the
-/// create request's rule record.
+/// The keys of all room options. The form treats some of them specially; downloaded patches may name any. All but "onlyGroup" and
+/// "remainTheDealer" name a field of the create request's rule record.
 /// </summary>
 public static class RuleType
 {

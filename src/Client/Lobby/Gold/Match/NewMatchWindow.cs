@@ -186,15 +186,18 @@ public sealed class NewMatchWindow : SearchWindow
         if (waves)
             return;
         waves = true;
+        const float hopTime = 0.2f,
+            hopHeight = 10,
+            rest = 1.5f;
         for (var i = 0; i < wordRoot.Transform.ChildCount; i++)
         {
             var sign = wordRoot.Transform.Child(i);
             Stage
                 .Tweens.Sequence()
-                .AppendInterval(0.2f * i)
-                .Append(Tween.MoveLocalY(sign, 10, 0.2f))
-                .Append(Tween.MoveLocalY(sign, 0, 0.2f))
-                .AppendInterval(1.5f - 0.2f * i)
+                .AppendInterval(hopTime * i)
+                .Append(Tween.MoveLocalY(sign, hopHeight, hopTime))
+                .Append(Tween.MoveLocalY(sign, 0, hopTime))
+                .AppendInterval(rest - hopTime * i) // so that all loops take the same time
                 .Loop();
         }
     }

@@ -82,6 +82,7 @@ public sealed class NewHallMainItem : Component
             ),
             GameType.TypeHZTuiDaoHu => ("赢家买马", wilds),
             GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi => ("换三张", wilds),
+            // Where a player may pass up more than two wins, each of them adds a horse.
             GameType.TYPE_GUOHU100 when rule is { guoHuLimit: > 2 and var more } => ($"最高{more + room.horseNum}马", wilds),
             GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj => (horses, ""),
             _ => (horses, wilds),

@@ -123,7 +123,7 @@ public sealed partial class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         hallMainItems.Clear();
         var all = data?.homeList ?? [];
         var rooms = all.FindAll(room => !room.locked);
-        var columns = Math.Max(3, (all.Count + 1) / 2);
+        var columns = Math.Max(MostTall, (all.Count + 1) / 2);
         Content.SizeDelta = new(columns * ColumnStep, ListHeight);
         PlaceList();
         var tall = rooms.Count <= MostTall;

@@ -5,6 +5,10 @@ public sealed class GyroBase(GyroManager manager)
 {
     const float RestDelay = 1;
 
+    /// <summary>Shares of <see cref="Speed"/> at which it eases back, at first and at last.</summary>
+    const float FirstBack = 0.8f,
+        LastBack = 0.2f;
+
     Action<float>? valueChanged;
     float currentValue,
         restTime,
@@ -50,7 +54,7 @@ public sealed class GyroBase(GyroManager manager)
         manager.PortraitTransToReduce -= TransToReduce;
     }
 
-    public void ResetBackProperty() => (restTime, backSpeed, isBackReset) = (0, 0.8f * Speed, true);
+    public void ResetBackProperty() => (restTime, backSpeed, isBackReset) = (0, FirstBack * Speed, true);
 
     public void TransToAdd(int difference) => Move(difference);
 
@@ -65,7 +69,7 @@ public sealed class GyroBase(GyroManager manager)
             return;
         var step = backSpeed * DeltaTime;
         currentValue = Math.Clamp(DefaultValue, currentValue - step, currentValue + step);
-        backSpeed = MathF.Max(0.2f * Speed, backSpeed - Speed * DeltaTime);
+        backSpeed = MathF.Max(LastBack * Speed, backSpeed - Speed * DeltaTime);
         valueChanged?.Invoke(currentValue);
     }
 

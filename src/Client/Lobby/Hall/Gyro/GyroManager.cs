@@ -8,6 +8,9 @@ public sealed class GyroManager : Component
     /// <summary>A movement starts with this change; the smaller <see cref="mPrecision"/> keeps it going.</summary>
     const float StartingChange = 0.025f;
 
+    /// <summary>The steps that listeners are told for a change of one full gravity.</summary>
+    const int StepsPerGravity = 60;
+
     public float mPrecision = 0.015f;
 
     Vector2 lastLandscape,
@@ -95,6 +98,6 @@ public sealed class GyroManager : Component
             : now.Y < last.Y ? !isLandscape || now.X <= 0
             : isLandscape && now.X >= 0;
         var (add, reduce) = isLandscape ? (EGyroType.ToRight, EGyroType.ToLeft) : (EGyroType.ToUp, EGyroType.ToDown);
-        return (adds ? add : reduce, (int)(60 * MathF.Abs(now.X - last.X)));
+        return (adds ? add : reduce, (int)(StepsPerGravity * MathF.Abs(now.X - last.X)));
     }
 }
