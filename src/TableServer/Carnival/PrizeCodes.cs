@@ -26,6 +26,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
             return Paths.Refuse(Lottery.NoCarnival);
         var uid = request.Uid;
         var period = draws.CurrentPeriod();
+        var asksForStatus = request["sign_code"].Length == 0;
         var code = request["sign_code"].Trim();
         tasks.Begin(uid);
         draws.Enter(uid);
@@ -35,7 +36,7 @@ sealed class PrizeCodes(Database database, Draws draws, Lottery lottery, TaskLad
         if (tried.Wrong >= MostWrong && (draws.Now >= tried.BlockedUntil || tried.BlockedUntil > draws.Now + BlockSeconds))
             tried = new();
         var outcome =
-            request["sign_code"] == "" ? 0
+            asksForStatus ? 0
             : tried.Wrong >= MostWrong ? Blocked
             : draws.Now < period.DrawStart ? BeforeDraw
             : Check(uid, code, tried, prize);

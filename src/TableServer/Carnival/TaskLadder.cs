@@ -50,7 +50,7 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate, 
         return ladder;
     }
 
-    /// <summary>Starts a new ladder, unless one is running.</summary>
+    /// <summary>Starts a new series of tasks, unless one is running.</summary>
     public void Begin(long uid)
     {
         if (Now < Ladder(uid).Expires)

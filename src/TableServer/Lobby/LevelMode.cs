@@ -19,6 +19,11 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
         Videos = 5;
     const string VideoCounter = "powerVideo";
 
+    /// <summary>The account notes: the best score of each level that was won, and the stamina at a time in Unix seconds.</summary>
+    const string ScoresNote = "levels",
+        PowerNote = "power",
+        SinceNote = "powerSince";
+
     readonly LevelPlan[] plans = LevelPlan.ReadAll(configurations);
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -74,7 +79,7 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
 
     public Bean_Desk_LevelInfo Progress(long uid)
     {
-        var scores = accounts.Find(uid)?.Notes["levels"] as JsonObject ?? [];
+        var scores = accounts.Find(uid)?.Notes[ScoresNote] as JsonObject ?? [];
         var info = new Bean_Desk_LevelInfo { CurLevel = Math.Min(plans.Length, scores.Count + 1) };
         foreach (var (level, score) in scores)
             info.LevelScore[int.Parse(level)] = (int)score!;
@@ -85,9 +90,9 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
     /// <summary>Keeps the best score of a level that was won.</summary>
     public void Won(long uid, int level, int score)
     {
-        var scores = accounts.Find(uid)!.Notes["levels"]?.DeepClone().AsObject() ?? [];
+        var scores = accounts.Find(uid)!.Notes[ScoresNote]?.DeepClone().AsObject() ?? [];
         scores[level.ToString()] = Math.Max((int?)scores[level.ToString()] ?? 0, score);
-        accounts.InTransaction(() => accounts.SetNote(uid, "levels", scores));
+        accounts.InTransaction(() => accounts.SetNote(uid, ScoresNote, scores));
     }
 
     /// <summary>Spends one stamina to start a level; false when none is left or the level is still locked.</summary>
@@ -118,11 +123,11 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
     {
         var now = accounts.Now / 1000;
         // A later time was stored while the clock ran ahead.
-        if (accounts.Find(uid)!.Note("powerSince", 0L) > now)
-            accounts.InTransaction(() => accounts.SetNote(uid, "powerSince", now));
+        if (accounts.Find(uid)!.Note(SinceNote, 0L) > now)
+            accounts.InTransaction(() => accounts.SetNote(uid, SinceNote, now));
         var player = accounts.Find(uid)!;
-        var since = player.Note("powerSince", 0L);
-        var power = Math.Min(MostPower, player.Note("power", MostPower) + (int)Math.Min((now - since) / SecondsForOne, MostPower));
+        var since = player.Note(SinceNote, 0L);
+        var power = Math.Min(MostPower, player.Note(PowerNote, MostPower) + (int)Math.Min((now - since) / SecondsForOne, MostPower));
         return new Bean_Desk_PowerInfo
         {
             Power = power,
@@ -141,7 +146,7 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
 
     void SetPower(long uid, int power, long since)
     {
-        accounts.SetNote(uid, "power", power);
-        accounts.SetNote(uid, "powerSince", since);
+        accounts.SetNote(uid, PowerNote, power);
+        accounts.SetNote(uid, SinceNote, since);
     }
 }

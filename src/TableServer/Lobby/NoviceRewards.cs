@@ -35,6 +35,7 @@ sealed class NoviceRewards(AccountStore accounts, Configurations configurations,
     /// <param name="Claimed">The days whose rewards he has claimed.</param>
     sealed record Week(bool IsOpen, int Reached, int[] Claimed);
 
+    /// <summary>The player's week up to today, which counts as a day played from now on.</summary>
     Week WeekOf(Account player)
     {
         // A game that is left running over midnight does not log in again.

@@ -246,7 +246,7 @@ sealed class CoinTable : Room
             else if (!Suits(player) || rounds > RoundsTogether && Chance.Next(StaysAbout) == 0)
                 StandUp(player);
             else
-                After(Chance.Next(2500, 6000), player, () => Confirm(player));
+                LetRobot(player, after: (2500, 6000), () => Confirm(player));
         }
         if (!HasPeople)
             Close();

@@ -83,7 +83,7 @@ sealed partial class FriendRoom
         {
             player.IsOnAutoPlay = false;
             if (player.IsRobot)
-                After(Chance.Next(2000, 7000), player, () => Confirm(player));
+                LetRobot(player, after: (2000, 7000), () => Confirm(player));
         }
     }
 

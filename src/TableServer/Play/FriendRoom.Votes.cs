@@ -51,7 +51,7 @@ sealed partial class FriendRoom
         Round?.Replay.Note(player, Happening.Vote, VoteCalled);
         TellVote();
         foreach (var robot in Players.Where(other => other.IsRobot))
-            After(Chance.Next(1000, 4000), robot, () => VoteOnDisbanding(robot, true));
+            LetRobot(robot, after: (1000, 4000), () => VoteOnDisbanding(robot, true));
         return null;
     }
 
@@ -116,7 +116,7 @@ sealed partial class FriendRoom
             }
         );
         foreach (var robot in Players.Where(other => other.IsRobot))
-            After(Chance.Next(1500, 5000), robot, () => VoteOnExtension(robot, true));
+            LetRobot(robot, after: (1500, 5000), () => VoteOnExtension(robot, true));
         return null;
     }
 

@@ -104,6 +104,7 @@ sealed partial class FriendRoom : Room
 
     Player? RobotToReplace => Players.LastOrDefault(player => player.IsRobot && player.Uid != Owner);
 
+    /// <summary>Seats a player for whom there is a chair, see <see cref="HasChairFor"/>. In a full room it is a robot's.</summary>
     public void Join(Persona persona)
     {
         if (Players.Count >= Rules.Seats)
@@ -135,9 +136,9 @@ sealed partial class FriendRoom : Room
     void ExpectStart()
     {
         if (Find(Owner) is { IsRobot: true } host && IsComplete)
-            After(
-                Chance.Next(1200, 2500),
+            LetRobot(
                 host,
+                after: (1200, 2500),
                 () =>
                 {
                     if (IsComplete)
@@ -203,7 +204,7 @@ sealed partial class FriendRoom : Room
     {
         Join(robot);
         var player = Find(robot.Uid)!;
-        After(Chance.Next(900, 2600), player, () => Ready(player));
+        LetRobot(player, after: (900, 2600), () => Ready(player));
     }
 
     /// <summary>Brings a robot from the previous match into the rematch.</summary>

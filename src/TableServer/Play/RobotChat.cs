@@ -96,9 +96,9 @@ sealed class RobotChat(Room room)
         Word[] fitting = [.. words.Where(word => word != lastWord && (throws || word.Type != ChatType.Thrown))];
         var (type, id) = lastWord = fitting[room.Chance.Next(fitting.Length)];
         silentUntil = room.Loop.Uptime + Quiet;
-        room.After(
-            room.Chance.Next(800, 2500),
+        room.LetRobot(
             speaker,
+            after: (800, 2500),
             () =>
                 room.TellOthers(
                     speaker,
@@ -109,7 +109,7 @@ sealed class RobotChat(Room room)
                             Uid = speaker.Uid,
                             Type = (int)type,
                             Id = id,
-                            TargetUid = type == ChatType.Thrown ? target!.Uid : -1,
+                            TargetUid = type == ChatType.Thrown && target is not null ? target.Uid : -1,
                             SendNum = type == ChatType.Thrown ? 1 : -1,
                         },
                     }

@@ -59,14 +59,15 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
 
     public Player? Find(long uid) => players.Find(p => p.Uid == uid);
 
-    /// <summary>Runs <paramref name="work"/> after a delay, unless the player has lost his seat by then.</summary>
-    public IDisposable After(int milliseconds, Player player, Action work) =>
+    /// <summary>Lets a robot act as soon as a person might, unless it has lost its seat by then.</summary>
+    /// <param name="after">The least and the most milliseconds that it takes.</param>
+    public void LetRobot(Player robot, (int Least, int Most) after, Action act) =>
         Loop.After(
-            milliseconds,
+            Chance.Next(after.Least, after.Most),
             () =>
             {
-                if (Find(player.Uid) == player)
-                    work();
+                if (Find(robot.Uid) == robot)
+                    act();
             }
         );
 

@@ -198,6 +198,7 @@ public sealed partial class Tables
 
     internal void Closed(Room room) => rooms.Remove(room.Id);
 
+    /// <summary>A number of six digits, as players type it.</summary>
     int FreeNumber()
     {
         while (true)

@@ -29,6 +29,7 @@ sealed class Outlook
     /// <summary>The chance that a hand that is not ready becomes so with one more draw.</summary>
     const double GetsReady = 0.3;
 
+    /// <summary>The place value of each rank in a suit's counts, which are one number in base five; see <see cref="GroupTable.Missing"/>.</summary>
     static readonly int[] Powers = [1, 5, 25, 125, 625, 3125, 15625, 78125, 390625];
 
     readonly RoundJudge judge;

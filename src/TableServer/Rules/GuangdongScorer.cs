@@ -16,8 +16,10 @@ sealed class GuangdongScorer : IScorer
     // The properties of the current hand that the patterns test.
     Hand hand = null!;
     Luck luck;
-    int setAside,
-        fours;
+    int setAside;
+
+    /// <summary>See <see cref="Hand.FoursInSevenPairs"/>: -1 when the hand is not seven pairs.</summary>
+    int fours;
     bool complete;
     ulong mixed,
         pure;

@@ -29,6 +29,7 @@ sealed class AutomaticPlayers(Room room, Board board, Moves moves)
             Ask.MissingSuit => (1500, 4500),
             Ask.Claim or Ask.OwnTurn => (600, question.Win is null ? 2200 : 1400),
             _ when letsGoOfDrawn => (500, board.Judge.IsReady(seat.Holding(decision.Tiles[0])) ? 1100 : 1800),
+            // Now and then a choice is hard.
             _ => (900, chance.Next(8) == 0 ? 6000 : 2900),
         };
         // From three quarters to five quarters of the usual time, and always the same for one robot.

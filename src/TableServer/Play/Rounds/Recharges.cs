@@ -31,6 +31,8 @@ sealed class Recharges(Room room, Board board, TableInfo info)
         GoOn();
     }
 
+    /// <param name="milliseconds">When the player concedes.</param>
+    /// <param name="shown">What the clients count down; they begin later.</param>
     void GiveTime(Seat seat, int milliseconds, int shown)
     {
         StopClock(seat);
