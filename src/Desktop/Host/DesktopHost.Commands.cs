@@ -29,7 +29,8 @@ public sealed partial class DesktopHost
             [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
             [AndroidType.GetDeviceId] = _ => ForServer(SecretOf(Device)),
             [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
-            [AndroidType.GetDeviceLevel] = _ => $"{settings.DeviceLevel ?? (stage.Host.Screen.Graphics.IsSoftware ? 1 : 2)}",
+            [AndroidType.GetDeviceLevel] = _ =>
+                $"{settings.DeviceLevel ?? (int)(stage.Host.Screen.Graphics.IsSoftware ? DeviceLevel.Middle : DeviceLevel.High)}",
             [AndroidType.GetStatisticChannel] = _ => "",
             [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
             [AndroidType.check_file_exists] = path => HostReplies.FileOf(Text(path)) == null ? "false" : "true",

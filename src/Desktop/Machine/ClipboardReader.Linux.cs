@@ -6,8 +6,10 @@ namespace Lumora.Desktop.Machine;
 
 static partial class ClipboardReader
 {
-    const int SelectionNotify = 31,
-        LargestText = 1 << 18;
+    const int SelectionNotify = 31;
+
+    /// <summary>In bytes.</summary>
+    const int LargestText = 1 << 18;
 
     [StructLayout(LayoutKind.Sequential)]
     struct SelectionEvent
@@ -57,6 +59,7 @@ static partial class ClipboardReader
     /// <summary>A text of many pages comes in pieces, as another type; no field of the game could hold it.</summary>
     static string Property(nint name, nint type)
     {
+        // The length counts units of four bytes.
         XGetWindowProperty(display, window, name, 0, LargestText / 4, 0, type, out nint found, out _, out _, out _, out nint data);
         string text = found == type ? Marshal.PtrToStringUTF8(data) ?? "" : "";
         if (data != 0)

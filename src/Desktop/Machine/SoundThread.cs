@@ -16,7 +16,14 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     /// </summary>
     const long MostKept = 6L << 20;
 
+    /// <summary>Milliseconds between two steps of decoding the music.</summary>
     const int Tick = 10;
+
+    /// <summary>Milliseconds after which the program ends without waiting for a device that does not answer.</summary>
+    const int LongestEnd = 1000;
+
+    /// <summary>The library keeps a sound as two channels of 32-bit samples.</summary>
+    const long FrameSize = 2 * sizeof(float);
 
     sealed class Kept(Sound sound, long size)
     {
@@ -81,7 +88,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     public void Dispose()
     {
         orders.CompleteAdding();
-        thread.Join(1000);
+        thread.Join(LongestEnd);
     }
 
     void Order(Action order)
@@ -219,7 +226,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
                 log.Write(LogLevel.Error, $"The sound {file} cannot be played.");
                 return;
             }
-            sounds[file] = sound = new Kept(loaded, loaded.FrameCount * 8L);
+            sounds[file] = sound = new Kept(loaded, loaded.FrameCount * FrameSize);
             kept += sound.Size;
         }
         sound.LastUse = ++uses;

@@ -8,7 +8,11 @@ namespace Lumora.Desktop.Machine;
 /// <summary>The window's drawing surface, and how often it is drawn.</summary>
 public sealed class WindowScreen : IScreen
 {
+    /// <summary>The refresh rate of a display that does not tell it.</summary>
     const int UnknownRate = 60;
+
+    /// <summary>Frames per second at most, while the game asks for no rate of its own.</summary>
+    const int HighestRate = 120;
 
     /// <summary>Without a graphics card an even pace is worth more than a high one.</summary>
     const int SoftwareRate = 30;
@@ -63,15 +67,14 @@ public sealed class WindowScreen : IScreen
     }
 
     /// <summary>
-    /// The frame rate: the display's refresh rate or an integer fraction of it, since anything else would judder. The limit is set
-    /// slightly higher, so that it does not fight vsync but still applies without it.
+    /// The frame rate: the display's refresh rate or an integer fraction of it, since anything else would judder.
     /// </summary>
     public int FrameRate
     {
         get
         {
             int rate = RefreshRate,
-                wanted = target > 0 ? target : 120;
+                wanted = target > 0 ? target : HighestRate;
             if (Gl.IsSoftware)
                 wanted = Math.Min(wanted, SoftwareRate);
             return rate / Math.Max(1, rate / wanted);
@@ -101,6 +104,7 @@ public sealed class WindowScreen : IScreen
         ScreenSaver.Postpone();
     }
 
+    /// <summary>Limits the frame rate to slightly more than wanted, so that it does not fight vsync but still applies without it.</summary>
     internal void Limit()
     {
         int wanted = FrameRate + FrameRate / 30 + 1;

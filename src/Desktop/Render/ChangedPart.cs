@@ -20,6 +20,12 @@ struct ChangedPart
     /// <summary>How far shadows are blurred, and how far they move on what stands a little above the cloth.</summary>
     const float Blur = .2f;
 
+    /// <summary>Bounds count as larger by this, since perspective and slanting light stretch a sphere's outline.</summary>
+    const float Outline = 1.2f;
+
+    /// <summary>How far beyond the cloth a shadow is seen, on the table's rim.</summary>
+    const float Rim = .13f;
+
     /// <summary>How far the longest shadow moves on the ground for each unit that its object stands above it.</summary>
     static readonly Vector2 ShadowsWay = ShadowOf(KeyLight.Direction(KeyLight.DefaultTilt));
 
@@ -83,6 +89,7 @@ struct ChangedPart
             return all;
         if (part.left > part.right)
             return default;
+        // Two pixels more, for the soft edges.
         int Down(float at) => (int)MathF.Floor((at - 2) / Block) * Block;
         int Up(float at) => (int)MathF.Ceiling((at + 2) / Block) * Block;
         return SKRectI.Intersect(new(Down(part.left), Down(part.top), Up(part.right), Up(part.bottom)), all);
@@ -136,15 +143,15 @@ struct ChangedPart
     {
         Vector2 least = new(float.MaxValue),
             most = new(float.MinValue),
-            edge = new(TableMeshes.HalfX + .13f, TableMeshes.HalfZ + .13f);
+            edge = new(TableMeshes.HalfX + Rim, TableMeshes.HalfZ + Rim);
         foreach (Vector3 thing in from)
         {
             Vector2 at = new Vector2(thing.X, thing.Z) + ShadowsWay * thing.Y;
             (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
         }
         (least, most) = (
-            Vector2.Max(least - new Vector2(radius * 1.2f + Blur), -edge),
-            Vector2.Min(most + new Vector2(radius * 1.2f + Blur), edge)
+            Vector2.Max(least - new Vector2(radius * Outline + Blur), -edge),
+            Vector2.Min(most + new Vector2(radius * Outline + Blur), edge)
         );
         if (least.X > most.X || least.Y > most.Y)
             return;
@@ -162,7 +169,7 @@ struct ChangedPart
             return;
         }
         Vector2 at = lens.ToPicture(middle, out float scale);
-        float wide = radius * scale * far / (far - radius) * 1.2f;
+        float wide = radius * scale * far / (far - radius) * Outline;
         (left, top) = (MathF.Min(left, at.X - wide), MathF.Min(top, at.Y - wide));
         (right, bottom) = (MathF.Max(right, at.X + wide), MathF.Max(bottom, at.Y + wide));
     }

@@ -8,6 +8,7 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 static class DiceMeshes
 {
+    /// <summary>Half the width of the opening, and the height of the cover over it.</summary>
     public const float Open = .0915f,
         Top = .017f;
 
@@ -91,9 +92,12 @@ static class DiceMeshes
     static void AddWell(MeshBuilder mesh)
     {
         static Vector2 SlotWall(float x, float z) => default;
-        Strip(mesh, [(Open + .02f, Top - Slot), (Open + .02f, .002f)], SlotWall, inwards: true);
-        Strip(mesh, [(Open + .02f, .002f), (Open, .002f)], SlotWall);
-        Strip(mesh, [(Open, .002f), (Open, -.09f)], (_, _) => Vector2.UnitX, inwards: true);
+        const float slotEnd = Open + .02f,
+            slotFloor = .002f,
+            depth = -.09f;
+        Strip(mesh, [(slotEnd, Top - Slot), (slotEnd, slotFloor)], SlotWall, inwards: true);
+        Strip(mesh, [(slotEnd, slotFloor), (Open, slotFloor)], SlotWall);
+        Strip(mesh, [(Open, slotFloor), (Open, depth)], (_, _) => Vector2.UnitX, inwards: true);
     }
 
     /// <summary>Sweeps a profile (half width, height) round a square with sharp corners.</summary>

@@ -66,7 +66,7 @@ readonly record struct HandGround(float Left, float Top, float Right, float Feat
         );
     }
 
-    /// <summary>0 to 1: the last part of a tile's way to its row in the local hand.</summary>
+    /// <summary>0 to 1 over the last eighth of a tile's way to its row in the local hand.</summary>
     static float Nearness(in TileInstance tile) => Math.Clamp(1 - 8 * tile.Moving, 0, 1);
 
     /// <summary>A tile's centre in pixels from the lower left corner, and the scale at that point.</summary>

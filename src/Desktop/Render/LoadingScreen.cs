@@ -12,6 +12,7 @@ sealed class LoadingScreen(Painter painter) : IDisposable
     /// <summary>Seconds between two pictures, which take time from the work that they wait for.</summary>
     const float Apart = .06f;
 
+    /// <summary>Seconds until it comes, and in which it fades in.</summary>
     const float Patience = .8f,
         FadeTime = .3f;
 

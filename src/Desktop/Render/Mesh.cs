@@ -14,7 +14,7 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IGpuResource
         Picture = 2,
         Colour = 3,
         Bones = 4,
-        Place = 5,
+        Place = 5, // and the next three: a matrix takes four
         Tint = 9,
         Look = 10;
 

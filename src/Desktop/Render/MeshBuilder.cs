@@ -8,6 +8,12 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed class MeshBuilder
 {
+    /// <summary>How often the picture of the wood's grain repeats along a unit of a frame.</summary>
+    const float Grain = 1.3f;
+
+    /// <summary>Normals are shared where the cosine of a profile's bend is larger than this.</summary>
+    const float SoftBend = .55f;
+
     public List<Vertex> Vertices { get; } = [];
     public List<ushort> Indices { get; } = [];
 
@@ -111,7 +117,7 @@ sealed class MeshBuilder
     }
 
     /// <summary>Sweeps a profile (way outwards, height) round a rectangle with round corners: rims, aprons, waists.</summary>
-    public void Frame(float halfX, float halfZ, float corner, (float Out, float Y)[] profile, int steps, float grain = 1.3f)
+    public void Frame(float halfX, float halfZ, float corner, (float Out, float Y)[] profile, int steps)
     {
         var path = new List<(Vector2 Centre, Vector2 Direction)>();
         for (int quarter = 0; quarter < 4; quarter++)
@@ -145,8 +151,8 @@ sealed class MeshBuilder
                 if (i > 0)
                     length += ((a + b) / 2 - last).Length();
                 last = (a + b) / 2;
-                int idA = Add(new(a.X, y0, a.Y), new(direction.X * n0.X, n0.Y, direction.Y * n0.X), new Vector2(length, out0 - y0) * grain);
-                int idB = Add(new(b.X, y1, b.Y), new(direction.X * n1.X, n1.Y, direction.Y * n1.X), new Vector2(length, out1 - y1) * grain);
+                int idA = Add(new(a.X, y0, a.Y), new(direction.X * n0.X, n0.Y, direction.Y * n0.X), new Vector2(length, out0 - y0) * Grain);
+                int idB = Add(new(b.X, y1, b.Y), new(direction.X * n1.X, n1.Y, direction.Y * n1.X), new Vector2(length, out1 - y1) * Grain);
                 if (i > 0)
                     Quad(lastA, idA, idB, lastB);
                 (lastA, lastB) = (idA, idB);
@@ -191,7 +197,7 @@ sealed class MeshBuilder
             own[i] = Vector2.Normalize(outwards ? new(along.Y, -along.X) : new(-along.Y, along.X));
         }
         Vector2 Shared(int part, int neighbour) =>
-            neighbour >= 0 && neighbour < parts && Vector2.Dot(own[part], own[neighbour]) > .55f
+            neighbour >= 0 && neighbour < parts && Vector2.Dot(own[part], own[neighbour]) > SoftBend
                 ? Vector2.Normalize(own[part] + own[neighbour])
                 : own[part];
         var both = new Vector2[parts * 2];

@@ -36,6 +36,7 @@ sealed class Rehearsal
 
     static WorldFrame Act(int number)
     {
+        // Seen as from the player's place: only what is in the picture is really drawn.
         var frame = new WorldFrame { Camera = Space.Place(new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) };
         var tile = new TileInstance
         {

@@ -12,7 +12,8 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IGpuResource
 {
-    const int Units = 4;
+    const int Units = 4,
+        LongestLog = 2000;
     readonly Dictionary<string, int> places = [];
     uint id;
 
@@ -130,9 +131,9 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IGpu
 
     static string Log(uint id, delegate* unmanaged<uint, int, int*, byte*, void> read)
     {
-        byte* text = stackalloc byte[2000];
+        byte* text = stackalloc byte[LongestLog];
         text[0] = 0;
-        read(id, 2000, null, text);
+        read(id, LongestLog, null, text);
         return Marshal.PtrToStringUTF8((nint)text) ?? "";
     }
 

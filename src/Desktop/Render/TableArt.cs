@@ -7,7 +7,17 @@ namespace Lumora.Desktop.Render;
 /// <param name="detail">The share of their full width and height that the pictures get; see <see cref="DetailFor"/>.</param>
 sealed class TableArt(TablePictures pictures, float detail)
 {
-    readonly Task<Mipmaps> tiles = Task.Run(() => Mipmaps.Of(Tiles(pictures, (int)(2048 * detail))));
+    /// <summary>Full sizes in pixels: the picture of all tile faces, and that of a room's wall.</summary>
+    const int FacesSize = 2048,
+        WallWidth = 2100,
+        WallHeight = 740;
+
+    /// <summary>The largest window that counts as small, and the share of the full size that its pictures get.</summary>
+    const int SmallWidth = 1366,
+        SmallHeight = 768;
+    const float SmallDetail = .625f;
+
+    readonly Task<Mipmaps> tiles = Task.Run(() => Mipmaps.Of(Tiles(pictures, (int)(FacesSize * detail))));
     readonly Task<Mipmaps> room = Task.Run(() => Mipmaps.Of(Room(pictures, "room", detail)));
     readonly Task<Mipmaps> lotusRoom = Task.Run(() => Mipmaps.Of(Room(pictures, "room-lotus", detail)));
     readonly Task<Mipmaps> felt = Task.Run(() => Mipmaps.Of(Grain.Felt()));
@@ -27,7 +37,7 @@ sealed class TableArt(TablePictures pictures, float detail)
     /// <summary>
     /// Without a graphics card textures lie in the program's own memory, so a small window gets only the pixels that it can show.
     /// </summary>
-    public static float DetailFor(int width, int height) => Gl.IsSoftware && width <= 1366 && height <= 768 ? .625f : 1;
+    public static float DetailFor(int width, int height) => Gl.IsSoftware && width <= SmallWidth && height <= SmallHeight ? SmallDetail : 1;
 
     public int Pixels(int full) => (int)(full * Detail);
 
@@ -41,7 +51,7 @@ sealed class TableArt(TablePictures pictures, float detail)
 
     static SKBitmap Room(TablePictures pictures, string name, float detail)
     {
-        SKBitmap bitmap = NewBitmap((int)(2100 * detail), (int)(740 * detail));
+        SKBitmap bitmap = NewBitmap((int)(WallWidth * detail), (int)(WallHeight * detail));
         using var canvas = new SKCanvas(bitmap);
         Fill(canvas, pictures, name, bitmap.Info.Size);
         return bitmap;

@@ -3,9 +3,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>
-/// Builds the meshes of everything in the room.
-/// </summary>
+/// <summary>Builds the meshes of everything in the room. The numbers are its measures; the table's middle is at 0.</summary>
 static class TableMeshes
 {
     public const float HalfX = 1.27f,
@@ -14,7 +12,14 @@ static class TableMeshes
         ClothX = HalfX + .005f;
 
     const float ClothZ = HalfZ + .005f,
-        Floor = -1.9f;
+        Corner = .07f,
+        Floor = -1.9f,
+        Wall = 7;
+
+    /// <summary>The part of the floor that the table hides from the player's place.</summary>
+    const float HiddenX = 2.1f,
+        HiddenNear = -.2f,
+        HiddenFar = 3.3f;
 
     /// <summary>An alpha that makes the wood shader draw a glaze, or the cover of a cushion.</summary>
     const int Glazed = 253;
@@ -38,7 +43,7 @@ static class TableMeshes
         mesh.Frame(
             HalfX,
             HalfZ,
-            .07f,
+            Corner,
             [
                 (-.012f, -.004f),
                 (0, .016f),
@@ -54,7 +59,7 @@ static class TableMeshes
             8
         );
         mesh.Colour = Gold;
-        mesh.Frame(HalfX, HalfZ, .07f, [(.049f, .0302f), (.0505f, .0318f), (.0555f, .0318f), (.057f, .0302f)], 8);
+        mesh.Frame(HalfX, HalfZ, Corner, [(.049f, .0302f), (.0505f, .0318f), (.0555f, .0318f), (.057f, .0302f)], 8);
         return mesh;
     }
 
@@ -65,7 +70,7 @@ static class TableMeshes
         mesh.Frame(
             HalfX,
             HalfZ,
-            .07f,
+            Corner,
             [
                 (-.012f, -.004f),
                 (0, .018f),
@@ -80,10 +85,10 @@ static class TableMeshes
             8
         );
         mesh.Colour = MeshBuilder.Rgba(214, 120, 150, Glazed);
-        mesh.Frame(HalfX, HalfZ, .07f, [(.05f, .0305f), (.054f, .0325f), (.076f, .0325f), (.08f, .0305f)], 8);
+        mesh.Frame(HalfX, HalfZ, Corner, [(.05f, .0305f), (.054f, .0325f), (.076f, .0325f), (.08f, .0305f)], 8);
         mesh.Colour = Gold;
         foreach (float at in new[] { .022f, .10f })
-            mesh.Frame(HalfX, HalfZ, .07f, [(at, .0295f), (at + .002f, .033f), (at + .007f, .033f), (at + .009f, .0295f)], 8);
+            mesh.Frame(HalfX, HalfZ, Corner, [(at, .0295f), (at + .002f, .033f), (at + .007f, .033f), (at + .009f, .0295f)], 8);
         foreach (float x in new[] { -1f, 1 })
         foreach (float z in new[] { -1f, 1 })
             Flower(mesh, new(x * (HalfX + .04f), .032f, z * (HalfZ + .04f)));
@@ -113,7 +118,7 @@ static class TableMeshes
         mesh.Frame(
             HalfX,
             HalfZ,
-            .07f,
+            Corner,
             [(.085f, -.135f), (.100f, -.142f), (.104f, -.155f), (.098f, -.30f), (.080f, -.315f), (.05f, -.315f)],
             6
         );
@@ -230,10 +235,10 @@ static class TableMeshes
         var mesh = new MeshBuilder();
         void Piece(float x0, float x1, float u0, float u1) =>
             mesh.Quad(
-                mesh.Add(new(x0, Floor, 7), -Vector3.UnitZ, new(u0, 1)),
-                mesh.Add(new(x1, Floor, 7), -Vector3.UnitZ, new(u1, 1)),
-                mesh.Add(new(x1, 5.5f, 7), -Vector3.UnitZ, new(u1, 0)),
-                mesh.Add(new(x0, 5.5f, 7), -Vector3.UnitZ, new(u0, 0))
+                mesh.Add(new(x0, Floor, Wall), -Vector3.UnitZ, new(u0, 1)),
+                mesh.Add(new(x1, Floor, Wall), -Vector3.UnitZ, new(u1, 1)),
+                mesh.Add(new(x1, 5.5f, Wall), -Vector3.UnitZ, new(u1, 0)),
+                mesh.Add(new(x0, 5.5f, Wall), -Vector3.UnitZ, new(u0, 0))
             );
         Piece(left, right, 0, 1);
         Piece(left - more, left, seen, 0);
@@ -245,17 +250,20 @@ static class TableMeshes
     public static MeshBuilder FloorAround()
     {
         var mesh = new MeshBuilder();
-        mesh.Plane(new(-16, -12), new(-2.1f, 7), Floor, default, Vector2.One);
-        mesh.Plane(new(2.1f, -12), new(19, 7), Floor, default, Vector2.One);
-        mesh.Plane(new(-2.1f, 3.3f), new(2.1f, 7), Floor, default, Vector2.One);
-        mesh.Plane(new(-2.1f, -12), new(2.1f, -.2f), Floor, default, Vector2.One);
+        const float left = -16,
+            right = 19,
+            near = -12;
+        mesh.Plane(new(left, near), new(-HiddenX, Wall), Floor, default, Vector2.One);
+        mesh.Plane(new(HiddenX, near), new(right, Wall), Floor, default, Vector2.One);
+        mesh.Plane(new(-HiddenX, HiddenFar), new(HiddenX, Wall), Floor, default, Vector2.One);
+        mesh.Plane(new(-HiddenX, near), new(HiddenX, HiddenNear), Floor, default, Vector2.One);
         return mesh;
     }
 
     public static MeshBuilder FloorBelow()
     {
         var mesh = new MeshBuilder();
-        mesh.Plane(new(-2.1f, -.2f), new(2.1f, 3.3f), Floor, default, Vector2.One);
+        mesh.Plane(new(-HiddenX, HiddenNear), new(HiddenX, HiddenFar), Floor, default, Vector2.One);
         return mesh;
     }
 

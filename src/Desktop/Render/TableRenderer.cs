@@ -209,7 +209,7 @@ sealed unsafe class TableRenderer : IDisposable
     void DrawTable(WorldFrame frame)
     {
         if (frame.Table != null || frame.Room != null)
-            Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
+            Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1); // the room's darkness
         else
             Gl.ClearColor(0, 0, 0, 0); // loose things in a widget stand before what lies behind it
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
@@ -286,6 +286,7 @@ sealed unsafe class TableRenderer : IDisposable
     static bool Shows(WorldFrame frame, Decorations part) => (frame.Decorations & part) != 0;
 
     /// <summary>0 for a camera at the player's seat, 1 for one that stands back in the room and sees the furniture from the side.</summary>
+    // It tells them by how steeply the camera looks down: the height of its forward axis.
     static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
 
     static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)

@@ -17,6 +17,7 @@ sealed class FigureBook
     /// <summary>Definitions in bundled files override the folder's entries of the same name.</summary>
     public FigureBook(string folder, params IEnumerable<CarriedFile> carried)
     {
+        // The curves come first, since the motions name them.
         var own = Directory.EnumerateFiles(folder, "*.json").OrderBy(f => !f.EndsWith("eases.json"));
         foreach (var (file, text) in own.Select(f => (f, File.ReadAllText(f))).Concat(carried.Select(f => (f.Name, f.Text))))
         {

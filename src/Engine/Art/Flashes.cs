@@ -110,6 +110,7 @@ static class Flashes
     /// <summary>A light that runs round a ring, with its tail behind it.</summary>
     static void Ring(SKCanvas c, SKColor hue, float age)
     {
+        const float radius = 104;
         using var line = new SKPaint
         {
             IsAntialias = true,
@@ -117,16 +118,16 @@ static class Flashes
             StrokeWidth = 4,
             Color = Fade(hue, 0.35f),
         };
-        c.DrawCircle(0, 0, 104, line);
+        c.DrawCircle(0, 0, radius, line);
         for (var i = 0; i < 24; i++)
         {
             var part = 1 - i / 24f;
             line.Color = Fade(i < 4 ? SKColors.White : hue, part * part);
             line.StrokeWidth = 3 + 7 * part;
-            c.DrawArc(new SKRect(-104, -104, 104, 104), 360 * age - i * 6 - 7, 7, false, line);
+            c.DrawArc(new SKRect(-radius, -radius, radius, radius), 360 * age - i * 6 - 7, 7, false, line);
         }
         var head = Way(360 * age);
-        c.Translate(head.X * 104, head.Y * 104);
+        c.Translate(head.X * radius, head.Y * radius);
         Light(c, 22, SKColors.White, hue, 1);
     }
 

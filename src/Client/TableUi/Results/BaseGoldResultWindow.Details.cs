@@ -8,6 +8,7 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public abstract partial class BaseGoldResultWindow
 {
+    /// <summary>A tile's size, the gap between two, the one between melds, and the width into which the whole hand must fit.</summary>
     const float TileWidth = 50,
         TileHeight = 75,
         Gap = 2,
@@ -166,6 +167,7 @@ public abstract partial class BaseGoldResultWindow
         {
             var tiles = meld.CardList.OrderBy(tile => tile.Cid).ToArray();
             var hidden = meld.Type == (int)FuuroType.AnKong;
+            // Of a concealed kong only the middle shows its face.
             for (var i = 0; i < Math.Min(3, tiles.Length); i++)
                 Lay(tiles[i].Cid, hidden && i != 1);
             // A kong's fourth tile lies on top of the middle one.
@@ -201,7 +203,7 @@ public abstract partial class BaseGoldResultWindow
 
         void OnTop(int cid)
         {
-            var middle = handTiles.Child(handTiles.ChildCount - 2);
+            var middle = handTiles.Child(handTiles.ChildCount - 2); // of the three that were laid last
             var top = new SceneObject("Fourth", middle).AddComponent<Image>();
             top.TakesPresses = false;
             top.Sprite = ShowCardItem.FaceOf(cid);

@@ -15,15 +15,23 @@ public abstract partial class BaseGoldResultWindow
     const float RowsFrom = 0.8f,
         RowsApart = 0.1f,
         RowTime = 0.3f;
+
+    /// <summary>Seconds until the coins begin to fly; from then on, until the last one sets out, and until all have arrived.</summary>
     const float CoinsFrom = 1.5f,
-        CoinsApart = 0.45f,
+        LastCoin = 0.45f,
         CoinTime = 1;
     const float UPDATE_COIN_TIME = 0.6f,
         StepTime = 0.02f;
     const float SwellTime = 0.08f,
         SettleTime = 0.2f;
 
-    const float OutcomeDistance = 60;
+    /// <summary>How large the coin swells when another one arrives, and the sum when the count is complete.</summary>
+    const float CoinSwell = 1.4f,
+        SumSwell = 1.25f;
+
+    /// <summary>How far from the right the outcomes come, and how high the coins' way bends over its ends.</summary>
+    const float OutcomeDistance = 60,
+        BendHeight = 60;
     const int FewCoins = 5,
         ManyCoins = 12,
         PathPoints = 12;
@@ -128,7 +136,7 @@ public abstract partial class BaseGoldResultWindow
     {
         var from = board.ToLocal(payer.avatar.Transform.Position);
         var to = board.ToLocal(rows[0].coin.Transform.Position);
-        var bend = new Vector3((from.X + to.X) / 2, MathF.Max(from.Y, to.Y) + 60, 0);
+        var bend = new Vector3((from.X + to.X) / 2, MathF.Max(from.Y, to.Y) + BendHeight, 0);
         var coins = Math.Clamp(FewCoins + BitOperations.Log2((ulong)Math.Abs((long)round.Own!.FanNum)), FewCoins, ManyCoins);
         for (var i = 0; i < coins; i++)
         {
@@ -140,11 +148,11 @@ public abstract partial class BaseGoldResultWindow
             AddSequence(
                 Stage
                     .Tweens.Sequence()
-                    .AppendInterval(i * CoinsApart / coins)
+                    .AppendInterval(i * LastCoin / coins)
                     .Set(() => coin.Object.SetActive(true))
-                    .Append(Tween.Path(coin.Transform, Bezier2Path(from, bend, to), CoinTime - CoinsApart).With(Eases.InOutQuad))
+                    .Append(Tween.Path(coin.Transform, Bezier2Path(from, bend, to), CoinTime - LastCoin).With(Eases.InOutQuad))
                     .Set(coin.Object.Destroy)
-                    .AppendCallback(() => Swell(rows[0].coin.Transform, 1, 1.4f))
+                    .AppendCallback(() => Swell(rows[0].coin.Transform, 1, CoinSwell))
             );
         }
     }
@@ -165,7 +173,7 @@ public abstract partial class BaseGoldResultWindow
             yield return GetWaitForSeconds(StepTime);
         }
         // The sum swells when the count is complete.
-        Swell(rows[0].money.Transform, rows[0].SumScale, 1.25f);
+        Swell(rows[0].money.Transform, rows[0].SumScale, SumSwell);
     }
 
     void CountSums(int step, int steps)

@@ -6,6 +6,9 @@ public abstract partial class BaseGoldResultWindow
     /// <summary>For so long the player reads the result before anything lies over it.</summary>
     protected const float OfferDelay = 5;
 
+    /// <summary>Seconds after which an offer tries again while the player has something open.</summary>
+    const float OfferRetry = 1;
+
     /// <summary>What may be open beside a result without being something that the player reads.</summary>
     static readonly string[] besideResult =
     [
@@ -44,7 +47,7 @@ public abstract partial class BaseGoldResultWindow
     void OpenOffer()
     {
         if (App.WindowManager.HasOpenExcept(besideResult))
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(1).AppendCallback(OpenOffer));
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferRetry).AppendCallback(OpenOffer));
         else if (!OpenNews() && PayUtils.CanPay)
             OfferPurchase();
     }

@@ -8,14 +8,16 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public abstract partial class BaseGoldResultWindow : BaseResultWindow
 {
-    /// <summary>Rows of a table of four by direction, and one for the only opponent.</summary>
+    /// <summary>The number of the row for the only opponent in a game for two.</summary>
     const int OnlyOpponent = 4;
 
+    /// <summary>The rows of a table of four by <see cref="Direction"/>, less one, and then <see cref="OnlyOpponent"/>.</summary>
     public ResultRow[] rows = new ResultRow[5];
 
     /// <summary>Says that the win was capped by the player's own coins.</summary>
     public SceneObject tip = null!;
 
+    /// <summary>The round's end; null only before the first opening.</summary>
     protected Push_Desk_RoundEndInfo data = null!;
     protected CoinRound round = new();
 

@@ -62,6 +62,9 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
 
     protected static bool Flag(object?[] datas, int index) => datas.Length > index && datas[index] is true;
 
+    /// <summary>The table is restored after the round has ended: by a new connection, or by a replay that was moved there.</summary>
+    protected static bool IsRestored(object?[] datas) => Flag(datas, 1);
+
     /// <summary>The round-end record, alone or in its envelope.</summary>
     protected static Push_Desk_RoundEndInfo? RoundEnd(object?[] datas) =>
         datas.FirstOrDefault() switch

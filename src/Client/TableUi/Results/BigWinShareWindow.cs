@@ -11,6 +11,12 @@ public sealed class BigWinShareWindow : BaseWindow
     const float KongLift = 22,
         SlideTime = 0.3f;
 
+    /// <summary>How far the button to play on moves aside for the one that shares.</summary>
+    const float BesideShare = 150;
+
+    /// <summary>From where the hand slides into its place.</summary>
+    static readonly Vector3 slidesFrom = new(-640, -50, 0);
+
     /// <summary>The pictures of the patterns' names. A pattern without one is not named.</summary>
     static readonly Dictionary<YakuType, string> titles = new()
     {
@@ -96,12 +102,13 @@ public sealed class BigWinShareWindow : BaseWindow
     {
         var shares = WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen();
         shareBtn.Object.SetActive(shares);
-        playAgainBtn.LocalPosition = playAgainBtn.LocalPosition with { X = shares ? 150 : 0 };
+        playAgainBtn.LocalPosition = playAgainBtn.LocalPosition with { X = shares ? BesideShare : 0 };
     }
 
     void UpdateTimesLabel(int times)
     {
         timesLabel.SetText(times.ToString());
+        // More digits have to be smaller.
         timesLabel.Transform.LocalScale = new(
             times < 1000 ? 1
             : times < 10_000 ? 0.8f
@@ -144,7 +151,7 @@ public sealed class BigWinShareWindow : BaseWindow
         }
         for (var i = 0; i < winCards.Count; i++)
             CreateCard(winCards[i], new(start + i + 0.5f + (i == winCards.Count - 1 ? besideWinningTile : 0), 0));
-        cardImage.LocalPosition = new(-640, -50, 0);
+        cardImage.LocalPosition = slidesFrom;
         AddSequence(Stage.Tweens.Sequence().Append(Tween.MoveLocal(cardImage, Vector3.Zero, SlideTime).With(Eases.OutSine)));
     }
 

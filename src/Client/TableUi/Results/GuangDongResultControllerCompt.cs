@@ -106,7 +106,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.seats.ShowBalances();
-        if (Flag(datas, 1))
+        if (IsRestored(datas))
         {
             if (!StartsWithHorses(end) && !coinResults.Any(result => Refresh(result, end)))
                 OfferNextRound();
@@ -131,7 +131,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     {
         Overlay?.seats.ShowBalances();
         var end = RoundEnd(datas);
-        if (Flag(datas, 1) && (HasShownResult ? Refresh(WindowConst.RoundResult, end) : StartsWithHorses(end)))
+        if (IsRestored(datas) && (HasShownResult ? Refresh(WindowConst.RoundResult, end) : StartsWithHorses(end)))
             return;
         NoteResult();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
@@ -182,7 +182,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     }
 
     /// <summary>The server has confirmed that the player is ready for the next round.</summary>
-    static void OnMyRoundOk(object?[] datas) => CloseEverything(Flag(datas, 0));
+    static void OnMyRoundOk(object?[] datas) => CloseEverything(keepCountdown: Flag(datas, 0));
 
     /// <param name="keepCountdown">The friend room's result leaves its countdown on the overlay's button.</param>
     static void CloseEverything(bool keepCountdown)
@@ -201,7 +201,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         Close(WindowConst.BigWinShareWindow);
     }
 
-    protected override void OnCloseAll(object? body) => CloseEverything(false);
+    protected override void OnCloseAll(object? body) => CloseEverything(keepCountdown: false);
 
     static void HideShareDouble()
     {

@@ -6,14 +6,18 @@ namespace Lumora.Client.TableUi;
 /// <summary>Brings each player's horses from the table, turns them over as large 3D tiles and shows the local player's net count; then opens the result.</summary>
 public sealed partial class KaimaView : BaseResultWindow
 {
+    /// <summary>Seconds from the opening until the result follows, the cards appear, the first horses turn and the count appears.</summary>
     const float ShowTime = 4.6f,
         CardsFrom = 1,
         TurnFrom = 1.3f,
-        TurnTime = 0.6f,
+        HorsesFrom = 2;
+
+    /// <summary>Seconds in which the players' horses turn one after the other, until a caption follows, and for the count to grow.</summary>
+    const float TurnTime = 0.6f,
         CaptionDelay = 0.3f,
-        HorsesFrom = 2,
-        CountTime = 0.25f,
-        CardGap = 16,
+        CountTime = 0.25f;
+
+    const float CardGap = 16,
         WidestRow = 1040,
         CountHeight = 100,
         CountHeightOfNone = 56,

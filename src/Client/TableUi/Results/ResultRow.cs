@@ -30,6 +30,9 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>How far the mark and the multiple move from the middle when the row has both.</summary>
     const float Stacked = 14;
 
+    /// <summary>How far the amount moves up for the bonus below it.</summary>
+    const float AboveBonus = 8;
+
     public Transform person = null!;
     public CanvasGroup outcome = null!;
     public Button bg = null!;
@@ -110,7 +113,7 @@ public sealed class ResultRow : BaseBehaviour
     {
         extraCoin.Object.SetActive(coins >= 1);
         extraCoin.Value = "额外奖励 +" + App.StringUtils.ConvertToChineseUnit(coins);
-        App.DisplayUtils.SetLocalPosY(money.Transform, coins >= 1 ? 8 : 0);
+        App.DisplayUtils.SetLocalPosY(money.Transform, coins >= 1 ? AboveBonus : 0);
     }
 
     /// <summary>Each kind of tile that the player won on; of very many the last ones, after the number of the other wins.</summary>

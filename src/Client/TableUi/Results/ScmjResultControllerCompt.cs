@@ -61,7 +61,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         if (RoundEnd(datas) is not { } end)
             return;
         Overlay?.seats.ShowBalances();
-        if (Flag(datas, 1))
+        if (IsRestored(datas))
         {
             if (!StartsWithSettlement(end) && !Refresh(WindowConst.NewResult, end) && !Refresh(WindowConst.ScmjResult, end))
                 OfferNextRound();
@@ -78,7 +78,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     {
         Overlay?.seats.ShowBalances();
         var end = RoundEnd(datas);
-        if (Flag(datas, 1) && (HasShownResult ? Refresh(WindowConst.ScmjRoundResult, end) : StartsWithSettlement(end)))
+        if (IsRestored(datas) && (HasShownResult ? Refresh(WindowConst.ScmjRoundResult, end) : StartsWithSettlement(end)))
             return;
         NoteResult();
         if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
@@ -108,7 +108,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     /// <summary>The server has confirmed that the player is ready for the next round.</summary>
     static void OnMyRoundOk(object?[] datas)
     {
-        CloseEverything(Flag(datas, 0));
+        CloseEverything(keepCountdown: Flag(datas, 0));
         Overlay?.endFlags.Reset();
     }
 
@@ -126,5 +126,5 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         Close(WindowConst.ScmjRoundChaJiao);
     }
 
-    protected override void OnCloseAll(object? body) => CloseEverything(false);
+    protected override void OnCloseAll(object? body) => CloseEverything(keepCountdown: false);
 }

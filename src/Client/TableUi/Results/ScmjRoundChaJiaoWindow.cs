@@ -11,6 +11,9 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
     const float StepTime = 1,
         FadeTime = 0.2f;
 
+    /// <summary>No <see cref="CoinUpdateState"/>: the amount is shown without a note.</summary>
+    const int NoState = -1;
+
     /// <summary>The steps in their order, each with its flag.</summary>
     static readonly (SettlementLine Line, string Skin)[] steps =
     [
@@ -23,6 +26,8 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
     public Figure GameEnd = null!;
 
     Push_Desk_RoundEndInfo? data;
+
+    /// <summary>The match has more rounds than one: what opens is the result of a round, not that of a coin match.</summary>
     bool isFriendRoom;
     int curStep;
 
@@ -87,7 +92,7 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
             {
                 foreach (var (seat, sum) in sums)
                     if (sum != 0)
-                        View?.PlayTipScore(seat, sum, -1);
+                        View?.PlayTipScore(seat, sum, state: NoState);
                 Later(ShowPlayerInfo);
             });
             return;

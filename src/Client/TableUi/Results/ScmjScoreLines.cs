@@ -3,6 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The payments of a Sichuan round in words: 自摸(三家)(清一色,1根)  +4倍.</summary>
 public static class ScmjScoreLines
 {
+    /// <summary>What a payment has done to a player, as the server numbers it.</summary>
     const int Broke = 1,
         Capped = 2;
 

@@ -12,6 +12,11 @@ public abstract partial class VideoResultWindow
         FrameScale = 0.45f,
         HintBlinkTime = 1.1f;
 
+    /// <summary>So many coins fly to a portrait, or a few more. Each begins with another frame of its turn.</summary>
+    const int FewestCoins = 10,
+        MoreCoins = 5,
+        CoinFrames = 8;
+
     public Transform skyGroup = null!;
     public CanvasGroup pressHint = null!;
 
@@ -70,10 +75,10 @@ public abstract partial class VideoResultWindow
     void PlayCoinFly(ResultRow from, ResultRow to)
     {
         App.AudioManager.PlaySound(AudioPath.CoinFly);
-        var count = 10 + Stage.Current.Random.Next(5);
+        var count = FewestCoins + Stage.Current.Random.Next(MoreCoins);
         for (var i = 0; i < count; i++)
         {
-            var coin = Play("coin_flip", board, PlaceOf(from), CoinScale, loops: true, Stage.Current.Random.Next(8));
+            var coin = Play("coin_flip", board, PlaceOf(from), CoinScale, loops: true, Stage.Current.Random.Next(CoinFrames));
             var first = i == 0;
             AddSequence(
                 Stage

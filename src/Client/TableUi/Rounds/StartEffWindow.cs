@@ -22,6 +22,10 @@ public sealed class StartEffWindow : BaseWindow
     const float PanelFade = 0.15f,
         FlightTime = 0.25f;
 
+    /// <summary>A ring's scale as it appears, and as it has faded.</summary>
+    const float SmallRing = 3,
+        LargeRing = 7;
+
     public Image kaiju = null!;
     public Figure kaijuEff = null!;
     public PlayerIcon frontIcon = null!,
@@ -84,6 +88,7 @@ public sealed class StartEffWindow : BaseWindow
 
     void StartEff()
     {
+        // Each panel covers half the screen, and waits just outside it.
         Panel(upImg, 0, 0.75f, 1, 0.5f);
         Panel(downImg, 0, -0.75f, 1, 0.5f);
         Panel(leftImg, -0.75f, 0, 0.5f, 1);
@@ -97,7 +102,7 @@ public sealed class StartEffWindow : BaseWindow
         }
         steps.AppendInterval(StayTime).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Start)).AppendInterval(0);
         foreach (var (card, _, way) in Sides)
-            steps.Join(Move(card, way * 3, LeaveTime));
+            steps.Join(Move(card, way * 3, LeaveTime)); // to the middle of its panel
         steps.AppendInterval(0);
         foreach (var (card, panel, way) in Sides)
             steps.Join(Move(card, way, ReturnTime)).Join(Move(panel, way, ReturnTime));
@@ -148,13 +153,13 @@ public sealed class StartEffWindow : BaseWindow
             var ring = rounds[i];
             ring.Object.SetActive(true);
             ring.Alpha = 1;
-            ring.Transform.LocalScale = new(3);
+            ring.Transform.LocalScale = new(SmallRing);
             AddSequence(
                 Stage
                     .Tweens.Sequence()
                     .AppendInterval(i * RingTime)
                     .Append(Tween.Fade(ring, 0, RingTime))
-                    .Join(Tween.Scale(ring.Transform, 7, RingTime))
+                    .Join(Tween.Scale(ring.Transform, LargeRing, RingTime))
             );
         }
     }

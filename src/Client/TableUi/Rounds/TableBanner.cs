@@ -64,7 +64,7 @@ public sealed class TableBanner : OverlayElement
         Object.SetActive(true);
         var sheet = Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
         sheet.Alpha = shown ? 0 : 1;
-        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(sheet, 1 - sheet.Alpha, FadeTime)).Set(() => Object.SetActive(isShown)));
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(sheet, shown ? 1 : 0, FadeTime)).Set(() => Object.SetActive(isShown)));
     }
 
     void MoveTo(float higher) =>

@@ -7,6 +7,9 @@ public sealed class WaitingRoom : OverlayElement
 {
     const int DefaultPlayers = 4;
 
+    /// <summary>The width to which an invitation cuts names, in half-width characters.</summary>
+    const int LongestName = 12;
+
     public SceneObject roomNumberGroup = null!,
         inviteBtn = null!,
         CopyBtn = null!,
@@ -138,7 +141,7 @@ public sealed class WaitingRoom : OverlayElement
                         ? new Dictionary<string, object?>
                         {
                             ["url"] = player.AvtarUrl,
-                            ["nickname"] = App.StringUtils.NameReplace(player.Nickname, 12),
+                            ["nickname"] = App.StringUtils.NameReplace(player.Nickname, LongestName),
                         }
                         : []
                 ),

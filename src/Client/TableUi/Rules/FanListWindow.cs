@@ -12,7 +12,8 @@ public abstract class FanListWindow : BaseWindow
     const int createNum = 10;
     const int SmallestFirst = 0,
         LargestFirst = 1;
-    const float gap = 5,
+    const float TopMargin = 10,
+        gap = 5,
         AroundExample = 14,
         LineRoom = 15,
         ExampleScale = 0.8f,
@@ -94,7 +95,8 @@ public abstract class FanListWindow : BaseWindow
         fanInfoList = [new(0, Heading, "", null), .. fans.OrderBy(fan => orderType == LargestFirst ? -fan.multi : fan.multi)];
         scroll.StopMovement();
         App.DisplayUtils.RemoveAllChild(scrollerGroup);
-        (index, nowPosY) = (0, 10);
+        index = 0;
+        nowPosY = TopMargin;
         scrollerGroup.AnchoredPosition = Vector2.Zero;
         CreateList();
         MarkOrder(positiveBg, positiveTxt, orderType == SmallestFirst);
@@ -104,7 +106,8 @@ public abstract class FanListWindow : BaseWindow
 
     void MarkOrder(Image face, Text words, bool chosen)
     {
-        (face.Sprite, words.Colour) = (chosen ? "gamerule_bg_03" : "gamerule_bg_04", OfTab(chosen));
+        face.Sprite = chosen ? "gamerule_bg_03" : "gamerule_bg_04";
+        words.Colour = OfTab(chosen);
         // The button is mirrored for the descending order; its caption is turned back to stay readable.
         face.Transform.Parent!.LocalRotation = words.Transform.LocalRotation = new(0, orderType == LargestFirst ? 180 : 0, 0);
     }

@@ -31,7 +31,9 @@ public sealed class GameRuleWindow : BaseWindow
         if (type == 0)
             type = PlayerInfoMgr.Instance.GetGameType();
         type = GameUtils.CheckGameTypeOpen(type == 0 ? GameType.Type100 : type);
-        (curTab, subTab, autoYScrollLength) = ((int)type, Args(data).Optional(1, subTab), Args(data).Optional(2, 0f));
+        curTab = (int)type;
+        subTab = Args(data).Optional(1, subTab);
+        autoYScrollLength = Args(data).Optional(2, 0f);
         if (leftGroup.Init(type))
             Statistic.RulesOfGame(curTab);
         UpdateView();

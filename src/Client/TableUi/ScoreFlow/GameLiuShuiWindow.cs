@@ -14,6 +14,8 @@ public sealed class GameLiuShuiWindow : BaseWindow
     const int FlowTab = 0,
         TotalsTab = 1,
         RulesTab = 2;
+
+    /// <summary>How far down the rules the patterns begin.</summary>
     const float PatternsDepth = 1200;
 
     public BaseTabItem[] tabItems = [];
@@ -111,7 +113,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
         if (scrollPart == null)
         {
             scrollPart = createRoomScrollPartTemplate.Instantiate<CreateRoomScrollPart>(scrollerRect);
-            scrollPart.Init((GameType)homeInfo.Category, 0, true);
+            scrollPart.Init((GameType)homeInfo.Category, extraX: 0, isRulePart: true);
             Log.Debug($"Height 2 is {viewportRect.Height}");
         }
         var rules = Json.Parse(homeInfo.HomeConfig) as JsonObject ?? [];

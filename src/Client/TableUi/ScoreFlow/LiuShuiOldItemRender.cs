@@ -10,6 +10,9 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
     const float TagGap = 5,
         TagPadding = 12;
 
+    /// <summary>How far the title moves up for the tags below it.</summary>
+    const float AboveTags = 13;
+
     /// <summary>The room for each character of a tag, on a line of the table and on one of a record.</summary>
     const float TableCharacter = 16,
         RecordCharacter = 18;
@@ -54,12 +57,12 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
     void ShowTags(LiuShuiData line)
     {
         App.DisplayUtils.RemoveAllChild(TagGroup);
-        title.Transform.AnchoredPosition = title.Transform.AnchoredPosition with { Y = line.labels.Count > 0 ? 13 : 0 };
+        title.Transform.AnchoredPosition = title.Transform.AnchoredPosition with { Y = line.labels.Count > 0 ? AboveTags : 0 };
         var x = 0f;
         foreach (var label in line.labels)
         {
             var tag = tagTemplate.Instantiate(TagGroup).Transform;
-            tag.Width = (line.type == 0 ? TableCharacter : RecordCharacter) * label.Length + TagPadding;
+            tag.Width = (line.type == StoredRoundFlow.RecordLine ? RecordCharacter : TableCharacter) * label.Length + TagPadding;
             tag.AnchoredPosition = new(x, 0);
             tag.Object.GetComponentsInChildren<Text>(true)[0].Value = label;
             x += tag.Width + TagGap;

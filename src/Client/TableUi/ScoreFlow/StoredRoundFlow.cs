@@ -3,8 +3,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>Turns a stored coin round into score-flow lines, as one player saw it. This file: seats and the Guangdong family.</summary>
 public sealed partial class StoredRoundFlow
 {
-    /// <summary>The type of a line that comes from a record.</summary>
-    const int RecordLine = 1;
+    /// <summary>The type of a line that comes from a record; 0 is one at the table.</summary>
+    public const int RecordLine = 1;
 
     readonly GoldHistoryRecord record;
     readonly Game_Coin_Record stored;
@@ -72,7 +72,8 @@ public sealed partial class StoredRoundFlow
         {
             var actor = entry.LoserUids.Count > 0 ? entry.LoserUids[0] : entry.SourceUid;
             var kind = (ActionType)entry.AccountCountType;
-            var gained = actor == own != (kind == ActionType.GenZhuang);
+            // The first player named is who has the kong, or for 跟庄 the dealer, who pays.
+            var gained = kind == ActionType.GenZhuang ? actor != own : actor == own;
             var name = kind switch
             {
                 ActionType.MinKong => "明杠",
@@ -129,7 +130,8 @@ public sealed partial class StoredRoundFlow
         Total = result.ActualCoinIncome64 != 0 ? result.ActualCoinIncome64 : result.ActualCoinIncome;
         foreach (var income in result.BaseIncomeResult)
         {
-            var (winner, gunner) = (GetPlayerFangWei(income.WinnerUid), GetPlayerFangWei(income.GunnerUid));
+            var winner = GetPlayerFangWei(income.WinnerUid);
+            var gunner = GetPlayerFangWei(income.GunnerUid);
             var (title, seat) = (EndType)income.EndType switch
             {
                 EndType.Ron => (gunner + GameUtils.GaveTile(round.RobbedKong), gunner),
@@ -142,6 +144,7 @@ public sealed partial class StoredRoundFlow
         if (result.PiaoFenIncomResult is { } stake)
             Add("打漂", "", stake.Multi);
         GdmjGameControllerCompt.AddHits(round, result, round.Contractor, record.GameKind, GetPlayerFangWei, Add);
+        // Where a purse or the cap has limited the payments, the lines share what was paid.
         if (Tags.Count > 0 || !ShowsBroke)
             foreach (var (line, share) in Results.Zip(FlowShares.Of(due, Total - Payments.Sum(line => line.Amount))))
                 line.money = share;

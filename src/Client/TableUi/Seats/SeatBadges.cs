@@ -8,6 +8,7 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public sealed class SeatBadges : OverlayElement
 {
+    /// <summary>Seconds after which the countdown is written again.</summary>
     const float Step = 0.25f;
 
     /// <summary>The absence whose countdown was started last, and when it ends in real time.</summary>

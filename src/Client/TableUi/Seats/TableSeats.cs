@@ -13,6 +13,12 @@ public sealed class TableSeats : OverlayElement
         topIcon = null!,
         leftIcon = null!;
 
+    /// <summary>Where the two stand on a narrow screen, and how large the local one is there.</summary>
+    static readonly Vector2 narrowFrontPlace = new(44, 214),
+        narrowTopPlace = new(311, 404);
+    const float NarrowFrontScale = 0.8f;
+
+    /// <summary>Their places on any other screen.</summary>
     Vector2 frontPlace,
         topPlace;
 
@@ -56,9 +62,9 @@ public sealed class TableSeats : OverlayElement
         var front = frontIcon.Transform;
         var top = topIcon.Transform;
         top.AnchorMin = top.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
-        top.AnchoredPosition = narrow ? new(311, 404) : topPlace;
-        front.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
-        front.LocalScale = new(narrow ? 0.8f : 1);
+        top.AnchoredPosition = narrow ? narrowTopPlace : topPlace;
+        front.AnchoredPosition = narrow ? narrowFrontPlace : frontPlace;
+        front.LocalScale = new(narrow ? NarrowFrontScale : 1);
     }
 
     // ---- who sits where ----

@@ -176,7 +176,7 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
                 continue;
             rechargeTimes[direction] = --left;
             seat.OnChargeTimeNumber.SetText($"({left})");
-            if (direction == Direction.Front && App.AlmsMgr.brokeTime != -1)
+            if (direction == Direction.Front && App.AlmsMgr.brokeTime != -1) // -1: he is not broke any more
                 App.AlmsMgr.brokeTime = left;
         }
     }

@@ -9,6 +9,10 @@ public sealed class SuitFlight : BaseBehaviour
     const float GrowTime = 0.2f,
         StayTime = 0.3f;
 
+    /// <summary>The picture's first scale, and how large the burst at the button is; the one at the seat has its own size.</summary>
+    const float FirstScale = 0.2f,
+        LargeBurst = 4;
+
     /// <summary>A longer way takes more time, within limits.</summary>
     const float SecondsPerUnit = 0.0007f,
         ShortestFlight = 0.4f,
@@ -38,10 +42,10 @@ public sealed class SuitFlight : BaseBehaviour
         picture.SetNativeSize();
         var place = suit.Transform;
         place.LocalPosition = from;
-        place.LocalScale = new(0.2f, 0.2f, 1);
+        place.LocalScale = new(FirstScale, FirstScale, 1);
         var burst = new SceneObject("Burst", Transform).AddComponent<Figure>();
         burst.Source = "tingEffect";
-        Burst(from, 4);
+        Burst(from, LargeBurst);
 
         var way = Vector2.Distance(new(from.X, from.Y), new(to.X, to.Y));
         var time = Math.Clamp(way * SecondsPerUnit, ShortestFlight, LongestFlight);

@@ -25,7 +25,7 @@ public sealed class GameTargetBoard : BaseBehaviour
         var goals = Levels.levelInfo.GetLevelTargets(level) ?? [];
         var progress = LevelInfo.ConvertCondition(condition);
         levelLabel.Value = level.ToString();
-        levelLabel.FontSize = level < 100 ? 60 : 40;
+        levelLabel.FontSize = level < 100 ? 60 : 40; // a third digit needs room, as do the longer goals below
         for (var i = 0; i < targetLabels.Length; i++)
         {
             var label = targetLabels[i];

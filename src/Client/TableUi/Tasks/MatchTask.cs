@@ -10,6 +10,15 @@ public sealed class MatchTask : OverlayElement
         SlideTime = 0.5f,
         NewTaskTime = 3;
 
+    /// <summary>How the box shakes: where it turns to, in degrees, and in how many seconds. It rests before it shakes again.</summary>
+    static readonly (float Degrees, float Seconds)[] shakes = [(-10, 0.05f), (10, 0.1f), (-10, 0.1f), (10, 0.1f), (0, 0.05f)];
+    const float ShakePause = 2;
+
+    /// <summary>How far the amount rises over the box, in how many seconds, and for how many it then stays.</summary>
+    const float TipRise = 20,
+        TipRiseTime = 0.5f,
+        TipStayTime = 0.5f;
+
     public Text Title = null!,
         ProgressTxt = null!,
         RewardTxt = null!;
@@ -130,9 +139,9 @@ public sealed class MatchTask : OverlayElement
         if (!shaking)
             return;
         shake = Owned();
-        foreach (var (degrees, seconds) in ((float, float)[])[(-10, 0.05f), (10, 0.1f), (-10, 0.1f), (10, 0.1f), (0, 0.05f)])
+        foreach (var (degrees, seconds) in shakes)
             shake.Append(Tween.Rotate(Box, new(0, 0, degrees), seconds));
-        shake.AppendInterval(2).Loop();
+        shake.AppendInterval(ShakePause).Loop();
     }
 
     Sequence Owned()
@@ -213,8 +222,8 @@ public sealed class MatchTask : OverlayElement
         PlayerTip.Object.SetActive(true);
         PlayerTip.SetText("+" + App.StringUtils.ConvertToChineseUnit(amount));
         Owned()
-            .Append(Tween.MoveLocalY(tip, rest.Y + 20, 0.5f))
-            .AppendInterval(0.5f)
+            .Append(Tween.MoveLocalY(tip, rest.Y + TipRise, TipRiseTime))
+            .AppendInterval(TipStayTime)
             .AppendCallback(() =>
             {
                 PlayerTip.Object.SetActive(false);

@@ -10,6 +10,14 @@ public sealed class TaskAward : OverlayElement
         CoinDelay = 0.1f,
         CoinFlight = 0.8f;
 
+    /// <summary>From the middle of the portrait to that of the tip.</summary>
+    const float BesidePortrait = 224;
+
+    /// <summary>At least so many coins fly, and fewer than the second number. Each begins with another frame of its turn.</summary>
+    const int FewestCoins = 10,
+        TooManyCoins = 15,
+        CoinFrames = 8;
+
     public SceneObject GoldAwardTips = null!;
     public Text GoldAwardTipsLabel = null!;
     public ArtNumber GoldAwardTipsNum = null!;
@@ -34,7 +42,7 @@ public sealed class TaskAward : OverlayElement
         )
         {
             own.Coin += amount;
-            GoldAwardTips.Transform.Position = icon.Transform.ToWorld(new Vector3(224, 0, 0));
+            GoldAwardTips.Transform.Position = icon.Transform.ToWorld(new Vector3(BesidePortrait, 0, 0));
         }
         Overlay.notices.Add(GoldAwardTips, NoticeRank.Action, AwardTime, ShowAward);
     }
@@ -58,10 +66,10 @@ public sealed class TaskAward : OverlayElement
     public void PlayCoinFly()
     {
         App.AudioManager.PlaySound(AudioPath.CoinFly);
-        for (int i = 0, count = Stage.Current.Random.Next(10, 15); i < count; i++)
+        for (int i = 0, count = Stage.Current.Random.Next(FewestCoins, TooManyCoins); i < count; i++)
         {
             var coin = GameUtils.GetEffect("coin_flip");
-            coin.GetComponent<FrameAnimation>()!.Play(Stage.Current.Random.Next(8), -1);
+            coin.GetComponent<FrameAnimation>()!.Play(Stage.Current.Random.Next(CoinFrames), -1);
             coin.Transform.SetParent(GoldFlyGrp);
             coin.Transform.Position = GoldAwardTipsNum.Transform.Position;
             AddSequence(

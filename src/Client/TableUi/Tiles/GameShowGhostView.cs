@@ -11,6 +11,14 @@ public sealed class GameShowGhostView : BaseWindow
         HoldTime = 1,
         FlightTime = 0.5f;
 
+    /// <summary>How far right of the middle the first wild tile lies, alone or with a second one.</summary>
+    const float LoneX = 150,
+        FirstX = 100;
+
+    /// <summary>Without an indicator the heading stands above the middle, and the tile below it.</summary>
+    const float HeadingY = 70,
+        LoneY = -50;
+
     public Image mbkg = null!,
         fbkg = null!,
         loneBand = null!,
@@ -38,7 +46,7 @@ public sealed class GameShowGhostView : BaseWindow
         ghostCount = Math.Min(wild.Count, 2);
         Lay(ghostCard0, wild[0]);
         Lay(ghostCard1, wild[ghostCount - 1]);
-        App.DisplayUtils.SetLocalPosX(ghostCard0.Transform, ghostCount == 1 ? 150 : 100);
+        App.DisplayUtils.SetLocalPosX(ghostCard0.Transform, ghostCount == 1 ? LoneX : FirstX);
         App.DisplayUtils.SetLocalPosX(dui.Transform, (ghostCard0.Transform.LocalPosition.X + ghostTipsCard.Transform.LocalPosition.X) / 2);
         if (Room?.category != (int)GameType.TypeHongZhong && wall.GhostTipInfo is { } indicator)
             TurnIndicator(indicator.Cid);
@@ -78,8 +86,8 @@ public sealed class GameShowGhostView : BaseWindow
         foreach (var other in (Component[])[dui, ghostTipsCard, fbkg])
             other.Object.SetActive(false);
         Show(mbkg, loneBand, dbkg);
-        dbkg.Transform.LocalPosition = new(0, 70, 0);
-        ghostCard0.Transform.LocalPosition = new(0, -50, 0);
+        dbkg.Transform.LocalPosition = new(0, HeadingY, 0);
+        ghostCard0.Transform.LocalPosition = new(0, LoneY, 0);
         AddSequence(
             Stage.Tweens.Sequence().Append(Widen(ghostCard0, LoneTurnTime)).AppendInterval(HoldTime).AppendCallback(startConfirmGhost)
         );

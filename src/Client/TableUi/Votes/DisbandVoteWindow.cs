@@ -6,7 +6,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>The vote on ending a friend match early. All votes are visible; not voting in time counts as agreeing.</summary>
 public sealed class DisbandVoteWindow : BaseWindow
 {
-    const float RefusalSeen = 0.5f;
+    /// <summary>Seconds for which a refusal is seen at its seat before the window closes, and for which the notice then stays.</summary>
+    const float RefusalSeen = 0.5f,
+        NoticeTime = 3;
     const string Agreed = "您已同意，等待其他玩家作出选择";
 
     public Text labTitle = null!,
@@ -99,7 +101,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     {
         yield return GetWaitForSeconds(RefusalSeen);
         // Show the message first: closing the window stops this coroutine.
-        GameUtils.ToastTips($"解散失败，玩家 {Text.Literal(playerName)} 不同意解散。有人离线5分钟后自动结束", 3);
+        GameUtils.ToastTips($"解散失败，玩家 {Text.Literal(playerName)} 不同意解散。有人离线5分钟后自动结束", NoticeTime);
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.CloseDisbandVote);
     }
 

@@ -63,6 +63,7 @@ public sealed class ExtendMatchOffer : OverlayElement
     /// <summary>A player who comes back while the others vote is asked too.</summary>
     public override void Refresh()
     {
+        // Within the last second nobody could answer any more.
         if (!IsFriendRoom || Model?.homeInfo?.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: (int)ExtendMatchStatus.Open } wish)
             return;
         // The server accepts one answer per player, and none from the player who asked.

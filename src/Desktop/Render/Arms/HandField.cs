@@ -8,7 +8,11 @@ namespace Lumora.Desktop.Render.Arms;
 /// </summary>
 sealed class HandField
 {
+    /// <summary>Pieces of a finger's curve.</summary>
     const int Steps = 15;
+
+    /// <summary>A distance beyond all others, from which the search for the nearest part begins.</summary>
+    const float Far = 9;
 
     readonly HandShape shape;
     readonly Vector3[][] joints = new Vector3[5][];
@@ -21,9 +25,9 @@ sealed class HandField
         {
             joints[d] =
             [
-                bones.Rest[2 + d * 3].Translation,
-                bones.Rest[3 + d * 3].Translation,
-                bones.Rest[4 + d * 3].Translation,
+                bones.Rest[Skeleton.BoneOf(d, 0)].Translation,
+                bones.Rest[Skeleton.BoneOf(d, 1)].Translation,
+                bones.Rest[Skeleton.BoneOf(d, 2)].Translation,
                 bones.Tip(d, bones.Rest),
             ];
             float[] radius = shape.Digits[d].Radius;
@@ -44,7 +48,7 @@ sealed class HandField
     {
         // Fingers blend together only at their roots; farther out a soft blend would tear the webs.
         float web = float.Lerp(.008f, .050f, Step(-.66f, -.50f, p.Z)),
-            fingers = 9;
+            fingers = Far;
         for (int d = 1; d < 5; d++)
             fingers = Blend(fingers, Digit(d, p), web);
         return Blend(Blend(Palm(p), fingers, .045f), Digit(0, p), .05f);
@@ -66,7 +70,7 @@ sealed class HandField
         float far = (p - curve[Steps / 2].At).Length() - .30f;
         if (far > .12f)
             return far; // an estimate is enough out there
-        float value = 9;
+        float value = Far;
         for (int i = 0; i < Steps; i++)
             value = MathF.Min(value, Cone(p, curve[i].At, curve[i + 1].At, curve[i].Radius, curve[i + 1].Radius));
         return shape.Knuckle > 0
@@ -78,7 +82,7 @@ sealed class HandField
     {
         float k = shape.Palm,
             w = shape.Wrist,
-            value = 9;
+            value = Far;
         Vector3 flat = new(1, 1.10f, 1),
             thumb = joints[0][0],
             thumbJoint = joints[0][1];
@@ -119,12 +123,14 @@ sealed class HandField
         return Blend(value, Cone(narrow, new(0, -.004f, -.02f), new(0, -.004f, .42f), .077f * w, .088f * w), .075f); // wrist
     }
 
+    /// <summary>0 before the first place, 1 after the second, and a smooth way between.</summary>
     public static float Step(float from, float to, float x)
     {
         x = Math.Clamp((x - from) / (to - from), 0, 1);
         return x * x * (3 - 2 * x);
     }
 
+    /// <summary>The nearer of two surfaces, with a soft seam so wide.</summary>
     static float Blend(float a, float b, float k)
     {
         float h = MathF.Max(k - MathF.Abs(a - b), 0) / k;

@@ -8,6 +8,7 @@ namespace Lumora.Desktop.Render.Arms;
 /// </summary>
 sealed class HandMesh
 {
+    /// <summary>Two corners of the box that holds the whole hand.</summary>
     static readonly Vector3 From = new(-.34f, -.34f, -1.08f),
         To = new(.50f, .14f, .36f);
 
@@ -82,6 +83,7 @@ sealed class HandMesh
         return mesh;
     }
 
+    /// <summary>One corner in the middle of each cell that the surface crosses.</summary>
     Vector3[] Corners()
     {
         var places = new List<Vector3>();
@@ -119,6 +121,7 @@ sealed class HandMesh
         return quads;
     }
 
+    /// <summary>Pulls a corner onto the surface.</summary>
     Vector3 Settle(Vector3 p)
     {
         for (int i = 0; i < 6; i++)
@@ -141,6 +144,7 @@ sealed class HandMesh
         return Math.Clamp(1 - closed * 9, .25f, 1);
     }
 
+    /// <summary>How much each bone moves a corner.</summary>
     float[] Weights(Vector3 p)
     {
         const float soft = .016f;
@@ -171,9 +175,9 @@ sealed class HandMesh
             }
             float share = shares[d] / sum;
             weights[1] += share * (1 - past[0]);
-            weights[2 + d * 3] += share * past[0] * (1 - past[1]);
-            weights[3 + d * 3] += share * past[0] * past[1] * (1 - past[2]);
-            weights[4 + d * 3] += share * past[0] * past[1] * past[2];
+            weights[Skeleton.BoneOf(d, 0)] += share * past[0] * (1 - past[1]);
+            weights[Skeleton.BoneOf(d, 1)] += share * past[0] * past[1] * (1 - past[2]);
+            weights[Skeleton.BoneOf(d, 2)] += share * past[0] * past[1] * past[2];
         }
         return weights;
     }
@@ -236,10 +240,10 @@ sealed class HandMesh
     Vector2 Nail(Vector3 p)
     {
         int nearest = Enumerable.Range(0, 5).MinBy(d => field.Digit(d, p));
-        Matrix4x4.Invert(bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);
+        Matrix4x4.Invert(bones.Rest[Skeleton.BoneOf(nearest, 2)], out Matrix4x4 toBone);
         Vector3 q = Vector3.Transform(p, toBone);
         if (q.Z > 0)
-            return new(0, 9);
+            return new(0, 9); // far from any nail
         Digit digit = bones.Shape.Digits[nearest];
         float radius = digit.Radius[3],
             along = MathF.Abs(-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);

@@ -8,6 +8,9 @@ sealed class Skeleton
 {
     public const int Count = 17;
 
+    /// <summary>The number of a digit's bone; joint 0 is at its root.</summary>
+    public static int BoneOf(int digit, int joint) => 2 + digit * 3 + joint;
+
     public HandShape Shape { get; }
 
     /// <summary>Bone to model in the rest pose, in which the mesh is made.</summary>
@@ -54,7 +57,7 @@ sealed class Skeleton
                     turn *= Matrix4x4.CreateRotationY(Space.Radians(-pose.Side(d)));
                 else
                     turn *= Matrix4x4.CreateTranslation(0, 0, -Shape.Digits[d].Length[joint - 1]);
-                bones[2 + d * 3 + joint] = parent = turn * parent;
+                bones[BoneOf(d, joint)] = parent = turn * parent;
             }
         }
     }
@@ -67,5 +70,5 @@ sealed class Skeleton
     }
 
     public Vector3 Tip(int digit, ReadOnlySpan<Matrix4x4> bones) =>
-        Vector3.Transform(new(0, 0, -Shape.Digits[digit].Length[2]), bones[4 + digit * 3]);
+        Vector3.Transform(new(0, 0, -Shape.Digits[digit].Length[2]), bones[BoneOf(digit, 2)]);
 }

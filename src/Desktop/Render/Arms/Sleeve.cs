@@ -19,6 +19,8 @@ sealed class Sleeve
     }
 
     const int Around = 48;
+
+    /// <summary>Where along it the sleeve opens, its cuff ends, and it ends itself.</summary>
     const float Open = .135f,
         Cuff = .40f,
         End = 5.2f;
@@ -166,6 +168,7 @@ sealed class Sleeve
             mesh.Quad(ids[i, j], ids[i + 1, j], ids[i + 1, j + 1], ids[i, j + 1]);
     }
 
+    /// <summary>The shader tells the materials apart by steps of 50 in the red channel.</summary>
     void Take(Cloth cloth) => mesh.Colour = MeshBuilder.Rgba((int)cloth * 50, 0, 0);
 
     /// <summary>The sleeve's weave: the interface's begonia flowers, tone on tone. White is raised.</summary>
