@@ -17,12 +17,12 @@ public sealed partial class GameController
     public readonly List<VoiceData> VoiceList = [];
     public bool IsVoicing;
 
-    /// <summary>Sends a chat message. Arguments: type, id and optionally target, count and text.</summary>
+    /// <summary>Sends a chat message. Arguments: a <see cref="ChatType"/> or its number, id and optionally target, count and text.</summary>
     object? Chat(object?[] datas)
     {
         if (datas is not [var kind, int id, ..])
             return null;
-        var type = kind is int number ? (ChatType)number : (ChatType)kind!;
+        var type = (ChatType)Convert.ToInt32(kind);
         var target = datas.Length > 2 ? Convert.ToInt64(datas[2]) : -1;
         var count = datas.Length > 3 ? Convert.ToInt32(datas[3]) : -1;
         var text = datas.Length > 4 ? datas[4] as string ?? "" : "";

@@ -113,6 +113,7 @@ public sealed partial class GameController
                 PlayEffect(seat, change, ChangeDelay, NoState);
                 break;
         }
+        // Each entry has a type of its own, which is not one of the push's types.
         if (entry.UpdateType != (int)global::Protocol.CoinUpdateType.JinZhongZhao)
             return;
         GameUtils.ShowJinZhongZhaoByWind((Wind)seat.DoorWind, 1);

@@ -35,7 +35,8 @@ public sealed partial class GameController
 
     (int Battle, int Round) ThisRound => (Model.roundInfo?.BattleId ?? 0, Model.roundInfo?.RoundId ?? 0);
 
-    static HallEnterResult CanEnterRoom => Room is { } room ? Session.IsCanEnter(room) : HallEnterResult.CoinWrong;
+    /// <summary>The current room, if it is open and fits the player's balance.</summary>
+    static BeanHomeDetail? EnterableRoom => Room is { } room && Session.IsCanEnter(room) == HallEnterResult.Success ? room : null;
 
     int TableId => Model.deskInfo?.HomeId ?? 0;
 
@@ -116,7 +117,7 @@ public sealed partial class GameController
             EarlyFinish.LeaveForNextRound();
             return;
         }
-        if (CanEnterRoom != HallEnterResult.Success)
+        if (EnterableRoom is not { } room)
         {
             ChangeDesk();
             return;
@@ -128,7 +129,7 @@ public sealed partial class GameController
         }
         var table = Model.IsClickChangeDesk ? 0 : TableId;
         Model.IsClickChangeDesk = false;
-        MahjongSocketCmd.SettleConfirm(table, Room!.serverId);
+        MahjongSocketCmd.SettleConfirm(table, room.serverId);
     }
 
     static void ReloadBrokenRoom()
@@ -141,8 +142,8 @@ public sealed partial class GameController
     {
         if (TableId > 0)
             MahjongSocketCmd.ChangeDesk(TableId);
-        else if (CanEnterRoom == HallEnterResult.Success)
-            Session.EnterGame(Room!);
+        else if (EnterableRoom is { } room)
+            Session.EnterGame(room);
     }
 
     void NextRoundBeforEnd()
@@ -152,8 +153,8 @@ public sealed partial class GameController
             App.SceneController.needForceChangeScene = true;
             GameUtils.HomeQuit(true);
         }
-        else if (CanEnterRoom == HallEnterResult.Success)
-            Session.EnterGame(Room!);
+        else if (EnterableRoom is { } room)
+            Session.EnterGame(room);
         else
             HomeConfigAndStart();
     }
@@ -173,10 +174,7 @@ public sealed partial class GameController
             {
                 Session.SetHomeConfig(QuickStartNewMgr.CutHomeConfig(rooms));
                 var wanted = QuickStartNewMgr.Instance is { gameType: > 0, serverId: > 0 } quick ? quick.serverId : 0;
-                var room =
-                    CanEnterRoom == HallEnterResult.Success ? Room
-                    : wanted > 0 ? Session.GetServerConfig(wanted)
-                    : null;
+                var room = EnterableRoom ?? (wanted > 0 ? Session.GetServerConfig(wanted) : null);
                 if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success)
                     EnterNearlyHome();
                 else

@@ -5,6 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>Pushes that do not move the turn: ready-hand data, the ready list, auto-play and profiles.</summary>
 public sealed partial class GameController
 {
+    /// <summary>The update type of a record that refreshes the open panel of waiting tiles; any other closes it.</summary>
     const int ShowPanel = 2;
 
     void OnTingList(object? body)

@@ -155,15 +155,10 @@ public class GameScene : BaseScene
     void UpdateCardAndSeclect(GameModel model)
     {
         model.isShowUnready = false;
-        switch ((RoundStatus?)model.roundInfo?.RoundStatus)
-        {
-            case RoundStatus.Balance:
-                ShowRoundEnd(model, model.roundInfo!);
-                break;
-            case RoundStatus.Playing:
-                ShowRound(model);
-                break;
-        }
+        if (model.roundInfo is { RoundStatus: (int)RoundStatus.Balance } ended)
+            ShowRoundEnd(model, ended);
+        else if (model.roundInfo is { RoundStatus: (int)RoundStatus.Playing })
+            ShowRound(model);
         View?.ShowTingMark();
         View?.UpdateHandCardTingFire();
         if (Overlay is { } overlay)

@@ -31,7 +31,7 @@ public sealed partial class GameModel : BaseModel
     /// <summary>Each player's hand; those of others are empty until the round ends.</summary>
     public MapField<long, Bean_Card_HandCardLineInfo>? handCardMap;
 
-    /// <summary>After a reload: how many tiles each player holds.</summary>
+    /// <summary>How many tiles each player holds; those of others are known by their number only.</summary>
     public MapField<long, int>? handCardNumInfo;
 
     public Bean_Home_OfflineDisbandInfo? offlineDisbandInfo;
