@@ -9,6 +9,10 @@ public class BaseHandView : BaseView
     /// <summary>Extra bottom offset on long screens, in design units.</summary>
     public const float ExtraHeightForLongDevice = 24;
 
+    /// <summary>For <see cref="DoPutdown"/>: any of the hidden tiles is discarded, or taken away for a meld or the exchange.</summary>
+    public const int AnyDiscarded = -1,
+        AnyTaken = 0;
+
     public Direction direction;
 
     public override ViewConst GetViewKey() => ViewConst.None;
@@ -41,7 +45,7 @@ public class BaseHandView : BaseView
     public virtual void PlayInsert(int sid) { }
 
     /// <summary>Removes a tile.</summary>
-    /// <param name="sid">The tile. Of another seat's hidden ones, -1 discards any, and 0 takes any away for a meld or the exchange.</param>
+    /// <param name="sid">The tile; of another seat's hidden ones <see cref="AnyDiscarded"/> or <see cref="AnyTaken"/>.</param>
     /// <param name="time">How long the discard itself takes.</param>
     /// <param name="outIndex">Where in the hand it leaves; -1 lets the hand choose.</param>
     public virtual void DoPutdown(int sid, float time, int outIndex) { }

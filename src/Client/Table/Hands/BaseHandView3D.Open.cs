@@ -38,13 +38,13 @@ public partial class BaseHandView3D
             var winning = Lay(insertCardInfo, GetCardPos(cardList.Count + 0.5f) - Lowered);
             if (isAni)
             {
-                Table3D?.AddHuEffect(winning.Transform.Position, 0, 0, true);
+                Table3D?.AddHuEffect(winning.Transform.Position, x: 0, y: 0, isScreenPos: true);
                 if ((Table3D?.TakeFromRiver(insertCardInfo) ?? drawn) is { } seen)
                     AddSequence(Stage.Tweens.Play(TileTravel.From(winning, seen, winningTileTime, new(0, 0.1f, 0))));
             }
         }
         if (isAni && poses.Count > 0 && Table3D is { } table)
-            MarkAfter(table.handController.ShowOpenCard(direction, poses, 1));
+            MarkAfter(table.handController.ShowOpenCard(direction, poses, delayTime: 1));
     }
 
     /// <summary>The marks of wild tiles are drawn over the 3D picture, so they would shine through the arms that open the hand.</summary>
@@ -92,7 +92,9 @@ public partial class BaseHandView3D
     /// <summary>Tips standing tiles over. A winner's tiles wait until the winning tile has been shown, and slide back first.</summary>
     void Fall(BaseCard3D card, Vector3 place, bool won)
     {
-        const float untilShown = 1.3f;
+        const float untilShown = 1.3f,
+            slideTime = 0.3f,
+            fallTime = 0.2f;
         var t = card.Transform;
         // A hand that was played open lies face up already and does not stand up again.
         t.LocalRotation = GetCardRotation();
@@ -100,8 +102,8 @@ public partial class BaseHandView3D
         var fall = Stage.Tweens.Sequence();
         if (won)
             fall.AppendInterval(untilShown)
-                .Append(Tween.MoveLocal(t, start + GameUtils.GetDirctionDelta(direction, 0, PulledBack * Size.Z), 0.3f));
-        fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
+                .Append(Tween.MoveLocal(t, start + GameUtils.GetDirctionDelta(direction, 0, PulledBack * Size.Z), slideTime));
+        fall.Append(Tween.MoveLocal(t, place, fallTime)).Join(Tween.Rotate(t, GetOpenCardRotation(), fallTime));
         AddSequence(fall);
     }
 }

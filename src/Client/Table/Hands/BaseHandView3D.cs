@@ -71,6 +71,7 @@ public partial class BaseHandView3D : BaseHandView
     /// <summary>Slot 13.5 is the fourteenth tile, half a tile apart.</summary>
     public Vector3 GetCardPos(float slot)
     {
+        // The middle of the seat's row on the table.
         var (x, z) = direction switch
         {
             Direction.Front => (0f, -0.96f),
@@ -201,7 +202,7 @@ public partial class BaseHandView3D : BaseHandView
         if (outIndex < 0)
             outIndex = ChooseDiscard();
         // After a discard the drawn tile, which is the last, takes a place in the row.
-        if (sid == -1 && outIndex < last)
+        if (sid == AnyDiscarded && outIndex < last)
             InsertDrawn(outIndex, last, time);
         CardManager.Instance.RecycleCard3D(cardList[last]);
         cardList.RemoveAt(last);
@@ -233,12 +234,16 @@ public partial class BaseHandView3D : BaseHandView
         }
         else
         {
-            shift = 0.1f;
-            var above = new Vector3(0, 1.45f * CardManager.GetCardSize(false).Y, 0);
+            const float clearance = 1.45f, // in tile heights
+                liftTime = 0.1f,
+                carryTime = 0.3f,
+                makeRoomTime = 0.1f;
+            shift = makeRoomTime;
+            var above = new Vector3(0, clearance * CardManager.GetCardSize(false).Y, 0);
             move.AppendInterval(time)
-                .Append(Tween.MoveLocal(drawn.Transform, start + above, 0.1f))
-                .Append(Tween.MoveLocal(drawn.Transform, end + above, 0.3f))
-                .Append(Tween.MoveLocal(drawn.Transform, end, 0.1f));
+                .Append(Tween.MoveLocal(drawn.Transform, start + above, liftTime))
+                .Append(Tween.MoveLocal(drawn.Transform, end + above, carryTime))
+                .Append(Tween.MoveLocal(drawn.Transform, end, liftTime));
         }
         var step = outIndex > target ? -1 : 1;
         for (var k = outIndex; k != target; k += step)

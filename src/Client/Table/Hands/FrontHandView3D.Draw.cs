@@ -135,16 +135,21 @@ public sealed partial class FrontHandView3D
         var order = Ordered(handCards.Values.Where(tile => tile.Sid != sid));
         var (from, to) = (row.IndexOf(leaving), order.IndexOf(drawn.GetCardInfo()!.Sid));
         playWaitTimes++;
+        // For how long the drawn tile rises or comes down, passes the others, or only moves up at the row's end; and the others close the gap.
+        const float hopTime = 0.1f,
+            passTime = 0.25f,
+            moveUpTime = 0.3f,
+            closeTime = 0.2f;
         var place = GetSlot(to);
         var hop = Stage.Tweens.Sequence();
         if (to < order.Count - 1)
         {
-            hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y + size.Y, 0.1f));
-            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.25f).With(Eases.InOutSine)); // a wild tile passes the whole row
-            hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y, 0.1f));
+            hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y + size.Y, hopTime));
+            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, passTime).With(Eases.InOutSine)); // a wild tile passes the whole row
+            hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y, hopTime));
         }
         else
-            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.3f));
+            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, moveUpTime));
         Insert(drawn, hop.Set(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
         // The row is reordered now; the tiles are still moving there.
         row.RemoveAt(row.Count - 1);
@@ -155,7 +160,7 @@ public sealed partial class FrontHandView3D
                 continue;
             var x = GetSlot(slot++).X;
             if (row[i] != drawn && MathF.Abs(row[i].Transform.LocalPosition.X - x) > 1e-4f)
-                Insert(row[i], Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
+                Insert(row[i], Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, closeTime)));
         }
     }
 }

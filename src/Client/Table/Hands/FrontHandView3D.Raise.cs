@@ -5,6 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>Raised tiles: the selected one, those chosen for the exchange, and (slightly) the one under the pointer.</summary>
 public sealed partial class FrontHandView3D
 {
+    /// <summary>How far a tile under the pointer rises, and in how many seconds.</summary>
     const float HoverUp = 0.006f,
         HoverTime = 0.08f;
 
@@ -55,8 +56,10 @@ public sealed partial class FrontHandView3D
             || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp - 1e-4f
         )
             return;
-        SetHeight(card, MoveUp * 0.7f);
-        rising[card] = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, 0.1f).With(Eases.OutBack));
+        const float atOnce = 0.7f,
+            easeTime = 0.1f;
+        SetHeight(card, MoveUp * atOnce);
+        rising[card] = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, easeTime).With(Eases.OutBack));
     }
 
     void Lower(BaseCard3D? card) => SetHeight(card, 0);

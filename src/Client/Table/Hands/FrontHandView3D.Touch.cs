@@ -10,10 +10,13 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class FrontHandView3D
 {
+    /// <summary>How far above the pointer a dragged tile is held, so that it can be seen.</summary>
     const float DragAbove = 0.3f;
 
     readonly DiscardRequest discard = new();
-    BaseCard3D? dragCard;
+
+    /// <summary>The copy of the raised tile that follows the pointer; hidden while nothing is dragged.</summary>
+    BaseCard3D dragCard = null!;
     IFrontCard? selectCard;
     Vector2 lastPointer;
     bool canPlayCard = true,
@@ -135,7 +138,7 @@ public sealed partial class FrontHandView3D
         )
             return;
         var at = ConvertTouchPosToHandView(point);
-        var dragging = dragCard!.Object.ActiveSelf;
+        var dragging = dragCard.Object.ActiveSelf;
         if (dragging && HoldsDrag || at.Y >= RowTop)
         {
             if (UpCard != null)
@@ -154,7 +157,7 @@ public sealed partial class FrontHandView3D
         if (IgnoreStageTouch() || IsReplay)
             return;
         var above = ConvertTouchPosToHandView(point).Y > RowTop;
-        var dragged = dragCard!.Object.ActiveSelf;
+        var dragged = dragCard.Object.ActiveSelf;
         HideDragCard();
         if (!above && !(dragged && HoldsDrag))
         {
@@ -193,7 +196,7 @@ public sealed partial class FrontHandView3D
 
     // ---- hit testing ----
 
-    /// <summary>Roll-out switch: the dragged tile follows the pointer everywhere.</summary>
+    /// <summary>The dragged tile follows the pointer everywhere, if the player's id ends in a digit up to the login's switch.</summary>
     static bool HoldsDrag => PlayerInfoMgr.Instance.loginData?.sw is { } sw && sw.appPlayCards >= GameContext.Uid % 10;
 
     float RowTop => GetCardBaseY() + size.Y / 2;
@@ -218,7 +221,7 @@ public sealed partial class FrontHandView3D
 
     void Drag(Vector2 at)
     {
-        if (!dragCard!.Object.ActiveSelf)
+        if (!dragCard.Object.ActiveSelf)
         {
             dragCard.Object.SetActive(true);
             dragCard.SetCardInfo(UpCard!.GetCardInfo());
@@ -228,7 +231,7 @@ public sealed partial class FrontHandView3D
         dragCard.Transform.LocalPosition = new(at.X * scale, at.Y * scale + DragAbove, -size.Z * scale);
     }
 
-    public void HideDragCard() => dragCard?.Object.SetActive(false);
+    public void HideDragCard() => dragCard.Object.SetActive(false);
 
     void PutDown(BaseCard3D card) => discard.Send(card, hidesOffers: true);
 

@@ -70,7 +70,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         if (GetCardObj(sid) is not { } card)
             return null;
-        var isDragged = dragCard!.Object.ActiveSelf && dragCard.GetCardInfo()?.Sid == sid;
+        var isDragged = dragCard.Object.ActiveSelf && dragCard.GetCardInfo()?.Sid == sid;
         return PlaceOf(isDragged ? dragCard : card);
     }
 
@@ -102,7 +102,12 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         }
     }
 
-    internal float GetCardBaseY() => size.Y * 0.525f + (bottomGap - ViewHeight / 2) / Transform.LocalScale.X;
+    /// <summary>The middle of a tile that is not raised. Between the row and the screen's lower edge there is a narrow gap.</summary>
+    internal float GetCardBaseY()
+    {
+        const float gap = 0.025f; // in tile heights
+        return size.Y * (0.5f + gap) + (bottomGap - ViewHeight / 2) / Transform.LocalScale.X;
+    }
 
     /// <summary>The middle of a slot.</summary>
     Vector3 GetSlot(float slot) => new((slot + 0.5f - Slots / 2) * size.X + GetFrontFuuroDelta(), GetCardBaseY(), 0);
@@ -265,6 +270,10 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     public void OrderHandCardCenter() => OrderHandCard();
 
+    /// <summary>Puts the tiles into this order.</summary>
+    /// <param name="order">The ids of all tiles but the one that stands apart.</param>
+    /// <param name="apart">The id of that one; 0 for none.</param>
+    /// <param name="isAni">Let them slide there.</param>
     void Arrange(List<int> order, int apart, bool isAni)
     {
         var before = row.ToDictionary(card => card, card => card.Transform.LocalPosition.X);
@@ -298,6 +307,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Go(0);
         Insert(card, Stage.Tweens.Play(new Tween(t, SlideTime, () => Go).With(Eases.InOutSine)));
 
+        // An arc: in the lane half-way, and in the row at both ends.
         void Go(float way) =>
             t.LocalPosition = t.LocalPosition with { X = float.Lerp(from, to, way), Z = -lane * size.Z * 4 * way * (1 - way) };
     }
