@@ -40,6 +40,7 @@ public sealed class TableSweep : BaseBehaviour
         foreach (var (place, face) in tiles)
         {
             var tile = TileTravel.Copy(face, Transform, End(place));
+            // Only an upper tile is dimmed.
             tile.Dim = place.Translation.Y > CardManager.GetCardSize(true).Z;
             sinking.Add(tile);
             sweep.Join(TileTravel.From(tile, place, Time, new Vector3(0, Depth / 4, 0)));

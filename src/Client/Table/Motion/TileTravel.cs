@@ -85,6 +85,7 @@ public sealed class TileTravel
         var seen =
             Matrix4x4.CreateScale(Vector3.Lerp(fromScale, toScale, way))
             * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(fromTurn, toTurn, way));
+        // The bend is greatest half-way, and none at both ends.
         seen.Translation = Vector3.Lerp(from, to, way) + bend * (4 * way * (1 - way));
         Stand(t, cameras == null || inHand ? seen : cameras.HandToTable(seen, new Vector3(goal.M11, goal.M12, goal.M13).Length()));
     }

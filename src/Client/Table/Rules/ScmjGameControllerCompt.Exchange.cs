@@ -79,7 +79,7 @@ public sealed partial class ScmjGameControllerCompt
     public void TestChangeCardAni()
     {
         ShowChangeCardAniByDir(Direction.Front);
-        Exchange?.Play(1, () => { }, mustPlay: true);
+        Exchange?.Play((int)ChangeCardType.NiShizhen, () => { }, mustPlay: true);
     }
 
     public void ClearChangeCardAni()
@@ -108,7 +108,7 @@ public sealed partial class ScmjGameControllerCompt
             OwnHand?.RemoveCards(info.RecommendSids);
         foreach (var seat in GameUtils.GetDirectionArray())
             ShowChangeCardAniByDir(seat);
-        ForOthers(seat => seat.DoPutdown(0, 0, 0));
+        ForOthers(seat => seat.DoPutdown(BaseHandView.AnyTaken, 0, 0));
         Overlay?.startTips.ShowStartTips(
             WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中",
             BannerPlace

@@ -82,7 +82,7 @@ public sealed partial class ScmjGameControllerCompt
         else if (patterns)
             SayWin(seat, ActionType.Tumo);
         else
-            View?.PlayActionTip(seat, ActionType.Tumo, 0, 1);
+            View?.PlayActionTip(seat, ActionType.Tumo, delayTime: 0, scale: 1);
         if (IsBloodBattle)
         {
             var flag = new EndStateParam(seat, EndType.Tumo, win.WinIndexs.GetValueOrDefault(tile.Uid));
@@ -101,17 +101,9 @@ public sealed partial class ScmjGameControllerCompt
         var lastDiscard = GameUtils.IsCrazyMj() && win.WinInfos.Values.Any(info => info.HaidiGun >= 1);
         if (lastDiscard)
             PlayLastDiscard(model, win);
-        View?.PlayGameTip(
-            model.GetPlayerRelativeDirection(tile.Uid),
-            win.Winners.Count switch
-            {
-                3 => GameTipType.YiPaoSanXiang,
-                2 => GameTipType.YiPaoShuangXiang,
-                _ => GameTipType.DianPao,
-            }
-        );
+        View?.PlayGameTip(model.GetPlayerRelativeDirection(tile.Uid), GameView.NameOfGift(win.Winners.Count));
         var won = false;
-        var scale = win.Winners.Count == 1 ? 1 : 0.8f;
+        var scale = GameView.WinWordScale(win.Winners.Count);
         foreach (var winner in win.Winners)
         {
             var seat = model.GetPlayerRelativeDirection(winner);
@@ -121,7 +113,7 @@ public sealed partial class ScmjGameControllerCompt
             if (flag != null || !lastDiscard)
             {
                 if (!patterns)
-                    View?.PlayActionTip(seat, ActionType.Ron, 0, scale, ShowEndState, flag);
+                    View?.PlayActionTip(seat, ActionType.Ron, delayTime: 0, scale, ShowEndState, flag);
                 else
                 {
                     SayWin(seat, ActionType.Ron, scale);

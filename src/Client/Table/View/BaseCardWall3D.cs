@@ -5,6 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>One side of the 3D wall. Each stack is made when it is first needed and stays with the scene.</summary>
 public sealed class BaseCardWall3D : BaseCardWall
 {
+    /// <summary>The size of its tiles, and how far the side stands from the table's middle.</summary>
     const float Scale = 1.1025f,
         FromMiddle = 0.756f;
 
@@ -27,8 +28,10 @@ public sealed class BaseCardWall3D : BaseCardWall
     /// <summary>Places the stacks as they are at that part of the rise.</summary>
     void Rise(float part)
     {
-        const float next = 0.025f;
-        var height = 2.1f * Scale * CardManager.GetCardSize(false).Z;
+        // By which part of the rise each next stack is later, and how deep it begins: a little more than two tiles.
+        const float next = 0.025f,
+            depth = 2.1f;
+        var height = depth * Scale * CardManager.GetCardSize(false).Z;
         foreach (var (k, pair) in pairList)
         {
             var risen = Eases.OutSine(Math.Clamp((part - k * next) / (1 - Places * next), 0, 1));

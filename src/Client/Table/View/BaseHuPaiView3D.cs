@@ -57,7 +57,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
             Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, place, Scale, way == null), () => Reveal(tile));
         else if (way == null)
             Drop(tile, info);
-        table.AddHuEffect(place, 0, 0, true);
+        table.AddHuEffect(place, x: 0, y: 0, isScreenPos: true);
         Later(SoundFrom, () => App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG));
     }
 

@@ -9,6 +9,9 @@ public sealed class BaseRiverView3D : BaseCardRiverView
     static readonly int[] rows = [6, 6, 9],
         longRows = [12, 12, 12];
 
+    /// <summary>How far above a tile its flat effect plays, in canvas units.</summary>
+    const float EffectLift = 60;
+
     bool firstLiesApart;
 
     protected override BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart)
@@ -32,7 +35,11 @@ public sealed class BaseRiverView3D : BaseCardRiverView
         if (App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table)
             return Vector3.Zero;
         var part = table.cameras.PartOfPicture(paoCard.Transform.Position);
-        return new((part.X - 0.5f) * App.DeviceManager.GetScreenWidth(), (0.5f - part.Y) * App.DeviceManager.GetScreenHeight() + 60, 0);
+        return new(
+            (part.X - 0.5f) * App.DeviceManager.GetScreenWidth(),
+            (0.5f - part.Y) * App.DeviceManager.GetScreenHeight() + EffectLift,
+            0
+        );
     }
 
     /// <summary>The spot for the indicator tile: clear of all rivers, opposite the cloth's labels.</summary>
@@ -59,6 +66,7 @@ public sealed class BaseRiverView3D : BaseCardRiverView
         var size = CardManager.GetCardSize(true);
         var forTwo = GameUtils.GetPlayerCount() == 2;
         var lengths = forTwo ? longRows : rows;
+        // The first tile's place, from the table's middle.
         var (along, outward) = direction switch
         {
             Direction.Front => (-0.18f, 0.3114f),

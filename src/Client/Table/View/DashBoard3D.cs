@@ -25,7 +25,10 @@ public class DashBoard3D : DashBoard
         ResetDashboard();
     }
 
-    protected override bool IsMyTurn() => Look.Turn == (int)Direction.Front - 1;
+    /// <summary>The number that <see cref="DashboardLook"/> gives a seat.</summary>
+    static int NumberOf(Direction seat) => (int)seat - 1;
+
+    protected override bool IsMyTurn() => Look.Turn == NumberOf(Direction.Front);
 
     protected override void ShowSeconds(int seconds)
     {
@@ -56,7 +59,7 @@ public class DashBoard3D : DashBoard
 
         void Light()
         {
-            Look = Look with { Turn = (int)direction - 1 };
+            Look = Look with { Turn = NumberOf(direction) };
             base.ShowTurn(direction);
         }
     }
@@ -93,7 +96,7 @@ public class DashBoard3D : DashBoard
         {
             var direction = table.GetPlayerRelativeDirection(seat.Uid);
             if (direction != Direction.Unknown && seat.DoorWind is >= 1 and <= 4)
-                winds[(int)direction - 1] = Signs[seat.DoorWind - 1];
+                winds[NumberOf(direction)] = Signs[seat.DoorWind - 1];
         }
         var empty = 0;
         for (var i = 0; i < winds.Length; i++)
@@ -109,7 +112,7 @@ public class DashBoard3D : DashBoard
     /// <summary>Covers the dice, which lie where the countdown stands.</summary>
     void ResetPoint() => model?.CloseCover();
 
-    /// <summary>In a match's first round an arm presses the cover before it opens.</summary>
+    /// <summary>In a match's first round an arm presses the cover, which opens half-way through that.</summary>
     protected override void PlayDiceEffect()
     {
         var first = lastDealerUid == 0;

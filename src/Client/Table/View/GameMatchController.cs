@@ -19,6 +19,12 @@ public sealed class GameMatchController : BaseBehaviour
         FloorFadeTime = 0.5f,
         targetFloorOpacity = 0.71f;
 
+    /// <summary>Seconds from the opening of the window until the promotion's effect plays, and from there until the search is shown.</summary>
+    const float UpgradeDelay = 1,
+        UpgradeTime = 0.75f;
+
+    const string UpgradeClip = "level-up";
+
     GameView3D gameView3D = null!;
     FloorShadeModel floor = null!;
     DeskCameraController cameras = null!;
@@ -132,9 +138,9 @@ public sealed class GameMatchController : BaseBehaviour
         AddSequence(
             Stage
                 .Tweens.Sequence()
-                .AppendInterval(1)
+                .AppendInterval(UpgradeDelay)
                 .AppendCallback(ShowUpgradeEff)
-                .AppendInterval(0.75f)
+                .AppendInterval(UpgradeTime)
                 .AppendCallback(() =>
                 {
                     if (windowData is { } held)
@@ -147,10 +153,10 @@ public sealed class GameMatchController : BaseBehaviour
     void ShowUpgradeEff()
     {
         upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
-        upgradeEffect.Clip = "level-up";
+        upgradeEffect.Clip = UpgradeClip;
         upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
         AddSequence(
-            Stage.Tweens.Sequence().AppendInterval(BundleContent.Current.Clips["level-up"].Length).AppendCallback(EndUpgradeEffect)
+            Stage.Tweens.Sequence().AppendInterval(BundleContent.Current.Clips[UpgradeClip].Length).AppendCallback(EndUpgradeEffect)
         );
         upgradeState = GameLevelUpgradeState.Done;
     }

@@ -72,7 +72,7 @@ public partial class GameView
     public virtual void TryOpenActionMingpai()
     {
         if (dashBoard?.curLicense == Direction.Front && (GameUtils.IsShowMingPai() || App.ConnManager.CheckTryMingpai()))
-            OpenPanel(actionSelectView, "MingPai");
+            OpenPanel(actionSelectView, BaseActionSelectView.OpenHand);
     }
 
     public virtual void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)
@@ -83,7 +83,7 @@ public partial class GameView
             choice.ShowActionCards(info, targetCard);
         }
         if (info.Count > 1)
-            OpenActionSelectView(0); // with nothing but its cancel button
+            OpenActionSelectView(BaseActionSelectView.CancelOnly);
     }
 
     public virtual void HideCardsSelectPanel()
@@ -173,7 +173,7 @@ public partial class GameView
         var type = (FuuroType)fuuro.Type;
         if (isNeedAction && ActionOf(type) is { } action)
         {
-            PlayActionTip(direction, action, 0, 1);
+            PlayActionTip(direction, action, delayTime: 0, scale: 1);
             if (type is FuuroType.Chii or FuuroType.Pong or FuuroType.MinKong)
                 RemoveFromCardRiver(lastDirection != Direction.Unknown ? lastDirection : this.lastDirection, [claimed]);
             if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj())
@@ -202,7 +202,7 @@ public partial class GameView
         var type = (FuuroType)fuuro.Type;
         if (!replay && direction != Direction.Front)
             for (var i = 0; i < TilesFromHand(type); i++)
-                hand.DoPutdown(0, 0, 0);
+                hand.DoPutdown(BaseHandView.AnyTaken, 0, 0);
         else
             foreach (var tile in fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray())
                 if (!replay || type == FuuroType.Chii && tile.Sid > 0)

@@ -39,7 +39,9 @@ public partial class GameView
                 hand.DoPutdown(tile.Sid, 0, 0);
             else
                 hand.DoPutdown(
-                    GameUtils.GetHomeType() == HomeType.REPLAY || model.MingPaiDirList.Contains(seat) ? tile.Sid : -1,
+                    GameUtils.GetHomeType() == HomeType.REPLAY || model.MingPaiDirList.Contains(seat)
+                        ? tile.Sid
+                        : BaseHandView.AnyDiscarded,
                     time,
                     outIndex
                 );
@@ -207,7 +209,7 @@ public partial class GameView
     /// <summary>The left neighbour's stands beside the ready-hand panel, which the player is reading.</summary>
     public void PlaceDisplayCard()
     {
-        const float half = 64;
+        const float half = 64; // of its width, with a narrow gap
         var panel = App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing) is { Object.Active: true } open
             ? open.RightEdge
             : float.MinValue;

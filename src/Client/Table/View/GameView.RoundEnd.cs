@@ -8,6 +8,7 @@ namespace Lumora.Client.Table;
 /// <summary>The end of a round: open hands, action tips, win effects and horse tiles.</summary>
 public partial class GameView
 {
+    /// <summary>Seconds until the losers' hands open, for which a Sichuan kong holds the messages back, and until the horses turn over.</summary>
     const float OthersLater = 1.5f,
         SichuanKongTime = 0.7f,
         HorseDelay = 2;
@@ -76,6 +77,18 @@ public partial class GameView
         FlatEffect.PlayOnce("HuPaiEffect", Transform, (isScreenPos ? pos : Transform.ToLocal(pos)) + new Vector3(x, y, 0), 1.33f);
 
     // ---- calls and tips ----
+
+    /// <summary>The size of a winner's word: smaller when several win at once.</summary>
+    public static float WinWordScale(int winners) => winners == 1 ? 1 : 0.8f;
+
+    /// <summary>What a discard is called that so many players win on.</summary>
+    public static GameTipType NameOfGift(int winners) =>
+        winners switch
+        {
+            3 => GameTipType.YiPaoSanXiang,
+            2 => GameTipType.YiPaoShuangXiang,
+            _ => GameTipType.DianPao,
+        };
 
     public virtual void PlayHuSound(Direction flag, ActionType type)
     {

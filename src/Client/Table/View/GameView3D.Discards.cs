@@ -130,7 +130,9 @@ public sealed partial class GameView3D
 
     float ByFlight(Bean_Card_RiverCardInfo data, BaseRiverItem3D item, Direction direction, Action callback, out int outIndex)
     {
-        const float usual = 0.5f;
+        // For how long the hand waits before it closes the gap, and the pause at the beginning of the effect's clip.
+        const float wait = 0.5f,
+            pause = 0.28f;
         var tiles = (BaseHandView3D)handCardViewMap[direction];
         outIndex = direction == Direction.Front ? -1 : tiles.ChooseDiscard();
         if (tiles.PlaceOf(data.Sid, outIndex) is not { } stood)
@@ -144,6 +146,7 @@ public sealed partial class GameView3D
         (card.Transform.LocalPosition, card.Transform.LocalRotation) = (target.LocalPosition, target.LocalRotation);
         card.SetCardInfo(data);
         card.SetLayer(LayerTag.Card);
+        // Seconds in the air, and how much longer another seat's tile takes.
         var (flight, lift) =
             GameUtils.IsQuickMode() ? (0.08f, 0.02f)
             : IsFriendRoom ? (0.1f, 0.05f)
@@ -158,13 +161,13 @@ public sealed partial class GameView3D
                 })
                 .AppendCallback(() =>
                 {
-                    Land(target.Position with { Y = 0 }, since: 0.28f);
+                    Land(target.Position with { Y = 0 }, since: pause);
                     App.AudioManager.PlaySound(AudioPath.Chupai);
                 })
         );
         if (!IsFriendRoom)
-            App.SocketMessageHandler.LockByTime(usual);
-        return usual;
+            App.SocketMessageHandler.LockByTime(wait);
+        return wait;
     }
 
     void Track(Sequence action)

@@ -11,6 +11,7 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class GameView3D : GameView
 {
+    /// <summary>The middle of each seat's first meld.</summary>
     static readonly Dictionary<Direction, Vector3> meldPlaces = new()
     {
         [Direction.Front] = new(0.97f, 0, -0.96f),
@@ -156,8 +157,9 @@ public sealed partial class GameView3D : GameView
 
     protected override void ShowWallAction()
     {
-        const float time = 0.4f;
-        wallRoot.LocalPosition = new(0, App.AdornManager.CurrentMahjongDeskType == MahjongDeskType.Hehua ? -0.0092f : 0, 0);
+        const float time = 0.4f,
+            lowerCloth = -0.0092f; // of the lotus desk
+        wallRoot.LocalPosition = new(0, App.AdornManager.CurrentMahjongDeskType == MahjongDeskType.Hehua ? lowerCloth : 0, 0);
         foreach (var wall in cardWallViewMap.Values.Cast<BaseCardWall3D>())
         {
             wall.ShowAllPairChild();

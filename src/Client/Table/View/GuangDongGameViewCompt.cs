@@ -5,6 +5,13 @@ namespace Lumora.Client.Table;
 /// <summary>The end of a Guangdong round: who won and how, the open hands, the patterns, and then the result.</summary>
 public sealed class GuangDongGameViewCompt : BaseGameViewCompt
 {
+    /// <summary>Seconds until the hands open: after a special win's scene has begun, and after a win on a discard.</summary>
+    const float SceneLead = 0.5f,
+        DiscardLead = 0.3f;
+
+    /// <summary>Milliseconds until the word of a win on a discard shows.</summary>
+    const float WordDelay = 500;
+
     public override void Init(object?[] datas) => playType = PlayType.AreaGd;
 
     static Direction Seat(long uid) => Model?.GetPlayerRelativeDirection(uid) ?? Direction.Unknown;
@@ -61,11 +68,12 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
                 })
         );
         // The patterns follow when the hands lie open.
+        var opening = isFlat ? 1 : 1.8f;
         if (!quick)
             AddSequence(
                 Stage
                     .Tweens.Sequence()
-                    .AppendInterval(lead + (isFlat ? 1 : 1.8f))
+                    .AppendInterval(lead + opening)
                     .AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners)))
             );
         GameUtils.Vibrate(false);
@@ -87,31 +95,25 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             if (winner.BaseMultiResult?.LastTileWin >= 1)
             {
                 table.PlayGameSpine("Haidilaoyue");
-                return 0.5f;
+                return SceneLead;
             }
             if (winner.BaseMultiResult?.ExtraTileWin >= 1)
             {
                 table.PlayGameSpine("Gangshangkaihua");
-                return 0.5f;
+                return SceneLead;
             }
-            ShowWin(table, winner, ActionType.Tumo, 0, 1);
+            ShowWin(table, winner, ActionType.Tumo, delay: 0, scale: 1);
             return 0;
         }
         if (round.EndType != (int)EndType.Ron)
             return 0;
         inserted = winner.WinCardInfo;
-        var gunner = winners.Count switch
-        {
-            1 => GameTipType.DianPao,
-            2 => GameTipType.YiPaoShuangXiang,
-            _ => GameTipType.YiPaoSanXiang,
-        };
         foreach (var one in winners)
-            ShowWin(table, one, ActionType.Ron, 500, winners.Count == 1 ? 1 : 0.8f);
-        table.PlayGameTip(Seat(winner.WinCardInfo.Uid), gunner);
+            ShowWin(table, one, ActionType.Ron, WordDelay, GameView.WinWordScale(winners.Count));
+        table.PlayGameTip(Seat(winner.WinCardInfo.Uid), GameView.NameOfGift(winners.Count));
         if (!winner.RobKongWin)
             table.addPaoEffectToRiver(true);
-        return 0.3f;
+        return DiscardLead;
     }
 
     static void ShowWin(GameView table, Bean_Desk_ResultItemInfo winner, ActionType type, float delay, float scale)

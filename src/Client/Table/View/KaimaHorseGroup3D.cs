@@ -70,10 +70,11 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
 
     void Rise()
     {
+        const float depth = 1.1f; // in tile thicknesses, to be hidden at first
         foreach (var card in cards)
         {
             var place = card.Transform.LocalPosition;
-            card.Transform.LocalPosition -= new Vector3(0, 1.1f * Scale * CardManager.GetCardSize(false).Z, 0);
+            card.Transform.LocalPosition -= new Vector3(0, depth * Scale * CardManager.GetCardSize(false).Z, 0);
             AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, RiseTime).With(Eases.OutSine)));
         }
     }

@@ -4,8 +4,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// The action panel: one button per action that the server offers, plus pass. Opened with the offer, with 0 to cancel a tile choice,
-/// or with "MingPai" for an open hand. A press sends one answer and closes it.
+/// The action panel: one button per action that the server offers, plus pass. Opened with the offer, or as its base's constants say.
+/// A press sends one answer and closes it.
 /// </summary>
 public partial class ActionSelectView : BaseActionSelectView
 {

@@ -10,6 +10,15 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>More room between a win and the button that throws it away: a slip of the hand must not cost the win.</summary>
     protected const float BesideWin = 130;
 
+    /// <summary>What the panel is opened with to show only its cancel button, beside a choice of tiles.</summary>
+    public const int CancelOnly = 0;
+
+    /// <summary>What it is opened with to offer playing with an open hand.</summary>
+    public const string OpenHand = "MingPai";
+
+    /// <summary>The answer that takes no action.</summary>
+    const int Decline = 0;
+
     /// <summary>The height of the marks that tell which tile to discard.</summary>
     const float TingMarks = 52;
 
@@ -151,7 +160,7 @@ public abstract class BaseActionSelectView : BaseView
     public ActionButton? GetBtnByAction(int code) =>
         (ActionType)code switch
         {
-            0 => btnCancel,
+            (ActionType)Decline => btnCancel,
             ActionType.Chii => btnChii,
             ActionType.Pon => btnPong,
             ActionType.MinKong or ActionType.AnKong or ActionType.KaKong => btnKong,
@@ -172,17 +181,17 @@ public abstract class BaseActionSelectView : BaseView
         FitScreen();
         switch (datas)
         {
-            case [0]:
+            case [CancelOnly]:
                 HideAllBtns();
                 pickupAction = DrawnTile() != null; // a player who came back meanwhile has not seen the offer itself
                 btnCancel.Show();
                 FixBtnPosition();
-                openOffer = 0;
+                openOffer = CancelOnly;
                 break;
             case []:
                 HideAllBtns();
                 break;
-            case ["MingPai"]:
+            case [OpenHand]:
                 OfferMingPai();
                 break;
             case [var push, ..] when Offers(push) is { } offers:
@@ -293,7 +302,7 @@ public abstract class BaseActionSelectView : BaseView
 
     protected void OnBtnCancelClicked()
     {
-        MahjongSocketCmd.ActionSelect(0, pickupAction);
+        MahjongSocketCmd.ActionSelect(Decline, pickupAction);
         View?.HideCardsSelectPanel();
         Close([]);
         View?.ShowTingMark();
@@ -301,7 +310,7 @@ public abstract class BaseActionSelectView : BaseView
 
     protected void Pass()
     {
-        MahjongSocketCmd.ActionSelect(0, pickupAction);
+        MahjongSocketCmd.ActionSelect(Decline, pickupAction);
         View?.HideActionSelectPanel();
         View?.ShowTingMark();
     }

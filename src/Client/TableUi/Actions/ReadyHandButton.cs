@@ -5,11 +5,16 @@ namespace Lumora.Client.TableUi;
 /// <summary>The button that shows which tiles win, while the local player's hand is ready.</summary>
 public sealed class ReadyHandButton : OverlayElement
 {
+    /// <summary>The button's place: its height, and how far it stands from the screen's right edge.</summary>
     const float ButtonHeight = -180,
-        ButtonInset = 36,
-        BesideCounter = 64,
-        RoomyExtraHeight = 200,
-        NarrowDrop = 44;
+        ButtonInset = 36;
+
+    /// <summary>How far it moves left and up beside the tile counter's button, unless the screen is that much higher than the design.</summary>
+    const float BesideCounter = 64,
+        RoomyExtraHeight = 200;
+
+    /// <summary>How far at most it moves down on a higher screen.</summary>
+    const float NarrowDrop = 44;
 
     public SceneObject Ting = null!,
         TingDengPaoImg = null!;

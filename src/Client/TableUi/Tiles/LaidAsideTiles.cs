@@ -90,7 +90,7 @@ public sealed class LaidAsideTiles : OverlayElement
             return;
         Add(seat, tile.Cid, push.BeanCardHandCardLineInfo);
         if (GameUtils.IsCrazyMjType(Room?.category ?? 0) && TileKind.IsFlower(tile.Cid))
-            View?.PlayActionTip(seat, ActionType.GhostKong, 0, 1);
+            View?.PlayActionTip(seat, ActionType.GhostKong, delayTime: 0, scale: 1);
     }
 
     /// <summary>Shows the sign near the seat, then sends the light to the seat's count.</summary>
