@@ -104,8 +104,8 @@ static class LocationSamples
     {
         SampleConfigs.SendRows(
             ConfigConst.CommonActivityConfig,
-            new JsonObject { ["id"] = 88, ["data"] = """{"newDisplay":1}""" },
-            new JsonObject { ["id"] = 98, ["data"] = """{"green":1}""" }
+            new JsonObject { ["id"] = LocationConfig.MapDisplay, ["data"] = """{"newDisplay":1}""" },
+            new JsonObject { ["id"] = LocationConfig.GreenIcon, ["data"] = """{"green":1}""" }
         );
         SampleConfigs.SendRows(
             ConfigConst.ShopAntiCheatConfig,

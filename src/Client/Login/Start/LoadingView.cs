@@ -198,6 +198,7 @@ public sealed partial class LoadingView : BaseView
             WeChatController.Instance.APP_ID = Stage.Single<ClientSettings>().MessengerAppId;
             AutoLogin();
         }
+        // This store signs its players in without a press.
         if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin)
             AskChannel();
     }

@@ -7,6 +7,8 @@ public static partial class MahjongHttpCmd
 
     public static void GetReliefAward(int id) => AlmsMgr.VideoCoins.Ask(("uid", Uid), ("id", id));
 
+    /// <param name="type">0 asks for the relief directly, 1 after a video.</param>
+    /// <param name="awardtype">Not sent when it is empty.</param>
     public static void GetReliefAwardGold(int type, string awardtype)
     {
         if (awardtype.Length == 0)
@@ -15,8 +17,10 @@ public static partial class MahjongHttpCmd
             AlmsMgr.CoinRelief.Ask(("gettype", type), ("awardtype", awardtype));
     }
 
+    /// <param name="getType">0 asks for the relief directly, 1 after a video.</param>
     public static void GetBeanReliefAward(int getType) => AlmsMgr.BeanRelief.Ask(("gettype", getType));
 
+    /// <param name="getType">0 at a coin table, 1 at a bean table.</param>
     public static void GetFreeLifeAward(int getType) => AlmsMgr.Revival.Ask(("gettype", getType));
 
     public static void GetFreeGoldInfo() => Ask(HttpMsg.GetFreeGoldInfo, UrlData.GetFreeGoldInfo);

@@ -215,6 +215,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     public bool GetIsLock() => lockTime > 0;
 
+    /// <summary>Whether the seats of that message are still busy. If so, it also locks the queue until they are not.</summary>
     public bool GetIsActionLock(PbMessage message)
     {
         if (ActionLockTime == null || !GameUtils.IsAreaScMj() || !IsActionMessage(message))

@@ -168,15 +168,14 @@ public partial class GameAniView
     /// <summary>A place at the seat, clear of its portrait.</summary>
     Vector3 ParserPiaoFengPosGrp(Direction seat)
     {
-        var (w, h) = (Transform.Size.X, Transform.Size.Y);
-        return seat switch
-        {
-            Direction.Front => new(0, -h / 6, 0),
-            Direction.Right => new(w / 4, h / 6 + 50, 0),
-            Direction.Top => new(0, h / 3 + 50, 0),
-            Direction.Left => new(-w / 4 - 50, h / 6 + 50, 0),
-            _ => default,
-        };
+        const float clear = 50;
+        return ParserPosGrp(seat)
+            + seat switch
+            {
+                Direction.Right or Direction.Top => new Vector3(0, clear, 0),
+                Direction.Left => new Vector3(-clear, clear, 0),
+                _ => default,
+            };
     }
 
     /// <summary>Whether a title would hide a score change at that seat and height: the seat's own one, or the wide one in the middle.</summary>
