@@ -55,8 +55,11 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     /// <summary>A prize of the current period.</summary>
     public CarnivalRewardConfig? GetConfigById(int id) => carnivalInfo?.rewardConfig.Find(item => item.id == id);
 
-    public bool IsCarnivalTimeVaild() =>
-        carnivalInfo is { } info && GetTimestamp(true) is var now && info.timeStart <= now && now <= info.timeEnd;
+    public bool IsCarnivalTimeVaild()
+    {
+        var now = GetTimestamp(true);
+        return carnivalInfo is { } info && info.timeStart <= now && now <= info.timeEnd;
+    }
 
     /// <summary>Whether the lobby shows the carnival's icon.</summary>
     public bool IsCarnivalVaild() => PlayerInfoMgr.Instance.loginData.sw is { shareOpen: 1 } && IsCarnivalTimeVaild();

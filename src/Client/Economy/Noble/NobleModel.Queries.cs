@@ -30,8 +30,11 @@ public sealed partial class NobleModel
 
     public int GetExpToNextLevel() => GetPrivilegeLevelData(curLevel + 1)?.exp - curLevelExp ?? 0;
 
-    public float GetCurExpPercentage() =>
-        IsReachMaxLevel() || GetNextLevelTotalExpRequirement() is not (> 0 and var needed) ? 1 : MathF.Min(1, (float)curLevelExp / needed);
+    public float GetCurExpPercentage()
+    {
+        var needed = GetNextLevelTotalExpRequirement();
+        return IsReachMaxLevel() || needed <= 0 ? 1 : MathF.Min(1, (float)curLevelExp / needed);
+    }
 
     /// <summary>Yuan still to recharge for the next level, rounded down, at least 1.</summary>
     public int GetNextLevelChargeNum() => Math.Max(1, GetExpToNextLevel() / ExpPerYuan);
@@ -39,8 +42,11 @@ public sealed partial class NobleModel
     public int GetNextLevelChargeNumLength() => $"{GetNextLevelChargeNum()}".Length;
 
     /// <summary>The digit at a position, counted from the left; 0 where there is none.</summary>
-    public int GetCertainPosValueInNum(int num, int pos) =>
-        $"{num}".ElementAtOrDefault(pos) is var digit && char.IsAsciiDigit(digit) ? digit - '0' : 0;
+    public int GetCertainPosValueInNum(int num, int pos)
+    {
+        var digit = $"{num}".ElementAtOrDefault(pos);
+        return char.IsAsciiDigit(digit) ? digit - '0' : 0;
+    }
 
     // ---- pictures ----
 

@@ -3,8 +3,8 @@ namespace Lumora.Client.Economy;
 /// <summary>Polls the server for marquee messages and keeps them until they are played or too old.</summary>
 public sealed class RunMsgManager : Singleton<RunMsgManager>
 {
-    /// <summary>A message that is older is not played any more.</summary>
-    const int FreshSeconds = 299;
+    /// <summary>A message of this age is not played any more.</summary>
+    const int MostSeconds = 300;
 
     /// <summary>Seconds between two polls.</summary>
     public float clientGetTime = 20;
@@ -50,6 +50,7 @@ public sealed class RunMsgManager : Singleton<RunMsgManager>
             {
                 content = message.Text("info"),
                 playNum = 1,
+                // The player's own news goes first.
                 priority = message.Text("uid") != "" && message.Long("uid") == GameContext.Uid ? 1 : 0,
                 lastTime = Math.Max(0, message.Long("stime")),
             };
@@ -60,7 +61,7 @@ public sealed class RunMsgManager : Singleton<RunMsgManager>
     {
         if (IsMuted)
             return null;
-        msgs.RemoveAll(static message => GameUtils.GetTimestamp() / 1000 - message.lastTime > FreshSeconds);
+        msgs.RemoveAll(static message => GameUtils.GetTimestamp() / 1000 - message.lastTime >= MostSeconds);
         if (msgs is not [var first, ..])
             return null;
         msgs.RemoveAt(0);

@@ -6,6 +6,7 @@ namespace Lumora.Client.Economy;
 /// </summary>
 public sealed class CaiShenJiangLinWindow : BaseWindow
 {
+    /// <summary>The argument that offers a part of a loss back.</summary>
     const int SystemPaid = 1;
 
     // The claim button's faces: after a video or at once, for the winnings again or for a part of a loss back.

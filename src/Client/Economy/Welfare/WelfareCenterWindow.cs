@@ -92,7 +92,10 @@ public sealed class WelfareCenterWindow : BaseWindow
         var wellness = ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction).FirstItem("data").Text("wellness");
         var kinds = Json.Parse(wellness).Items().Select(kind => (ActivityType)kind.AsInt()).ToList();
         if (TimedOnlineRewardMgr.Instance.isOpen)
-            kinds.Insert(kinds.IndexOf(ActivityType.Relief) is >= 0 and var relief ? relief : kinds.Count, ActivityType.OnlineReward);
+        {
+            var relief = kinds.IndexOf(ActivityType.Relief);
+            kinds.Insert(relief >= 0 ? relief : kinds.Count, ActivityType.OnlineReward);
+        }
         return [.. kinds.Select(Entry).Order(new WelfareCenterItemDataCompare())];
 
         WelfareCenterItemData Entry(ActivityType kind, int index) =>

@@ -25,6 +25,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 
     public void doOnce(int delay, Handler method) => create(false, false, delay, method, Call0, []);
 
+    /// <summary>Calls back once or, in spite of the name, again and again if <paramref name="repeat"/> is set.</summary>
     public void doOnce(bool repeat, int delay, Handler method) => create(false, repeat, delay, method, Call0, []);
 
     public void doLoop(int delay, Handler method) => create(false, true, delay, method, Call0, []);

@@ -25,7 +25,7 @@ public static class PerformanceUtils
         var screen = Stage.Current.Host.Screen;
         if (GlobalConst.IsDebug)
         {
-            screen.TargetFrameRate = 0;
+            screen.TargetFrameRate = 0; // the screen's own
             return;
         }
         var level = GetPerformanceLevel();

@@ -7,6 +7,7 @@ namespace Lumora.Client.Framework;
 public sealed class LocalStorages
 {
     const char ServerMark = '@';
+    const string SwitchMark = "Bool";
 
     public LocalStorages()
     {
@@ -38,11 +39,11 @@ public sealed class LocalStorages
     [CalledByPatches]
     public float GetFloat(string key) => Store.GetFloat(key, 0);
 
-    public void SetBool(string key, bool value) => Store.SetString(key + "Bool", value ? "True" : "False");
+    public void SetBool(string key, bool value) => Store.SetString(key + SwitchMark, value ? "True" : "False");
 
     public bool GetBool(string key)
     {
-        var text = Store.GetString(key + "Bool", DefaultOf(key) ? "True" : "False");
+        var text = Store.GetString(key + SwitchMark, DefaultOf(key) ? "True" : "False");
         if (bool.TryParse(text, out var value))
             return value;
         Log.Error($"String '{text}' was not recognized as a valid Boolean.");

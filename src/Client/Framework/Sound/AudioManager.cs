@@ -49,7 +49,7 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
         if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn))
             return;
         if (checkLanguage && App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2))
-            name += "_2";
+            name += AudioPath.Dialect;
         if (frame != Stage.Clock.FrameCount)
             justBegun.Clear();
         frame = Stage.Clock.FrameCount;

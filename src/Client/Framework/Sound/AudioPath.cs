@@ -71,6 +71,9 @@ public static class AudioPath
         WinOpenNew = "Audio/effect/eff_win_open_new",
         WinCloseNew = "Audio/effect/eff_win_close_new";
 
+    /// <summary>How the name of a recording in the dialect ends.</summary>
+    internal const string Dialect = "_2";
+
     /// <summary>The sex of a player who speaks with a man's voice; all others speak with a woman's.</summary>
     const int Male = 1;
 
@@ -128,7 +131,7 @@ public static class AudioPath
 
     /// <summary>The dialect, or the newer of two recordings.</summary>
     static string Voice =>
-        App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2) ? "_2"
+        App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2) ? Dialect
         : FeatureHooks.Current.UsesNewVoice() ? "_1"
         : "";
 }

@@ -39,9 +39,9 @@ public sealed class CarnivalWindow : BaseWindow
     static readonly (string Id, string Words)[] rewards =
     [
         (Membership, "会员({0}天)"),
-        ("10002", "钻石({0})"),
-        ("10001", "金币({0})"),
-        ("10010", "翠岭币({0})"),
+        ($"{(int)RewardType.Diamond}", "钻石({0})"),
+        ($"{(int)RewardType.Coin}", "金币({0})"),
+        ($"{(int)RewardType.Ticket}", "翠岭币({0})"),
     ];
 
     public TextInput SecretCode = null!,

@@ -68,9 +68,9 @@ public sealed class UserClothContent : ClothDetail
             UserClothMgr.Instance.BuyId(item, OnBought, 0, null);
     }
 
-    /// <summary>The panel sells only for the three plain currencies.</summary>
+    /// <summary>The panel sells only what has a plain price in tickets, diamonds or coins.</summary>
     public bool CheckCurrencyEnough() =>
-        Shown is { sellType: >= GetClothType.TicketOrVip and <= GetClothType.Gold } item
+        Shown is { sellType: GetClothType.TicketOrVip or GetClothType.OnlyTicket or GetClothType.Diamonds or GetClothType.Gold } item
         && NewSkinMgr.Instance.CheckCurrencyEnough(item.sellType, item.price);
 
     protected override void OnStart()
