@@ -160,6 +160,7 @@ public sealed class SceneObject
         Transform.Detach();
     }
 
+    /// <summary>Whether the object is destroyed, so that the caller must leave the operation out. The log names it then.</summary>
     internal bool Refuse(string operation)
     {
         if (!Destroyed)

@@ -141,6 +141,7 @@ public sealed class Stage : IDisposable
         if (cut < 0)
             return First(o => o.Name == nameOrPath);
         var (top, below) = (nameOrPath[..cut], nameOrPath[(cut + 1)..]);
+        // Of several objects with the first name, the one counts below which the rest of the path leads to something.
         return First(o => o.Name == top && o.Transform.Find(below) is { Object.Active: true })?.Transform.Find(below)!.Object;
     }
 

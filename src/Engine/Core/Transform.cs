@@ -293,6 +293,7 @@ public sealed class Transform
         stale = false;
     }
 
+    /// <summary>Moves, turns and scales the object so that this becomes its world matrix.</summary>
     void Adopt(Matrix4x4 kept)
     {
         var local = kept;

@@ -12,6 +12,8 @@ public sealed class Sequence
         time;
     int loops = 1;
     Ease? overall;
+
+    /// <summary>All items before this one have ended.</summary>
     int next;
 
     readonly Stage stage;
@@ -125,7 +127,8 @@ public sealed class Sequence
             RunUpTo(at, time >= length);
             if (!IsActive || time < length)
                 return;
-            if (loops > 0 && --loops == 0 || length <= 0)
+            var isLastPass = loops > 0 && --loops == 0;
+            if (isLastPass || length <= 0) // one without a length would repeat within this frame for ever
             {
                 IsActive = false;
                 return;

@@ -52,7 +52,8 @@ public sealed class Canvas : Component
     public bool IsRoot => Transform.Parent?.Object.GetComponentInParents<Canvas>() == null;
 
     /// <summary>
-    /// Of two canvases that sort, the one with the greater key is drawn on top. The lowest 16 bits stay free for the order within a canvas.
+    /// Of two canvases that sort, the one with the greater key is drawn on top. The layer counts before the order, which may be negative. The
+    /// lowest 16 bits stay free for the order within a canvas.
     /// </summary>
     public long SortKey => ((long)(sortingLayer == "Default" ? 0 : 1) << 40) + ((long)sortingOrder + (1 << 20) << 16);
 

@@ -14,7 +14,6 @@ sealed class DisplayList : IDisposable
     readonly record struct Item(
         Transform Place,
         Graphic? Graphic,
-        Responder? Area,
         float Alpha,
         bool Grey,
         bool Blocks,
@@ -38,14 +37,16 @@ sealed class DisplayList : IDisposable
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly SKRoundRect rounded = new();
     Lens? lens;
-    long firstSort;
+
+    /// <summary>The sort key of the first object. Only when another has a different one do the items need sorting.</summary>
+    long? firstSort;
     bool needsSort;
 
     public void Clear()
     {
         items.Clear();
         clips.Clear();
-        firstSort = long.MinValue;
+        firstSort = null;
         needsSort = false;
     }
 
@@ -64,6 +65,8 @@ sealed class DisplayList : IDisposable
             items.Sort(ByOrder);
     }
 
+    /// <summary>Adds an object's own items, then those of its descendants.</summary>
+    /// <param name="inherited">A copy: what the object changes in it counts for its own subtree only.</param>
     void Walk(SceneObject o, Inherited inherited)
     {
         if (!o.ActiveSelf || o.Destroyed)
@@ -73,7 +76,7 @@ sealed class DisplayList : IDisposable
         var contentShift = Vector2.Zero;
         Mask? mask = null;
         Responder? area = null;
-        var pictures = 0;
+        var hasGraphics = false;
         for (var i = 0; i < count; i++)
         {
             var part = parts[i];
@@ -82,7 +85,7 @@ sealed class DisplayList : IDisposable
             switch (part)
             {
                 case Graphic:
-                    pictures++;
+                    hasGraphics = true;
                     break;
                 case Responder r:
                     area = r;
@@ -102,29 +105,23 @@ sealed class DisplayList : IDisposable
                     break;
             }
         }
-        if (firstSort == long.MinValue)
-            firstSort = inherited.Sort;
+        firstSort ??= inherited.Sort;
         needsSort |= inherited.Sort != firstSort;
-        if (pictures > 0)
-        {
-            for (var i = 0; i < count; i++)
-                if (parts[i] is Graphic { Running: true } graphic)
-                    items.Add(
-                        new(
-                            o.Transform,
-                            graphic,
-                            null,
-                            inherited.Alpha,
-                            inherited.Grey,
-                            inherited.Blocks,
-                            inherited.Clip,
-                            inherited.Shift,
-                            inherited.Sort + items.Count
-                        )
-                    );
-        }
+        if (hasGraphics)
+            AddGraphics(o, inherited);
         else if (area is { TakesPresses: true } && inherited.Blocks)
-            items.Add(new(o.Transform, null, area, 0, false, true, inherited.Clip, inherited.Shift, inherited.Sort + items.Count));
+            items.Add(
+                new(
+                    o.Transform,
+                    Graphic: null,
+                    Alpha: 0,
+                    Grey: false,
+                    Blocks: true,
+                    inherited.Clip,
+                    inherited.Shift,
+                    inherited.Sort + items.Count
+                )
+            );
         inherited.Shift += contentShift;
         if (mask != null)
         {
@@ -133,6 +130,25 @@ sealed class DisplayList : IDisposable
         }
         for (var i = 0; i < o.Transform.ChildCount; i++)
             Walk(o.Transform.Child(i).Object, inherited);
+    }
+
+    void AddGraphics(SceneObject o, in Inherited inherited)
+    {
+        var parts = o.Components;
+        for (var i = 0; i < parts.Count; i++)
+            if (parts[i] is Graphic { Running: true } graphic)
+                items.Add(
+                    new(
+                        o.Transform,
+                        graphic,
+                        inherited.Alpha,
+                        inherited.Grey,
+                        inherited.Blocks,
+                        inherited.Clip,
+                        inherited.Shift,
+                        inherited.Sort + items.Count
+                    )
+                );
     }
 
     // ---- drawing ----

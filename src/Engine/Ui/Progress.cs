@@ -57,6 +57,7 @@ public class Progress : Graphic
 
     public override Vector2 NaturalSize => new(Art.Get(back).Size.Width, Art.Get(back).Size.Height);
 
+    /// <summary>With room for the knob, which is larger than the bar.</summary>
     protected internal override SKRect Reach(SKRect box) => SKRect.Inflate(box, 30, 30);
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)

@@ -260,13 +260,13 @@ public class TextInput : Responder, ICaptioned
                 EndEditing();
                 break;
             case Key.Tab:
-                Next(select ? -1 : 1)?.Focus();
+                Next(select ? -1 : 1).Focus();
                 break;
         }
     }
 
     /// <summary>The next field in tree order that the pointer could also reach.</summary>
-    TextInput? Next(int step)
+    TextInput Next(int step)
     {
         var fields = Stage.FindComponents<TextInput>();
         fields.RemoveAll(f => f != this && (f.readOnly || !f.Interactable || World.HitTest(f.Transform.Middle()) != f.Object));
