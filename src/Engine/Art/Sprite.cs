@@ -11,6 +11,9 @@ public sealed class Sprite
     /// <summary>The area up to which a frame of an effect gets a bitmap, in design units: the lights round buttons and tiles.</summary>
     const float LargestCachedFrame = 160 * 160;
 
+    /// <summary>The longest side of a bitmap, in pixels; a larger sprite is stretched.</summary>
+    const int LongestSide = 4096;
+
     readonly ArtLibrary library;
     readonly List<Raster> rasters = new(1);
     Lazy<Drawing> drawing;
@@ -145,5 +148,5 @@ public sealed class Sprite
 
     Raster RasterOf(Drawing drawing, int width, int height) => library.Rasters.Get(rasters, drawing, width, height);
 
-    static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(length - 0.01f), 1, 4096);
+    static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(length - 0.01f), 1, LongestSide);
 }

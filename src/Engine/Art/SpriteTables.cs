@@ -58,6 +58,7 @@ sealed class SpriteTables
         }
     }
 
+    /// <summary>The character on a sign's sprite. A sprite's name has no blanks, so "k" stands for one.</summary>
     static char DrawnAs(char sign) =>
         sign switch
         {

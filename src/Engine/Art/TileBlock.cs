@@ -6,8 +6,12 @@ namespace Lumora.Engine.Art;
 static class TileBlock
 {
     const float Depth = 12,
-        Radius = 8,
-        BackShare = 0.42f;
+        Radius = 8;
+
+    /// <summary>The part of the depth that is the coloured back; the rest is ivory.</summary>
+    const float BackShare = 0.42f;
+
+    /// <summary>The sides are drawn as so many copies of the outline, one behind the other.</summary>
     const int Slices = 24;
 
     static readonly Margins Pad = new(20, 10, 20, 12);

@@ -12,6 +12,7 @@ public sealed class VectorPicture
 {
     const string Shapes = "path rect circle ellipse";
 
+    /// <summary>Larger than any picture, for a recorder that needs bounds before they are known.</summary>
     static readonly SKRect Everywhere = new(-1e5f, -1e5f, 1e5f, 1e5f);
 
     readonly Dictionary<string, XElement> named = [];

@@ -64,8 +64,8 @@ public sealed class Web : IDisposable
     internal void Send(WebRequest request, CancellationToken aborted)
     {
         if (Answer?.Invoke(request) is { } made)
-            stage.Post(() => Deliver(request, made));
-        else if (Server != null && Server.Ask(request, answer => stage.Post(() => Deliver(request, answer))))
+            stage.Post(() => request.End(made, stage));
+        else if (Server != null && Server.Ask(request, answer => stage.Post(() => request.End(answer, stage))))
             WatchTime(request, aborted);
         else
         {
@@ -77,7 +77,7 @@ public sealed class Web : IDisposable
                     stage.Post(() =>
                     {
                         Pending--;
-                        Deliver(request, answer);
+                        request.End(answer, stage);
                     });
                 },
                 CancellationToken.None
@@ -88,15 +88,9 @@ public sealed class Web : IDisposable
     /// <summary>Times out an in-process request on the stage's clock, which that server also follows.</summary>
     void WatchTime(WebRequest request, CancellationToken aborted)
     {
-        aborted.Register(() => stage.Post(() => Deliver(request, WebAnswer.Aborted)));
+        aborted.Register(() => stage.Post(() => request.End(WebAnswer.Aborted, stage)));
         if (request.TimeOut > 0)
-            stage.Tweens.Sequence().AppendInterval(request.TimeOut).AppendCallback(() => Deliver(request, WebAnswer.Late));
-    }
-
-    void Deliver(WebRequest request, WebAnswer answer)
-    {
-        if (!request.Done)
-            request.End(answer, stage);
+            stage.Tweens.Sequence().AppendInterval(request.TimeOut).AppendCallback(() => request.End(WebAnswer.Late, stage));
     }
 
     async Task<WebAnswer> Fetch(WebRequest request, CancellationToken aborted)

@@ -12,6 +12,9 @@ public sealed class WebRequest : IOperation
     readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
     readonly List<Action<WebRequest>> callbacks = [];
     readonly CancellationTokenSource cancelling = new();
+
+    /// <summary>Guards the answer's headers, which come on another thread.</summary>
+    readonly Lock gate = new();
     Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
     long received;
 
@@ -78,7 +81,7 @@ public sealed class WebRequest : IOperation
     /// <summary>A header of the answer, such as "Content-Length", or null. It may be there before the data is.</summary>
     public string? Header(string name)
     {
-        lock (headers)
+        lock (gate)
             return answerHeaders.GetValueOrDefault(name);
     }
 
@@ -109,12 +112,13 @@ public sealed class WebRequest : IOperation
 
     internal void Answered(Dictionary<string, string> with)
     {
-        lock (headers)
+        lock (gate)
             answerHeaders = with;
     }
 
     internal void Received(int bytes) => Interlocked.Add(ref received, bytes);
 
+    /// <summary>Ends the request with its first answer. A later one, such as a timeout after all, changes nothing.</summary>
     internal void End(WebAnswer answer, Stage stage)
     {
         if (Done)

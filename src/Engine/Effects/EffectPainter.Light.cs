@@ -48,6 +48,7 @@ public sealed partial class EffectPainter
         {
             float angle = i * MathF.Tau / RingSteps;
             var (sin, cos) = MathF.SinCos(angle);
+            // A flower has its four petals on the diagonals.
             float shape = flower ? MathF.Max(MathF.Abs(MathF.Cos(angle - .785f)), MathF.Abs(MathF.Sin(angle - .785f))) * 1.15f : 1;
             for (int line = 0; line < 3; line++)
             {

@@ -62,7 +62,7 @@ sealed partial class TemplateHandler
     public void Attach(SceneObject[] made)
     {
         var source = made[Node].Components[Component];
-        var owner = Owner is var (node, component) ? made[node].Components[component] : FindOutside(made[0]);
+        var owner = Owner is { } known ? made[known.Node].Components[known.Component] : FindOutside(made[0]);
         if (owner == null || Find(owner.GetType()) is not { } target)
         {
             source.Stage.Log.Error($"{At}: nobody answers {Text} -> instantiate the template below the component that has the method");

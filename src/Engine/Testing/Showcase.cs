@@ -7,6 +7,8 @@ namespace Lumora.Engine.Testing;
 /// <summary>Shows one sample on its own headless stage, for screenshots and for the test that opens every sample.</summary>
 public sealed class Showcase : IDisposable
 {
+    const float FrameTime = 1 / 30f;
+
     readonly LogList log = new();
 
     /// <param name="art">Shared between showcases, so that pictures are read once.</param>
@@ -40,9 +42,9 @@ public sealed class Showcase : IDisposable
     /// <summary>Runs the stage for that long.</summary>
     public Showcase Wait(float seconds)
     {
-        for (var passed = 0f; passed < seconds; passed += 1 / 30f)
+        for (var passed = 0f; passed < seconds; passed += FrameTime)
         {
-            Stage.Frame(1 / 30f);
+            Stage.Frame(FrameTime);
             Stage.EndFrame();
         }
         return this;

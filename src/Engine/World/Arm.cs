@@ -9,8 +9,11 @@ namespace Lumora.Engine.World;
 /// </summary>
 public sealed class Arm : WorldModel
 {
-    const float ItemScale = 2.54f,
-        UnknownLength = 1;
+    /// <summary>The scale of what the hand holds. What is held at its own size has to be made smaller by as much.</summary>
+    const float ItemScale = 2.54f;
+
+    /// <summary>The seconds that a clip lasts which clips.json does not have.</summary>
+    const float UnknownLength = 1;
 
     Clip? clip;
     float time;

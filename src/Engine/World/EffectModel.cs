@@ -73,6 +73,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
     {
         if (clip == null || Over)
             return;
+        // A frame's shake is a fraction of half the picture, with y up.
         frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 

@@ -80,6 +80,7 @@ public sealed class Sketch
         using var rim = new SKPaint { IsAntialias = true, Color = new SKColor(0x5A, 0x34, 0x22) };
         canvas.Save();
         canvas.Concat(lens.Flatten(level));
+        // The table's wooden edge, which the cloth leaves free.
         canvas.DrawRoundRect(new SKRect(-1380, -1180, 1380, 1180), 180, 180, rim);
         canvas.Translate(-cloth.CullRect.MidX, -cloth.CullRect.MidY);
         canvas.DrawPicture(cloth);

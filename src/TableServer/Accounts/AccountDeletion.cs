@@ -20,6 +20,8 @@ sealed class AccountDeletion(
     /// <summary>The account note that holds the time of the request, as <see cref="Answers.Time"/> writes it.</summary>
     public const string RequestedNote = "deletion";
     const long Week = 7 * LocalDay.Milliseconds;
+
+    /// <summary>Milliseconds from one look for due accounts to the next, and how many of them one look deletes.</summary>
     const int Interval = 60_000,
         MostAtOnce = 20;
 

@@ -11,7 +11,9 @@ sealed partial class Database : IDisposable
         backup = new();
     readonly ServerLog log;
     readonly DatabaseFile? disk;
-    long changesInBackup = -1;
+
+    /// <summary>The count of changes that the backup holds; null before there is one.</summary>
+    long? changesInBackup;
 
     /// <param name="file">The database file; null keeps the database in memory.</param>
     public Database(string? file, ServerLog log)
