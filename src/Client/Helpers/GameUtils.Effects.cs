@@ -56,7 +56,7 @@ public static partial class GameUtils
     {
         if (Table is not { } table || table.GetPartnerInfoByWind(wind) is not { } partner)
             return;
-        var direction = table.GetPlayerRelativeDirection(partner.Uid, -1);
+        var direction = table.GetPlayerRelativeDirection(partner.Uid);
         Log.Debug($"播放金钟罩特效 Direction:{direction}");
         ShowJinZhongZhaoByDirection(direction, delay);
     }

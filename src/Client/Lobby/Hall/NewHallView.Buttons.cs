@@ -37,7 +37,7 @@ public sealed partial class NewHallView
         if (type == diamonds)
             DiamondSources.Offer();
         else
-            GameUtils.OpenShop(type, -1);
+            GameUtils.OpenShop(type);
         Statistic.CurrencyInLobby(type);
     }
 

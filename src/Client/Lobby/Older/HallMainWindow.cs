@@ -105,7 +105,7 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
     {
         if (index is < 0 or > 2)
             return;
-        GameUtils.OpenShop(index, -1);
+        GameUtils.OpenShop(index);
         if (index == 0)
             Statistic.CoinsButton();
     }

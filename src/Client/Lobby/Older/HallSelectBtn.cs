@@ -6,6 +6,9 @@ namespace Lumora.Client.Lobby;
 /// <summary>A game card in the older lobby: its upper part opens the room levels, its lower part starts a quick match.</summary>
 public sealed class HallSelectBtn : Component
 {
+    /// <summary>The cards' height above the middle of their strip.</summary>
+    const float CardY = 56;
+
     /// <summary>How the names of a card's three pictures begin.</summary>
     static readonly Dictionary<GameType, string> pictures = new()
     {
@@ -46,7 +49,7 @@ public sealed class HallSelectBtn : Component
         ClubBtn.SetActive(MakesRooms);
         if (pictures.TryGetValue(gameType, out var picture))
             (centerImg.Sprite, downImg.Sprite, textImg.Sprite) = (picture + "_0", picture + "_1", picture + "_2");
-        Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = 56 };
+        Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = CardY };
         foreach (var image in (Image[])[centerImg, downImg, textImg])
             image.SetNativeSize();
     }

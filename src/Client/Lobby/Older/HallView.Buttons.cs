@@ -49,7 +49,7 @@ public sealed partial class HallView
     {
         if (type is < 0 or > 2)
             return;
-        GameUtils.OpenShop(type, -1);
+        GameUtils.OpenShop(type);
         Statistic.CurrencyInLobby(type);
     }
 

@@ -8,9 +8,10 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed partial class HallView : LobbyView
 {
+    /// <summary>How far to the right the cards begin to slide in, and how far beyond the left edge the column does.</summary>
     const float Aside = 1400,
-        Outside = 100,
-        SlideTime = 0.25f;
+        Outside = 100;
+    const float SlideTime = 0.25f;
 
     public Text gameTypeText = null!;
     public AsyncImage Avatar = null!;

@@ -60,7 +60,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
                 })
             );
         else
-            MahjongSocketCmd.LookHistoryRecordDetail(battleId, uids.Where(uid => uid != GameContext.Uid), 0);
+            MahjongSocketCmd.LookHistoryRecordDetail(battleId, uids.Where(uid => uid != GameContext.Uid), MatchReplay.ForDetails);
     }
 
     public override void Close(object?[] data)

@@ -3,8 +3,9 @@ namespace Lumora.Client.Lobby;
 /// <summary>Starts the replay of a friend match at its first round, for the view that lists the match.</summary>
 public sealed class MatchReplay
 {
-    /// <summary>Marks a request for a match's rounds as the replay button's; the round details ask with 0.</summary>
-    const int ForReplay = 1;
+    /// <summary>What a match's rounds are asked for; the answer repeats it.</summary>
+    internal const int ForDetails = 0,
+        ForReplay = 1;
 
     int awaitedBattle;
 
@@ -37,7 +38,7 @@ public sealed class MatchReplay
         var battle = awaitedBattle;
         awaitedBattle = 0;
         // The round details were opened meanwhile: no replay starts over them.
-        if (answer.ReqType == 0)
+        if (answer.ReqType == ForDetails)
             return;
         if (Keep(answer.FriendRoomRecordSplit?.UserPointList ?? [], battle) is not [var first, ..])
         {

@@ -5,6 +5,9 @@ sealed class PlayerNames
 {
     const int Portion = 100;
 
+    /// <summary>Seconds until a request counts as failed.</summary>
+    const float TimeOut = 10;
+
     readonly Dictionary<long, (string Nickname, string AvatarUrl)> players = [];
     readonly Queue<long[]> open;
     readonly Action<PlayerNames> onEnd;
@@ -40,7 +43,7 @@ sealed class PlayerNames
         // The address holds the session: never log it.
         var session = PlayerInfoMgr.Instance.loginData.session;
         var url = $"{App.Http.serverUrl}vmr/quick-users-info/get?uid={GameContext.Uid}&session={session}&uids=[{string.Join(',', uids)}]";
-        running = WebRequest.Post(url, "", "application/x-www-form-urlencoded").WithTimeOut(10).Send();
+        running = WebRequest.Post(url, "", "application/x-www-form-urlencoded").WithTimeOut(TimeOut).Send();
         running.Then(OnAnswer);
     }
 

@@ -5,7 +5,11 @@ namespace Lumora.Client.Lobby;
 /// <summary>Downloads the detail or replay file of a thirty-day record, one at a time, and opens what it was asked for.</summary>
 public sealed class RecordFiles
 {
+    /// <summary>A longer file is refused.</summary>
     const int MostBytes = 16 << 20;
+
+    /// <summary>Seconds until a download counts as failed.</summary>
+    const float TimeOut = 10;
     const string Failed = "战绩下载失败，请稍后再试";
 
     WebRequest? running;
@@ -34,7 +38,7 @@ public sealed class RecordFiles
             .Get(App.StringUtils.ReplaceUrlStr(url.Replace("http:", "https:")))
             .With("Access-Control-Allow-Origin", "*")
             .With("Content-Type", "application/json")
-            .WithTimeOut(10)
+            .WithTimeOut(TimeOut)
             .WithLimit(MostBytes);
         running
             .Send()

@@ -12,8 +12,16 @@ public class RecordsView : BaseBehaviour
     const string NoMatches = "暂无战绩，快找小伙伴来一局吧！",
         NoRounds = "暂无战绩，快来一局吧！",
         Failed = "战绩加载失败，请稍后再试";
-    const float PullForMore = 5,
-        PagePatience = 10;
+
+    /// <summary>The list asks for the next page when it is pulled this far beyond its end.</summary>
+    const float PullForMore = 5;
+
+    /// <summary>Seconds after which a page counts as lost.</summary>
+    const float PagePatience = 10;
+
+    /// <summary>Where the tip stands: in the middle, or below the picture that an empty list shows.</summary>
+    const float TipAlone = -10,
+        TipBelowPicture = -160;
 
     public SceneObject FriendGroup = null!,
         GoldGroup = null!,
@@ -203,7 +211,7 @@ public class RecordsView : BaseBehaviour
         txt0.Object.SetActive(text != null);
         TipsGroup.SetActive(text is not (null or Loading));
         txt0.Value = text ?? "";
-        txt0.Transform.LocalPosition = new(TipX, text == Loading ? -10 : -160, 0);
+        txt0.Transform.LocalPosition = new(TipX, text == Loading ? TipAlone : TipBelowPicture, 0);
     }
 
     // ---- coin rounds ----

@@ -136,7 +136,7 @@ public sealed partial class RecordManager
             case ActionType.UpdatePoint:
                 Log.Debug("对局飘分");
                 if (!isData)
-                    View?.PlayTipScore(seat, second, -1);
+                    View?.PlayTipScore(seat, second, state: -1);
                 model.GetPartnerInfo(uid)?.PointNum += second;
                 Overlay?.seats.ShowPartners();
                 break;

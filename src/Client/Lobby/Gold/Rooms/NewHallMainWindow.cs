@@ -213,7 +213,7 @@ public sealed partial class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     {
         if (index is < 0 or > 3)
             return;
-        GameUtils.OpenShop(index, -1);
+        GameUtils.OpenShop(index);
         if (index == 0)
             Statistic.CoinsButton();
     }

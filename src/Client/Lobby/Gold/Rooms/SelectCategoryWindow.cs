@@ -118,7 +118,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     {
         if (index is < 0 or > 2)
             return;
-        GameUtils.OpenShop(index, -1);
+        GameUtils.OpenShop(index);
         if (index == 0)
             Statistic.CoinsButton();
     }
