@@ -23,13 +23,14 @@ public sealed record Account(
 {
     internal const string RechargedNote = "recharged",
         PlayedNote = "played",
-        LastGameNote = "lastGame";
+        LastGameNote = "lastGame",
+        DressNote = "dress";
 
     /// <summary>The account's owner had it deleted. The empty row stays, see <see cref="AccountStore.Delete"/>.</summary>
     public bool IsDeleted => Note(AccountStore.DeletedNote, false);
 
     /// <summary>The dress-up item around the avatar.</summary>
-    public int Frame => (int?)Notes["dress"]?["av"] ?? Persona.NoFrame;
+    public int Frame => (int?)Notes[DressNote]?["av"] ?? Persona.NoFrame;
 
     /// <summary>Only the player himself may see his matches.</summary>
     public bool HidesRecords => Note("seeMyRecord", 1) != 1;

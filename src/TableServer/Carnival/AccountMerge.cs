@@ -17,6 +17,7 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
     public const string MergedNote = "mergedInto";
 
     const int Stopped = -1,
+        Undecided = 0,
         Done = 1;
 
     readonly AccountState<Merge> merges = database.AccountState<Merge>("account-merge");
@@ -40,7 +41,7 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
         var merge = merges.Get(uid);
         // A stopped merge is reported once, so that it is not mistaken for the result of the next attempt.
         if (merge.State == Stopped)
-            merges.Update(uid, it => it.State = 0);
+            merges.Update(uid, it => it.State = Undecided);
         return new()
         {
             ["uid"] = merge.Target,
@@ -90,7 +91,7 @@ sealed class AccountMerge(Database database, AccountStore accounts, Cashier cash
         /// <summary>The account that is kept; 0 when the player has no other.</summary>
         public long Target;
 
-        /// <summary><see cref="Done"/>, <see cref="Stopped"/>, or 0 while the player has not decided.</summary>
+        /// <summary><see cref="Undecided"/>, <see cref="Done"/> or <see cref="Stopped"/>.</summary>
         public int State;
     }
 }

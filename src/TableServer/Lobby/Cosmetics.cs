@@ -21,7 +21,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     /// <summary>Permanent ownership is stored as a hundred years and sent to the client as -1.</summary>
     const int DaysForEver = 36_500;
 
-    /// <summary>The key of each cosmetic type in the "dress" record.</summary>
+    /// <summary>The key of each cosmetic type in the record of what a player wears.</summary>
     static readonly Dictionary<int, string> slots = new()
     {
         [Frame] = "av",
@@ -61,7 +61,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         var parts = Parts(item).ToList();
         if (parts.Any(part => !Owns(request.Uid, part)))
             return Paths.Refuse();
-        var dress = request.Player!.Notes["dress"]?.DeepClone().AsObject() ?? [];
+        var dress = request.Player!.Notes[Account.DressNote]?.DeepClone().AsObject() ?? [];
         foreach (var part in parts)
             if (slots.TryGetValue((int)part["type"]!, out var slot))
                 dress[slot] = (int)part["id"]!;
@@ -117,7 +117,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
 
     void SetDress(long uid, JsonObject? dress)
     {
-        accounts.SetNote(uid, "dress", dress);
+        accounts.SetNote(uid, Account.DressNote, dress);
         accounts.AfterCommit(() => tables.PersonaChanged(uid));
     }
 
@@ -144,7 +144,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     /// <summary>Unequips expired items, which restores the defaults. Returns true if there were any.</summary>
     bool TakeOffExpired(long uid)
     {
-        var dress = accounts.Find(uid)!.Notes["dress"]?.DeepClone().AsObject() ?? [];
+        var dress = accounts.Find(uid)!.Notes[Account.DressNote]?.DeepClone().AsObject() ?? [];
         var expired = dress.Where(slot => Find((int)slot.Value!) is not { } item || !Owns(uid, item)).ToList();
         foreach (var slot in expired)
             dress.Remove(slot.Key);

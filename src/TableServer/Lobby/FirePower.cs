@@ -12,7 +12,11 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : IFeature
 {
-    const string Note = "firePower";
+    /// <summary>The account note, and what it holds: the Unix second at which the privilege ends, its level now and when it was bought.</summary>
+    const string Note = "firePower",
+        Until = "until",
+        Level = "coins",
+        Bought = "bought";
     const long Days = 7;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -26,7 +30,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
         });
     }
 
-    public bool IsActive(Account player) => (long?)player.Notes[Note]?["until"] > accounts.Now / 1000;
+    public bool IsActive(Account player) => (long?)player.Notes[Note]?[Until] > accounts.Now / 1000;
 
     public void Begin(long uid, long level) => Store(uid, accounts.StartOfGift(uid) + Days * LocalDay.Seconds, level, bought: level);
 
@@ -40,8 +44,8 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
             {
                 PushFireRecharge = new()
                 {
-                    ExpireTime = (long?)power?["until"] ?? 0,
-                    FireSupplyCoin = (int?)power?["coins"] ?? 0,
+                    ExpireTime = (long?)power?[Until] ?? 0,
+                    FireSupplyCoin = (int?)power?[Level] ?? 0,
                     Reason = (int)reason,
                     BoughtCoin = (int)BoughtLevelOf(player),
                 },
@@ -55,16 +59,16 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
             Note,
             new JsonObject
             {
-                ["until"] = until,
-                ["coins"] = level,
-                ["bought"] = bought,
+                [Until] = until,
+                [Level] = level,
+                [Bought] = bought,
             }
         );
 
-    long LevelOf(Account player) => IsActive(player) ? (long)player.Notes[Note]!["coins"]! : 0;
+    long LevelOf(Account player) => IsActive(player) ? (long)player.Notes[Note]![Level]! : 0;
 
     /// <summary>The level before anything was spent, by which the client names the pack. Older records have only the present one.</summary>
-    static long BoughtLevelOf(Account player) => (long?)(player.Notes[Note]?["bought"] ?? player.Notes[Note]?["coins"]) ?? 0;
+    static long BoughtLevelOf(Account player) => (long?)(player.Notes[Note]?[Bought] ?? player.Notes[Note]?[Level]) ?? 0;
 
     void LowerLevel(long uid, long spent)
     {
@@ -73,7 +77,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
         var spentBelow = Math.Min(level, player.Coin + spent) - Math.Min(level, player.Coin);
         if (spentBelow == 0)
             return;
-        Store(uid, (long)player.Notes[Note]!["until"]!, level - spentBelow, BoughtLevelOf(player));
+        Store(uid, (long)player.Notes[Note]![Until]!, level - spentBelow, BoughtLevelOf(player));
         accounts.AfterCommit(() => Tell(gate.Find(uid), PushFileRechargeReason.Reload));
     }
 

@@ -116,12 +116,12 @@ sealed partial class Orders(
         {
             var id = order.Id;
             var pays = Text(request, "act") == "pay";
-            database.Run("UPDATE orders SET state = $2 WHERE id = $1", order.Id, pays ? "paid" : "cancelled");
+            database.Run("UPDATE orders SET state = $2 WHERE id = $1", id, pays ? "paid" : "cancelled");
             if (pays)
                 Book(order);
             if (Whole(request, "unpaidQueries") is > 0 and var count)
                 accounts.AfterCommit(() => unpaidQueries[id] = count);
-            order = Find(order.Id)!;
+            order = Find(id)!;
         }
         return Paths.Ok(new JsonObject { ["state"] = order.State });
     }
@@ -210,6 +210,7 @@ sealed partial class Orders(
         // The answer carries the diamonds as a total.
         Deliver(order with { Grants = order.Grants.Where(grant => grant.Key != Cashier.Diamonds).ToDictionary() });
         var data = Balances(request.Player!);
+        // The state is the one from before: a receipt that is sent again brings nothing more.
         data["payret"] = new JsonArray(order.State == "paid" ? new JsonObject { ["productId"] = order.Product } : []);
         return Paths.Ok(data);
     }

@@ -98,6 +98,7 @@ static class ToProtocol
             WinIndex = seat.WinIndex,
             WinType = (int)seat.Ending,
             Maxscore = seat.BestWin?.Worth.Total ?? 0,
+            // The client reads the one for dragons, the other for flowers.
             RedDragonCnt = seat.SetAside,
             FlowerCount = seat.SetAside,
         };

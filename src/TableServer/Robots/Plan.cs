@@ -65,6 +65,7 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
         }
     }
 
+    /// <summary>What the targets are worth in these games; 0 for one that they do not have.</summary>
     static (double Plain, double Pongs, double Pairs, double Mixed, double Pure) Values(GameRules rules)
     {
         double Fan(YakuType pattern) => rules.FanValue(pattern);

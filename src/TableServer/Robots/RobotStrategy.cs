@@ -176,6 +176,7 @@ public sealed class RobotStrategy(RoundJudge judge)
             if (worth > best.Worth)
                 best = (cid, worth);
         }
+        // A hand may hold nothing but wild tiles.
         return best.Cid > 0 ? best : (concealed.Count > 0 ? concealed[^1] : 0, 0);
     }
 

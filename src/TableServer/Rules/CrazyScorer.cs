@@ -36,6 +36,8 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     UInt128 given;
     ulong konged,
         wholePresent;
+
+    /// <summary>The concealed tiles by kind. The search changes the hand's own counts.</summary>
     readonly byte[] whole = new byte[Tile.Kinds];
 
     // The current reading, and the best one so far.
@@ -43,6 +45,8 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     int equalChows,
         equalInTwoSuits;
     Reading best;
+
+    /// <summary>What a reading must be worth to reach the room's cap with the factors that all readings share.</summary>
     long wholeCap;
     int readings;
     bool? onlyWait;

@@ -59,12 +59,12 @@ sealed class GuangdongScorer : IScorer
         if (score.Total == 0)
             return false;
 
-        var pattern = (int)score.Total;
-        if (!IsAllowed(score, pattern, winning))
+        var patternValue = (int)score.Total;
+        if (!IsAllowed(score, patternValue, winning))
             return false;
 
         if (rules.FlatValue == 0)
-            score.Note(nameof(Detail.BaseMulti), pattern);
+            score.Note(nameof(Detail.BaseMulti), patternValue);
         if (rules.HasWild && hand.Wild == 0)
             score.Times(nameof(Detail.NoGhost), rules.NoWild);
         if (luck.HasFlag(Luck.AfterKong))
@@ -90,10 +90,10 @@ sealed class GuangdongScorer : IScorer
 
     bool Has(YakuType pattern) => rules.FanValue(pattern) > 0;
 
-    bool IsAllowed(Score score, int pattern, int winning)
+    bool IsAllowed(Score score, int patternValue, int winning)
     {
         var chicken = rules.FlatValue == 0 && score.Fans is [{ Id: (int)JiHu }];
-        if (chicken && !rules.ChickenWins || pattern < rules.LowestWin)
+        if (chicken && !rules.ChickenWins || patternValue < rules.LowestWin)
             return false;
         if (!rules.LoneWildWinsOnAll && hand.Sets == 0 && hand.Wild == 1 && !hand.IsWild(winning))
             return false;
@@ -101,13 +101,13 @@ sealed class GuangdongScorer : IScorer
             return false;
         if ((luck & (Luck.SelfDrawn | Luck.RobbedKong)) != 0)
             return true;
-        if (pattern < rules.LowestDiscardWin)
+        if (patternValue < rules.LowestDiscardWin)
             return false;
         return rules.DiscardWins switch
         {
             DiscardWins.All => true,
             DiscardWins.NotChicken when !chicken => true,
-            _ => rules.TenWinsOnDiscards && pattern >= 10,
+            _ => rules.TenWinsOnDiscards && patternValue >= 10,
         };
     }
 

@@ -27,7 +27,7 @@ static class Answers
     public static JsonObject UserInfo(Account account, Configurations configurations)
     {
         var dress = configurations.Login["dress"]!.DeepClone().AsObject();
-        foreach (var (slot, item) in account.Notes["dress"] as JsonObject ?? [])
+        foreach (var (slot, item) in account.Notes[Account.DressNote] as JsonObject ?? [])
             dress[slot] = item?.DeepClone();
         return new JsonObject
         {

@@ -43,6 +43,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         if (own != null)
             limits = new();
         var options = new KestrelServerOptions { AddServerHeader = false };
+        // Well above the sockets that the gateway admits, so a full server still answers HTTP.
         options.Limits.MaxConcurrentConnections = 4096;
         options.Limits.MaxConcurrentUpgradedConnections = 4096;
         options.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(30);

@@ -70,6 +70,7 @@ sealed class Announcer(Room room, Board board, TableInfo info, Replay replay, Qu
                     BeanCardHandCardLineInfo = new()
                     {
                         Uid = seat.Uid,
+                        // The client reads the one for dragons, the other for flowers.
                         RedDragonCnt = seat.SetAside,
                         FlowerCount = seat.SetAside,
                     },

@@ -50,7 +50,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
         if (won[0].Contractor >= 0)
             item.Contractor = seats[won[0].Contractor].Uid;
         foreach (var (seat, worth) in win.Winners)
-            Praise(item.ResultList[seat.Index], win, worth);
+            DescribeWin(item.ResultList[seat.Index], win, worth);
         foreach (var share in shares)
             AddIncome(item, share, win);
         horses.Show(item, rows, hits);
@@ -155,7 +155,7 @@ sealed class GuangdongEnd(Room room, Board board, Ledger ledger, Wins wins, Tips
         return item;
     }
 
-    void Praise(Bean_Desk_ResultItemInfo item, WinningTile win, Verdict worth)
+    void DescribeWin(Bean_Desk_ResultItemInfo item, WinningTile win, Verdict worth)
     {
         item.WinCardInfo = ToProtocol.Tile(win.Piece, board.Wall.LeftAs(win.Piece), win.From.Uid);
         item.BaseMultiResult = ToProtocol.Worth(worth);

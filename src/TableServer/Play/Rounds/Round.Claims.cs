@@ -17,6 +17,7 @@ sealed partial class Round
             var offers = moves.Claims(seat, tile, win);
             if (offers.Count == 0)
                 continue;
+            // Who plays on after a win takes each further one without being asked.
             var wins = seat.IsLocked && win is not null;
             claims.Add(
                 new Question(Ask.Claim, seat, questions.Deadline(room.TimeToAct))

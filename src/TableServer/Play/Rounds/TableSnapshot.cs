@@ -30,6 +30,7 @@ sealed class TableSnapshot(
         if (!board.IsDealt)
             return;
         var (self, wall) = (board.SeatOf(viewer)!, board.Wall);
+        // Nobody sees which suits the others have named before all have.
         foreach (var partner in snapshot.PartnerListInfo)
             if (board.Stage == Stage.MissingSuit && partner.Uid != self.Uid)
                 partner.ShortCard = 0;
