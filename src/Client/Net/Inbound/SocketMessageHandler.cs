@@ -143,8 +143,8 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
                 Log.Debug(row.Note);
             var work = works.GetValueOrDefault(row.Field);
             Do(work?.Before, message);
-            if (row.Name != null)
-                Raise(row, message);
+            if (row.Name is { } name)
+                Raise(name, message, row.BusOnly);
             Do(work?.After, message);
             return;
         }
@@ -157,12 +157,12 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         SocketRepeatMgr.Instance.CheckHandleSocketMsg(name, message);
     }
 
-    void Raise(Row row, PbMessage message)
+    void Raise(string name, PbMessage message, bool busOnly)
     {
-        if (row.BusOnly)
-            App.MessageCenter.Dispatch(row.Name!, message);
+        if (busOnly)
+            App.MessageCenter.Dispatch(name, message);
         else
-            DispatchSocketMsg(row.Name!, message);
+            DispatchSocketMsg(name, message);
     }
 
     /// <summary>Runs the hooks; an exception in one does not stop the others.</summary>

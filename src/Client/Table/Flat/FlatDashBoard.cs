@@ -82,11 +82,13 @@ public sealed class FlatDashBoard : DashBoard
         foreach (var player in players)
         {
             var seat = table.GetPlayerRelativeDirection(player.Uid);
-            if (GetWindIcon(seat) is not { } icon || GetWindSource(player.DoorWind, false) is not { Length: > 0 } wind)
+            if (GetWindIcon(seat) is not { } icon || GetLicenseFlag(seat) is not { } flag)
+                continue;
+            if (GetWindSource(player.DoorWind, false) is not { Length: > 0 } wind)
                 continue;
             icon.Object.SetActive(true);
             icon.Sprite = wind;
-            GetLicenseFlag(seat)!.setWind(GetWindSource(player.DoorWind, true));
+            flag.setWind(GetWindSource(player.DoorWind, true));
         }
     }
 
