@@ -46,7 +46,7 @@ static class LocationSamples
     {
         SitDown(cards: 2);
         Wallet.Current.Set(RewardType.Ticket, 128_600);
-        ProtectMgr.Instance.ShowProtectBuyView(1);
+        ProtectMgr.Instance.ShowProtectBuyView(ProtectMgr.FromAdd);
     }
 
     [WindowSample("GPSTipWindow")]

@@ -121,7 +121,7 @@ public sealed partial class NewHallView
         Tell(Statistic.Setting.Slide, LocalStorageKey.SlideOn);
         Tell(Statistic.Setting.Effects, LocalStorageKey.EffectEnable);
         Tell(Statistic.Setting.Arms, LocalStorageKey.HandOn);
-        Statistic.SettingState(Statistic.Setting.Male, Login.userInfo.gender == 1);
+        Statistic.SettingState(Statistic.Setting.Male, Login.userInfo.gender == UserInfo.Male);
         Tell(Statistic.Setting.Vibration, LocalStorageKey.Vibrate);
 
         static void Tell(Statistic.Setting setting, string key) => Statistic.SettingState(setting, App.LocalStorage.GetBool(key));

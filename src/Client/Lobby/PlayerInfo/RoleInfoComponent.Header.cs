@@ -46,9 +46,9 @@ public sealed partial class RoleInfoComponent
 
     void InitGender(int gender)
     {
-        maleChoose.SetActive(gender == 1);
+        maleChoose.SetActive(gender == UserInfo.Male);
         femaleChoose.SetActive(gender != 1);
-        GenderIcon.Sprite = gender == 1 ? "info_icon_02" : "info_icon_03";
+        GenderIcon.Sprite = gender == UserInfo.Male ? "info_icon_02" : "info_icon_03";
     }
 
     void OnUpdateNickName(object? _)

@@ -21,8 +21,11 @@ public sealed partial class UserInfo(Wallet wallet)
     public string avatarUrl = "",
         avtarUrl = "";
 
-    /// <summary>1 for a man.</summary>
+    /// <summary>The <see cref="gender"/> of a man, here and in the records of other players; any other is a woman's.</summary>
+    public const int Male = 1;
+
     public int gender;
+
     public int areaId,
         avatarBoder;
 

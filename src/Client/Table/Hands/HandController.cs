@@ -10,9 +10,6 @@ public sealed class HandController : BaseBehaviour
 {
     const int Most = 10;
 
-    /// <summary>The number of a man in a player's record.</summary>
-    const int Male = 1;
-
     /// <summary>By <see cref="HandGender"/>.</summary>
     readonly List<Hand3D>[] allHand =
     [
@@ -37,7 +34,7 @@ public sealed class HandController : BaseBehaviour
             direction == Direction.Front
                 ? PlayerInfoMgr.Instance.loginData?.userInfo.gender
                 : TableNow.Model?.GetPartnerInfoByDirection(direction)?.Sex;
-        return sex == Male ? HandGender.Male : HandGender.Female;
+        return sex == UserInfo.Male ? HandGender.Male : HandGender.Female;
     }
 
     /// <summary>An idle, hidden arm for the seat; when ten are busy, the first is taken over.</summary>

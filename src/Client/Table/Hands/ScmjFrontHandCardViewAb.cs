@@ -32,6 +32,8 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     // ---- the choice ----
 
+    /// <summary>Begins another choice.</summary>
+    /// <param name="num">How many tiles the player chooses: 3 to exchange, 1 to discard.</param>
     public virtual void SetChooseCardNum(int num)
     {
         chooseCardNum = num;

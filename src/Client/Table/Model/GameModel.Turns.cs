@@ -31,8 +31,8 @@ public sealed partial class GameModel
         foreach (var (uid, hand) in handCardMap)
             handCardNumInfo[uid] =
                 hand.HandCardMap.Count > 0 ? hand.HandCardMap.Count
-                : uid == roundInfo?.DealerUid ? 14
-                : 13;
+                : uid == roundInfo?.DealerUid ? HandSize.Dealt + 1
+                : HandSize.Dealt;
     }
 
     public void TakeDraw(long uid, Bean_Card_HandCardInfo? tile, Bean_Desk_Wallnfo? wall)

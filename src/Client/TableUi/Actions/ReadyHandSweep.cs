@@ -5,10 +5,10 @@ namespace Lumora.Client.TableUi;
 /// <summary>The light that sweeps along a great hand when it has just become ready.</summary>
 public sealed class ReadyHandSweep : OverlayElement
 {
+    /// <summary>The width of a tile in the hand; and how many seconds the light sweeps, and the word shows.</summary>
     const float TilePitch = 98,
         SweepTime = 1,
         WordTime = 1.2f;
-    const int FullHand = 13;
 
     /// <summary>Values of the server's "huEffect"; with any other it plays once a round.</summary>
     const int Never = 0,
@@ -63,8 +63,8 @@ public sealed class ReadyHandSweep : OverlayElement
     {
         Begin(TingWord, "animation");
         Begin(TingSweep, "ting");
-        TingSweep.Transform.LocalScale = new(MathF.Round(tiles / (float)FullHand, 4), 1, 1);
-        App.DisplayUtils.SetLocalPosX(TingSweep.Transform, (tiles - FullHand) * TilePitch / 2);
+        TingSweep.Transform.LocalScale = new(MathF.Round(tiles / (float)HandSize.Dealt, 4), 1, 1);
+        App.DisplayUtils.SetLocalPosX(TingSweep.Transform, (tiles - HandSize.Dealt) * TilePitch / 2);
         var spark = TingParticle.Transform;
         TingParticle.SetActive(true);
         Tiles.SizeDelta = Tiles.SizeDelta with { X = tiles * TilePitch };

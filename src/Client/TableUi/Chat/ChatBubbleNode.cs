@@ -5,9 +5,14 @@ namespace Lumora.Client.TableUi;
 /// <summary>A seat's speech bubble: shows a text for a time, in the skin that the speaker wears.</summary>
 public sealed class ChatBubbleNode : BaseBehaviour
 {
-    const int LineWidth = 40,
-        NewYearSkin = 401002,
+    /// <summary>The width at which a text breaks into lines; there a Chinese character counts as two.</summary>
+    const int LineWidth = 40;
+
+    /// <summary>The skins that have a picture of their own.</summary>
+    const int NewYearSkin = 401002,
         NightSkin = 401001;
+
+    /// <summary>The room that the portrait beside it takes.</summary>
     const float AvatarRoom = 100;
 
     /// <summary>From the upper edge of a bubble to its tail.</summary>
@@ -63,6 +68,7 @@ public sealed class ChatBubbleNode : BaseBehaviour
     {
         var plain = id is not (NewYearSkin or NightSkin);
         var isStill = GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0;
+        // The skin's picture, the room that it needs around the text, its least size, and how far right of its middle the text stands.
         var (sprite, margin, least, offset) = id switch
         {
             NewYearSkin => ("skin_bubble_newyear", new Vector2(100, 40), new Vector2(180, 74), 0),

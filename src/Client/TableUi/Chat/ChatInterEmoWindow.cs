@@ -79,7 +79,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
         var at = Transform.ToLocal(avatar.Position) + new Vector3(side * avatar.Width / 2, top ? avatar.Height / 2 : 0, 0);
         var highest = Transform.Height / 2 - ScreenMargin - (1 - Group.Pivot.Y) * Group.Height;
         Group.LocalPosition = new(at.X, Math.Min(at.Y, highest), 0);
-        Group.LocalScale = new(0.001f, 0.001f, 1);
+        Group.LocalScale = new(0.001f, 0.001f, 1); // until the player's name is known
     }
 
     void ShowEmotions(string config)
@@ -112,7 +112,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
     void InitInfo(string nickname, int sex)
     {
         nickTxt.Value = nickname;
-        var male = (isSelf ? Login.userInfo.gender : sex) == 1;
+        var male = (isSelf ? Login.userInfo.gender : sex) == UserInfo.Male;
         g1.SetActive(male);
         g2.SetActive(!male);
         AddSequence(Stage.Tweens.Play(Tween.Scale(Group, 1, GrowTime).With(Eases.OutQuad)));

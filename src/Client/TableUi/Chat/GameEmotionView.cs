@@ -5,6 +5,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>Flies a thrown emotion from one portrait to another on an arc, and plays it where it lands.</summary>
 public sealed class GameEmotionView : BaseBehaviour
 {
+    /// <summary>How far a flight between seats of similar height is raised, and the seconds between two emotions of a burst.</summary>
     const float Lift = 150,
         BurstGap = 0.24f;
 

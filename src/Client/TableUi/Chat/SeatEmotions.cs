@@ -36,6 +36,7 @@ public sealed class SeatEmotions : BaseBehaviour
         images[0].Transform.LocalPosition = new(side * 75, 0, 0);
         images[1].Sprite = emotion;
         images[1].Transform.LocalPosition = new(side * 80.7f, 0, 0);
+        // A little below the portrait's middle, and more so at the far seat, which is close to the screen's edge.
         copy.Transform.LocalPosition = place + new Vector3(side * 42, seat == Direction.Top ? -50 : -20, 0);
         copy.Transform.LocalScale = Vector3.Zero;
         Stage.Tweens.Play(Tween.Scale(copy.Transform, 1, GrowEmotionTime).With(Eases.InSine)).Owner = this;

@@ -6,6 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>What the players say: speech bubbles and emotions at the seats, emotions thrown at others, and the chat button.</summary>
 public sealed class TableChat : OverlayElement
 {
+    /// <summary>Seconds that a bubble shows.</summary>
     const float BubbleTime = 4;
 
     /// <summary>How far the side seats' long bubbles stay below the far seat's: the height of a bubble of two lines.</summary>
@@ -105,7 +106,7 @@ public sealed class TableChat : OverlayElement
             uid == GameContext.Uid
                 ? PlayerInfoMgr.Instance.loginData.userInfo.gender
                 : Model?.GetPlayerInfoByUid(uid)?.Sex ?? Model?.GetPartnerInfo(uid)?.Sex;
-        if (phrase.Items("mp3").ElementAtOrDefault(sex == 1 ? 1 : 0) is { } sound)
+        if (phrase.Items("mp3").ElementAtOrDefault(sex == UserInfo.Male ? 1 : 0) is { } sound)
             App.AudioManager.PlaySound($"{AudioPath.Chat}/{sound}", true);
         ShowChatBubble(seat, phrase.Text("txt"), bubbleId, BubbleTime, false);
     }

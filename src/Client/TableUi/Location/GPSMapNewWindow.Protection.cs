@@ -81,7 +81,7 @@ public sealed partial class GPSMapNewWindow
         DrawCountdown();
     }
 
-    void OnUpgrade() => ProtectMgr.Instance.ShowProtectBuyView(0);
+    void OnUpgrade() => ProtectMgr.Instance.ShowProtectBuyView(ProtectMgr.FromUpgrade);
 
-    void OnAddTime() => ProtectMgr.Instance.ShowProtectBuyView(1);
+    void OnAddTime() => ProtectMgr.Instance.ShowProtectBuyView(ProtectMgr.FromAdd);
 }

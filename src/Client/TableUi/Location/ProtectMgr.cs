@@ -68,8 +68,12 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
     public static int? CountIn(IEnumerable<JsonNode> items) =>
         items.FirstOrDefault(item => item.Int("itemId") == ServerItemId)?.Int("itemNum");
 
+    /// <summary>The buttons of the map that open the window which sells the cards.</summary>
+    public const int FromUpgrade = 0,
+        FromAdd = 1;
+
     /// <summary>Opens the window that sells the cards.</summary>
-    /// <param name="type">0 from the map's upgrade button, 1 from its add button. The window is the same for both.</param>
+    /// <param name="type"><see cref="FromUpgrade"/> or <see cref="FromAdd"/>. The window is the same for both.</param>
     public void ShowProtectBuyView(int type)
     {
         void OpenWindow() => App.WindowManager.Open(WindowConst.GPSBuyWindow, type);
