@@ -15,7 +15,7 @@ public sealed partial class UserClothMgr
         ClothType.CardHuEffect,
     ];
 
-    /// <summary>It was got for a time that is over. What is free or for members alone is never got in this way.</summary>
+    /// <summary>Whether the time for which it was bought is over. Free items and those for members alone are not bought.</summary>
     public bool CheckItemExpired(UserClothItemData item, long now) =>
         item.unLockTime > 0
         && item.unLockTime < now

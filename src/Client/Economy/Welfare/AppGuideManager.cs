@@ -99,7 +99,7 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 
     void CheckPop()
     {
-        // The daily award opens the window only while it has no time at all, not when its time has come round.
+        // The daily award opens the window only at 0, the server's word for "due", and not when its time has come round.
         var due = !IsRegistered || AppGuideData.IsDue(appGuideData.nexttime) || appGuideData.daytime == 0;
         if (!due || !GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey, PlayerInfoMgr.ServerSeconds), PlayerInfoMgr.ServerSeconds))
             return;
