@@ -2,9 +2,7 @@
 // What all things in the room share: where the eye is, the lamp, and the light that reaches a point.
 // Colours are worked with in gamma 2: squared when read, the root is taken at the end.
 uniform vec3 eye;
-uniform float shadows;  // 1: tiles lie on the table and the light map holds their shadows
 uniform float exposure;
-uniform float moving;   // 1: this thing hangs in the air, above the shadow of what moves
 uniform sampler2D picture0; // the thing's own picture
 uniform sampler2D picture1; // light map: red key and green sky at the cloth, blue and alpha the same at UP
 uniform sampler2D picture2; // grain of the material
@@ -31,8 +29,7 @@ float lamp(vec3 p) {
 vec2 stillLight(vec3 p, vec3 n) {
   vec4 map = texture(picture1, (p.xz + n.xz * 0.014) / (2.0 * REACH) + 0.5);
   float k = clamp(p.y / UP, 0.0, 1.0), above = clamp(p.y / UP - 1.0, 0.0, 1.0);
-  vec2 light = mix(mix(map.rg, map.ba, k), vec2(1.0), above);
-  return mix(vec2(1.0), light, shadows);
+  return mix(mix(map.rg, map.ba, k), vec2(1.0), above);
 }
 
 // The same, and over it the shadow of arms and flying tiles.
@@ -40,6 +37,5 @@ vec2 light(vec3 p, vec3 n) {
   vec2 still = stillLight(p, n);
   vec2 onCloth = (p.xz - KEY.xz / KEY.y * p.y) / (2.0 * REACH) + 0.5;
   vec3 shade = texture(picture3, onCloth).rgb;
-  float on = (1.0 - moving) * shadows;
-  return vec2(still.x * (1.0 - 0.80 * on * smoothstep(0.0, 0.9, shade.g)), still.y * (1.0 - 0.38 * on * shade.b));
+  return vec2(still.x * (1.0 - 0.80 * smoothstep(0.0, 0.9, shade.g)), still.y * (1.0 - 0.38 * shade.b));
 }

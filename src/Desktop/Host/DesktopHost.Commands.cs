@@ -124,7 +124,9 @@ public sealed partial class DesktopHost
         {
             var key = App.GlobalData.RemoteServer.Length == 0 ? homeIdentity : Identity;
             var secret = SecretOf(key);
-            return stage.Single<ProtectedStore>().IsStored(key) ? ForServer(secret) : throw new IOException();
+            if (!stage.Single<ProtectedStore>().IsStored(key))
+                throw new IOException(); // told below, like any other fault of the disk
+            return ForServer(secret);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {

@@ -295,9 +295,7 @@ sealed unsafe class TableRenderer : IDisposable
         shader.Set("view", view);
         shader.Set("eye", frame.Camera.Translation);
         shader.Set("KEY", KeyLight.Direction(frame.LightTilt));
-        shader.Set("shadows", 1f);
         shader.Set("exposure", float.Lerp(1, 1.35f, Away(frame))); // from afar the lamp alone would leave the table dull
-        shader.Set("moving", 0f);
         picture.Bind(0);
     }
 

@@ -345,6 +345,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void ShowGuohu(Direction direction, int totalNum) => passedWins.Show(totalNum);
 
+    /// <summary>Leaves only the glow of <see cref="ShowGuohu"/>.</summary>
     [CalledByPatches]
     public void PlayGuohuTip(Direction direction, int num) => passedWins.HideCount();
 
@@ -365,6 +366,7 @@ public partial class GameUIView
     [CalledByPatches]
     public void HideAllAvatarFrame() => openHands.Show([]);
 
+    /// <summary>Nothing is left to update: the frames follow <see cref="UpdateAvatarFrame"/>.</summary>
     [CalledByPatches]
     public void UpdateAvatarFrameEffect() { }
 

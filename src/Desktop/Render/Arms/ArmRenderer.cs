@@ -83,7 +83,6 @@ sealed unsafe class ArmRenderer : IDisposable
         shader.Set("view", view);
         shader.Set("eye", eye);
         shader.Set("KEY", ToLight);
-        shader.Set("shadows", 1f);
         shader.Set("own", own ? 1f : 0f);
     }
 
