@@ -45,10 +45,12 @@ public sealed partial class EffectPainter
             tumbles = pictures.Tumbles(picture);
         Track? alphas = part.Track("alpha"),
             grows = part.Track("grow");
+        // A tumbling picture keeps the colours in which it is drawn, unless the clip names others.
         bool ownColours = tumbles && tints[0] == Gold[0];
 
         for (int i = 0; i < count; i++)
         {
+            // Each call takes the particle's next chance, so a change of their order changes how all sprays look.
             int draws = 0;
             float Between(float a, float b) => float.Lerp(a, b, Chance(seed, i, draws++));
             float age = m.Time - start - over * (i + Between(0, 1)) / count,
@@ -84,6 +86,7 @@ public sealed partial class EffectPainter
             turn += turning * age;
             if (picture == "streak")
             {
+                // It points where the particle flies.
                 Vector2 ahead = m.Project(at + (direction * speed + fall * age) * .02f).At - point;
                 turn = MathF.Atan2(ahead.Y, ahead.X) * (180 / MathF.PI) - 90;
             }

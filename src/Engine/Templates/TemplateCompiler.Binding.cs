@@ -95,7 +95,7 @@ sealed partial class TemplateCompiler
             if (found != null)
                 items.Add(ReferenceTo(found.Value, member.ItemType)!.Value);
             else if (member.ItemType == typeof(Template) && template.Library.Has(name))
-                items.Add(new(-1, 0, template.Library.Named(name, names.At, problems)));
+                items.Add(TemplateReference.To(template.Library.Named(name, names.At, problems)));
             else
                 problems.Add(
                     names.At,
@@ -110,7 +110,7 @@ sealed partial class TemplateCompiler
     TemplateReference? ReferenceTo(Named one, Type type)
     {
         if (one.Template != null)
-            return type == typeof(Template) ? new(-1, 0, one.Template) : null;
+            return type == typeof(Template) ? TemplateReference.To(one.Template) : null;
         if (type == typeof(SceneObject) || type == typeof(object))
             return new(one.Node, TemplateReference.TheObject);
         if (type == typeof(Transform))

@@ -7,6 +7,8 @@ readonly record struct TemplateReference(int Node, int Component, Template? Temp
         ThePlace = -2;
     public static readonly TemplateReference None = new(-1, 0);
 
+    public static TemplateReference To(Template template) => None with { Template = template };
+
     public object? Resolve(SceneObject[] made) =>
         Template != null ? Template
         : Node < 0 ? null

@@ -111,7 +111,7 @@ public sealed partial class RoundHistory : IRoundHistory
         );
 
     /// <summary>The rounds a player took part in, newest first.</summary>
-    public IReadOnlyList<KeptRound> RoundsOf(long uid, int homeType, long from, long until, int limit = 1000) =>
+    public IReadOnlyList<KeptRound> RoundsOf(long uid, int homeType, long from, long until, int limit) =>
         Rounds(
             """
             JOIN seats USING (battle, round) WHERE uid = $1 AND home_type = $2 AND ended BETWEEN $3 AND $4

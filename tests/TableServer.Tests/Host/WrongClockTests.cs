@@ -126,7 +126,13 @@ public sealed class WrongClockTests : IAsyncDisposable
             PlayedSeat[] seats = [new(server.Uid, -500, false)];
             foreach (var (round, ended) in new[] { (1, now - 60_000), (2, now) })
                 server.Server.History.Write(new PlayedRound(battle, round, 1, 1, 2, 0, 0, ended, ended, "{}", "[]", seats, [], []));
-            var kept = ((Accounts.RoundHistory)server.Server.History).RoundsOf(server.Uid, 1, days == wrong ? 0 : now - 30 * Day, now);
+            var kept = ((Accounts.RoundHistory)server.Server.History).RoundsOf(
+                server.Uid,
+                1,
+                days == wrong ? 0 : now - 30 * Day,
+                now,
+                limit: 10
+            );
             Assert.Equal(Enumerable.Range(1, battle).Reverse(), kept.Select(round => (int)round.BattleId).Distinct());
             // The client asks for a match's round by its time.
             Assert.Distinct(kept.Select(round => (round.BattleId, round.Ended)));
