@@ -18,9 +18,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     /// <summary>The part of the design's width that a full row takes.</summary>
     const float RowShare = 0.98f;
+
+    /// <summary>How far the tiles tilt, in degrees, and how far a raised one rises.</summary>
     const float Tilt = 14,
-        MoveUp = 0.03f,
-        SortDelay = 1,
+        MoveUp = 0.03f;
+
+    /// <summary>Seconds for which the dealt tiles are seen unsorted, and in which they slide to their slots.</summary>
+    const float SortDelay = 1,
         SlideTime = 0.35f;
 
     static readonly Vector3 size = CardManager.GetCardSize(false),

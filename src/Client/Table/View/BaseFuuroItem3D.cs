@@ -10,6 +10,12 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
 {
     static readonly Vector3 open = new(-90, 0, 180),
         closed = new(90, 0, 0);
+
+    /// <summary>The ends of the row, and the place on top.</summary>
+    const int LeftEnd = 0,
+        OnTop = 2,
+        RightEnd = 3;
+
     static readonly (float X, float Y)[] places = [(-1, 0.5f), (0, 0.5f), (0, 1.5f), (1, 0.5f)];
 
     readonly BaseCard3D?[] tiles = new BaseCard3D?[4];
@@ -17,12 +23,12 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
 
     public bool HasSidewaysTile => fromDir is Direction.Left or Direction.Right;
 
-    public BaseCard3D? GetKaKongCard() => tiles[2];
+    public BaseCard3D? GetKaKongCard() => tiles[OnTop];
 
     public override void HideKaKongCard()
     {
         Log.Debug("qiangganghu : BaseFuuroItem3D.HideKaKongCard   5  ");
-        tiles[2]?.Object.SetActive(false);
+        tiles[OnTop]?.Object.SetActive(false);
     }
 
     /// <summary>Lets the tiles come from where they were seen, while the meld itself may move.</summary>
@@ -45,10 +51,10 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         var isChow = fuuroInfo is { Type: (int)FuuroType.Chii };
         return fromDir switch
         {
-            Direction.Left => 0,
-            Direction.Right => 3,
-            _ when isChow && fuuroInfo!.CardList[0].Sid == fuuroInfo.PutdownSid => 0,
-            _ when isChow && fuuroInfo!.CardList[^1].Sid == fuuroInfo.PutdownSid => 3,
+            Direction.Left => LeftEnd,
+            Direction.Right => RightEnd,
+            _ when isChow && fuuroInfo!.CardList[0].Sid == fuuroInfo.PutdownSid => LeftEnd,
+            _ when isChow && fuuroInfo!.CardList[^1].Sid == fuuroInfo.PutdownSid => RightEnd,
             _ => 1,
         };
     }
@@ -94,9 +100,9 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         var faceDown = FaceDownPlaces(type);
         for (var place = 0; place < places.Length; place++)
         {
-            if (place == 2 && !isKong)
+            if (place == OnTop && !isKong)
             {
-                tiles[2]?.Object.SetActive(false);
+                tiles[OnTop]?.Object.SetActive(false);
                 continue;
             }
             SetTile(place, faces[place], faceDown[place]);
@@ -149,7 +155,7 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         var size = CardManager.GetCardSize(true);
         var side = fromDir == Direction.Left ? -1 : 1;
         var extra = (size.Y - size.X) / 2;
-        var claimed = tiles[side < 0 ? 0 : 3]!.Transform;
+        var claimed = tiles[side < 0 ? LeftEnd : RightEnd]!.Transform;
         claimed.LocalPosition = new(side * (size.X + size.Y) / 2, size.Z / 2, -extra);
         claimed.LocalRotation = new(-90, side * 90, 180);
         foreach (var tile in tiles)

@@ -178,7 +178,9 @@ public partial class GameView
     void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction)
     {
         using var sample = PerformanceUtils.StartSampler("DisplayPutDown");
-        const float time = 0.2f;
+        const float time = 0.2f,
+            firstScale = 0.2f,
+            fullScale = 1.2f;
         HideDisplayCard();
         if (enlarged == null)
         {
@@ -197,12 +199,12 @@ public partial class GameView
         );
         displayed = direction;
         PlaceDisplayCard();
-        enlarged.Transform.LocalScale = new(0.2f, 0.2f, 1);
+        enlarged.Transform.LocalScale = new(firstScale, firstScale, 1);
         displaySeq = Stage
             .Tweens.Sequence()
             .AppendInterval(time)
             .AppendCallback(() => enlarged.Object.SetActive(true))
-            .Append(Tween.Scale(enlarged.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
+            .Append(Tween.Scale(enlarged.Transform, new Vector3(fullScale, fullScale, 1), time).With(Eases.OutBack));
         AddSequence(displaySeq);
     }
 

@@ -197,7 +197,7 @@ public class CardTingPanel : BaseView
         if (tingAllCard)
         {
             left = Model?.wallInfo?.RemainCardNum ?? left;
-            allTingCardFrame!.UpdateCardCount(left);
+            allTingCardFrame?.UpdateCardCount(left);
         }
         else
         {
