@@ -131,7 +131,7 @@ public sealed class WrongClockTests : IAsyncDisposable
                 1,
                 days == wrong ? 0 : now - 30 * Day,
                 now,
-                limit: 10
+                limit: 1000
             );
             Assert.Equal(Enumerable.Range(1, battle).Reverse(), kept.Select(round => (int)round.BattleId).Distinct());
             // The client asks for a match's round by its time.
