@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
+using SkiaSharp;
 
 namespace Lumora.Engine.Tests;
 
@@ -35,6 +36,24 @@ public sealed partial class UiTests
             var other = screen.Add<Text>(0, 0);
             (other.Markup, other.Value) = (false, words);
             return other.PreferredWidth;
+        }
+    }
+
+    [Fact]
+    public void A_gradient_follows_its_texts_colour()
+    {
+        var text = screen.Add<Text>(0, 0, 100, 60);
+        (text.Value, text.Colour, text.LowerColour) = ("胡", new(1, 0, 0), new Colour(0, 0, 0));
+        var before = Drawn();
+        text.Colour = new(0, 0, 1);
+        Assert.NotEqual(before, Drawn());
+
+        byte[] Drawn()
+        {
+            using var picture = new SKBitmap(1280, 720);
+            using var canvas = new SKCanvas(picture);
+            screen.World.Draw(canvas);
+            return picture.Bytes;
         }
     }
 

@@ -40,6 +40,9 @@ public class Text : Graphic, ICaptioned
     Vector2 setFor;
     SKShader? gradient;
 
+    /// <summary>The upper colour of the gradient.</summary>
+    Colour upper;
+
     public Text()
         : base(FirstColour) => TakesPresses = false;
 
@@ -210,14 +213,8 @@ public class Text : Graphic, ICaptioned
         if (shadow is { } dark)
             PaintShadow(canvas, box, paint, dark);
         var plain = paint.Color;
-        if (lower != null)
-            // From the top of a line's letters to just below its baseline.
-            paint.Shader = gradient ??= SKShader.CreateLinearGradient(
-                new(0, -size * 0.8f),
-                new(0, size * 0.05f),
-                [Colour with { A = 1 }, lower.Value],
-                SKShaderTileMode.Clamp
-            );
+        if (lower is { } below)
+            paint.Shader = GradientTo(below);
         foreach (var run in set.Runs)
         {
             paint.Color = run.Colour is { } own ? own.WithAlpha((byte)(own.Alpha * plain.Alpha / 255)) : plain;
@@ -233,6 +230,17 @@ public class Text : Graphic, ICaptioned
             canvas.Translate(-x, -y);
         }
         paint.Shader = null;
+    }
+
+    /// <summary>From the top of a line's letters to just below its baseline.</summary>
+    SKShader GradientTo(Colour below)
+    {
+        var above = Colour with { A = 1 };
+        if (gradient != null && above == upper)
+            return gradient;
+        gradient?.Dispose();
+        upper = above;
+        return gradient = SKShader.CreateLinearGradient(new(0, -size * 0.8f), new(0, size * 0.05f), [above, below], SKShaderTileMode.Clamp);
     }
 
     void PaintShadow(SKCanvas canvas, SKRect box, SKPaint paint, Colour colour)
