@@ -107,6 +107,18 @@ public sealed class AddressTests : IDisposable
     }
 
     [Fact]
+    public void Streets_that_come_late_are_not_offered_in_another_district()
+    {
+        var form = OpenForm();
+        foreach (var (list, option) in form.dropdowns.Zip(["广东省", "广州市"]))
+            Choose(list, option);
+        var districts = form.dropdowns[2];
+        districts.Selected = districts.Options.ToList().IndexOf("荔湾区");
+        Choose(form.dropdowns[0], "北京市");
+        Assert.Equal(["请选择街道/镇"], form.dropdowns[3].Options);
+    }
+
+    [Fact]
     public void The_form_stays_usable_when_the_service_talks_nonsense()
     {
         game.Stage.Single<Web>().Answer = request =>

@@ -1,6 +1,9 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>An address form: drop-downs for province, city, district and street, and a text field with suggested places.</summary>
+/// <summary>
+/// An address form: drop-downs for province, city, district and street, and a text field with suggested places. Only patches open it, and
+/// read its fields.
+/// </summary>
 public sealed class FillAddressWindow : BaseWindow
 {
     const int Province = 0,
@@ -82,9 +85,15 @@ public sealed class FillAddressWindow : BaseWindow
     void OnUpdateSubArea(object? text)
     {
         var answer = Json.Parse(text);
-        if (AddressMgr.IsSuccess(answer) && answer.FirstItem("result") is { } streets)
-            FillLevel(Street, streets.Items());
+        var streets = answer.FirstItem("result").Items();
+        if (AddressMgr.IsSuccess(answer) && AreInChosenDistrict(streets))
+            FillLevel(Street, streets);
     }
+
+    /// <summary>The player may have chosen another district before the answer came. A street's id begins with its district's.</summary>
+    bool AreInChosenDistrict(IReadOnlyList<JsonNode> streets) =>
+        GetCurOption(District).Text("id") is { Length: > 0 } district
+        && streets.All(street => street.Text("id").StartsWith(district, StringComparison.Ordinal));
 
     // ---- suggestions ----
 
