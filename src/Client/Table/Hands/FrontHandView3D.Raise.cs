@@ -12,6 +12,9 @@ public sealed partial class FrontHandView3D
     BaseCard3D? upCard,
         hovered;
 
+    /// <summary>Lifts the tile under the pointer.</summary>
+    Sequence? hovering;
+
     /// <summary>Tiles that are still easing up to their raised position.</summary>
     readonly Dictionary<BaseCard3D, Sequence> rising = [];
 
@@ -86,6 +89,7 @@ public sealed partial class FrontHandView3D
 
     public void SetUpCards(IEnumerable<int> sids)
     {
+        StopHover(); // a chosen tile that still hovers would drop when the pointer leaves it
         var raised = sids.Select(GetCardObj).ToHashSet();
         foreach (var card in Cards)
             if (raised.Contains(card))
@@ -109,8 +113,6 @@ public sealed partial class FrontHandView3D
         hovered = card;
         hovering = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + HoverUp, HoverTime));
     }
-
-    Sequence? hovering;
 
     void StopHover()
     {

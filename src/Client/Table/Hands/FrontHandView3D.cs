@@ -231,24 +231,11 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     // ---- order ----
 
-    /// <summary>Wild tiles on the left, the missing suit on the right.</summary>
     static List<int> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles) =>
-        [
-            .. tiles
-                .OrderBy(tile =>
-                    IsWild(tile.Cid) ? 0
-                    : IsMissing(tile) ? 2
-                    : 1
-                )
-                .ThenBy(tile => tile.Sid)
-                .Select(tile => tile.Sid),
-        ];
-
-    static bool IsWild(int cid) => Model?.wallInfo?.GhostList.Contains(cid) == true;
+        [.. tiles.OrderBy(tile => HandOrder.Key(tile, HandOrder.MissingSuit)).Select(tile => tile.Sid)];
 
     /// <summary>The tile is of the player's missing suit.</summary>
-    static bool IsMissing(Bean_Card_HandCardInfo? tile) =>
-        tile != null && Model?.GetPartnerInfo(GameContext.Uid) is { ShortCard: > 0 } own && tile.Type == own.ShortCard;
+    static bool IsMissing(Bean_Card_HandCardInfo? tile) => tile != null && tile.Type == HandOrder.MissingSuit;
 
     public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
     {

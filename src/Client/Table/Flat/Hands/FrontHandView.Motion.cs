@@ -93,7 +93,7 @@ public sealed partial class FrontHandView
         if (Find(sid) is not { } leaving || leaving == drawn)
             return;
         EndInsert();
-        var order = Ordered(row.Where(card => card != leaving), MissingSuit);
+        var order = Ordered(row.Where(card => card != leaving), HandOrder.MissingSuit);
         row.Clear();
         row.AddRange([.. order, leaving]);
         var (slot, hop) = (order.IndexOf(drawn), drawn.Transform);

@@ -35,8 +35,6 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     public IReadOnlyList<IFrontCard> Cards => row;
     public override int ShownCount => row.Count + openHandCards.Count;
 
-    static int MissingSuit => Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
-
     public override ViewConst GetViewKey() => ViewConst.FrontHandView;
 
     protected override void OnCreate()
@@ -64,13 +62,8 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     static float GetCardX(int slot) => CardManager.GetTileWidth() * slot;
 
-    /// <summary>Wild tiles first; with a missing suit, which 0 is not, that suit last instead.</summary>
     static List<FrontHandCard> Ordered(IEnumerable<FrontHandCard> cards, int missingSuit) =>
-        [
-            .. cards
-                .OrderBy(card => missingSuit != 0 ? Info(card).Type == missingSuit : !ShowCardItem.IsWild(card.GetCardCid()))
-                .ThenBy(card => Info(card).Sid),
-        ];
+        [.. cards.OrderBy(card => HandOrder.Key(Info(card), missingSuit))];
 
     static Bean_Card_HandCardInfo Info(FrontHandCard card) => card.GetCardInfo()!;
 
@@ -93,7 +86,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         var waits = HandSize.HasExtraTile(handCards.Count);
         var drew = waits && !meldedSinceDraw && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
         maxCardInfo = drew ? NewestAfterMelds() : null;
-        ShowShortTip = handCards.Values.Any(tile => tile.Type == MissingSuit);
+        ShowShortTip = handCards.Values.Any(tile => tile.Type == HandOrder.MissingSuit);
         Arrange(
             maxCardInfo != null ? Find(maxCardInfo.Sid)
             : waits ? Ordered(row, 0).LastOrDefault()
@@ -123,7 +116,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     {
         EndInsert();
         selectCard = null;
-        var order = Ordered(row.Where(card => card != apart), missingSuit ?? MissingSuit);
+        var order = Ordered(row.Where(card => card != apart), missingSuit ?? HandOrder.MissingSuit);
         row.Clear();
         row.AddRange(apart == null ? order : [.. order, apart]);
         for (var i = 0; i < row.Count; i++)
