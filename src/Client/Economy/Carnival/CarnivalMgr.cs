@@ -38,8 +38,11 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
         exchangeInfo = null;
         carnivalInfo = null;
         receiveTelephoneBillData = null;
+        currentRewardCfg = null;
+        needLogExchage = false;
         drawEndFid = 0;
         myRewardRecordDatas.Clear();
+        MyTotalRewardRecordNum = 0;
         TimerManager.Instance.clearTimer(AskForResult);
     }
 

@@ -187,6 +187,7 @@ public sealed partial class NewHallView
     [CalledByPatches]
     void OnClub() => Enter(Statistic.HallButton.Club, GameType.TypeClub);
 
+    [CalledByPatches]
     void OnEnterGold() => Statistic.CoinGamesButton();
 
     void OnJoinRoom() => Enter(Statistic.HallButton.JoinRoom, GameType.TypeJoinRoom);

@@ -4,6 +4,10 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>Measures of a hand. Wrist to tip of the middle finger is 1; fingers point to -z, the palm looks down, the thumb is on +x.</summary>
+/// <param name="Palm">Widens and thickens the palm; 1 leaves it.</param>
+/// <param name="Wrist">Widens the wrist in the same way.</param>
+/// <param name="Knuckle">How far the knuckles stand out; 0 for none.</param>
+/// <param name="Digits">The thumb and the fingers.</param>
 sealed record HandShape(float Palm, float Wrist, float Knuckle, Digit[] Digits)
 {
     static Vector3 Fan(float degrees) => new(MathF.Sin(Space.Radians(degrees)), 0, -MathF.Cos(Space.Radians(degrees)));

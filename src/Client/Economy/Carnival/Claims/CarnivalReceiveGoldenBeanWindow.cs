@@ -30,11 +30,4 @@ public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
         base.OnClickClose();
         CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansClosed);
     }
-
-    public override void OnCloseBkg()
-    {
-        base.OnCloseBkg();
-        if (IsClosing)
-            CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansClosed);
-    }
 }
