@@ -98,6 +98,17 @@ public sealed class RecordListTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_first_page_is_told_and_asked_for_again_at_the_next_look()
+    {
+        OpenWithoutServer();
+        game.Advance(10.5f);
+        Assert.Equal("战绩加载失败，请稍后再试", View.txt0.Value);
+        View.OpenGold();
+        View.OpenFriend();
+        Assert.Equal([0, 0], Offsets);
+    }
+
+    [Fact]
     public void An_older_match_is_listed_with_names_and_replays_the_round_that_was_pressed()
     {
         replay.PlayMatch(GameType.TypeTuiDaoHu, new() { PlayerNum = 4 });

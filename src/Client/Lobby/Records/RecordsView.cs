@@ -52,7 +52,8 @@ public class RecordsView : BaseBehaviour
     Routine? patience;
     bool firstOpenFriend,
         firstOpenGold,
-        goldFailed;
+        goldFailed,
+        friendFailed;
 
     /// <summary>The friend list has been filled again.</summary>
     public event Action? Filled;
@@ -190,9 +191,9 @@ public class RecordsView : BaseBehaviour
         SelectTab(GoldTab);
         var first = firstOpenGold;
         firstOpenGold = false;
-        ShowRoundsTip();
         if (first)
             LoadGold();
+        ShowRoundsTip();
     }
 
     void SelectTab(int chosen)
@@ -270,6 +271,7 @@ public class RecordsView : BaseBehaviour
 
     void LoadDays(int index)
     {
+        friendFailed = false;
         Source.TicksNewMatches = false;
         Source.ReqRecord(index, Return?.ListPlace?.Matches ?? 0);
         AwaitPage();
@@ -308,9 +310,19 @@ public class RecordsView : BaseBehaviour
                     return;
                 GameUtils.HideRequstMask();
                 GameUtils.ToastTips(Failed);
+                TellLostMatches();
             },
             PagePatience
         );
+    }
+
+    /// <summary>The next look at the tab loads the matches again, unless some have come.</summary>
+    void TellLostMatches()
+    {
+        friendFailed = true;
+        firstOpenFriend = Source.cacheData.Count == 0;
+        if (tab == FriendTab)
+            ShowMatchesTip();
     }
 
     public void ShowMatches()
@@ -337,6 +349,7 @@ public class RecordsView : BaseBehaviour
         ShowTip(
             Source.cacheData.Count > 0 ? null
             : Source.IsLoading ? Loading
+            : friendFailed ? Failed
             : NoMatches
         );
 
