@@ -6,9 +6,10 @@ namespace Lumora.Client.Framework;
 public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 {
     readonly Dictionary<string, ABDownloadInfo> downloadMap = [];
-    readonly List<JsonObject> downloadErrorList = [];
-    bool needProgress,
-        hasInit;
+    bool hasInit;
+
+    /// <summary>Batches may overlap.</summary>
+    int runningBatches;
 
     /// <summary>Base address of the running batch; before the first one, that of an old build's bundles.</summary>
     public string resPath = Stage.Current.Single<ClientSettings>().BundleHost + "/web/dev/abSource/android/3.0.0.001/";
@@ -28,14 +29,14 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     public async Task<List<JsonObject>> DownloadArrayRequest(List<JsonObject> abObjects)
     {
         Init();
-        downloadErrorList.Clear();
-        downloadMap.Clear();
-        needProgress = true;
-        await Task.WhenAll(abObjects.Select(DownloadABRequest).ToArray());
+        if (runningBatches++ == 0)
+            downloadMap.Clear();
+        var stored = await Task.WhenAll(abObjects.Select(Fetch).ToArray());
+        runningBatches--;
+        List<JsonObject> downloadErrorList = [.. abObjects.Where((_, i) => !stored[i])];
         if (downloadErrorList.Count == 0)
             Log.Debug("全部下载完毕");
-        needProgress = false;
-        return [.. downloadErrorList];
+        return downloadErrorList;
     }
 
     public ABDownloadInfo GetDownloadInfo(string abName) =>
@@ -43,6 +44,13 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 
     /// <summary>Fetches one bundle; <see cref="GetDownloadInfo"/> tells how it went.</summary>
     public async Task<string> DownloadABRequest(JsonObject jsonObj)
+    {
+        await Fetch(jsonObj);
+        return AssetBundleMgr.NameOf(jsonObj);
+    }
+
+    /// <returns>Whether the bundle is stored and listed now.</returns>
+    async Task<bool> Fetch(JsonObject jsonObj)
     {
         var info = CreateDownloadInfo(jsonObj);
         info.state = ABDownloadState.DOING;
@@ -59,10 +67,9 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         }
         Log.Debug($"下载ab包：{info.name}");
         if (info.state == ABDownloadState.SUCCESS)
-            return info.name;
+            return true;
         info.state = ABDownloadState.ERROR;
-        downloadErrorList.Add(jsonObj);
-        return info.name;
+        return false;
     }
 
     /// <summary>Adds a verified bundle to the local list; false when the list could not be written.</summary>
@@ -125,7 +132,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     {
         for (; ; )
         {
-            if (needProgress)
+            if (runningBatches > 0)
             {
                 var bundles = AssetBundleMgr.Instance;
                 float received = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.downloadedBytes)),
