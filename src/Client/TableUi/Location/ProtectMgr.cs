@@ -104,11 +104,11 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
     void OnGetUserItems(object? body)
     {
         var answer = Json.Parse(body);
-        var listed = GameUtils.CheckHttpResData(answer) ? CountIn(answer.Get("data").Items("res")) : null;
-        RoundCardNum = Math.Max(0, listed ?? roundCardNum);
+        if (GameUtils.CheckHttpResData(answer))
+            RoundCardNum = CountIn(answer.Get("data").Items("res")) ?? Math.Max(0, roundCardNum);
         var waiting = getRoundCardNumCb;
         getRoundCardNumCb = null;
-        waiting?.Invoke(roundCardNum);
+        waiting?.Invoke(Math.Max(0, roundCardNum)); // who is refused asks again the next time
     }
 
     void OnUpdateRoundCard(object? body)
