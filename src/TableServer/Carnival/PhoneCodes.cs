@@ -25,7 +25,7 @@ sealed class PhoneCodes(AccountStore accounts) : IFeature
         var phone = request["phone"];
         if (phone.Length != 11 || !phone.All(char.IsAsciiDigit))
             return Paths.Refuse(BadNumber);
-        if (requested.TryGetValue(request.Uid, out var last) && last.Phone == phone && accounts.Now - last.Time < Pause)
+        if (requested.TryGetValue(request.Uid, out var last) && last.Phone == phone && accounts.Now - last.Time is >= 0 and < Pause)
             return Paths.Refuse(TooSoon);
         requested[request.Uid] = (phone, accounts.Now);
         return Paths.Ok();

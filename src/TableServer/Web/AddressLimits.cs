@@ -45,7 +45,7 @@ sealed class AddressLimits : IDisposable
         return lease.IsAcquired;
     }
 
-    /// <summary>Waits while a player asks faster than any client does.</summary>
+    /// <summary>Waits while a player asks faster than any client does. One connection's requests come one after another, so few can wait.</summary>
     public async ValueTask Pace(long uid, CancellationToken end) => (await requests.AcquireAsync(uid, 1, end)).Dispose();
 
     /// <summary>Waits until a long message may be read. It counts until the result is disposed.</summary>

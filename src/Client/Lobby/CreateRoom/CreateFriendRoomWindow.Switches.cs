@@ -7,7 +7,8 @@ public sealed partial class CreateFriendRoomWindow
 {
     /// <summary>The settings that keep the last choice for every game type.</summary>
     internal const string StoredVoice = "VoiceSwitch",
-        StoredPosition = "PositionSwitch";
+        StoredPosition = "PositionSwitch",
+        StoredOnlyGroup = "OnlyGroupSwitch";
 
     /// <summary>Where the switches stand in the bar.</summary>
     const float VoiceX = -395,
@@ -53,7 +54,7 @@ public sealed partial class CreateFriendRoomWindow
                     dingweiTipBtn = AddTipButton(PositionX + PositionTitle, OnDingweiTips);
                     break;
                 case RuleType.OnlyGroup when offered:
-                    (OnlyGroupConfig, onlyGroupCheckBox) = AddSwitch(row, "仅限亲友圈", OnlyGroupX, "OnlyGroupSwitch");
+                    (OnlyGroupConfig, onlyGroupCheckBox) = AddSwitch(row, "仅限亲友圈", OnlyGroupX, StoredOnlyGroup);
                     onlyGroupTipBtn = AddTipButton(OnlyGroupX + OnlyGroupTitle, OnOnlyGroupTips);
                     break;
             }
