@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Text;
 using Lumora.Engine;
 using SkiaSharp;
 
@@ -70,7 +71,7 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
                             "-NoProfile",
                             "-STA",
                             "-Command",
-                            "Add-Type -AssemblyName System.Windows.Forms; $d = New-Object Windows.Forms.OpenFileDialog; $d.Filter = 'PNG, JPEG|*.png;*.jpg;*.jpeg'; if ($d.ShowDialog() -eq 'OK') { $d.FileName }",
+                            "[Console]::OutputEncoding = [Text.Encoding]::UTF8; Add-Type -AssemblyName System.Windows.Forms; $d = New-Object Windows.Forms.OpenFileDialog; $d.Filter = 'PNG, JPEG|*.png;*.jpg;*.jpeg'; if ($d.ShowDialog() -eq 'OK') { $d.FileName }",
                         ]
                     ),
                 ]
@@ -84,7 +85,13 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
             try
             {
                 using var dialog = Process.Start(
-                    new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true }
+                    new ProcessStartInfo(program, words)
+                    {
+                        RedirectStandardOutput = true,
+                        StandardOutputEncoding = Encoding.UTF8,
+                        RedirectStandardError = true,
+                        CreateNoWindow = true, // Windows would open a console beside the dialog
+                    }
                 )!;
                 dialog.BeginErrorReadLine(); // a dialog whose warnings nobody reads stops when their pipe is full
                 var answer = dialog.StandardOutput.ReadToEnd().Trim();
