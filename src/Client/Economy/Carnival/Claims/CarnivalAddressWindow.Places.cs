@@ -28,6 +28,7 @@ public sealed partial class CarnivalAddressWindow
     {
         curAreaJson = null;
         areaTxt.Value = "";
+        AllowStreet(false);
     }
 
     void OnAreaChange(string area) => clearAreaBtn.SetActive(area != "");
@@ -54,8 +55,13 @@ public sealed partial class CarnivalAddressWindow
 
     void OnTextChange()
     {
-        if (ignoreAddressChange || address.Value.Length is 0 or > LongestKeyword || Region == "")
+        if (ignoreAddressChange)
             return;
+        if (address.Value.Length is 0 or > LongestKeyword || Region == "")
+        {
+            OnHideScroller(); // it would cover the next fields
+            return;
+        }
         if (cacheSuggestData.TryGetValue(SuggestKey, out var places))
             ShowSuggestions(places);
         else

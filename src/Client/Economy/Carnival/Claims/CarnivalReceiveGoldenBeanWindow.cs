@@ -20,6 +20,8 @@ public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
 
     public override void OnSure()
     {
+        if (IsClosing)
+            return;
         base.OnSure();
         CarnivalMgr.Instance.LogClaimAction(Statistic.ClaimStep.BeansPlayed);
         QuickStartNewMgr.Instance.OpenNewHallMain(CarnivalTaskMgr.AdvertisedGame);
