@@ -3,6 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Names of the stored settings.</summary>
 public static class LocalStorageKey
 {
+    /// <summary>What the player has switched on or off.</summary>
     public const string HuVibrator = "HuVibrator",
         MusicOn = "MusicOn",
         SoundOn = "SoundOn",
@@ -12,36 +13,35 @@ public static class LocalStorageKey
         SlideOn = "SlideOn",
         EffectEnable = "EffectEnable",
         HandOn = "HandOn",
-        SoundSex = "SoundSex",
-        GameLegalOn = "GameLegalOn",
-        GameLegalDate = "GameLegalDate",
-        GameLiuShuiIndex = "GameLiuShuiIndex",
-        CreateRoomIndex = "CreateRoomIndex",
-        LastPlayHomeType = "LastPlayHomeType",
-        LastHistoryHomeType = "LastHistoryHomeType",
-        NewScnene = "NewScnene",
         YakuAniSwitch = "YakuAniSwitch",
-        IsYakuAniHasShow = "IsYakuAniBubbleHasShow",
-        NewSceneTip0 = "NewSceneTip0",
+        NewScnene = "NewScnene";
+
+    /// <summary>The terms that the player has agreed to, and when.</summary>
+    public const string GameLegalOn = "GameLegalOn",
+        GameLegalDate = "GameLegalDate";
+
+    /// <summary>What the player has chosen last.</summary>
+    public const string GameLiuShuiIndex = "GameLiuShuiIndex",
+        CreateRoomIndex = "CreateRoomIndex",
+        LastHistoryHomeType = "LastHistoryHomeType",
+        LocalSubGameType = "LocalSubGameType",
+        SignViewDouble = "SignViewDouble";
+
+    /// <summary>The kind of table played last, by which the next login chooses its server.</summary>
+    public const string LastPlayHomeType = "LastPlayHomeType";
+
+    /// <summary>The kind of table played last, by which the records choose their first tab.</summary>
+    public const string LastPlayHomeType2 = "LastPlayHomeType2";
+
+    /// <summary>What the player has seen or done, so that it is not shown again.</summary>
+    public const string IsYakuAniHasShow = "IsYakuAniBubbleHasShow",
         NewSceneTip1 = "NewSceneTip1",
-        NewSceneTip2 = "NewSceneTip2",
         LaunchStatsic = "LaunchStatsic",
         NoviceWelfare = "NoviceWelfare",
-        ShowSettingWindow = "ShowSettingWindow",
         NotificationState = "NotificationState",
         NotificationPopDay = "NotificationPopDay",
-        LastPlayHomeType2 = "LastPlayHomeType2",
         UseJiPaiQiNotRemind = "UseJiPaiQiNotRemind",
-        SignViewDouble = "SignViewDouble",
-        LocalSubGameType = "LocalSubGameType",
-        LoadingViewShowCustom = "LoadingViewShowCustom",
-        LocalStatisticChannel = "LocalStatisticChannel",
-        IsCombining = "IsCombining",
-        SessionKey = "SessionKey",
-        SessionGrayScaleKey = "SessionGrayScaleKey",
-        DebugIDKey = "DebugIDKey",
         GuideHorseDifen = "GuideHorseDifen",
-        NobleBtnRedPoint = "NobleBtnRedPoint",
         GuideFlowerScore = "GuideFlowerScore",
         BlessIconTxt = "BlessIconTxt",
         BlessImgIconClick = "BlessImgIconClick",
@@ -50,6 +50,21 @@ public static class LocalStorageKey
         ShowCrazyMjGuide = "ShowCrazyMjGuide",
         IsOpenNewHallView = "IsOpenNewHallView",
         IsOpenNewDressWindow = "IsOpenNewDressWindow";
+
+    /// <summary>The session, and what belongs to the login.</summary>
+    public const string SessionKey = "SessionKey",
+        SessionGrayScaleKey = "SessionGrayScaleKey",
+        DebugIDKey = "DebugIDKey",
+        LoadingViewShowCustom = "LoadingViewShowCustom",
+        LocalStatisticChannel = "LocalStatisticChannel",
+        IsCombining = "IsCombining";
+
+    [CalledByPatches]
+    public const string SoundSex = "SoundSex",
+        NewSceneTip0 = "NewSceneTip0",
+        NewSceneTip2 = "NewSceneTip2",
+        ShowSettingWindow = "ShowSettingWindow",
+        NobleBtnRedPoint = "NobleBtnRedPoint";
 
     /// <summary>The game on the lobby's last card.</summary>
     public const string LastGameType = "lastGameType";
