@@ -65,8 +65,9 @@ public sealed partial class NewHallView
     {
         needUpdateLeft = false;
         foreach (var icon in LeftHallIconList)
-            if (icon.HasSomething is { } hasSomething)
-                icon.Object.SetActive(hasSomething() && HallModel.Current?.IsLeftBtnActivate(icon.GetBtnID()) == true);
+            icon.Object.SetActive(
+                icon.HasSomething is not { } hasSomething || hasSomething() && HallModel.Current?.IsLeftBtnActivate(icon.GetBtnID()) == true
+            );
 
         ShowRedPoint(EHallLeftBtnID.AppGuide, App.AppGuideManager.GetAwardText() != "");
         ShowRedPoint(EHallLeftBtnID.Sign, App.SignManager.IsRed());

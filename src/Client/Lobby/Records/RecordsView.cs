@@ -219,11 +219,23 @@ public class RecordsView : BaseBehaviour
 
     protected virtual void LoadGold()
     {
-        Listen(HttpMsg.HttpGoldHistoryRecord, answer => UpdateGoldData(GoldHistoryRecord.ListFrom(Json.Parse(answer))));
+        Listen(HttpMsg.HttpGoldHistoryRecord, OnGoldRounds);
         Listen(HttpMsg.HttpError, OnHttpError);
         goldFailed = false;
         GameUtils.ShowRequstMask();
         MahjongHttpCmd.GoldHistoryRecord(0);
+    }
+
+    void OnGoldRounds(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (GameUtils.CheckHttpResData(answer))
+        {
+            UpdateGoldData(GoldHistoryRecord.ListFrom(answer));
+            return;
+        }
+        GameUtils.HideRequstMask();
+        OnHttpError(HttpMsg.HttpGoldHistoryRecord);
     }
 
     /// <summary>The next look at the tab loads the rounds again.</summary>
