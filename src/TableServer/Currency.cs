@@ -1,5 +1,6 @@
 namespace Lumora.TableServer;
 
+/// <summary>The ledger stores these numbers.</summary>
 public enum Currency
 {
     Coin = 1,

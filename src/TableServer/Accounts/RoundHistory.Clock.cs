@@ -13,6 +13,11 @@ public sealed partial class RoundHistory
         database.Number("SELECT DISTINCT ended / $1 FROM rounds ORDER BY 1 DESC LIMIT 1 OFFSET $2", Day, AccountStore.DaysToTrustClock - 1)
         * Day;
 
+    /// <summary>
+    /// Runs at each start; the order of its steps matters. "moved" is how many milliseconds a round was moved back because it seemed to be
+    /// from the future. For example, the clock falls from day 100 to day 50: older rounds are moved to day 50, and moved = 50 days. Once the
+    /// clock is right they go back, and what was played on "day 50" is put behind them.
+    /// </summary>
     void CorrectTimes()
     {
         // The clock was behind when these were moved, and is right again.
@@ -20,6 +25,7 @@ public sealed partial class RoundHistory
             "UPDATE rounds SET started = started + moved, ended = ended + moved, moved = 0 WHERE moved > 0 AND ended + moved <= $1",
             loop.Now
         );
+        // Whoever has played on three days since believes the clock: what is older stays where it is.
         database.Run("UPDATE rounds SET moved = 0 WHERE ended < $1", TrustedTime);
         // No record is from the future: those count as played just now, a second apart, since clients ask for a round by its time.
         database.Run(

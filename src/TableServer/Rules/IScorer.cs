@@ -4,5 +4,6 @@ namespace Lumora.TableServer.Rules;
 interface IScorer
 {
     /// <summary>Scores the hand, winning tile included; false when it is not a win or this way of winning is not allowed.</summary>
+    /// <param name="winning">The kind of the winning tile.</param>
     bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score);
 }

@@ -44,9 +44,9 @@ public sealed partial class ConnectManager
     {
         if (!isReadyHandlePlayerInfo || receivedPlayerInfo is not { } received)
             return;
+        receivedPlayerInfo = null;
         HandlePlayerInfo(received);
         App.MessageCenter.Dispatch(EventConst.ResponseSocketPlayerInfo);
-        receivedPlayerInfo = null;
     }
 
     static void HandlePlayerInfo(PbMessage message)

@@ -42,7 +42,7 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
     public void Clear()
     {
         App.MessageCenter.RemoveListener(HttpMsg.GET_USER_ITEMS, OnGetUserItems);
-        RoundCardNum = NotLoaded;
+        roundCardNum = NotLoaded; // the bag is emptied by itself
         getRoundCardNumCb = null;
         ProductCfg = null;
     }
