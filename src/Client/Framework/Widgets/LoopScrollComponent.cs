@@ -8,9 +8,13 @@ public sealed class LoopScrollComponent : CellPool
     Action<object?, int>? selectAction;
     IList datas = Array.Empty<object>();
 
+    /// <summary>The chosen item; -1 for none.</summary>
+    int selected = -1;
+
     public void SetData(IList data)
     {
         datas = data;
+        selected = -1;
         Refill(data.Count);
     }
 
@@ -18,6 +22,7 @@ public sealed class LoopScrollComponent : CellPool
     public void SetSelectListener(Action<object?, int>? cb) =>
         selectAction = (data, index) =>
         {
+            selected = index;
             for (var i = 0; i < list.Content.ChildCount; i++)
                 list.Content.Child(i).Object.GetComponent<ItemRender>()?.Select(index);
             cb?.Invoke(data, index);
@@ -31,6 +36,7 @@ public sealed class LoopScrollComponent : CellPool
         if (cell.Object.GetComponent<ItemRender>() is not { } render)
             return;
         render.SetData(datas[index], index);
+        render.Select(selected); // the cell may have shown another item before
         render.SetClickListener(selectAction);
     }
 }
