@@ -170,9 +170,9 @@ public sealed partial class ScmjGameControllerCompt
                 },
             };
             if (IsCrazy)
-                MarkCrazy(entry, line, amount < 0, Own, Seat);
+                MarkCrazyResult(entry, line, amount < 0, Own, Seat);
             else
-                Mark(entry, line, Seat);
+                MarkResult(entry, line, Seat);
             model.liushuiInfo.Add(line);
             model.liushuiTotalMoney += amount;
         }
@@ -184,7 +184,7 @@ public sealed partial class ScmjGameControllerCompt
     public static string FanCal(int n) =>
         $"{(n >= 0 ? "+" : "")}{(IsCoinMatch ? App.StringUtils.ConvertToChineseUnit(n) : n.ToString())}倍 ";
 
-    internal static void Mark(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, Func<long, string> seat)
+    internal static void MarkResult(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, Func<long, string> seat)
     {
         if (entry.OverOrBreak == Broke)
             AddOnce(line, OwnBroke);
@@ -197,7 +197,13 @@ public sealed partial class ScmjGameControllerCompt
                 AddOnce(line, seat(uid) + (code == Broke ? "破产" : "封顶"));
     }
 
-    internal static void MarkCrazy(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, bool paid, long own, Func<long, string> seat)
+    internal static void MarkCrazyResult(
+        Bean_Desk_Result_Point_Info_XL entry,
+        LiuShuiData line,
+        bool paid,
+        long own,
+        Func<long, string> seat
+    )
     {
         if (!paid && (entry.MaxWin || entry.WinOverUsers.Contains(own)))
             AddOnce(line, OwnCapped);

@@ -65,9 +65,9 @@ public sealed partial class StoredRoundFlow
                 fangwei = SeatsOf(point.Others),
             };
             if (IsCrazy)
-                ScmjGameControllerCompt.MarkCrazy(point, line, paid, own, GetPlayerFangWei);
+                ScmjGameControllerCompt.MarkCrazyResult(point, line, paid, own, GetPlayerFangWei);
             else
-                ScmjGameControllerCompt.Mark(point, line, GetPlayerFangWei);
+                ScmjGameControllerCompt.MarkResult(point, line, GetPlayerFangWei);
             Payments.Add(line);
             Total += point.Score64 != 0 ? point.Score64 : point.Score;
         }
