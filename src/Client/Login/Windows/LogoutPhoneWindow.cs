@@ -1,16 +1,17 @@
+using System.Collections;
+
 namespace Lumora.Client.Login;
 
 /// <summary>Account deletion that also asks for a code sent to the player's phone. Only patches open it.</summary>
 public sealed class LogoutPhoneWindow : LogoutWindow
 {
-    const int ResendSeconds = 60,
-        Second = 1000;
+    const int ResendSeconds = 60;
 
     public TextInput phone = null!,
         msg = null!;
     public Button SendBtn = null!;
     public Text CDTxt = null!;
-    int time;
+    Routine? resend;
 
     protected override Statistic.LogoutStage Reported => Statistic.LogoutStage.PhoneCode;
 
@@ -18,12 +19,6 @@ public sealed class LogoutPhoneWindow : LogoutWindow
     {
         base.Open(data);
         Show(false);
-    }
-
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        TimerManager.Instance.clearTimer(UpdateTime);
     }
 
     void OnSend()
@@ -39,28 +34,22 @@ public sealed class LogoutPhoneWindow : LogoutWindow
 
     void OnReceiveCode(JsonNode data)
     {
-        time = ResendSeconds;
-        Show(true);
-        TimerManager.Instance.RestartLoop(Second, UpdateTime);
+        StopRoutine(resend);
+        resend = StartRoutine(AwaitResend());
     }
 
-    void UpdateTime()
+    /// <summary>Until the next SMS code may be requested.</summary>
+    IEnumerator AwaitResend()
     {
-        if (time > 0)
-        {
-            time--;
-            Show(true);
-            return;
-        }
+        Show(true);
+        yield return Countdown.Run(ResendSeconds, left => CDTxt.Value = $"{left}秒", last: 0);
         Show(false);
-        TimerManager.Instance.clearTimer(UpdateTime);
     }
 
     void Show(bool waits)
     {
         CDTxt.Object.SetActive(waits);
         SendBtn.Object.SetActive(!waits);
-        CDTxt.Value = $"{time}秒";
     }
 
     protected override void OnLogout()

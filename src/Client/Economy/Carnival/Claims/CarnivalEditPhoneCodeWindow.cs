@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Economy;
 
 /// <summary>Asks for the phone number of a top-up and its SMS code. The manager closes it when the claim succeeds.</summary>
@@ -11,27 +13,13 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     public Text CDTxt = null!;
 
     CarnivalWindowParam? param;
-
-    /// <summary>Seconds until the next SMS code may be requested.</summary>
-    int time;
+    Routine? coolDown;
 
     public override void Open(object?[] data)
     {
         base.Open(data);
         Args(data).Require(1, out param);
         SmsCode.Sent.Listen(this, OnReceiveCode);
-    }
-
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        TimerManager.Instance.clearTimer(Tick);
-    }
-
-    protected override void OnDestroy()
-    {
-        TimerManager.Instance.clearTimer(Tick);
-        base.OnDestroy();
     }
 
     void OnSendCode()
@@ -45,23 +33,20 @@ public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
     void OnReceiveCode(JsonNode data)
     {
         SmsCode.TellSent();
-        time = CoolDownSeconds;
-        ShowCountdown(true);
-        TimerManager.Instance.RestartLoop(1000, Tick);
+        StopRoutine(coolDown);
+        coolDown = StartRoutine(CoolDown());
     }
 
-    void Tick()
+    /// <summary>Until the next SMS code may be requested.</summary>
+    IEnumerator CoolDown()
     {
-        time--;
-        var running = time >= 0;
-        ShowCountdown(running);
-        if (!running)
-            TimerManager.Instance.clearTimer(Tick);
+        ShowCountdown(true);
+        yield return Countdown.Run(CoolDownSeconds, left => CDTxt.Value = $"{left}秒", last: 0);
+        ShowCountdown(false);
     }
 
     void ShowCountdown(bool running)
     {
-        CDTxt.Value = $"{time}秒";
         CDTxt.Object.SetActive(running);
         SendBtn.SetActive(!running);
     }

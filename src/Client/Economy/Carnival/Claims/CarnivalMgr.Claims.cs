@@ -127,7 +127,7 @@ public sealed partial class CarnivalMgr
         if (App.WindowManager.IsShow(WindowConst.CarnivalEditPhoneCodeWindow))
             App.WindowManager.Close(WindowConst.CarnivalEditPhoneCodeWindow);
         Credit(cfg);
-        foreach (var record in myRewardRecordDatas.Where(record => record.award_id == cfg.id))
+        foreach (var record in myRewardRecordDatas.Where(record => record.fid == period.fid && record.award_id == cfg.id))
             record.status = MyRecordStatus.GOT;
         if (receiveTelephoneBillData is { cfg.IsTopUp: true } bill && bill.fid == period.fid)
             ViewReward(bill.cfg, bill.fid, bill.mobile, 0, "");
