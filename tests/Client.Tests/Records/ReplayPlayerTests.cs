@@ -70,6 +70,14 @@ public sealed class ReplayPlayerTests : IDisposable
         };
     }
 
+    [Fact]
+    public void The_characters_stand_on_the_left_of_a_hand()
+    {
+        replay.Watch(Record(Move(1, ActionType.Put, Sid(24))));
+        var hand = (IFrontHandView)ReplayGame.View.handCardViewMap[Direction.Front];
+        Assert.Equal(5, hand.Cards.MinBy(card => ((Component)card).Transform.LocalPosition.X)!.GetCardCid());
+    }
+
     static SRI PongOfThree() =>
         Record(
             Move(1, ActionType.Put, Sid(5, 3)),

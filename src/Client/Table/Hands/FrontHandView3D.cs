@@ -235,7 +235,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         [.. tiles.OrderBy(tile => HandOrder.Key(tile, HandOrder.MissingSuit)).Select(tile => tile.Sid)];
 
     /// <summary>The tile is of the player's missing suit.</summary>
-    static bool IsMissing(Bean_Card_HandCardInfo? tile) => tile != null && tile.Type == HandOrder.MissingSuit;
+    static bool IsMissing(Bean_Card_HandCardInfo? tile) => tile != null && HandOrder.IsMissing(tile, HandOrder.MissingSuit);
 
     public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
     {

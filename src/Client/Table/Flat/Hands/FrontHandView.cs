@@ -86,7 +86,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         var waits = HandSize.HasExtraTile(handCards.Count);
         var drew = waits && !meldedSinceDraw && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
         maxCardInfo = drew ? NewestAfterMelds() : null;
-        ShowShortTip = handCards.Values.Any(tile => tile.Type == HandOrder.MissingSuit);
+        ShowShortTip = handCards.Values.Any(tile => HandOrder.IsMissing(tile, HandOrder.MissingSuit));
         Arrange(
             maxCardInfo != null ? Find(maxCardInfo.Sid)
             : waits ? Ordered(row, 0).LastOrDefault()
