@@ -148,6 +148,4 @@ public sealed class FriendRecordSource
         }
         Changed?.Invoke();
     }
-
-    public void StopPost() => Older.StopPost();
 }

@@ -130,7 +130,7 @@ public class RecordsView : BaseBehaviour
             return;
         if (App.SceneController.IsChanging && App.HistoryRecordManager.recordType != RecordBackType.None)
             App.HistoryRecordManager.ReplayReturn.ListPlace = (Source.cacheData.Count, scroll.Content.AnchoredPosition.Y);
-        Source.StopPost();
+        Source.Older.StopPost();
         Source.Changed -= ShowMatches;
         GameUtils.HideRequstMask();
     }
@@ -138,7 +138,7 @@ public class RecordsView : BaseBehaviour
     protected override void OnDestroy()
     {
         files.StopPost();
-        Source?.StopPost();
+        Source?.Older.StopPost();
         base.OnDestroy();
     }
 

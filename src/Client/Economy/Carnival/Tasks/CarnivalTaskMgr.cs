@@ -106,7 +106,9 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
             {
                 Store.SetString(PopPlayerKey, uid);
                 Store.SetString(PopDayKey, day);
-            }
+            },
+            false,
+            IconScene.大厅
         );
     }
 
