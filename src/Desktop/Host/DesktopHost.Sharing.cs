@@ -41,7 +41,7 @@ public sealed partial class DesktopHost
                 break;
             case Invitation:
                 Copy(
-                    $"{Between(Text(share, "path"), "?title=", "&homeId=")},规则：{text}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{page}",
+                    Client.Login.Invitation.Write(Between(Text(share, "path"), "?title=", "&homeId="), text, page),
                     "邀请已复制，粘贴给好友即可"
                 );
                 if (IsOurs(picture))

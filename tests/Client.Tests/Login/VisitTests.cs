@@ -5,7 +5,10 @@ namespace Lumora.Client.Tests.Login;
 /// <summary>The way to a friend's game and home again, up to the moves from one server to the other, which the program makes.</summary>
 public sealed class VisitTests : IDisposable
 {
-    const string Rest = "规则：2人。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间",
+    /// <summary>As older games write it.</summary>
+    const string Rest = "规则：2人。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间";
+
+    const string Title = "阿明邀请你打推倒胡 房号：471078（8局）",
         Yes = "HostQuestion/hostYes",
         No = "HostQuestion/hostNo";
 
@@ -39,6 +42,15 @@ public sealed class VisitTests : IDisposable
         string match,
         string? server
     ) => Assert.Equal(new Invitation(471078, host, match, server == null ? null : new(server)), Invitation.Read(text));
+
+    [Theory]
+    [InlineData("http://192.168.1.5:9100/share/share_6.html?a=1", "http://192.168.1.5:9100/server1/")]
+    [InlineData("", null)]
+    public void A_message_is_read_as_it_was_written(string page, string? server) =>
+        Assert.Equal(
+            new Invitation(471078, "阿明", "推倒胡", server == null ? null : new(server)),
+            Invitation.Read(Invitation.Write(Title, "2人", page))
+        );
 
     [Theory]
     [InlineData("")]
@@ -168,7 +180,11 @@ public sealed class VisitTests : IDisposable
 
     string Invite(string host, Uri server)
     {
-        var message = $"{host}邀请你打推倒胡 房号：471078 (8局),{Rest}{server.GetLeftPart(UriPartial.Authority)}/share/share_6.html?a=1";
+        var message = Invitation.Write(
+            Title.Replace("阿明", host),
+            "2人",
+            server.GetLeftPart(UriPartial.Authority) + "/share/share_6.html?a=1"
+        );
         Game.Host.System.Clipboard = message;
         Return();
         return message;

@@ -53,7 +53,7 @@ public sealed class HostTests : IDisposable
             "0"
         );
         Game.Advance(0.1f);
-        Assert.StartsWith("翠岭广东麻将 房号：123456,规则：100张 4局。长按复制此消息，加入房间自动识别房间号；", Clipboard);
+        Assert.StartsWith("翠岭广东麻将 房号：123456，规则：100张 4局。复制整条消息，再打开游戏，就能加入房间。", Clipboard);
         Assert.Empty(Directory.GetFiles(start.Data, "share*"));
         GameUtils.JoinRoomByClipboard();
         Assert.NotEqual("", Clipboard);
@@ -75,7 +75,7 @@ public sealed class HostTests : IDisposable
         Game.Host.System.Focused = false;
         Game.Advance(1);
         var room = Game.Server.Endpoints.Normal[0].LowestRoom + 7;
-        Game.Host.System.Clipboard = $"推倒胡 房号：{room} (8局)。长按复制此消息，加入房间自动识别房间号；";
+        Game.Host.System.Clipboard = Invitation.Write($"推倒胡 房号：{room}（8局）", "2人", "");
         Game.Host.System.Focused = true;
         Game.Advance(1);
         Assert.NotEqual("", Clipboard);

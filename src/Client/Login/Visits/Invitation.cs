@@ -15,15 +15,25 @@ public sealed partial record Invitation(int Room, string Host, string Match, Uri
     /// <summary>Stands between the name of who invites and the game.</summary>
     public const string Invites = "邀请你打";
 
-    const string Mark = "长按复制此消息，加入房间自动识别房间号；";
+    const string Mark = "复制整条消息，再打开游戏，就能加入房间";
+
+    /// <summary>What older games write in its place.</summary>
+    const string OlderMark = "长按复制此消息，加入房间自动识别房间号；";
+
     const int Digits = 6,
         LongestPart = 24;
+
+    /// <summary>The message to send, which <see cref="Read"/> understands.</summary>
+    /// <param name="title">Names the room after <see cref="RoomMark"/>.</param>
+    /// <param name="rules">The room's rules in a few words.</param>
+    /// <param name="page">The address of a page that explains how to join.</param>
+    public static string Write(string title, string rules, string page) => $"{title}，规则：{rules}。{Mark}。加入方法也可以看这里：{page}";
 
     /// <summary>Null for any other text.</summary>
     public static Invitation? Read(string text)
     {
         int number = text.IndexOf(RoomMark, StringComparison.Ordinal) + RoomMark.Length,
-            mark = text.IndexOf(Mark, StringComparison.Ordinal);
+            mark = Math.Max(text.IndexOf(Mark, StringComparison.Ordinal), text.IndexOf(OlderMark, StringComparison.Ordinal));
         if (
             number < RoomMark.Length
             || mark < 0
@@ -32,7 +42,7 @@ public sealed partial record Invitation(int Room, string Host, string Match, Uri
         )
             return null;
         var title = text[..(number - RoomMark.Length)].Split('\n')[^1].Split(Invites);
-        return new(room, title.Length > 1 ? Short(title[0]) : "", Short(title[^1]), ServerOf(Link().Match(text, mark + Mark.Length)));
+        return new(room, title.Length > 1 ? Short(title[0]) : "", Short(title[^1]), ServerOf(Link().Match(text, mark)));
     }
 
     static string Short(string part) => part.Trim() is { Length: > LongestPart } whole ? whole[..LongestPart] + "…" : part.Trim();

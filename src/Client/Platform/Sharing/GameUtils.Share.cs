@@ -60,12 +60,12 @@ public static partial class GameUtils
             1 => "逆时针轮换",
             _ => "",
         };
-        var help = Rule("systemCountdownTime") != 0 ? $"托管{rules.Get("systemCountdownTime")}S" : "无托管";
+        var help = Rule("systemCountdownTime") != 0 ? $"托管{rules.Get("systemCountdownTime")}秒" : "无托管";
         string[] options = [$"{rules.Get("playerNum")}人", help, ghosts, dealer, change];
         return new()
         {
             ["title"] =
-                $"{PlayerInfoMgr.Instance.loginData?.userInfo.nickname}{Invitation.Invites}{GetCategroyDes((GameType)(room?.Category ?? 0))} {Invitation.RoomMark}{room?.HomeId ?? 0} ({rounds})",
+                $"{PlayerInfoMgr.Instance.loginData?.userInfo.nickname}{Invitation.Invites}{GetCategroyDes((GameType)(room?.Category ?? 0))} {Invitation.RoomMark}{room?.HomeId ?? 0}（{rounds}）",
             ["des"] = string.Join('、', options.Where(option => option != "")),
             ["roomId"] = room?.HomeId ?? 0,
         };

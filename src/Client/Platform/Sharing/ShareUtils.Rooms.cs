@@ -13,14 +13,13 @@ public static partial class ShareUtils
         State.ShareCopyParam = null;
         var key = Json.Parse(answer).Get("data").Text("strkey");
         var link = $"{BaseShareUrl}{ShareForm.CopiedRoomPage}key={key}&isDebug={GlobalConst.Env == EnvName.GameOuter}";
-        var text =
-            $"{form.Text("title")},规则：{form.Text("des")}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{link}";
+        var text = Invitation.Write(form.Text("title"), form.Text("des"), link);
         if (WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen())
             WeChatController.Instance.ShareTxtToWX(text);
         else
         {
             PlatformUtils.CopiedHere = Stage.Current.Host.System.Clipboard = text;
-            GameUtils.ToastTips("复制房间号成功", 2);
+            GameUtils.ToastTips("邀请已复制，粘贴给好友即可", 2);
         }
     }
 
