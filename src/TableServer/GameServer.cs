@@ -58,6 +58,7 @@ public sealed class GameServer : IAsyncDisposable
             uid => options.Chance is null ? Random.Shared.Next() : uid
         );
         var tokens = new Tokens(database, Loop);
+        Key = new GameKey(database);
         var history = new RoundHistory(database, Loop, Accounts);
         History = history;
 
@@ -95,6 +96,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The address at which friends reach this server; null while it is private.</summary>
     public Uri? OpenAddress { get; private set; }
 
+    /// <summary>By this friends know the game, whatever its address is: the fingerprint of its <see cref="Key"/>.</summary>
+    public string GameId => Key.Id;
+
     /// <summary>Whether players on other computers can reach this server.</summary>
     public bool IsOpen => OpenAddress != null;
 
@@ -117,6 +121,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>How damaged data was recovered at start-up; null when it was intact.</summary>
     public Recovery? Recovery => database.Recovery;
 
+    internal GameKey Key { get; }
     internal Database Database => database;
     internal Tables Tables { get; }
 

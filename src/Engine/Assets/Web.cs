@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.WebSockets;
 
 namespace Lumora.Engine;
 
@@ -9,20 +10,27 @@ public sealed class Web : IDisposable
 {
     readonly Stage stage = Stage.Current;
     readonly CancellationTokenSource ended = new();
-    readonly Lazy<HttpClient> client = new(() =>
-        new(
-            new SocketsHttpHandler
+    readonly Lazy<HttpClient> client;
+
+    public Web() =>
+        client = new(() =>
+            new(
+                new SocketsHttpHandler
+                {
+                    AllowAutoRedirect = false,
+                    AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
+                    UseCookies = false,
+                    PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+                    ConnectCallback = Known.Connect,
+                }
+            )
             {
-                AllowAutoRedirect = false,
-                AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
-                UseCookies = false,
-                PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+                Timeout = Timeout.InfiniteTimeSpan,
             }
-        )
-        {
-            Timeout = Timeout.InfiniteTimeSpan,
-        }
-    );
+        );
+
+    /// <summary>The servers that are known by their key.</summary>
+    public KnownServers Known { get; } = new();
 
     /// <summary>A stub for tests; returning null sends the request on. The answer arrives with the next frame.</summary>
     public Func<WebRequest, WebAnswer?>? Answer { get; set; }
@@ -60,6 +68,9 @@ public sealed class Web : IDisposable
         if (client.IsValueCreated)
             client.Value.Dispose();
     }
+
+    /// <summary>Connects a socket as the requests are connected.</summary>
+    internal Task Connect(ClientWebSocket socket, Uri address, CancellationToken end) => socket.ConnectAsync(address, client.Value, end);
 
     internal void Send(WebRequest request, CancellationToken aborted)
     {

@@ -40,10 +40,11 @@ public sealed class WebLine(string address)
         if (started)
             throw new InvalidOperationException("A line opens once; make a new one.");
         started = true;
-        if (stage.Single<Web>().Server is { } server)
+        var web = stage.Single<Web>();
+        if (web.Server is { } server)
             OpenWithin(server);
         else
-            Task.Run(Run);
+            Task.Run(() => Run(web));
     }
 
     /// <summary>Sends a frame; it is dropped when the connection is not open.</summary>
@@ -82,13 +83,13 @@ public sealed class WebLine(string address)
             End(() => Failed?.Invoke(this, 0, "nobody listens there"));
     }
 
-    async Task Run()
+    async Task Run(Web web)
     {
         using var socket = new ClientWebSocket();
         socket.Options.CollectHttpResponseDetails = true;
         try
         {
-            await socket.ConnectAsync(new Uri(address), ending.Token).ConfigureAwait(false);
+            await web.Connect(socket, new Uri(address), ending.Token).ConfigureAwait(false);
         }
         catch (Exception e)
             when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException or HttpRequestException)

@@ -30,6 +30,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly Inbox inbox;
     readonly KestrelHost? own;
     readonly AddressLimits? limits;
+    readonly Encryption? encryption;
     readonly KestrelServer kestrel;
     readonly WebSocketMiddleware webSockets;
     readonly CancellationTokenSource stopping = new();
@@ -41,7 +42,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         (this.server, this.own, inbox) = (server, own, new(server.Loop));
         if (own != null)
-            limits = new();
+            (limits, encryption) = (new(), new(server.Key.Certificate()));
         var options = new KestrelServerOptions { AddServerHeader = false };
         // Well above the sockets that the gateway admits, so a full server still answers HTTP.
         options.Limits.MaxConcurrentConnections = 4096;
@@ -102,7 +103,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         return host;
     }
 
-    /// <summary>Closes connections of an address that has too many.</summary>
+    /// <summary>Closes connections of an address that has too many, and encrypts the others.</summary>
     ListenOptions Limit(ListenOptions listen)
     {
         if (limits != null)
@@ -111,7 +112,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
                 {
                     using var place = limits.Connect(AddressOf(connection.RemoteEndPoint));
                     if (place.IsAcquired)
-                        await next(connection);
+                        await encryption!.Serve(connection, next);
                 }
             );
         return listen;
@@ -127,6 +128,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             await kestrel.StopAsync(patience.Token);
         kestrel.Dispose();
         limits?.Dispose();
+        encryption?.Dispose();
         stopping.Dispose();
     }
 

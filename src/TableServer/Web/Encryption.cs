@@ -1,0 +1,93 @@
+using System.IO.Pipelines;
+using System.Net.Security;
+using System.Security.Authentication;
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
+
+namespace Lumora.TableServer.Web;
+
+/// <summary>
+/// Encrypts the connections of clients that ask for it. Browsers and older versions of the game speak plainly on the same ports.
+/// </summary>
+sealed class Encryption(X509Certificate2 certificate) : IDisposable
+{
+    /// <summary>Every encrypted connection begins with this byte, and no plain request does.</summary>
+    const byte Handshake = 22;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    public void Dispose() => certificate.Dispose();
+
+    public async Task Serve(ConnectionContext connection, ConnectionDelegate next)
+    {
+        var plain = connection.Transport;
+        SslStream? secure = null;
+        try
+        {
+            using (var late = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed))
+            {
+                late.CancelAfter(patience);
+                var begun = await plain.Input.ReadAsync(late.Token);
+                var isEncrypted = begun.Buffer.FirstSpan is [Handshake, ..];
+                plain.Input.AdvanceTo(begun.Buffer.Start);
+                if (isEncrypted)
+                {
+                    secure = new SslStream(new PipeStream(plain));
+                    await secure.AuthenticateAsServerAsync(
+                        new SslServerAuthenticationOptions { ServerCertificate = certificate },
+                        late.Token
+                    );
+                    connection.Transport = new SecurePipe(secure);
+                }
+            }
+            await next(connection);
+        }
+        catch (Exception gone) when (gone is OperationCanceledException or IOException or AuthenticationException) { }
+        finally
+        {
+            connection.Transport = plain;
+            if (secure != null)
+                await secure.DisposeAsync();
+        }
+    }
+
+    sealed class SecurePipe(SslStream secure) : IDuplexPipe
+    {
+        public PipeReader Input { get; } = PipeReader.Create(secure, new(leaveOpen: true));
+        public PipeWriter Output { get; } = PipeWriter.Create(secure, new(leaveOpen: true));
+    }
+
+    /// <summary>Both directions of a connection as one stream.</summary>
+    sealed class PipeStream(IDuplexPipe pipe) : Stream
+    {
+        readonly Stream input = pipe.Input.AsStream(leaveOpen: true),
+            output = pipe.Output.AsStream(leaveOpen: true);
+
+        public override bool CanRead => true;
+        public override bool CanWrite => true;
+        public override bool CanSeek => false;
+        public override long Length => throw new NotSupportedException();
+        public override long Position
+        {
+            get => throw new NotSupportedException();
+            set => throw new NotSupportedException();
+        }
+
+        public override int Read(byte[] buffer, int offset, int count) => input.Read(buffer, offset, count);
+
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken end = default) => input.ReadAsync(buffer, end);
+
+        public override void Write(byte[] buffer, int offset, int count) => output.Write(buffer, offset, count);
+
+        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken end = default) =>
+            output.WriteAsync(buffer, end);
+
+        public override void Flush() => output.Flush();
+
+        public override Task FlushAsync(CancellationToken end) => output.FlushAsync(end);
+
+        public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+
+        public override void SetLength(long value) => throw new NotSupportedException();
+    }
+}
