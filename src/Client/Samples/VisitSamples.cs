@@ -6,11 +6,13 @@ static class VisitSamples
     static readonly Visit visit = new(new("http://192.168.100.105:9100/server1/"), 123456, "荔湾阿梅不打烊茶楼");
 
     [WindowSample("HostQuestion", "an invitation")]
-    static void Invited() => Visits.Current.Offer(new(123456, "小茶壶", "推倒胡", visit.Server));
+    static void Invited() => Visits.Current.Offer(new(123456, "小茶壶", "推倒胡", visit.Servers));
 
     [WindowSample("HostQuestion", "an invitation with long names")]
     static void LongNames() =>
-        Visits.Current.Offer(new(123456, visit.Host, "红中血流成河换三张", new("http://a-long-name.of-a-computer.example:9100/server1/")));
+        Visits.Current.Offer(
+            new(123456, visit.Host, "红中血流成河换三张", [new("http://a-long-name.of-a-computer.example:9100/server1/")])
+        );
 
     [WindowSample("HostQuestion", "a friend out of reach")]
     static void Unreachable() => Visits.Current.Begin(new() { Setback = Setback.Unreachable(visit) });

@@ -58,7 +58,7 @@ public sealed partial class DesktopHost
         var found = await Task.Run(async () =>
             (own ?? LocalNetwork.Address()) is { } address ? await RoomFinder.Find(number, address, CancellationToken.None) : null
         );
-        return found == null ? null : new(number, found.Host, GameUtils.GetCategroyDes(found.Game), found.Server);
+        return found == null ? null : new(number, found.Host, GameUtils.GetCategroyDes(found.Game), [found.Server]);
     }
 
     void ShowWhetherOpen() => stage.Single<OpenGame>().IsOpen = OwnServer is { IsOpen: true };

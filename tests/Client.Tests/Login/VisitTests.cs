@@ -18,39 +18,58 @@ public sealed class VisitTests : IDisposable
     public void Dispose() => start.Dispose();
 
     [Theory]
+    [InlineData($"阿明邀请你打推倒胡 房号：471078 (8局),{Rest}http://192.168.1.5:9100/share/share_6.html?a=1", "阿明", "192.168.1.5:9100")]
+    [InlineData($"快来！\n推倒胡 房号：471078 (8局),{Rest}\nhttp://home.example:9100/share/share_2.html?key=1", "", "home.example:9100")]
+    [InlineData($"推倒胡 房号：471078,{Rest}", "", "")]
+    [InlineData($"推倒胡 房号：471078,{Rest}https://example.com/share/share_6.html?", "", "")]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5/share/share_6.html?", "", "")]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://me@192.168.1.5:9100/share/share_6.html?", "", "")]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5:99999/share/share_6.html?", "", "")]
+    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5:9100/other/share/share_6.html?", "", "")]
     [InlineData(
-        $"阿明邀请你打推倒胡 房号：471078 (8局),{Rest}http://192.168.1.5:9100/share/share_6.html?a=1",
-        "阿明",
-        "推倒胡",
-        "http://192.168.1.5:9100/server1/"
-    )]
-    [InlineData(
-        $"快来！\n推倒胡 房号：471078 (8局),{Rest}\nhttp://home.example:9100/share/share_2.html?key=1",
+        $"推倒胡 房号：471078,{Rest}http://192.168.1.5:9100/share/share_6.html?also=10.8.0.2,example.com&a=1",
         "",
-        "推倒胡",
-        "http://home.example:9100/server1/"
+        "192.168.1.5:9100"
     )]
-    [InlineData($"推倒胡 房号：471078,{Rest}", "", "推倒胡", null)]
-    [InlineData($"推倒胡 房号：471078,{Rest}https://example.com/share/share_6.html", "", "推倒胡", null)]
-    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5/share/share_6.html", "", "推倒胡", null)]
-    [InlineData($"推倒胡 房号：471078,{Rest}http://me@192.168.1.5:9100/share/share_6.html", "", "推倒胡", null)]
-    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5:99999/share/share_6.html", "", "推倒胡", null)]
-    [InlineData($"推倒胡 房号：471078,{Rest}http://192.168.1.5:9100/other/share/share_6.html", "", "推倒胡", null)]
-    public void An_invitation_names_a_server_only_in_the_form_of_the_games_own_links(
-        string text,
-        string host,
-        string match,
-        string? server
-    ) => Assert.Equal(new Invitation(471078, host, match, server == null ? null : new(server)), Invitation.Read(text));
+    [InlineData(
+        $"推倒胡 房号：471078,{Rest}http://192.168.1.5:9100/share/share_6.html?also=1.2,10.8.0.2,300.1.1.1,192.168.1.5,10.9.0.2&a=1",
+        "",
+        "192.168.1.5:9100 10.8.0.2:9100 10.9.0.2:9100"
+    )]
+    public void An_invitation_names_servers_only_in_the_form_of_the_games_own_links(string text, string host, string servers)
+    {
+        var invitation = Invitation.Read(text)!;
+        Assert.Equal((471078, host, "推倒胡"), (invitation.Room, invitation.Host, invitation.Match));
+        Assert.Equal(
+            servers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(place => new Uri($"http://{place}/server1/")),
+            invitation.Servers
+        );
+    }
+
+    [Fact]
+    public void A_link_takes_along_all_addresses_of_the_game_and_older_games_read_the_first()
+    {
+        var text = Invitation.Write(Title, "2人", "http://127.0.0.1:40123/share/share_6.html?title=阿明 房号&page=1");
+        Uri[] servers = [.. Enumerable.Range(1, 9).Select(place => new Uri($"http://10.0.0.{place}:9100/server1/"))];
+        var sent = Invitation.Readdress(text, servers, "dk3-_A");
+        Assert.Contains("http://10.0.0.1:9100/share/share_6.html?", sent);
+        Assert.EndsWith("&title=阿明 房号&page=1", sent);
+        Assert.Equal(("dk3-_A", 8), (Invitation.Read(sent)!.Game, Invitation.Read(sent)!.Servers.Count));
+        // A guest passes it on, or the address has changed since.
+        Assert.Equal(Invitation.Readdress(text, servers[8..], "x"), Invitation.Readdress(sent, servers[8..], "x"));
+    }
 
     [Theory]
     [InlineData("http://192.168.1.5:9100/share/share_6.html?a=1", "http://192.168.1.5:9100/server1/")]
     [InlineData("", null)]
-    public void A_message_is_read_as_it_was_written(string page, string? server) =>
+    public void A_message_is_read_as_it_was_written(string page, string? server)
+    {
+        var invitation = Invitation.Read(Invitation.Write(Title, "2人", page))!;
         Assert.Equal(
-            new Invitation(471078, "阿明", "推倒胡", server == null ? null : new(server)),
-            Invitation.Read(Invitation.Write(Title, "2人", page))
+            (471078, "阿明", "推倒胡", server),
+            (invitation.Room, invitation.Host, invitation.Match, invitation.Server?.ToString())
         );
+    }
 
     [Theory]
     [InlineData("")]
@@ -158,7 +177,7 @@ public sealed class VisitTests : IDisposable
         Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
         Game.Advance(1);
         start.Again();
-        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "他自己", "推倒胡", new("http://127.0.0.2:9/")));
+        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "他自己", "推倒胡", [new("http://127.0.0.2:9/")]));
         start.UntilHall();
         Game.Until(() => Game.Find(Yes) != null, "the question");
         Assert.Contains("100015", Game.Text("HostQuestion/detail"));

@@ -6,6 +6,12 @@ namespace Lumora.Client.Login;
 /// <param name="Host">Who has invited him; may be empty.</param>
 public sealed record Visit(Uri Server, int Room, string Host)
 {
+    /// <summary>Where else the friend's game may answer, the likeliest first; <see cref="Server"/> is one of them.</summary>
+    public IReadOnlyList<Uri> Servers { get; init; } = [Server];
+
+    /// <inheritdoc cref="Invitation.Game"/>
+    public string Game { get; init; } = "";
+
     /// <summary>The guest's name on his own server, and the name of his portrait there.</summary>
     public string Nickname { get; init; } = "";
     public string Portrait { get; init; } = "";

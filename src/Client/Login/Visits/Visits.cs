@@ -80,7 +80,12 @@ public sealed class Visits
     {
         if (question.IsAlive() || next != null)
             return;
-        var visit = new Visit(invitation.Server!, invitation.Room, invitation.Host) { Message = message };
+        var visit = new Visit(invitation.Server!, invitation.Room, invitation.Host)
+        {
+            Servers = invitation.Servers,
+            Game = invitation.Game,
+            Message = message,
+        };
         var host = invitation.Host.Length > 0 ? invitation.Host : "好友";
         question = HostQuestion.Offer(
             "去好友的游戏里打牌？",
