@@ -39,11 +39,18 @@ public static class GameStart
             }
         );
 
-    /// <summary>Called on exit: sends the remaining analytics events.</summary>
+    /// <summary>Called on exit: frees the player's seat at a table that has not begun, and sends the remaining analytics events.</summary>
     public static void End()
     {
-        if (App.MainController.hasInit)
-            MWStatistic.Instance.CheckSendEvent(true);
+        if (!App.MainController.hasInit)
+            return;
+        // The player's own server ends too.
+        if (Stage.Current.Single<ClientSettings>().IsRemote && TableNow.IsWaitingRoom)
+        {
+            MahjongSocketCmd.HomeQuit(false);
+            App.Socket.Close(); // once that is sent; the answer would lead to the lobby
+        }
+        MWStatistic.Instance.CheckSendEvent(true);
     }
 
     /// <summary>Sets up only a canvas and the timers, to show single windows without a scene or server.</summary>

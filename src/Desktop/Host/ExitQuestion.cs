@@ -86,6 +86,7 @@ public sealed class ExitQuestion
             : !IsPlaying ? "金币和战绩都已保存，欢迎再来"
             : playsHere && IsWaiting ? "还没有开局，退出后这个房间不会保留"
             : playsHere ? "牌局还在进行，退出后这一局和房间都不会保留"
+            : IsWaiting ? "还没有开局，退出后座位会让出来"
             : GameUtils.GetHomeType() == HomeType.FriendGame ? "五分钟内回来，座位还为您保留"
             : "牌局还在进行，退出后将由系统托管";
         question = HostQuestion.Ask("要退出游戏吗？", loss, "退出游戏", yes);

@@ -2,10 +2,16 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Players who are offline: the others wait for one after the other, and the match ends when one stays away too long.</summary>
+/// <summary>
+/// Players who are offline. Before the match the seat of one who stays away is soon free for another. During it the others wait for one
+/// after the other, and the match ends when one stays away too long.
+/// </summary>
 sealed partial class FriendRoom
 {
     const int LongestAbsence = 300_000;
+
+    /// <summary>Enough to connect again, also after a crash.</summary>
+    const int TimeToReconnect = 20_000;
 
     Player? absentee;
     IDisposable? absence;
@@ -25,6 +31,8 @@ sealed partial class FriendRoom
             : State != RoomState.Waiting ? PlayerState.Playing
             : player.Uid == Owner ? PlayerState.Ready
             : PlayerState.Joined;
+        if (!online)
+            player.AwaySince = Loop.Uptime;
         Round?.Replay.Note(player, online ? Happening.Back : Happening.Offline);
         TellAll(
             new()
@@ -32,13 +40,48 @@ sealed partial class FriendRoom
                 PushHomePlayerOffline = new() { HomeId = Id, PlayerInfo = player.Info(Id) },
             }
         );
-        if (!online && absentee is null)
+        if (State == RoomState.Waiting)
+            FreeAbandonedSeats();
+        else if (!online && absentee is null)
             AwaitReturn(player);
         else if (online && absentee == player)
             EndAbsence();
     }
 
-    /// <summary>The absent player is back or has lost his seat.</summary>
+    // Before the match.
+
+    /// <summary>Nobody has to wait for a player who has gone. A room in which nobody waits is kept for longer.</summary>
+    void FreeAbandonedSeats()
+    {
+        absence?.Dispose();
+        while (
+            State == RoomState.Waiting
+            && Players.Where(player => player.State == PlayerState.Offline).MinBy(player => player.AwaySince) is { } missing
+        )
+        {
+            var left = missing.AwaySince + (Players.Any(IsPresent) ? TimeToReconnect : LongestAbsence) - Loop.Uptime;
+            if (left > 0)
+            {
+                absence = Loop.After((int)left, FreeAbandonedSeats);
+                return;
+            }
+            GiveUpSeat(missing);
+        }
+    }
+
+    /// <summary>An owner who goes without closing the room leaves it to his friends.</summary>
+    void GiveUpSeat(Player player)
+    {
+        if (player.Uid == Owner && Players.FirstOrDefault(other => other != player && IsPresent(other)) is { } heir)
+            MakeOwner(player, heir.Uid);
+        Exit(player);
+    }
+
+    static bool IsPresent(Player player) => !player.IsRobot && player.State != PlayerState.Offline;
+
+    // During the match.
+
+    /// <summary>The absent player is back.</summary>
     void EndAbsence()
     {
         absence?.Dispose();

@@ -24,6 +24,7 @@ sealed partial class FriendRoom
     {
         Tables.FriendMatchStarting?.Invoke(this);
         arrival?.Dispose();
+        absence?.Dispose();
         State = RoomState.Ready;
         beganAt = Loop.Now;
         battle = Tables.NewBattle();
@@ -150,7 +151,13 @@ sealed partial class FriendRoom
     }
 
     /// <summary>Only before the match starts.</summary>
-    public override bool LeaveForAnother(Player player) => Exit(player) is null;
+    public override bool LeaveForAnother(Player player)
+    {
+        if (State != RoomState.Waiting)
+            return false;
+        GiveUpSeat(player);
+        return true;
+    }
 
     public override Bean_Home_HomeInfo Info()
     {

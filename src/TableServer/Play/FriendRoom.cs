@@ -111,8 +111,7 @@ sealed partial class FriendRoom : Room
             SendAway(RobotToReplace!, kicked: false);
         Sit(persona, FreePlace(Rules.Seats));
         TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
-        if (absentee is not null)
-            TellAll(new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = AbsenceInfo() } });
+        FreeAbandonedSeats();
         WaitForFriendsOf(persona);
         ExpectRobot();
     }
@@ -250,8 +249,6 @@ sealed partial class FriendRoom : Room
         // Only he learns whether he was kicked.
         Tell(player, new() { ResStageHomeExit = new(news) { IsKick = kicked } });
         StandUp(player);
-        if (absentee == player)
-            EndAbsence();
         ExpectRobot();
         ExpectStart();
     }

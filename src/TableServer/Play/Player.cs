@@ -13,6 +13,10 @@ sealed class Player(Persona persona, int place)
     public int Place { get; } = place;
 
     public PlayerState State { get; set; } = PlayerState.Joined;
+
+    /// <summary>When the player was last lost, on the loop's <see cref="ServerLoop.Uptime"/>.</summary>
+    public long AwaySince { get; set; }
+
     public string Position { get; set; } = "";
 
     /// <summary>The network address, shown in friend rooms only.</summary>

@@ -175,6 +175,8 @@ public sealed partial class Tables
             answer.PlayerInfo = player.Info(table.Id);
             table.Quit(player);
         }
+        else if (FindSeat(link.Uid) is (FriendRoom room, var friend))
+            room.LeaveForAnother(friend);
         Answer(link, new() { ResStageHomeQuit = answer });
     }
 

@@ -304,20 +304,59 @@ public sealed class FriendMatchTests
         Assert.Equal(0, guest.Last(message => message.PushDeskRoundEndInfo).FinalInfo.ItemList.Sum(item => item.Point));
     }
 
-    [Fact]
-    public void A_guest_learns_how_long_the_room_waits_for_an_absent_one()
+    [Theory]
+    [InlineData("guest", 10, true)]
+    [InlineData("guest", 21, false)]
+    [InlineData("owner", 10, true)]
+    [InlineData("owner", 21, false)]
+    public void Before_the_match_a_seat_waits_some_seconds_for_a_lost_player(string who, int seconds, bool isKept)
     {
-        var number = Open().Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
-        var (absent, late) = (house.Welcome(178_370), house.Welcome(178_371));
-        absent.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
-        absent.Online = false;
-        house.Tables.PresenceChanged(absent.Uid);
-        house.Loop.Advance(60_000);
-        late.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
-        Assert.Equal(
-            new() { Uid = absent.Uid, RemainTime = 240_000 },
-            late.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo
-        );
+        var (owner, guest) = (Open(), house.Welcome(178_370));
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        var (lost, other) = who == "owner" ? (owner, guest) : (guest, owner);
+        SetOnline(lost, false);
+        house.Loop.Advance(seconds * 1000);
+        SetOnline(lost, true);
+        house.Loop.Advance(30_000);
+        Assert.Equal(isKept, house.Tables.SeatOf(lost.Uid) != null);
+        var room = house.Tables.SeatOf(other.Uid)!.Value.Room;
+        Assert.Equal((number, isKept ? owner.Uid : other.Uid), (room.HomeId, room.OwnerUid));
+        Assert.Equal(0, other.Count(message => message.PushHomeOfflineDisbandInfo));
+    }
+
+    [Fact]
+    public void A_lost_owner_who_waits_alone_keeps_his_room_until_a_friend_comes()
+    {
+        var (owner, guest) = (Open(), house.Welcome(178_370));
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        SetOnline(owner, false);
+        house.Loop.Advance(280_000);
+        guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        Assert.Equal(guest.Uid, house.Tables.SeatOf(guest.Uid)!.Value.Room.OwnerUid);
+        SetOnline(guest, false);
+        house.Loop.Advance(299_000);
+        Assert.NotNull(house.Tables.SeatOf(guest.Uid));
+        house.Loop.Advance(2000);
+        Assert.Null(house.Tables.SeatOf(guest.Uid));
+    }
+
+    [Fact]
+    public void An_owner_who_goes_to_another_room_leaves_his_to_his_friends()
+    {
+        var (owner, guest) = (Open(), house.Welcome(178_370));
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = 2 });
+        Assert.NotEqual(number, house.Tables.SeatOf(owner.Uid)!.Value.Room.HomeId);
+        var room = house.Tables.SeatOf(guest.Uid)!.Value.Room;
+        Assert.Equal((number, guest.Uid), (room.HomeId, room.OwnerUid));
+    }
+
+    void SetOnline(Guest player, bool online)
+    {
+        player.Online = online;
+        house.Tables.PresenceChanged(player.Uid);
     }
 
     [Fact]

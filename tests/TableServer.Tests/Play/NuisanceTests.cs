@@ -102,7 +102,6 @@ public sealed class NuisanceTests
             owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = friend.Uid });
             SetOnline(friend, true);
         }
-        Assert.Null(owner.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo);
         house.Loop.Advance(310_000);
         Assert.Equal(0, owner.Count(message => message.PushHomeDisbanded));
     }

@@ -126,13 +126,13 @@ public sealed class PlayerReturn
         TellRoomEnded();
     }
 
-    /// <summary>Only those who were online have seen the result, or read that the room was closed.</summary>
+    /// <summary>Only those who were online have seen the result. A room that waits for its match keeps no seat for long.</summary>
     static void TellRoomEnded()
     {
         if (TableNow.Model is not { homeInfo: { } room } table)
             return;
         if (table.roundInfo?.RoundStatus != (int)RoundStatus.Final)
-            GameUtils.ToastTips(room.Status == (int)HomeStatus.Uninit ? "房间已解散" : "您离线时对局已结束", 3);
+            GameUtils.ToastTips(room.Status == (int)HomeStatus.Uninit ? "您离线太久，座位已让出" : "您离线时对局已结束", 3);
     }
 
     static void GoToLobby()

@@ -15,6 +15,9 @@ static class TableNow
     public static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
     public static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
 
+    /// <summary>A friend room whose match has not begun.</summary>
+    public static bool IsWaitingRoom => Model?.homeInfo is { HomeType: (int)HomeType.FriendGame, Status: (int)HomeStatus.Uninit };
+
     /// <summary>The players know each other, and play for points.</summary>
     public static bool IsAmongFriends => IsFriendRoom || IsReplay;
 
