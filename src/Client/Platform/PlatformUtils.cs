@@ -3,13 +3,6 @@ namespace Lumora.Client.Platform;
 /// <summary>What differs between a phone and a desktop: the device, bundle files and the services of an iPhone.</summary>
 public static partial class PlatformUtils
 {
-    /// <summary>The text that the game itself last copied, such as an invitation to the player's own room.</summary>
-    public static string CopiedHere
-    {
-        get => Kept.Copied;
-        set => Kept.Copied = value;
-    }
-
     /// <summary>The id of this device. It signs a guest in, so it is a secret.</summary>
     public static string GetGuestId() =>
         App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android ? Android.SendToJava(AndroidType.GetDeviceId) : "editor";
@@ -55,6 +48,5 @@ public static partial class PlatformUtils
     sealed class Session
     {
         public Dictionary<string, object> LaunchValues = [];
-        public string Copied = "";
     }
 }

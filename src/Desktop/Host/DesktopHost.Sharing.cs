@@ -53,11 +53,9 @@ public sealed partial class DesktopHost
     /// <summary>Chat programs cut a link at the first blank.</summary>
     static string Escaped(string page) => Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page;
 
-    /// <summary>Copies text and remembers it, so that the game does not mistake its own invitation for a friend's.</summary>
     void Copy(string text, string toast)
     {
-        PlatformUtils.CopiedHere = text;
-        stage.Host.System.Clipboard = text;
+        CopiedTexts.Copy(text);
         Toast(toast);
     }
 

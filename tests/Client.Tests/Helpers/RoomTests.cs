@@ -28,14 +28,14 @@ public sealed class RoomTests : IDisposable
         GameUtils.JoinRoomByClipboard();
         game.Advance(0.2f);
         Assert.Empty(game.Road.SentOn("stage.home.join"));
-        Assert.NotEqual("", game.Host.System.Clipboard);
 
         game.Host.System.Clipboard = $"推倒胡 房号：{room} (8局),规则：4人。{Mark}或打开链接可直接加入该房间";
+        var copied = game.Host.System.Clipboard;
         GameUtils.JoinRoomByClipboard();
         GameUtils.JoinRoomByClipboard();
         game.Advance(0.2f);
         Assert.Equal(room, Assert.Single(game.Road.SentOn("stage.home.join")).What.ReqStageHomeJoin.HomeId);
-        Assert.Equal("", game.Host.System.Clipboard);
+        Assert.Equal(copied, game.Host.System.Clipboard);
     }
 
     static PbMessage Disbanded(int type, long by = 0, int results = 0)

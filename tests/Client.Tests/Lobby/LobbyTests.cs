@@ -103,7 +103,32 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal("该房间不存在，快去重新创建对局吧！", game.Text("SmallPopWindow/tipsText"));
         game.Click("SmallPopWindow/cancelBtn");
         Assert.Equal(-1, PlayerInfoMgr.Instance.errorCode);
-        Assert.Equal(6, Hallmarks().Length); // one wrong digit need not cost the others
+        Assert.Equal(6, Hallmarks().Length);
+
+        // One wrong digit need not cost the others.
+        game.Click("DeleteKey");
+        Type("7");
+        Refuse(123457);
+        Assert.Equal(6, Hallmarks().Length);
+        // Without it, the next digit begins another number.
+        game.Input.Type("654321");
+        Refuse(654321);
+        Type("8");
+        Assert.Equal(["8"], Hallmarks());
+
+        void Refuse(int number)
+        {
+            game.Advance(0.1f);
+            game.Input.Type("99"); // while the answer is awaited
+            game.Until(() => game.Find("SmallPopWindow") != null, "the refusal");
+            game.Input.Type("99");
+            game.Input.Strike(Key.Backspace);
+            game.Advance(0.5f);
+            Assert.Equal(number, game.Road.SentOn("stage.home.join").Last().What.ReqStageHomeJoin.HomeId);
+            Assert.Equal($"{number}", string.Concat(Hallmarks()));
+            game.Click("SmallPopWindow/cancelBtn");
+            game.Advance(0.5f);
+        }
 
         string[] Hallmarks() =>
             [

@@ -89,26 +89,49 @@ public sealed class VisitTests : IDisposable
         Return();
         Assert.Null(Game.Find(No));
         Assert.Equal(message, Game.Host.System.Clipboard);
-        App.WindowManager.Open(WindowConst.JoinRoomWindow);
-        Game.Advance(0.1f);
-        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
         Assert.DoesNotContain(Game.Road.Asked, asked => asked.What.Contains("127.0.0.2"));
     }
 
     [Fact]
-    public void A_friend_out_of_reach_is_told_at_home_and_the_message_can_be_tried_again()
+    public void An_invitation_is_asked_about_once_until_the_player_pastes_it()
     {
         EnterLobby();
         var message = Invite("阿明", new("http://127.0.0.2:9/"));
+        Game.Click(No);
+        Game.Host.System.Clipboard = "晚上吃什么";
+        Return();
+        Game.Host.System.Clipboard = message.Replace("\n", "\r\n") + " ";
+        Return();
+        Assert.Null(Game.Find(No));
+        start.Again();
+        Game.Host.System.Clipboard = message;
+        start.UntilHall();
+        Game.Advance(1);
+        Return();
+        Assert.Null(Game.Find(No));
+        App.WindowManager.Open(WindowConst.JoinRoomWindow);
+        Game.Advance(1);
+        Assert.Null(Game.Find(No));
+        Game.Input.Strike(Key.Paste);
+        Game.Advance(0.1f);
+        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
+    }
+
+    [Fact]
+    public void A_friend_out_of_reach_is_told_at_home_and_can_be_tried_again()
+    {
+        EnterLobby();
+        Invite("阿明", new("http://127.0.0.2:9/"));
         Game.Click(Yes);
         Game.Until(
             () => Game.Find("HostQuestion/question") != null && Game.Text("HostQuestion/question") == "联系不上好友的电脑",
             "the advice"
         );
-        Assert.Equal(message, Game.Host.System.Clipboard);
+        Game.Host.System.Clipboard = "what the player has copied since";
+        Game.Click(Yes);
+        Game.Until(() => Game.Find(No) != null, "the advice again");
         Game.Click(No);
-        Return();
-        Assert.Equal("去好友的游戏里打牌？", Game.Text("HostQuestion/question"));
+        Assert.Equal("what the player has copied since", Game.Host.System.Clipboard);
         Assert.Null(Visits.Current.Next);
     }
 
@@ -122,7 +145,6 @@ public sealed class VisitTests : IDisposable
         Game.Until(() => Game.Host.System.HasQuit, "the move");
         var visit = Visits.Current.Next!.Visit!;
         Assert.Equal((friend.Address, 471078, "阿明"), (visit.Server, visit.Room, visit.Host));
-        Assert.Equal("", Game.Host.System.Clipboard);
 
         start.Again(isRemote: true, move: Visits.Current.Next);
         Game.Until(() => GameContext.Uid != 0, "the sign-in");

@@ -56,12 +56,12 @@ public sealed class HostTests : IDisposable
         Assert.StartsWith("翠岭广东麻将 房号：123456，规则：100张 4局。复制整条消息，再打开游戏，就能加入房间。", Clipboard);
         Assert.Empty(Directory.GetFiles(start.Data, "share*"));
         GameUtils.JoinRoomByClipboard();
-        Assert.NotEqual("", Clipboard);
+        Assert.Equal(0, GameUtils.roomId);
 
-        // The same text copied by somebody else is treated as an invitation.
+        // A friend's, for another room.
         Game.Host.System.Clipboard = Clipboard.Replace("123456", "654321");
         GameUtils.JoinRoomByClipboard();
-        Assert.Equal("", Clipboard);
+        Assert.Equal(654321, GameUtils.roomId);
     }
 
     [Fact]
@@ -78,10 +78,9 @@ public sealed class HostTests : IDisposable
         Game.Host.System.Clipboard = Invitation.Write($"推倒胡 房号：{room}（8局）", "2人", "");
         Game.Host.System.Focused = true;
         Game.Advance(1);
-        Assert.NotEqual("", Clipboard);
+        Assert.Empty(Game.Road.SentOn("stage.home.join"));
         App.SceneController.EnterHall();
-        Game.Until(() => Clipboard == "", "the invitation to be followed");
-        Game.Advance(0.5f);
+        Game.Until(() => Game.Road.SentOn("stage.home.join").Any(), "the invitation to be followed");
         Assert.Equal(room, Assert.Single(Game.Road.SentOn("stage.home.join")).What.ReqStageHomeJoin.HomeId);
     }
 

@@ -152,7 +152,7 @@ public sealed class FeedBackWindow : BaseWindow
 
     void OnCopy()
     {
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = Service.ServiceAccount;
+        CopiedTexts.Copy(Service.ServiceAccount);
         GameUtils.ToastTips("复制成功");
     }
 

@@ -76,7 +76,7 @@ public sealed partial class NoticeWindow
         CommonScroller.Content.AnchoredPosition = default;
     }
 
-    /// <summary>Not marked as copied by the game: the lobby is to redeem the code that it finds on the clipboard.</summary>
+    /// <summary>Not by <see cref="CopiedTexts"/>: the lobby is to redeem the code that it finds on the clipboard.</summary>
     void OnCopy()
     {
         Stage.Host.System.Clipboard = codeToCopy;

@@ -132,7 +132,7 @@ public sealed class FriendRoomWindow : BaseWindow
 
     void OnCopy()
     {
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = Uid;
+        CopiedTexts.Copy(Uid);
         GameUtils.ToastTips("复制成功");
     }
 }

@@ -15,11 +15,18 @@ public sealed partial class JoinRoomWindow : BaseWindow
     public ArtNumber[] topLabels = null!;
     string roomNumStr = "";
 
+    /// <summary>The whole number has been sent. The next digit begins another one, unless the player deletes a wrong one.</summary>
+    bool isSent;
+
+    /// <summary>
+    /// The keyboard and the mouse reach the same window: not this one while an answer is awaited, or while a question lies over it.
+    /// </summary>
+    bool IsReached => Stage.Single<FlatWorld>().HitTest(Transform.Middle())?.IsWithin(Object) == true;
+
     public override void Open(object?[] data)
     {
         base.Open(data);
         ResetNum();
-        GameUtils.ReconsiderCopiedInvitation();
     }
 
     /// <summary>Also accepts digits from the keyboard, and a copied number.</summary>
@@ -28,18 +35,25 @@ public sealed partial class JoinRoomWindow : BaseWindow
         if (isAnimating)
             return;
         foreach (var sign in Stage.Host.Input.Typed)
-            if (char.IsAsciiDigit(sign))
+            if (char.IsAsciiDigit(sign) && IsReached)
                 PutNumber(sign.ToString());
-        if (Stage.Host.Input.Keys.Contains(Key.Backspace))
+        if (Stage.Host.Input.Keys.Contains(Key.Backspace) && IsReached)
             DeleteNum();
-        if (Stage.Host.Input.Keys.Contains(Key.Paste))
+        if (Stage.Host.Input.Keys.Contains(Key.Paste) && IsReached)
             Stage.Host.System.ReadClipboard(Paste);
     }
 
-    /// <summary>A friend may have sent the number alone or in the midst of words.</summary>
+    /// <summary>A friend may have sent an invitation, the number alone, or the number in the midst of words.</summary>
     void Paste(string copied)
     {
-        if (!this.IsAlive() || IsClosing || !RoomNumber().IsMatch(copied))
+        if (!this.IsAlive() || IsClosing || !IsReached)
+            return;
+        if (Invitation.Read(copied) is { } invitation && Visits.Current.IsElsewhere(invitation))
+        {
+            Visits.Current.Offer(invitation);
+            return;
+        }
+        if (!RoomNumber().IsMatch(copied))
             return;
         ResetNum();
         foreach (var digit in RoomNumber().Match(copied).Value)
@@ -71,15 +85,19 @@ public sealed partial class JoinRoomWindow : BaseWindow
 
     void PutNumber(string str)
     {
-        if (roomNumStr.Length < Digits)
-            roomNumStr += str;
+        if (isSent)
+            ResetNum();
+        roomNumStr += str;
         UpdateLabel();
-        if (roomNumStr.Length == Digits)
-            GameUtils.JoinRoomWithNumber(int.Parse(roomNumStr, CultureInfo.InvariantCulture));
+        if (roomNumStr.Length < Digits)
+            return;
+        isSent = true;
+        GameUtils.JoinRoomWithNumber(int.Parse(roomNumStr, CultureInfo.InvariantCulture));
     }
 
     void DeleteNum()
     {
+        isSent = false;
         if (roomNumStr.Length > 0)
             roomNumStr = roomNumStr[..^1];
         UpdateLabel();
@@ -87,6 +105,7 @@ public sealed partial class JoinRoomWindow : BaseWindow
 
     void ResetNum()
     {
+        isSent = false;
         roomNumStr = "";
         UpdateLabel();
     }

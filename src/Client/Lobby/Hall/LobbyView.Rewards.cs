@@ -111,7 +111,7 @@ public abstract partial class LobbyView
     void SendAppGuideCode(string code)
     {
         // Other clipboard text may be private, so it is never sent.
-        if (!this.IsAlive() || !IsCode(code) || code == PlatformUtils.CopiedHere)
+        if (!this.IsAlive() || !IsCode(code) || CopiedTexts.IsSettled(code))
             return;
         ListenOnce(HttpMsg.GetAppGuideCoin, answer => OnGetAppGuide(answer, code));
         MahjongHttpCmd.GetAppGuideCoin(code);
@@ -128,7 +128,7 @@ public abstract partial class LobbyView
             return;
         Wallet.Current.Add(RewardType.Coin, award);
         Statistic.GetAppGuideAward(code);
-        Stage.Current.Host.System.Clipboard = "";
+        CopiedTexts.Settle(code);
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, award, "老玩家专属救济金奖励"));
     }
 

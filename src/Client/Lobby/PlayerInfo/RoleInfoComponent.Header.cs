@@ -66,7 +66,7 @@ public sealed partial class RoleInfoComponent
     void OnCopyUid()
     {
         GameUtils.ToastTips("复制成功", 2);
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = $"{ScoreUid}";
+        CopiedTexts.Copy($"{ScoreUid}");
     }
 
     void OnChangeAvatar()

@@ -78,7 +78,7 @@ public sealed class HistoryRecordComponentSum : BaseWindow
     void OnCopy()
     {
         // The summary's numbers must not be mistaken for a room number on the clipboard.
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = awaitsNames ? summary.Header : summary.clipboardData;
+        CopiedTexts.Copy(awaitsNames ? summary.Header : summary.clipboardData);
         GameUtils.ToastTips("战绩已复制到剪贴板，可直接粘贴使用");
     }
 

@@ -97,32 +97,25 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once. While the player sits at a
-    /// table it waits there until he comes to the lobby. One from another server is first asked about.
+    /// Joins the room of a copied invitation, once. While the player sits at a table it waits until he comes to the lobby. One from
+    /// another server is first asked about.
     /// </summary>
     public static void JoinRoomByClipboard() => Stage.Current.Host.System.ReadClipboard(FollowCopiedInvitation);
 
-    /// <summary>Offers a friend's invitation again that the player has declined: he may have changed his mind.</summary>
-    public static void ReconsiderCopiedInvitation() =>
-        Stage.Current.Host.System.ReadClipboard(text =>
-        {
-            if (Invitation.Read(text) is { } invitation && Visits.Current.IsElsewhere(invitation))
-                Visits.Current.Offer(invitation, text);
-        });
-
     static void FollowCopiedInvitation(string text)
     {
-        if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true } || text == PlatformUtils.CopiedHere)
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Game || Table is { isExitStatus: true })
             return;
-        if (Invitation.Read(text) is not { } invitation)
+        if (Invitation.Read(text) is not { } invitation || CopiedTexts.IsSettled(text))
             return;
         if (Visits.Current.IsElsewhere(invitation))
         {
-            Visits.Current.Offer(invitation, text);
+            if (Visits.Current.Offer(invitation))
+                CopiedTexts.Settle(text);
             return;
         }
+        CopiedTexts.Settle(text);
         JoinRoomWithNumber(invitation.Room);
-        Stage.Current.Host.System.Clipboard = "";
         WaitForJoinRoom = false;
     }
 }

@@ -9,9 +9,6 @@ public sealed record Move
     /// <summary>Why the player is at home again, when he did not want to go; null otherwise.</summary>
     public Setback? Setback { get; init; }
 
-    /// <inheritdoc cref="PlatformUtils.CopiedHere"/>
-    public string Copied { get; init; } = "";
-
     /// <summary>The result code with which the friend's server has refused the guest; the lobby tells him.</summary>
     public int Refusal { get; init; }
 

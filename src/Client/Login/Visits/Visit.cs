@@ -15,7 +15,4 @@ public sealed record Visit(Uri Server, int Room, string Host)
     /// <summary>The guest's name on his own server, and the name of his portrait there.</summary>
     public string Nickname { get; init; } = "";
     public string Portrait { get; init; } = "";
-
-    /// <summary>The copied message that led here; empty when he typed the room's number.</summary>
-    public string Message { get; init; } = "";
 }

@@ -38,7 +38,6 @@ public sealed class Visits
         next is { } move
             ? move with
             {
-                Copied = PlatformUtils.CopiedHere,
                 Refusal = IsGuest && move.Setback == null ? PlayerInfoMgr.Instance.errorCode : PlayerInfoMgr.NoRefusal,
                 Toast = App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "",
             }
@@ -48,7 +47,6 @@ public sealed class Visits
     internal void Begin(Move move)
     {
         Visit = move.Visit;
-        PlatformUtils.CopiedHere = move.Copied;
         if (Visit != null)
         {
             PlatformUtils.SetFriendRoomId(Visit.Room);
@@ -75,25 +73,24 @@ public sealed class Visits
 
     /// <summary>Asks the player whether to follow an invitation to another server. Nothing is sent there before he agrees.</summary>
     /// <param name="invitation">It names the server.</param>
-    /// <param name="message">The copied text that it was read from; empty when it was found by its number.</param>
-    public void Offer(Invitation invitation, string message = "")
+    /// <returns>False when something else is asked just now.</returns>
+    public bool Offer(Invitation invitation)
     {
         if (question.IsAlive() || next != null)
-            return;
+            return false;
         var visit = new Visit(invitation.Server!, invitation.Room, invitation.Host)
         {
             Servers = invitation.Servers,
             Game = invitation.Game,
-            Message = message,
         };
         var host = invitation.Host.Length > 0 ? invitation.Host : "好友";
         question = HostQuestion.Offer(
             "去好友的游戏里打牌？",
             $"<b>{Text.Literal(host)}</b> 邀请你打 <b>{Text.Literal(invitation.Match)}</b>\n房号 {invitation.Room}\n地址 {visit.Server.Authority}",
             "去打牌",
-            () => Go(visit),
-            () => PlatformUtils.CopiedHere = message // he has answered this one
+            () => Go(visit)
         );
+        return true;
     }
 
     /// <summary>
@@ -106,10 +103,14 @@ public sealed class Visits
     {
         var search = FindRoom(room);
         if (!search.IsCompleted)
+        {
+            GameUtils.ShowRequstMask(); // the number is sent once
             GameUtils.ToastTips("正在附近找这个房间…", AnswerTime);
+        }
         var found = await search;
         if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
             return; // he plays elsewhere by now
+        GameUtils.HideRequstMask();
         GameUtils.HideTips();
         if (found != null)
             Offer(found);
@@ -159,17 +160,12 @@ public sealed class Visits
             Tell(Setback.Unreachable(visit));
             yield break;
         }
-        if (visit.Message.Length > 0)
-            Stage.Current.Host.System.Clipboard = ""; // it is followed once
         var user = PlayerInfoMgr.Instance.loginData.userInfo;
         Leave(new() { Visit = visit with { Nickname = user.nickname, Portrait = Path.GetFileNameWithoutExtension(user.avatarUrl) } });
     }
 
     void Tell(Setback setback)
     {
-        // The message is worth another try, also after the player has looked after his network.
-        if (setback.Visit.Message.Length > 0)
-            Stage.Current.Host.System.Clipboard = setback.Visit.Message;
         question = HostQuestion.Offer(setback.Title, setback.Advice, setback.Again, TryAgain);
 
         void TryAgain()

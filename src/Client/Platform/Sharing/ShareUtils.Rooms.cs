@@ -18,7 +18,7 @@ public static partial class ShareUtils
             WeChatController.Instance.ShareTxtToWX(text);
         else
         {
-            PlatformUtils.CopiedHere = Stage.Current.Host.System.Clipboard = text;
+            CopiedTexts.Copy(text);
             GameUtils.ToastTips("邀请已复制，粘贴给好友即可", 2);
         }
     }

@@ -130,7 +130,7 @@ public sealed partial class CarnivalAddressWindow : BaseWindow
     void OnCopyUid()
     {
         GameUtils.ToastTips("复制成功");
-        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = kefuName;
+        CopiedTexts.Copy(kefuName);
     }
 
     /// <param name="index">The input's step number in analytics.</param>

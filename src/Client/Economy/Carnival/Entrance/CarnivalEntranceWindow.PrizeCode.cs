@@ -200,7 +200,6 @@ public sealed partial class CarnivalEntranceWindow
             if (!this.IsAlive())
                 return;
             inputFiled.Value = copied;
-            Stage.Host.System.Clipboard = "";
             inputFiled.Focus();
         }
     }
