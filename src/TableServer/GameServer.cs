@@ -31,11 +31,13 @@ public sealed class GameServer : IAsyncDisposable
     readonly ServerLog log;
     readonly Database database;
     readonly ThreadLoop? ownLoop;
+    readonly TableLoop tableLoop;
     readonly Gateway gate;
     readonly Paths paths;
     readonly Services services = new();
     KestrelHost? own;
     KestrelHost? open;
+    bool isEnding;
 
     GameServer(ServerOptions options)
     {
@@ -44,7 +46,7 @@ public sealed class GameServer : IAsyncDisposable
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
         database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"), log);
-        var tableLoop = new TableLoop(Loop, database, log);
+        tableLoop = new TableLoop(Loop, database, log);
         Routes = new Routes(database, tableLoop);
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
@@ -249,13 +251,41 @@ public sealed class GameServer : IAsyncDisposable
     internal Connection? Connect(GameEndpoint endpoint, Action<byte[]> received, Action<int, string> closed) =>
         gate.Open(endpoint, received, closed);
 
+    /// <summary>Ends the server in order: running rounds are played to their end first. A crash undoes them instead.</summary>
     public async ValueTask DisposeAsync()
     {
+        if (isEnding)
+            return;
+        isEnding = true;
+        await FinishRounds();
         await Close();
         if (own is not null)
             await own.DisposeAsync();
         ownLoop?.Dispose();
         database.SaveBackup();
         database.Dispose();
+    }
+
+    Task FinishRounds()
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (ownLoop is null)
+            Finish(); // nobody else moves the loop now
+        else
+            ownLoop.Post(Finish);
+        return done.Task;
+
+        void Finish()
+        {
+            try
+            {
+                Tables.FinishRounds(tableLoop);
+            }
+            catch (Exception fault)
+            {
+                log.Error("The running rounds were not played to their end.", fault);
+            }
+            done.SetResult();
+        }
     }
 }

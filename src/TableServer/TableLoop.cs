@@ -10,10 +10,14 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
 {
     const int RetryDelay = 3000;
 
-    readonly List<(Timer Timer, int Left)> pausedTimers = [];
+    /// <summary>All that still have to ring, each due on <see cref="Uptime"/>.</summary>
+    readonly HashSet<Timer> timers = [];
+    readonly List<Timer> pausedTimers = [];
     readonly OrderedDictionary<(long Uid, string Route), Action> pausedRequests = [];
     long? pausedAt;
-    long pausedBefore;
+    long pausedBefore,
+        skipped,
+        made;
 
     /// <summary>Raised when the tables pause, and after each retry that fails.</summary>
     public event Action? Stalled;
@@ -21,12 +25,14 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
     public override long Now => loop.Now;
 
     /// <summary>It stands still during a pause, which must not use up a player's thinking time.</summary>
-    public override long Uptime => (pausedAt ?? loop.Uptime) - pausedBefore;
+    public override long Uptime => (pausedAt ?? loop.Uptime) - pausedBefore + skipped;
 
     public override IDisposable After(int milliseconds, Action work)
     {
-        var timer = new Timer(work);
-        Schedule(timer, milliseconds);
+        var timer = new Timer(this, work, Uptime + Math.Max(0, milliseconds));
+        lock (timers)
+            timers.Add(timer);
+        Schedule(timer);
         return timer;
     }
 
@@ -58,23 +64,46 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
             pausedRequests[(uid, route)] = work;
     }
 
-    void Schedule(Timer timer, int milliseconds)
+    /// <summary>
+    /// Runs the timers one after the other without waiting for them, as long as <paramref name="goOn"/> says so. All that they do is one
+    /// transaction.
+    /// </summary>
+    public void Hurry(Func<bool> goOn) =>
+        Step(() =>
+        {
+            while (goOn() && Next() is { } timer)
+            {
+                skipped += Math.Max(0, timer.Due - Uptime);
+                try
+                {
+                    timer.Ring();
+                }
+                catch (Exception fault)
+                {
+                    log.Error("A step of play failed.", fault);
+                }
+            }
+        });
+
+    Timer? Next()
     {
-        var due = Uptime + milliseconds;
+        lock (timers)
+            return timers.MinBy(timer => (timer.Due, timer.Order));
+    }
+
+    void Schedule(Timer timer) =>
         timer.Job = loop.After(
-            milliseconds,
+            (int)(timer.Due - Uptime),
             () =>
             {
-                var left = (int)(due - Uptime);
                 if (pausedAt is not null)
-                    pausedTimers.Add((timer, left));
-                else if (left > 0)
-                    Schedule(timer, left); // the tables have paused meanwhile
-                else if (timer.Work is { } work)
-                    Step(work);
+                    pausedTimers.Add(timer);
+                else if (timer.Due > Uptime)
+                    Schedule(timer); // the tables have paused meanwhile
+                else
+                    Step(timer.Ring);
             }
         );
-    }
 
     void WaitForDisk()
     {
@@ -99,21 +128,35 @@ sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : Serv
         log.Note("The tables go on.");
         foreach (var ((uid, route), work) in pausedRequests)
             loop.Post(() => Request(uid, route, work));
-        foreach (var (timer, left) in pausedTimers)
-            Schedule(timer, left);
+        foreach (var timer in pausedTimers)
+            Schedule(timer);
         pausedRequests.Clear();
         pausedTimers.Clear();
     }
 
-    sealed class Timer(Action work) : IDisposable
+    sealed class Timer(TableLoop loop, Action work, long due) : IDisposable
     {
-        public Action? Work { get; private set; } = work;
+        Action? work = work;
+
+        public long Due => due;
+
+        /// <summary>Among timers that are due together, the first one rings first.</summary>
+        public long Order { get; } = Interlocked.Increment(ref loop.made);
         public IDisposable? Job { get; set; }
+
+        public void Ring()
+        {
+            var job = work;
+            Dispose();
+            job?.Invoke();
+        }
 
         public void Dispose()
         {
-            Work = null;
+            work = null;
             Job?.Dispose();
+            lock (loop.timers)
+                loop.timers.Remove(this);
         }
     }
 }

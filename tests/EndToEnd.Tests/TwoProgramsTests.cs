@@ -216,6 +216,40 @@ public sealed class TwoProgramsTests : IDisposable
         Assert.Contains("Warning: ", File.ReadAllText(Path.Combine(folder, "log.txt")));
     }
 
+    [Fact]
+    public void A_crash_undoes_the_round_and_a_log_out_has_it_played_to_its_end()
+    {
+        string[] profile = ["--profile", "player"];
+        using (var crashing = new RunningProgram(home, profile))
+        {
+            crashing.PlaceAt(0);
+            SignIn(crashing);
+            BeginRound(crashing);
+        }
+        using var program = new RunningProgram(home, profile);
+        program.PlaceAt(0);
+        program.Await("has 上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原");
+        program.Click("sureBtn");
+        program.Await("has 3万");
+        BeginRound(program);
+        program.Terminate();
+        Assert.Equal(0, program.End().Code);
+        using var data = new SqliteConnection(
+            $"Data Source={Path.Combine(home, "Lumora", "player", "server", "players.db")};Pooling=false"
+        );
+        data.Open();
+        using var read = data.CreateCommand();
+        read.CommandText = "SELECT count(*) FROM rounds";
+        Assert.Equal(1L, read.ExecuteScalar());
+
+        static void BeginRound(RunningProgram program)
+        {
+            program.ClickAway("QuickStartBtn"); // a greeting may come between
+            program.Await("has cardNumBg");
+            program.ClickFor("AutoCheckBg", "autoPlayNode"); // refused until the tiles are dealt
+        }
+    }
+
     static void SignIn(RunningProgram program)
     {
         program.Click("知道了");

@@ -82,13 +82,22 @@ public sealed class ExitQuestion
         if (question.IsAlive())
             return;
         var loss =
-            OthersPlayHere ? "还有玩家连接在这台电脑上，退出后他们的房间和牌局都会结束"
+            OthersPlayHere ? "还有玩家连接在这台电脑上，退出后房间都会关闭，发了牌的一局由系统马上打完"
             : !IsPlaying ? "金币和战绩都已保存，欢迎再来"
             : playsHere && IsWaiting ? "还没有开局，退出后这个房间不会保留"
-            : playsHere ? "牌局还在进行，退出后这一局和房间都不会保留"
+            : playsHere ? LossAtOwnTable()
             : IsWaiting ? "还没有开局，退出后座位会让出来"
             : GameUtils.GetHomeType() == HomeType.FriendGame ? "五分钟内回来，座位还为您保留"
             : "牌局还在进行，退出后将由系统托管";
         question = HostQuestion.Ask("要退出游戏吗？", loss, "退出游戏", yes);
     }
+
+    /// <summary>The server plays the round to its end before it stops. One that has not been dealt costs nothing.</summary>
+    static string LossAtOwnTable() =>
+        GameUtils.GetHomeType() switch
+        {
+            HomeType.FriendGame => "退出后房间不会保留，发了牌的一局由系统马上打完，记入战绩",
+            HomeType.Level => "退出后，发了牌的这一关由系统马上打完，用掉的体力不退还",
+            _ => "退出后，发了牌的这一局由系统马上打完，输赢照算，记入战绩",
+        };
 }

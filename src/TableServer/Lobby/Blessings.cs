@@ -7,7 +7,14 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Blessings: use counts, prices and payment. The first of each kind may be free each day; later ones cost more.</summary>
-sealed class Blessings(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days, Tables tables) : IFeature
+sealed class Blessings(
+    AccountStore accounts,
+    Configurations configurations,
+    Cashier cashier,
+    DailyCounters days,
+    Tables tables,
+    UnfinishedRounds unfinished
+) : IFeature
 {
     const int Refused = 5006;
     const int MostTimes = 10;
@@ -55,7 +62,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
             row == null
             || said.SendNum is < 1 or > MostTimes
             || room?.TakesBlessing(link.Uid, said.Id) == false
-            || !Charge(link, row, said)
+            || !Charge(link, row, said, room)
         )
         {
             link.Send(new PbMessage { ResCode = Refused });
@@ -64,7 +71,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
         accounts.AfterCommit(() => room?.Bless(link.Uid, said.Id, said.SendNum));
     }
 
-    bool Charge(IPlayerLink link, JsonNode row, Req_Home_ShortcutText said)
+    bool Charge(IPlayerLink link, JsonNode row, Req_Home_ShortcutText said, Room? room)
     {
         var player = accounts.Find(link.Uid)!;
         var used = days.Count(player, Counter + said.Id);
@@ -74,6 +81,11 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
             return false;
         cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
         days.Add(player, Counter + said.Id, said.SendNum);
+        if (room != null)
+        {
+            unfinished.NoteSpent(room, link.Uid, Cashier.Tickets, price);
+            unfinished.NoteCounted(room, link.Uid, Counter + said.Id, said.SendNum);
+        }
         link.Send(Cashier.ItemPush(Cashier.Tickets, accounts.Balance(link.Uid, Currency.Ticket)));
         return true;
     }

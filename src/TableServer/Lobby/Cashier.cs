@@ -104,6 +104,15 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
             _ => null,
         };
 
+    public static int GoodsOf(Currency currency) =>
+        currency switch
+        {
+            Currency.Coin => Coins,
+            Currency.Diamond => Diamonds,
+            Currency.Ticket => Tickets,
+            _ => Beans,
+        };
+
     /// <summary>Whether the goods are owned for a number of days. Their stored value is the expiry time in Unix seconds.</summary>
     public bool IsTimed(int goods) => goods == CounterDays || configurations["cloth_config"].Any(row => (int)row!["id"]! == goods);
 }

@@ -23,6 +23,9 @@ sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
         return true;
     }
 
+    /// <summary>Undoes uses of today.</summary>
+    public void TakeBack(Account player, string what, int times) => Add(player, what, -Math.Min(times, Count(player, what)));
+
     public void Add(Account player, string what, int times = 1) =>
         accounts.SetNote(player.Uid, "today:" + what, new JsonObject { ["day"] = Today, ["count"] = Count(player, what) + times });
 }

@@ -10,7 +10,7 @@ namespace Lumora.TableServer.Lobby;
 /// A privilege that is sold for some days. It replaces the coins that its owner loses at tables below a level, as often as he asks. What
 /// he spends is not replaced but lowers the level: otherwise he could exchange the coins and take them again without end.
 /// </summary>
-sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : IFeature
+sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate, UnfinishedRounds unfinished) : IFeature
 {
     /// <summary>The account note, and what it holds: the Unix second at which the privilege ends, its level now and when it was bought.</summary>
     const string Note = "firePower",
@@ -86,6 +86,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate) : I
         var player = accounts.Find(link.Uid)!;
         var missing = Math.Max(0, LevelOf(player) - player.Coin);
         cashier.Give(link.Uid, Cashier.Coins, missing, "fire power");
+        unfinished.NoteHelp(link.Uid, Cashier.Coins, missing);
         link.Send(
             new PbMessage
             {

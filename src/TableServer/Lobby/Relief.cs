@@ -13,7 +13,8 @@ sealed class Relief(
     Nobles nobles,
     DailyCounters days,
     RoomCatalogue rooms,
-    LobbyRoutes lobby
+    LobbyRoutes lobby,
+    UnfinishedRounds unfinished
 ) : IFeature
 {
     const int NotPoorEnough = 2406;
@@ -94,6 +95,7 @@ sealed class Relief(
         };
         amount *= nobles.Value(player, Privilege.Relief);
         cashier.Give(player.Uid, goods, amount, "relief");
+        unfinished.NoteHelp(player.Uid, goods, amount, Counter(goods, video));
         // The client takes coins from the answer, beans only from the push.
         if (beans)
             lobby.TellBalance(player.Uid);
@@ -112,7 +114,9 @@ sealed class Relief(
         if (!days.Use(request.Player!, RevivalCounter, Revivals))
             return Paths.Refuse(DailyCounters.UsedUp);
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);
-        cashier.Give(request.Uid, beans ? Cashier.Beans : Cashier.Coins, amount, "revival");
+        var goods = beans ? Cashier.Beans : Cashier.Coins;
+        cashier.Give(request.Uid, goods, amount, "revival");
+        unfinished.NoteHelp(request.Uid, goods, amount, RevivalCounter);
         lobby.TellBalance(request.Uid);
         return Paths.Ok(new JsonObject { ["awardNum"] = amount });
     }

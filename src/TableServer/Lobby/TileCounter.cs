@@ -8,7 +8,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>
 /// Unlocks the tile counter: free while the player has days left, otherwise for one card a round. The client does the counting.
 /// </summary>
-sealed class TileCounter(AccountStore accounts, Tables tables) : IFeature
+sealed class TileCounter(AccountStore accounts, Tables tables, UnfinishedRounds unfinished) : IFeature
 {
     const int UseCard = (int)RewardType.ItemJpqj,
         Refused = 1;
@@ -29,12 +29,20 @@ sealed class TileCounter(AccountStore accounts, Tables tables) : IFeature
             };
         else
         {
-            if (tables.RunningRound(uid) is { } round && (round.CounterUsers.Contains(uid) || accounts.ChangeItem(uid, UseCard, -1)))
+            if (tables.RunningRound(uid) is { } round && (round.CounterUsers.Contains(uid) || SpendCard(uid)))
                 accounts.AfterCommit(() => round.CounterUsers.Add(uid));
             else
                 answer.Ret = Refused;
             answer.Item = new() { Id = UseCard, Data = accounts.Item(uid, UseCard) };
         }
         player.Send(new PbMessage { ResDeskJiPaiQi = answer });
+    }
+
+    bool SpendCard(long uid)
+    {
+        if (!accounts.ChangeItem(uid, UseCard, -1))
+            return false;
+        unfinished.NoteSpent(tables.RoomWhereSeated(uid)!, uid, UseCard, 1);
+        return true;
     }
 }

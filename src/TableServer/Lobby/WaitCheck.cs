@@ -7,7 +7,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The item that reveals how many winning tiles are left in the wall. Checking the same hand again in a round is free.</summary>
-sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate) : IFeature
+sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate, UnfinishedRounds unfinished) : IFeature
 {
     const int Card = (int)RewardType.ItemCtk,
         Refused = 1;
@@ -35,7 +35,7 @@ sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate) : IFe
             if (!paid.TryGetValue(player.Uid, out var known) || known.Round != round)
                 paid[player.Uid] = known = (round, []);
             // The key comes from the server's own view of the hand, or one card would open every hand.
-            if (known.Hands.Contains(hand) || request.UseCard != 0 && accounts.ChangeItem(player.Uid, Card, -1))
+            if (known.Hands.Contains(hand) || request.UseCard != 0 && SpendCard(player.Uid))
             {
                 accounts.AfterCommit(() => known.Hands.Add(hand));
                 answer.Ret = 0;
@@ -46,5 +46,13 @@ sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate) : IFe
         player.Send(new PbMessage { ResChaTing = answer });
         if (answer.Ret == 0)
             accounts.AfterCommit(() => TellPaidHands(player, player.Uid));
+    }
+
+    bool SpendCard(long uid)
+    {
+        if (!accounts.ChangeItem(uid, Card, -1))
+            return false;
+        unfinished.NoteSpent(tables.RoomWhereSeated(uid)!, uid, Card, 1);
+        return true;
     }
 }

@@ -14,7 +14,8 @@ sealed class LocationCheck(
     Tables tables,
     Gateway gate,
     Gazetteer gazetteer,
-    ServerLoop loop
+    ServerLoop loop,
+    UnfinishedRounds unfinished
 ) : IFeature
 {
     /// <summary>The account note with the Unix second at which a timed protection card ends.</summary>
@@ -86,6 +87,7 @@ sealed class LocationCheck(
     {
         if (!accounts.ChangeItem(player.Uid, Cashier.RoundCard, -1))
             return false;
+        unfinished.NoteSpent(room, player.Uid, Cashier.RoundCard, 1);
         SendCount(player.Uid);
         room.Tell(player, new() { PushStageAntiCheatInfo = new() { Uid = player.Uid } });
         return true;

@@ -163,7 +163,7 @@ sealed class CoinTable : Room
 
     void Leave(Player player)
     {
-        if (Round is { IsDealt: true, IsOver: false })
+        if (IsInRound)
         {
             // The others play on without him, while he is free to join another room.
             HandOver(player);
@@ -223,7 +223,6 @@ sealed class CoinTable : Room
 
     public override void RoundEnded(RoundOutcome outcome)
     {
-        Tables.CoinRoundEnded?.Invoke(this);
         rounds++;
         keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
         lastDealer = dealer;
@@ -312,12 +311,10 @@ sealed class CoinTable : Room
 
     public override long Held(Player player) => Tables.Bank.Balance(player.Uid, Level.Currency);
 
-    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason) => Tables.Bank.Settle(Level.Currency, changes, reason);
-
-    public override void FeePaid(Player player, long fee)
+    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
     {
-        if (!player.IsRobot)
-            Tables.FeePaid?.Invoke(this, player.Uid, fee);
+        Tables.Bank.Settle(Level.Currency, changes, reason);
+        Tables.StakesMoved?.Invoke(this, changes);
     }
 
     public override long BasePoint => Level.BasePoint;

@@ -133,6 +133,18 @@ sealed partial class FriendRoom
         return info;
     }
 
+    /// <summary>Neither a vote nor somebody's absence may end the match in the middle of its last round.</summary>
+    public override void LeaveToAutoPlay()
+    {
+        absence?.Dispose();
+        disbanding?.Clock?.Dispose();
+        disbanding = null;
+        Round!.VoteEnds();
+        base.LeaveToAutoPlay();
+    }
+
+    public override void EndWithProgram() => End(DisbandReason.ByOwner, Owner);
+
     void EndMatch()
     {
         if (members.Count > 0)

@@ -166,6 +166,9 @@ sealed class LevelTable : Room
         base.Close();
     }
 
+    /// <summary>An attempt that was not dealt stays open, so that the next start gives its stamina back.</summary>
+    public override void EndWithProgram() => base.Close();
+
     public override Refusal? Confirm(Player player) => Refusal.TableGone;
 
     /// <summary>Closes the table because the player has started another attempt.</summary>

@@ -54,6 +54,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
     public IReadOnlyList<Player> Players => players;
     public Round? Round { get; protected set; }
 
+    /// <summary>A round has been dealt and is not over.</summary>
+    public bool IsInRound => Round is { IsDealt: true, IsOver: false };
+
     /// <summary>Whether a human player is still in the room.</summary>
     public bool HasPeople => players.Any(p => !p.IsRobot && !p.Away);
 
@@ -88,8 +91,6 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
     public virtual long Fee => 0;
     public virtual bool HousePaysForLosers => false;
 
-    public virtual void FeePaid(Player player, long fee) { }
-
     /// <summary>The players vote on ending the match, and the question covers their tables.</summary>
     public virtual bool IsVoting => false;
 
@@ -105,6 +106,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
     public virtual void TilesDealt() { }
 
     public abstract void RoundEnded(RoundOutcome outcome);
+
+    public void NoteSettled() => Tables.RoundSettled?.Invoke(this);
 
     public void Keep(PlayedRound round) => Tables.Keep(round);
 
@@ -211,6 +214,16 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
         else
             Tables.Left(player.Uid, this);
     }
+
+    /// <summary>Nobody decides anything more in the running round: the program ends.</summary>
+    public virtual void LeaveToAutoPlay()
+    {
+        foreach (var player in players)
+            if (!player.IsRobot)
+                Round?.SetAutoPlay(player, true);
+    }
+
+    public virtual void EndWithProgram() => Close();
 
     protected virtual void Close()
     {

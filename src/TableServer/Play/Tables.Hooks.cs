@@ -14,11 +14,11 @@ public sealed partial class Tables
     /// <summary>Called when a person sits down in a room, or with room 0 when he has none any more.</summary>
     internal Action<long, int>? SeatChanged { get; set; }
 
-    /// <summary>Called with each person's fee for a round, in the transaction that takes it.</summary>
-    internal Action<CoinTable, long, long>? FeePaid { get; set; }
+    /// <summary>Called with what each player gains or loses at a coin table, fees included, in the transaction that pays it.</summary>
+    internal Action<CoinTable, IReadOnlyDictionary<long, long>>? StakesMoved { get; set; }
 
-    /// <summary>Called in the transaction that pays the end of a coin table's round.</summary>
-    internal Action<CoinTable>? CoinRoundEnded { get; set; }
+    /// <summary>Called in the transaction that pays a round's end, and when a room closes.</summary>
+    internal Action<Room>? RoundSettled { get; set; }
 
     /// <summary>Raised after a player was sent a snapshot; features must then resend their own state for the round.</summary>
     internal event Action<long>? SnapshotSent;

@@ -82,8 +82,10 @@ public sealed partial class Tables
     }
 
     /// <summary>Whether a round can still cost the player this currency, also at a table that he has left.</summary>
-    public bool IsAtStake(long uid, Currency currency) =>
-        rooms.Values.OfType<CoinTable>().Any(table => table.Level.Currency == currency && table.HoldsStakeOf(uid));
+    public bool IsAtStake(long uid, Currency currency) => TableWithStake(uid, currency) is not null;
+
+    internal CoinTable? TableWithStake(long uid, Currency currency) =>
+        rooms.Values.OfType<CoinTable>().FirstOrDefault(table => table.Level.Currency == currency && table.HoldsStakeOf(uid));
 
     /// <summary>
     /// The player's waits after discarding a tile of this kind (0: no discard), how many of each are left in the wall, and the hand in
@@ -196,7 +198,36 @@ public sealed partial class Tables
         return room;
     }
 
-    internal void Closed(Room room) => rooms.Remove(room.Id);
+    internal void Closed(Room room)
+    {
+        rooms.Remove(room.Id);
+        RoundSettled?.Invoke(room);
+    }
+
+    /// <summary>
+    /// Ends all rooms, since the program ends. A round that has been dealt is played to its end first, at once and by auto-play: otherwise
+    /// who is about to lose it would only have to quit.
+    /// </summary>
+    internal void FinishRounds(TableLoop loop)
+    {
+        // Who sits in a room and is not connected learns at his next login that it is gone.
+        SeatChanged = null;
+        // Rooms without a round go first, or they would begin one.
+        Close(room => !room.IsInRound);
+        foreach (var room in rooms.Values)
+            room.LeaveToAutoPlay();
+        loop.Hurry(() =>
+        {
+            Close(room => !room.IsInRound);
+            return rooms.Count > 0;
+        });
+
+        void Close(Func<Room, bool> chosen)
+        {
+            foreach (var room in rooms.Values.Where(chosen).ToList())
+                room.EndWithProgram();
+        }
+    }
 
     /// <summary>A number of six digits, as players type it.</summary>
     int FreeNumber()

@@ -13,9 +13,12 @@ sealed class Desk : IAsyncDisposable
     readonly List<PbMessage> received = [];
     JsonNode login;
     readonly Connection connection;
+    readonly string? dataFolder;
+    int kills;
 
     public Desk(Action<JsonObject>? open = null, string? dataFolder = null, Type? feature = null, long? now = null)
     {
+        this.dataFolder = dataFolder;
         if (now is { } start)
             Loop.SetClock(start);
         Server = GameServer
@@ -128,6 +131,15 @@ sealed class Desk : IAsyncDisposable
                 return found;
         }
         throw new TimeoutException(typeof(T).Name);
+    }
+
+    /// <summary>A copy of the data as it is now on the disk, where a killed program leaves it. It lies in the data folder.</summary>
+    public string FilesAfterKill()
+    {
+        var copy = Directory.CreateDirectory(Path.Combine(dataFolder!, $"kill{kills++}")).FullName;
+        foreach (var file in new DirectoryInfo(dataFolder!).GetFiles())
+            file.CopyTo(Path.Combine(copy, file.Name));
+        return copy;
     }
 
     public async ValueTask DisposeAsync()

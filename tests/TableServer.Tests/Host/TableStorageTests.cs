@@ -50,11 +50,14 @@ public sealed class TableStorageTests
     }
 
     [Theory]
-    [InlineData(false, 5)]
-    [InlineData(true, 4)]
-    public async Task An_attempt_at_a_level_costs_nothing_if_the_program_is_killed(bool ended, int left)
+    [InlineData(10_000, true, false, 5)]
+    [InlineData(10_000, true, true, 4)]
+    [InlineData(10_000, false, false, 4)]
+    [InlineData(1000, false, false, 5)] // not dealt yet
+    public async Task An_attempt_at_a_level_costs_nothing_if_the_program_is_killed(int after, bool killed, bool ended, int left)
     {
         var folder = Directory.CreateTempSubdirectory("players").FullName;
+        var kept = folder;
         await using (var desk = new Desk(dataFolder: folder))
         {
             desk.Send(
@@ -64,12 +67,14 @@ public sealed class TableStorageTests
                     ReqStartLevel = new() { Level = 1 },
                 }
             );
-            desk.Loop.Advance(10_000);
+            desk.Loop.Advance(after);
             if (ended)
                 desk.Send(new PbMessage { ReqCmd = "stage.home.exit_level" });
             Assert.Equal(4, Stamina(desk));
+            if (killed)
+                kept = desk.FilesAfterKill();
         }
-        await using (var restarted = new Desk(dataFolder: folder))
+        await using (var restarted = new Desk(dataFolder: kept))
             Assert.Equal(left, Stamina(restarted));
         Directory.Delete(folder, true);
 
@@ -123,23 +128,23 @@ public sealed class TableStorageTests
 
     /// <summary>The files as they are in the middle of a transaction are what a killed program finds at its next start.</summary>
     [Fact]
-    public async Task A_kill_loses_no_confirmed_coin_and_no_fee_of_an_unfinished_round()
+    public async Task A_kill_loses_no_confirmed_coin_and_undoes_an_unfinished_round()
     {
         var folder = Directory.CreateTempSubdirectory("kills");
-        var live = folder.CreateSubdirectory("live");
+        var live = folder.CreateSubdirectory("live").FullName;
         var kills = new List<(string Folder, long Coins)>();
         long uid;
-        await using (var desk = new Desk(dataFolder: live.FullName))
+        await using (var desk = new Desk(dataFolder: live))
         {
             uid = desk.Uid;
-            var (fee, writes) = (desk.Server.Rooms.Find(Room)!.Cost, 0);
-            var (confirmed, refund) = (desk.Coins, 0L);
+            var writes = 0;
+            var (confirmed, paid) = (desk.Coins, 0L);
             desk.Server.Database.BeforeWrite = () =>
             {
                 desk.Server.Database.AfterCommit(() =>
                 {
-                    var fees = desk.Server.Database.Number("SELECT count(*) FROM ledger WHERE reason = 'table fee'");
-                    (confirmed, refund) = (desk.Coins, (fees - Rounds(desk)) * fee);
+                    var inRound = desk.Server.Database.Number("SELECT sum(change) FROM ledger WHERE reason <> 'update'");
+                    (confirmed, paid) = (desk.Coins, Rounds(desk) == 0 ? inRound : 0);
                 });
                 if (++writes % 2 == 0)
                     Kill();
@@ -147,22 +152,16 @@ public sealed class TableStorageTests
             desk.Ask("vmr/app/update-award", "&version=3.3.5");
             Match(desk);
             desk.Await(message => message.PushDeskCoinUpdate);
-            Assert.True(refund > 0);
+            Assert.True(paid < 0);
             Kill();
             desk.Await(message => message.PushDeskRoundEndInfo);
-            Assert.Equal(0, refund);
+            Assert.Equal(0, paid);
             Kill();
 
-            void Kill()
-            {
-                var copy = folder.CreateSubdirectory($"kill{kills.Count}").FullName;
-                foreach (var file in live.GetFiles())
-                    file.CopyTo(Path.Combine(copy, file.Name));
-                kills.Add((copy, confirmed + refund));
-            }
+            void Kill() => kills.Add((desk.FilesAfterKill(), confirmed - paid));
         }
         Assert.True(kills.Count >= 20, $"only {kills.Count} kills");
-        // Twice, since a fee comes back once only.
+        // Twice, since a round is undone once only.
         foreach (var (copy, coins) in kills.Concat(kills.TakeLast(3)))
         {
             await using var restarted = new Desk(dataFolder: copy);
@@ -266,7 +265,7 @@ public sealed class TableStorageTests
         desk.Server.Database.All(
             """
             SELECT uid || ' has ' || coin FROM accounts UNION ALL SELECT reason || change FROM ledger
-            UNION ALL SELECT uid || ' played ' || rounds FROM scores UNION ALL SELECT 'fee ' || fee FROM open_fees
+            UNION ALL SELECT uid || ' played ' || rounds FROM scores UNION ALL SELECT uid || ' may get back ' || change FROM round_changes
             """,
             row => row.GetString(0)
         );

@@ -63,8 +63,6 @@ sealed class Ledger(Room room, Board board, Shields shields, Tips tips)
     {
         long[] fees = [.. seats.Select(seat => -Math.Min(room.Fee, room.Held(seat.Player)))];
         Move(fees, "table fee");
-        foreach (var seat in seats)
-            room.FeePaid(seat.Player, -fees[seat.Index]);
         return fees;
     }
 }

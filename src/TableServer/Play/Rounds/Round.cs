@@ -226,6 +226,7 @@ sealed partial class Round
             wins.Last is { SelfDrawn: false } last ? last.From.Index : -1
         );
         wins.CountForSummary();
+        room.NoteSettled();
         room.RoundEnded(
             new RoundOutcome(
                 record,

@@ -1,0 +1,166 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>A program that ends during a round: on purpose, which plays it to its end, or by a crash, which undoes it.</summary>
+public sealed class UnfinishedRoundTests : IDisposable
+{
+    /// <summary>Cards for the tile counter and for the protection of a friend match.</summary>
+    const int CounterCard = 130004,
+        MatchCard = 100021;
+
+    readonly string folder = Directory.CreateTempSubdirectory("rounds").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>One room of each game that is played for money.</summary>
+    public static TheoryData<int> Games =>
+        [
+            .. new RoomCatalogue(Configurations.Read(new ServerOptions().Assets))
+                .CoinRooms.Where(room => !room.Locked && !room.SureWin)
+                .GroupBy(room => room.Category)
+                .Select(game => game.MinBy(room => room.MinCoins)!.ServerId),
+        ];
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public async Task A_round_is_whole_or_it_never_was(int room)
+    {
+        long uid;
+        List<string> before;
+        string killed;
+        await using (var desk = new Desk(dataFolder: folder))
+        {
+            uid = desk.Uid;
+            var kind = desk.Server.Rooms.Find(room)!;
+            desk.Say(
+                new()
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = room },
+                }
+            );
+            desk.Await(message => message.PushStageHomeGo);
+            before = Balances(desk);
+            desk.Await(message => message.ResHomeHomePlay);
+            var dealt = Balances(desk);
+            Assert.NotEqual(before, dealt); // the fee
+            // On to a payment between the players, if there is one soon.
+            for (var second = 0; second < 25 && Balances(desk).SequenceEqual(dealt); second++)
+                desk.Loop.Advance(1000);
+            Assert.Equal(0, Rounds(desk));
+            killed = desk.FilesAfterKill();
+        }
+        await using (var restarted = new Desk(dataFolder: killed))
+        {
+            Assert.Equal(before, Balances(restarted));
+            Assert.Equal(0, Rounds(restarted));
+            Assert.Contains(restarted.Take(), message => message.PushShowMessage?.Str is [{ Length: > 0 }]);
+        }
+        await using (var restarted = new Desk(dataFolder: folder))
+        {
+            Assert.Equal(1, Rounds(restarted));
+            Assert.Equal(0, restarted.Server.Database.Number("SELECT count(*) FROM round_changes"));
+            Assert.Equal(0, restarted.Server.Database.Number("SELECT sum(change) FROM seats"));
+            var result = restarted.Server.Database.Number("SELECT change FROM seats WHERE uid = $1", uid);
+            var fee = restarted.Server.Rooms.Find(room)!.Cost;
+            var change = restarted.Server.Database.Number("SELECT sum(change) FROM ledger WHERE uid = $1", uid);
+            Assert.Equal(result - fee, change);
+            Assert.DoesNotContain(restarted.Take(), message => message.PushShowMessage != null);
+        }
+    }
+
+    [Fact]
+    public async Task What_was_spent_or_given_for_a_round_goes_with_it()
+    {
+        await using var desk = new Desk(dataFolder: folder);
+        var accounts = desk.Server.Accounts;
+        accounts.InTransaction(() => accounts.SetItem(desk.Uid, CounterCard, 3));
+        desk.Say(
+            new()
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 10101 },
+            }
+        );
+        desk.Await(message => message.ResHomeHomePlay);
+        var fee = desk.Server.Rooms.Find(10101)!.Cost;
+        desk.Coins = 100;
+        Assert.Equal(0, (int)desk.Ask("login/get-relief-award", "&gettype=0")["code"]!);
+        Assert.True(desk.Coins > 100);
+        desk.Say(new() { ReqCmd = "home.desk.ji_pai_qi" });
+        Assert.Equal(2, accounts.Item(desk.Uid, CounterCard));
+
+        await using var restarted = new Desk(dataFolder: desk.FilesAfterKill());
+        Assert.Equal((100 + fee, 3), (restarted.Coins, restarted.Server.Accounts.Item(desk.Uid, CounterCard)));
+        Assert.Equal(0, (int)restarted.Ask("login/get-relief-count")["data"]!["freeCount"]!);
+    }
+
+    [Fact]
+    public async Task A_friend_match_of_which_no_round_was_finished_costs_nothing()
+    {
+        await using var desk = new Desk(dataFolder: folder);
+        var accounts = desk.Server.Accounts;
+        accounts.InTransaction(() => accounts.SetItem(desk.Uid, MatchCard, 3));
+        desk.Tickets = 100;
+        var room = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.home.create",
+                ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = 1,
+                    BasicRule = new()
+                    {
+                        RoundNum = 4,
+                        PlayerNum = 4,
+                        OpenGhostType = 3,
+                        HorseNum = 2,
+                        SystemCountdownTime = 15,
+                        ConfirmDealer = 2,
+                    },
+                    FanMap = { [23] = 20 },
+                },
+            }
+        ).ResStageHomeCreate.HomeInfo.HomeId;
+        for (var ready = 0; ready < 3; )
+            ready = desk.Await(message => message.ResStageHomeReady).HomeInfo.JoinPlayerMap.Values.Count(player => player.Status == 3) - 1;
+        desk.Send(
+            new()
+            {
+                ReqCmd = "stage.home.play",
+                ReqStageHomePlay = new() { HomeId = room },
+            }
+        );
+        desk.Await(message => message.ResHomeHomePlay);
+        desk.Send(
+            new()
+            {
+                ReqCmd = "stage.player.shortcut",
+                ReqHomeShortcutText = new()
+                {
+                    Type = 5,
+                    Id = 610,
+                    SendNum = 2,
+                },
+            }
+        );
+        var spent = (desk.Tickets, accounts.Item(desk.Uid, MatchCard));
+        Assert.True(spent is (< 100, 2), $"{spent}");
+        await Check(desk.FilesAfterKill(), (100, 3));
+        desk.Await(message => message.PushDeskRoundEndInfo);
+        await Check(desk.FilesAfterKill(), spent);
+
+        static async Task Check(string files, (long, long) left)
+        {
+            await using var restarted = new Desk(dataFolder: files);
+            Assert.Equal(left, (restarted.Tickets, restarted.Server.Accounts.Item(restarted.Uid, MatchCard)));
+        }
+    }
+
+    static List<string> Balances(Desk desk) =>
+        desk.Server.Database.All("SELECT uid || ': ' || coin || ', ' || bean FROM accounts ORDER BY uid", row => row.GetString(0));
+
+    static long Rounds(Desk desk) => desk.Server.Database.Number("SELECT count(*) FROM rounds");
+}
