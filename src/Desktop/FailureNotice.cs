@@ -17,7 +17,7 @@ static class FailureNotice
     public static void Tell(GameWindow window, Stage stage, IOException fault)
     {
         if (fault is NewerDataException)
-            Show(window, stage, "请更新游戏", "你的存档由更新版本的游戏保存，这个旧版本无法读取。存档完好无损，请用新版本打开。");
+            Show(window, stage, "请更新游戏", "您的存档由更新版本的游戏保存，这个旧版本无法读取。存档完好无损，请用新版本打开。");
         else
             Show(window, stage, "无法打开存档", "请检查磁盘空间和存档目录的权限，然后重新启动游戏。详细原因见 log.txt");
     }

@@ -35,9 +35,9 @@ public static partial class GameUtils
             return;
         var text = reason switch
         {
-            1 => "由于该房间游戏已开始，已为你创建新的房间",
-            2 => "由于该房间人数已满，已为你创建新的房间",
-            _ => "已为你创建新的房间",
+            1 => "由于该房间游戏已开始，已为您创建新的房间",
+            2 => "由于该房间人数已满，已为您创建新的房间",
+            _ => "已为您创建新的房间",
         };
         ShowSmallPop(
             PopUpType.NORMAL,

@@ -70,7 +70,7 @@ public sealed partial class DesktopHost
         GameUtils.HideTips();
         openingQuestion = HostQuestion.Ask(
             "让好友进来？",
-            "好友通过网络进来，要先为他们打开你的游戏",
+            "好友通过网络进来，要先为他们打开您的游戏",
             "打开并邀请",
             () => _ = OpenFor(share)
         );

@@ -34,7 +34,7 @@ public sealed partial class DesktopHost
                 Copy(text, "已复制，粘贴给好友即可");
                 break;
             case Picture:
-                Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存");
+                Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存，请检查磁盘空间和文件夹权限");
                 break;
             case Page:
                 Copy($"{Text(share, "title")}\n{text}\n{page}", "已复制，粘贴给好友即可");
@@ -59,7 +59,7 @@ public sealed partial class DesktopHost
         Toast(toast);
     }
 
-    /// <summary>Moves a picture to the player's pictures folder and returns its location.</summary>
+    /// <summary>Moves a picture to the player's pictures folder and returns its location; null when the disk is full or refuses it.</summary>
     string? KeepPicture(string file)
     {
         if (!IsOurs(file))
@@ -72,8 +72,16 @@ public sealed partial class DesktopHost
             stage.Host.PicturesFolder,
             $"share_{stage.Host.System.Now.LocalDateTime.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture)}{ending}"
         );
-        File.Move(file, kept, overwrite: true);
-        return kept;
+        try
+        {
+            File.Move(file, kept, overwrite: true);
+            return kept;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            stage.Log.Warn($"A picture was not saved: {e.GetType().Name}");
+            return null;
+        }
     }
 
     /// <summary>Only what the game itself has written may be moved or deleted.</summary>

@@ -29,7 +29,7 @@ public sealed partial class DesktopHost
                 $"存档文件损坏，已恢复到 {time.ToString("M月d日 HH:mm", CultureInfo.InvariantCulture)} 的备份，此后的变动未能找回。损坏的文件已保留"
             );
         else if (server.Recovery is not null)
-            Notify("存档已损坏", "没有可用的备份，已为你新建存档。损坏的文件已保留在存档目录中");
+            Notify("存档已损坏", "没有可用的备份，已为您新建存档。损坏的文件已保留在存档目录中");
     }
 
     void TellStorageFault() => stage.Post(() => Toast(RefusalTexts.CannotSave));
@@ -41,7 +41,7 @@ public sealed partial class DesktopHost
     {
         var damage = stage.Single<ProtectedStore>().Damage;
         if (damage == StoreDamage.Restored)
-            Notify("登录信息已恢复", "登录信息文件损坏，已从备份恢复，你的账号不受影响");
+            Notify("登录信息已恢复", "登录信息文件损坏，已从备份恢复，您的账号不受影响");
         else if (damage == StoreDamage.Lost)
             Notify("登录信息已损坏", "没有可用的备份，再次登录将创建新账号。原账号的数据和损坏的文件都已保留");
     }

@@ -81,7 +81,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         if (price.Currency is not { } currency)
             return Paths.Refuse(Cashier.TooPoor);
         if (EndOf(request.Uid, item) < 0 || NeedsNoPurchase(request.Uid, item))
-            return Paths.Refuse("你已经拥有这件装扮");
+            return Paths.Refuse("您已经拥有这件装扮");
         if (cashier.Charge(request.Uid, currency, price.Amount, "dress") is not 0 and var refusal)
             return Cashier.Refuse(refusal, currency);
         foreach (var part in Parts(item))

@@ -61,7 +61,7 @@ sealed class Sharing(GameServer server, Tables tables) : IFeature
         var room = roomByKey.TryGetValue(request["key"], out var kept) ? kept : request.Number("roomId");
         var link = room > 0 ? Invariant($"lumora://roomId={room}") : Invariant($"lumora://inviteId={request.Number("invite_uid")}");
         var command = System.Net.WebUtility.HtmlEncode($"./play --server {server.BaseAddress} {link}");
-        var words = room > 0 ? Invariant($"好友邀请你加入房间 {room}") : "好友邀请你一起打麻将";
+        var words = room > 0 ? Invariant($"好友邀请您加入房间 {room}") : "好友邀请您一起打麻将";
         return $"""
             <!doctype html>
             <html lang="zh"><meta charset="utf-8"><title>翠岭广东麻将</title>

@@ -149,7 +149,7 @@ public sealed class CarnivalTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, false, "很遗憾，您终止了账号合并操作，账号合并失败!")]
+    [InlineData(false, false, "很遗憾，您终止了账号合并操作，账号合并失败！")]
     [InlineData(true, true, "您已完成账号合并操作")]
     [InlineData(true, false, "请重新登录游戏")]
     public void A_started_merge_tells_its_outcome(bool confirm, bool signsInFirst, string told)
@@ -166,7 +166,7 @@ public sealed class CarnivalTests : IDisposable
         merge.OnCombine();
         game.Play(
             $"""
-            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号(ID:{merge.GetCombineTargetUid()},
+            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号（ID:{merge.GetCombineTargetUid()}，
             advance 0.5
             click 资产规则
             expect CombineInfoWindow/ruleTxt 的内容将遗弃

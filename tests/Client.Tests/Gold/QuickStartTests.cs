@@ -116,7 +116,7 @@ public sealed class QuickStartTests : IDisposable
         if (!fits)
         {
             game.Until(() => game.Find("SmallPopWindow") != null, "the question");
-            Assert.Equal("你的金币太多，快去挑战更高级的场次吧！", game.Text("SmallPopWindow/tipsText"));
+            Assert.Equal("您的金币太多，快去挑战更高级的场次吧！", game.Text("SmallPopWindow/tipsText"));
             game.Advance(0.5f);
             game.Click("SmallPopWindow/sureBtn");
         }

@@ -124,7 +124,7 @@ public sealed class RoomTests : IDisposable
         game.Until(() => TableGame.InScene(SceneConst.Game), "the friend room");
         GameUtils.CheckShowCreateRoomTips(2);
         game.Advance(0.5f);
-        Assert.Equal("由于该房间人数已满，已为你创建新的房间", game.Text("SmallPopWindow/tipsText"));
+        Assert.Equal("由于该房间人数已满，已为您创建新的房间", game.Text("SmallPopWindow/tipsText"));
         game.Click("SmallPopWindow/退出房间");
         Assert.Equal("确定解散房间吗？", game.Text("SmallPopWindow/tipsText"));
         game.Click("SmallPopWindow/sureBtn");

@@ -59,6 +59,6 @@ public sealed class ServerChoiceTests : IDisposable
         Assert.False(App.ConnManager.ChangeSeverForJoin(150));
         Assert.Null(game.Find("SmallPopWindow"));
         Assert.False(App.ConnManager.ChangeSeverForJoin(350));
-        Assert.Equal("该房间同你不在一个服务器，是否退出游戏重试？", game.Text("SmallPopWindow/tipsText"));
+        Assert.Equal("该房间和您不在一个服务器，是否退出游戏重试？", game.Text("SmallPopWindow/tipsText"));
     }
 }

@@ -96,7 +96,7 @@ public sealed class FriendVoteTests : FriendTable
     {
         Deal();
         Return(open: true);
-        Assert.Equal(("( 40 秒后自动同意)", "20s"), (Game.Text("DisbandVoteWindow/tip"), Game.Text("extendRoundCdTxt")));
+        Assert.Equal(("（40秒后自动同意）", "20s"), (Game.Text("DisbandVoteWindow/tip"), Game.Text("extendRoundCdTxt")));
         Assert.True(Shows(WindowConst.ExtendRoundApply));
         Return(open: false);
         Assert.False(Shows(WindowConst.DisbandVote) || Shows(WindowConst.ExtendRoundApply));
@@ -143,7 +143,7 @@ public sealed class FriendVoteTests : FriendTable
         Deal();
         table.Model.homeInfo!.HomeType = (int)kind;
         App.WindowManager.Open(WindowConst.DisbandVote, new Bean_Home_DisbandApplyInfo { Sender = Right, RemainTime = 59_999 });
-        Assert.Equal("( 59 秒后自动同意)", Game.Text("DisbandVoteWindow/tip"));
+        Assert.Equal("（59秒后自动同意）", Game.Text("DisbandVoteWindow/tip"));
         Apply(ResultConst.OpenRoundResult, Win());
         table.Advance(0.5f);
         Assert.Equal(canVote, Game.Find("btnNo") != null);

@@ -245,7 +245,7 @@ public sealed class RoomTests : IDisposable
         };
         table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = vote } });
         var window = App.WindowManager.GetWindow<DisbandVoteWindow>(WindowConst.DisbandVote)!;
-        Assert.Equal("( 59 秒后自动同意)", window.tip.Value);
+        Assert.Equal("（59秒后自动同意）", window.tip.Value);
         Assert.True(window.btnYes.Active);
         table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = new(vote) { Feedback = { [Own] = true } } } });
         Assert.False(window.btnYes.Active);

@@ -11,7 +11,7 @@ public sealed class ItemModel : BaseModel
         new((int)RewardType.ItemMsk, "免输卡", "结算时使用，每张卡可挽回24万金币", "item_msk"),
         new((int)RewardType.ItemFbk, "翻倍卡", "结算时使用，每张卡可获得24万金币", "item_fbk"),
         new((int)RewardType.ItemCtk, "查听卡", "", "item_ctk"),
-        new((int)RewardType.Bean, "金豆", "用于无限胡不洗牌输赢结算", "app_goldenbean_3"),
+        new((int)RewardType.Bean, "金豆", "用于不洗牌玩法的输赢结算", "app_goldenbean_3"),
     }.ToDictionary(item => item.id);
 
     bool isItemConfigReady;

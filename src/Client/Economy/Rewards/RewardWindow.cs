@@ -77,7 +77,7 @@ public sealed class RewardWindow : BaseWindow
             RewardType.Coin => "用于金币场玩法输赢结算",
             RewardType.Diamond => "可在商城兑换金币和道具",
             RewardType.Ticket => "可兑换金币、金豆等道具",
-            RewardType.Bean => "用于无限胡不洗牌输赢结算",
+            RewardType.Bean => "用于不洗牌玩法的输赢结算",
             _ => itemDescDict.GetValueOrDefault(BagManager.BagIdOf(info.itemID), ""),
         };
 

@@ -3,7 +3,7 @@ namespace Lumora.Client.Economy;
 /// <summary>The catalogue of goods that vouchers buy, the counts of past exchanges, and the answer to an exchange.</summary>
 public sealed class ExchangeMgr : Singleton<ExchangeMgr>
 {
-    const string Error = "换取错误,请稍后重试";
+    const string Error = "兑换错误，请稍后重试";
     const int Unlimited = -1;
 
     /// <summary>The player's counts ("userExchangeInfo") and everybody's ("exchangeInfo").</summary>
@@ -113,13 +113,13 @@ public sealed class ExchangeMgr : Singleton<ExchangeMgr>
     static string RefusalText(JsonNode? answer) =>
         answer.Int("code") switch
         {
-            1421 => "换取失败,请稍后重试",
-            1422 => "礼券不足,请稍后重试",
-            1423 => "超出换取限制",
-            1424 => "换取太火爆，商品无库存啦，正在补货中～",
-            1425 => "今日换取次数已用完",
+            1421 => "兑换失败，请稍后重试",
+            1422 => "礼券不足，请稍后重试",
+            1423 => "超出兑换限制",
+            1424 => "兑换太火爆，商品无库存啦，正在补货中～",
+            1425 => "今日兑换次数已用完",
             101 => "手机号码不存在",
-            13008 or 14006 => $"换取存在风险，{GameUtils.WhereToTurn}",
-            _ => $"{Error}(错误码为:{answer.Text("code")})",
+            13008 or 14006 => $"兑换存在风险，{GameUtils.WhereToTurn}",
+            _ => $"{Error}（错误码为：{answer.Text("code")}）",
         };
 }

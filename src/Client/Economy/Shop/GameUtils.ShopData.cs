@@ -59,7 +59,7 @@ public static partial class GameUtils
     public static string GetBuyStr(JsonNode data) =>
         (ShopItemCostType)data.Int("costType") switch
         {
-            ShopItemCostType.Diamond => "换取",
+            ShopItemCostType.Diamond => "兑换",
             ShopItemCostType.RMB => "购买",
             _ => "",
         };

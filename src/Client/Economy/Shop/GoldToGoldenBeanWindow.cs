@@ -5,7 +5,7 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
 {
     const long MostUnits = 100_000;
 
-    internal static readonly Claim<JsonNode> Beans = new(UrlData.GOLD_TO_BEAN, HttpMsg.GOLD_TO_BEAN) { Failure = "换取失败,请稍后重试" };
+    internal static readonly Claim<JsonNode> Beans = new(UrlData.GOLD_TO_BEAN, HttpMsg.GOLD_TO_BEAN) { Failure = "兑换失败，请稍后重试" };
 
     public Image coinHeap = null!,
         beanHeap = null!;

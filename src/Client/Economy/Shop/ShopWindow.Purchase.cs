@@ -99,7 +99,7 @@ public sealed partial class ShopWindow
         var goods = RewardInfo.GetName(ShopOffer.Of(row.Int("type"))?.Goods ?? RewardType.None);
         ShowSmallPop(
             PopUpType.NORMAL,
-            $"确定用 {Highlighted($"{row.Int("cost")} {unit}")} 换取 {Highlighted($"{amount} {goods}")} 吗？",
+            $"确定用 {Highlighted($"{row.Int("cost")} {unit}")} 兑换 {Highlighted($"{amount} {goods}")} 吗？",
             sureCallBack: () =>
             {
                 ShopId = $"{id}";
@@ -130,8 +130,8 @@ public sealed partial class ShopWindow
                 recharge.InitData(entry);
                 var amount = App.StringUtils.ConvertToChineseUnit(recharge.Num);
                 var offer = beans
-                    ? $"是否充值{Highlighted(recharge.Ticket)}翠岭币,充值成功后将为您兑换{Highlighted($"{amount}金豆")}"
-                    : $"是否充值{Highlighted($"{recharge.Ticket}翠岭币")},充值成功后将为您兑换{Highlighted($"{amount}金币")}";
+                    ? $"是否充值{Highlighted(recharge.Ticket)}翠岭币，充值成功后将为您兑换{Highlighted($"{amount}金豆")}"
+                    : $"是否充值{Highlighted($"{recharge.Ticket}翠岭币")}，充值成功后将为您兑换{Highlighted($"{amount}金币")}";
                 if (recharge.Ticket > cost)
                     offer += $"\n<size=22>注：剩余{recharge.Ticket - cost}翠岭币将发至账户中</size>";
                 ShowSmallPop(PopUpType.NORMAL, offer, sureCallBack: () => PayUtils.CommonPay2(recharge), cancelCallBack: () => { });

@@ -85,7 +85,7 @@ public sealed partial class QuickStartNewMgr
         Statistic.TooRichShown();
         GameUtils.ShowSmallPop(
             PopUpType.NORMAL,
-            $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
+            $"您的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
             sureCallBack: Rise,
             cancelCallBack: Stay,
             closeCallBack: Stay

@@ -90,7 +90,9 @@ public sealed class HistoryRecordComponentSum : BaseWindow
         using var picture = Snapshot.Screen(Stage);
         GameUtils.ToastTips("正在生成图片...");
         yield return null;
-        GameUtils.ToastTips(PhotoGallery.Save(picture, "GalleryTest", "My img {0}.png") ? "截屏保存成功" : "没有对应权限");
+        GameUtils.ToastTips(
+            PhotoGallery.Save(picture, "战绩 {0}.png") is { } kept ? $"截图已保存：{kept}" : "截图没有保存，请检查磁盘空间和文件夹权限"
+        );
         screenshotCor = null;
     }
 }

@@ -40,7 +40,7 @@ public static partial class GameUtils
     public static void TellRoomIsElsewhere() =>
         ShowSmallPop(
             PopUpType.NORMAL,
-            "该房间同你不在一个服务器，是否退出游戏重试？",
+            "该房间和您不在一个服务器，是否退出游戏重试？",
             sureCallBack: Stage.Current.Host.System.Quit,
             cancelCallBack: () => { }
         );

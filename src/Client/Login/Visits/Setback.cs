@@ -17,8 +17,8 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
     public static Setback NeedsLocation(Visit visit) =>
         new(visit, "这个房间要开启位置权限", "房主开了防作弊，只有允许游戏使用位置的人才能进来", "允许并进入") { AsksForLocation = true };
 
-    public static Setback Left(Visit visit) => new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为你保留", "回到牌局");
+    public static Setback Left(Visit visit) => new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局");
 
     public static Setback Lost(Visit visit) =>
-        new(visit, "和好友的游戏断开了", "你已经回到自己的游戏。如果好友的游戏还开着，五分钟内回去，座位还为你保留", "回到牌局");
+        new(visit, "和好友的游戏断开了", "您已经回到自己的游戏。如果好友的游戏还开着，五分钟内回去，座位还为您保留", "回到牌局");
 }

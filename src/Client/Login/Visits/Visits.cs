@@ -86,7 +86,7 @@ public sealed class Visits
         var host = invitation.Host.Length > 0 ? invitation.Host : "好友";
         question = HostQuestion.Offer(
             "去好友的游戏里打牌？",
-            $"<b>{Text.Literal(host)}</b> 邀请你打 <b>{Text.Literal(invitation.Match)}</b>\n房号 {invitation.Room}\n地址 {visit.Server.Authority}",
+            $"<b>{Text.Literal(host)}</b> 邀请您打 <b>{Text.Literal(invitation.Match)}</b>\n房号 {invitation.Room}\n地址 {visit.Server.Authority}",
             "去打牌",
             () => Go(visit)
         );

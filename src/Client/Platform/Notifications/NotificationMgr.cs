@@ -80,7 +80,7 @@ public sealed class NotificationMgr : MonoSingleton<NotificationMgr>
         Log.Debug("通知权限关闭");
         GameUtils.ShowSysTipsNew(
             PopUpType.NORMAL,
-            "允许翠岭APP向你发送通知，以及时获取各类活动信息和奖励",
+            "允许翠岭APP向您发送通知，以及时获取各类活动信息和奖励",
             sureCallBack: () =>
             {
                 Statistic.NotificationsAsked(type, allowed: true);

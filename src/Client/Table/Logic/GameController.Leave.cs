@@ -33,7 +33,7 @@ public sealed partial class GameController
         {
             room.HomeType = (int)HomeType.None;
             if (exit.IsKick)
-                GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其它房间吧！", sureCallBack: LeaveForHall);
+                GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其他房间吧！", sureCallBack: LeaveForHall);
             else
                 LeaveForHall();
         }

@@ -318,8 +318,7 @@ public sealed partial class GameController
 
     object? ShowGhostTip(object?[] datas)
     {
-        var name = Model.homeInfo?.Category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj ? "赖子牌" : "鬼牌";
-        Overlay?.notices.Say(NoticeRank.Action, name + "不能打出，不能吃、碰、杠");
+        Overlay?.notices.Say(NoticeRank.Action, "鬼牌不能打出，不能吃、碰、杠");
         return null;
     }
 }

@@ -221,7 +221,7 @@ public sealed class GameMenuWindow : BaseWindow
             WindowConst.SmallPopWindow,
             new PopData
             {
-                tipsLabel = "确定放弃当前对局,退出房间么?",
+                tipsLabel = "确定放弃当前对局，退出房间吗？",
                 showSure = true,
                 showCancel = true,
                 ClickBgClose = false,
@@ -250,7 +250,7 @@ public sealed class GameMenuWindow : BaseWindow
                 Overlay?.OnExit();
                 Statistic.QuitWarningAnswered(stays: false);
             },
-            sureLabel: "再玩一会",
+            sureLabel: "再玩一会儿",
             cancelLabel: "残忍离开"
         );
     }

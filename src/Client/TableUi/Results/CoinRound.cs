@@ -80,7 +80,7 @@ public sealed class CoinRound
             {
                 Contract.TwelveTiles => ("落地承包", false),
                 Contract.RobbedKong => ("抢杠承包", false),
-                Contract.KongBloom => ("杠爆全包", false),
+                Contract.KongBloom => ("杠爆承包", false),
                 _ => mark,
             };
         return EndType == EndType.Tumo && share.Wins.Count > 0 ? ("自摸", true) : mark;

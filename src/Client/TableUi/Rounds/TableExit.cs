@@ -38,7 +38,7 @@ static class TableExit
             GameUtils.ExitRoom();
         }
         else
-            Ask("游戏已经开始，退出后将由\n笨笨的机器人代打？", GameUtils.ExitRoom);
+            Ask("游戏已经开始，退出后将由\n笨笨的机器人代打，确定退出吗？", GameUtils.ExitRoom);
     }
 
     static void LeaveRoom(Bean_Home_HomeInfo room)

@@ -9,7 +9,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     /// <summary>Seconds for which a refusal is seen at its seat before the window closes, and for which the notice then stays.</summary>
     const float RefusalSeen = 0.5f,
         NoticeTime = 3;
-    const string Agreed = "您已同意，等待其他玩家作出选择";
+    const string Agreed = "您已同意，等待其他玩家做出选择";
 
     public Text labTitle = null!,
         tip = null!,
@@ -79,7 +79,7 @@ public sealed class DisbandVoteWindow : BaseWindow
         var canVote = !voted && !IsReplay;
         btnYes.SetActive(canVote);
         btnNo.SetActive(canVote);
-        tipStr = voted ? "后未做选择的玩家将默认同意)" : "后自动同意)";
+        tipStr = voted ? "后未做选择的玩家将默认同意" : "后自动同意";
         Write();
         if (refuser == 0)
             return;
@@ -107,7 +107,7 @@ public sealed class DisbandVoteWindow : BaseWindow
 
     void Write()
     {
-        tip.Value = $"( {Math.Round(Math.Max(0, end - Stage.Clock.RealTime))} 秒{tipStr}";
+        tip.Value = $"（{Math.Round(Math.Max(0, end - Stage.Clock.RealTime))}秒{tipStr}）";
         agreeTip.Value = Agreed + labChange;
     }
 

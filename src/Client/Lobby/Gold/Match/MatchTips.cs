@@ -16,7 +16,7 @@ static class MatchTips
         NoLimit = "可以一直胡牌，直到摸完所有牌张",
         WildIsKong = "鬼牌可以打出，视为一杠",
         UnreadyReturnKongs = "牌局结束时，未听牌玩家，退回全部杠牌所得",
-        DragonIsWild = "红中作为赖子牌，可以替代任意点数的牌",
+        DragonIsWild = "红中是鬼牌，能当任何牌",
         MustLack = "必须缺一门才可以胡";
 
     static readonly string[] common =
