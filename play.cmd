@@ -40,8 +40,8 @@ function Test-Newer($folder) {
     }
     $false
 }
-$props = $top.GetFiles('Directory.*.props') | Where-Object { $_.LastWriteTimeUtc -gt $program.LastWriteTimeUtc }
-if ($program.Exists -and -not $props -and -not (Test-Newer $top.GetDirectories('src')[0])) { exit 0 }
+$settings = $top.GetFiles('Directory.*') | Where-Object { $_.LastWriteTimeUtc -gt $program.LastWriteTimeUtc }
+if ($program.Exists -and -not $settings -and -not (Test-Newer $top.GetDirectories('src')[0])) { exit 0 }
 
 # The graphics library has no build for ARM, where Windows runs programs for x64 too.
 function Test-Sdk($dotnet) {

@@ -17,7 +17,7 @@ stamp=$folder/.built
 # True when one of the files, or of those that find's further arguments select, is newer than the last build from here.
 changed() {
     [ ! -f "$stamp" ] ||
-        [ -n "$(find src tools/Tool Directory.Build.props Directory.Packages.props \( -name bin -o -name obj \) -prune -o -newer "$stamp" "$@" -print | head -n 1)" ]
+        [ -n "$(find src tools/Tool Directory.* \( -name bin -o -name obj \) -prune -o -newer "$stamp" "$@" -print | head -n 1)" ]
 }
 
 . tools/find-dotnet.sh

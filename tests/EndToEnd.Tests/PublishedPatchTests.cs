@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Reflection.Metadata;
+using System.Text;
 using Lumora.Engine.World;
 
 namespace Lumora.EndToEnd.Tests;
@@ -28,8 +30,7 @@ public sealed class PublishedPatchTests : IDisposable
     [Fact]
     public void A_signed_patch_changes_the_running_game_and_any_other_is_refused()
     {
-        // ./play builds before it reads its options.
-        Assert.Contains("no option", Run(Path.Combine(repository, "play"), "--only-build").Errors);
+        Publish();
         File.WriteAllText(In("Fix.cs"), Patch);
         var (key, otherKey) = (Tool("patch", "key", In("key")), Tool("patch", "key", In("other key")));
         Tool("patch", "make", In("Fix.cs"), "--key", In("key"), "--out", In("good"));
@@ -58,6 +59,28 @@ public sealed class PublishedPatchTests : IDisposable
             Assert.DoesNotContain(log, line => line.Contains("(patched)"));
         }
     }
+
+    /// <summary>What the compiler has seen is in its debug information, and the build id is a digest of that.</summary>
+    [Fact]
+    public void The_build_id_does_not_depend_on_the_folder_or_the_computer()
+    {
+        Publish();
+        foreach (var folder in new[] { Path.Combine(repository, "src", "Desktop", "bin", "play"), toolFolder })
+        foreach (var assembly in new[] { "Client", "Engine", "Protocol" })
+        {
+            using var file = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.Combine(folder, $"Lumora.{assembly}.pdb")));
+            var seen = file.GetMetadataReader();
+            Assert.All(
+                seen.Documents.Select(document => seen.GetString(seen.GetDocument(document).Name)),
+                name => Assert.Matches($"^/_/(src|obj)/{assembly}/", name)
+            );
+            var settings = seen.CustomDebugInformation.Select(seen.GetCustomDebugInformation).Select(i => seen.GetBlobBytes(i.Value));
+            Assert.Contains(settings, value => Encoding.UTF8.GetString(value).Contains("\0platform\0AnyCpu\0"));
+        }
+    }
+
+    /// <summary>Has ./play build: it does so before it reads its options.</summary>
+    static void Publish() => Assert.Contains("no option", Run(Path.Combine(repository, "play"), "--only-build").Errors);
 
     string DateOfText(string name) =>
         File.ReadLines(Path.Combine(repository, "assets/config/legal", name + ".txt")).First(line => line.StartsWith("更新日期："))[5..];
