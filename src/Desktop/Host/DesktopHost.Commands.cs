@@ -126,7 +126,7 @@ public sealed partial class DesktopHost
             var secret = SecretOf(key);
             if (!stage.Single<ProtectedStore>().IsStored(key))
                 throw new IOException(); // told below, like any other fault of the disk
-            return ForServer(secret);
+            return CodeFrom(secret);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {
@@ -150,6 +150,12 @@ public sealed partial class DesktopHost
 
     static string ForServer(string secret) =>
         App.GlobalData.RemoteServer is { Length: > 0 } server ? PlayerIdentity.CodeFor(server, secret) : secret;
+
+    /// <summary>What signs the player in. A friend's game may know him by its address, from older versions.</summary>
+    string CodeFrom(string secret) =>
+        stage.Single<ClientSettings>().RemoteGame is { Length: > 0 } game
+            ? PlayerIdentity.CodesFor(game, [App.GlobalData.RemoteAddress], secret)
+            : ForServer(secret);
 
     // ---- pages ----
 

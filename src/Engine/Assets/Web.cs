@@ -72,6 +72,21 @@ public sealed class Web : IDisposable
     /// <summary>Connects a socket as the requests are connected.</summary>
     internal Task Connect(ClientWebSocket socket, Uri address, CancellationToken end) => socket.ConnectAsync(address, client.Value, end);
 
+    /// <summary>Asks a server for the key by which it may be <see cref="Known"/>; null when it has none or does not answer.</summary>
+    /// <param name="patience">In seconds.</param>
+    public async Task<string?> KeyOf(Uri server, float patience)
+    {
+        Pending++;
+        try
+        {
+            return await KnownServers.AskForKey(server, TimeSpan.FromSeconds(patience));
+        }
+        finally
+        {
+            Pending--;
+        }
+    }
+
     internal void Send(WebRequest request, CancellationToken aborted)
     {
         if (Answer?.Invoke(request) is { } made)

@@ -25,21 +25,28 @@ sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoo
         });
 
     /// <summary>Finds the account of a code that is new here, if an older identity of the same player has one.</summary>
+    /// <param name="code">Others may follow it that tell what he sent here before, see <see cref="PlayerIdentity.CodesFor"/>.</param>
     public void Renew(string code)
     {
-        var identity = PlayerIdentity.Channel + code;
+        var codes = PlayerIdentity.Split(code);
+        var identity = PlayerIdentity.Channel + codes[0];
         if (accounts.OwnerOf(identity) != 0)
             return;
         LearnNewAccounts();
-        if (hashes.TryGetValue(code, out var older))
-            accounts.ReplaceIdentity(older, identity);
+        foreach (var known in codes)
+            if (hashes.TryGetValue(known, out var older))
+            {
+                accounts.ReplaceIdentity(older, identity);
+                return;
+            }
     }
 
     void LearnNewAccounts()
     {
         foreach (var (uid, hash) in accounts.IdentitiesAfter(newest))
         {
-            hashes.TryAdd(PlayerIdentity.CodeFromHash((server.OpenAddress ?? server.BaseAddress).Authority, hash), hash);
+            foreach (var name in (string[])[server.GameId, (server.OpenAddress ?? server.BaseAddress).Authority])
+                hashes.TryAdd(PlayerIdentity.CodeFromHash(name, hash), hash);
             newest = uid;
         }
     }

@@ -168,7 +168,7 @@ sealed class LoginPaths(
         {
             Guest => Secret("guest:", code),
             Messenger => Secret("messenger:", code),
-            Channel => Secret(PlayerIdentity.Channel, code),
+            Channel => Secret(PlayerIdentity.Channel, PlayerIdentity.Split(code)[0]),
             _ => "",
         };
 

@@ -1,4 +1,5 @@
 using Lumora.TableServer;
+using IPAddress = System.Net.IPAddress;
 
 namespace Lumora.Client.Tests.Login;
 
@@ -144,7 +145,7 @@ public sealed class VisitTests : IDisposable
         Game.Click(Yes);
         Game.Until(() => Game.Host.System.HasQuit, "the move");
         var visit = Visits.Current.Next!.Visit!;
-        Assert.Equal((friend.Address, 471078, "阿明"), (visit.Server, visit.Room, visit.Host));
+        Assert.Equal((friend.Address, friend.Id, 471078, "阿明"), (visit.Server, visit.Game, visit.Room, visit.Host));
 
         start.Again(isRemote: true, move: Visits.Current.Next);
         Game.Until(() => GameContext.Uid != 0, "the sign-in");
@@ -170,6 +171,37 @@ public sealed class VisitTests : IDisposable
         Game.Road.Cut();
         Game.Until(() => Game.Host.System.HasQuit, "the way home", 40);
         Assert.Equal(100015, Visits.Current.Next!.Setback!.Visit.Room);
+    }
+
+    /// <summary>The friend's computer has another address by now, and some other game may answer in its place.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_follows_his_friends_game_to_another_address(bool isFriends)
+    {
+        using var friend = new FriendsServer();
+        Visit(room: 100015, game: isFriends ? friend.Id : "the key of another game");
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        Visits.Current.FindRoom = number => Task.FromResult<Invitation?>(new(number, "阿明", "推倒胡", [friend.Address]));
+        Game.Road.Refuses = true;
+        Game.Road.Cut();
+        Game.Until(() => Game.Host.System.HasQuit, "the move", 40);
+        var next = Visits.Current.Next!;
+        Assert.Equal(isFriends ? friend.Address : null, next.Visit?.Server);
+        Assert.Equal(isFriends, next.Setback == null);
+    }
+
+    [Fact]
+    public void Nobody_else_is_spoken_to_where_a_known_game_stood()
+    {
+        using var friend = new FriendsServer();
+        foreach (var (key, fault) in new[] { ("the key of another game", WebFault.Network), (friend.Id, WebFault.None) })
+        {
+            Game.Stage.Single<Web>().Known.Add(friend.Address.Host, key);
+            var request = WebRequest.Get($"{friend.Address}server/ios-info").Send();
+            Game.Until(() => request.Done, "the answer");
+            Assert.Equal(fault, request.Fault);
+        }
     }
 
     [Fact]
@@ -213,10 +245,10 @@ public sealed class VisitTests : IDisposable
         Game.Advance(1);
     }
 
-    void Visit(int room)
+    void Visit(int room, string game = "")
     {
         EnterLobby(); // where he has agreed to the terms
-        start.Again(isRemote: true, move: new() { Visit = new(Game.Server.BaseAddress, room, "阿明") });
+        start.Again(isRemote: true, move: new() { Visit = new(Game.Server.BaseAddress, room, "阿明") { Game = game } });
     }
 
     string Invite(string host, Uri server)
@@ -231,12 +263,13 @@ public sealed class VisitTests : IDisposable
         return message;
     }
 
-    /// <summary>A server with ports of its own. It starts and ends beside this thread, which would wait for the next frame.</summary>
+    /// <summary>A server that is open to friends. It starts and ends beside this thread, which would wait for the next frame.</summary>
     sealed class FriendsServer : IDisposable
     {
-        readonly GameServer server = Task.Run(() => GameServer.Start(new())).Result;
+        readonly GameServer server = Task.Run(() => GameServer.Start(new() { Serve = new(IPAddress.Loopback, 0) })).Result;
 
-        public Uri Address => server.BaseAddress;
+        public Uri Address => server.OpenAddress!;
+        public string Id => server.GameId;
 
         public void Dispose() => Task.Run(() => server.DisposeAsync().AsTask()).Wait();
     }

@@ -24,6 +24,9 @@ public sealed class ClientSettings
     /// <summary>Whether the player is on somebody else's server and not on the one that runs in the game.</summary>
     public bool IsRemote { get; internal set; }
 
+    /// <summary>The key by which that server is known, wherever it stands; empty when it has none, and is known by its address.</summary>
+    public string RemoteGame { get; internal set; } = "";
+
     [HostName]
     public string ProductionHost { get; set; } = "127.0.0.1";
 

@@ -23,9 +23,16 @@ public sealed class GlobalData
     }
 
     /// <summary>
-    /// Host and port of somebody else's server; empty on the player's own. Stored credentials and the player's identity depend on it.
+    /// By what somebody else's server is known: its key, or else its host and port. Empty on the player's own. Stored credentials and the
+    /// player's identity depend on it.
     /// </summary>
-    public string RemoteServer => Settings.IsRemote && Uri.TryCreate(httpSvr, UriKind.Absolute, out var server) ? server.Authority : "";
+    public string RemoteServer =>
+        !Settings.IsRemote ? ""
+        : Settings.RemoteGame.Length > 0 ? Settings.RemoteGame
+        : RemoteAddress;
+
+    /// <summary>Host and port of that server.</summary>
+    public string RemoteAddress => Uri.TryCreate(httpSvr, UriKind.Absolute, out var server) ? server.Authority : "";
 
     public string VerClient { get; private set; } = "";
 

@@ -66,8 +66,13 @@ public static class GameContext
     /// <summary>At the login: notes whose number this is, for <see cref="StoredId"/>.</summary>
     public static void ClaimNumber()
     {
-        if (!App.LocalStorage.HasKey(FirstServerKey))
-            App.LocalStorage.SetString(FirstServerKey, App.GlobalData.RemoteServer);
+        var server = App.GlobalData;
+        // Older versions have stored the address of a server that is now known by its key.
+        if (
+            !App.LocalStorage.HasKey(FirstServerKey)
+            || server.RemoteServer.Length > 0 && App.LocalStorage.GetString(FirstServerKey) == server.RemoteAddress
+        )
+            App.LocalStorage.SetString(FirstServerKey, server.RemoteServer);
     }
 
     static State Kept => Stage.Current.Single<State>();

@@ -10,7 +10,7 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
         new(
             visit,
             "联系不上好友的电脑",
-            $"{visit.Server.Host} 没有回应，请检查：\n1. 两台电脑连着同一个网络\n2. 好友的游戏开着，并且让好友进来\n3. 好友电脑的防火墙允许这个游戏",
+            $"{visit.Server.Host} 没有回应，请检查：\n1. 两台电脑连着同一个网络\n2. 好友的游戏开着，并且让好友进来\n3. 好友电脑的防火墙允许这个游戏\n4. 两边都是新版本的游戏",
             "再试一次"
         );
 

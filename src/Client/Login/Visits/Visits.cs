@@ -8,7 +8,7 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class Visits
 {
-    /// <summary>Seconds until a server has to answer, and until the guest has to be at the table.</summary>
+    /// <summary>Seconds until a neighbour has to answer, and until the guest has to be at the table.</summary>
     const float AnswerTime = 4,
         ArrivalTime = 20;
 
@@ -17,6 +17,7 @@ public sealed class Visits
         HostKey = "visit.host";
 
     HostQuestion? question;
+    Task? following;
     Move? next;
     string toast = "";
 
@@ -144,24 +145,23 @@ public sealed class Visits
             Offer(found with { Host = App.LocalStorage.GetString(HostKey) }); // the room may be the guest's own
     }
 
-    void Go(Visit visit) => App.MainController.StartRoutine(Knock(visit));
+    void Go(Visit visit) => _ = Knock(visit);
 
-    /// <summary>The player stays at home until the friend's server has answered.</summary>
-    IEnumerator Knock(Visit visit)
+    /// <summary>The player stays at home until the friend's game has answered.</summary>
+    async Task Knock(Visit visit)
     {
-        GameUtils.ToastTips("正在联系好友的电脑…", AnswerTime);
-        var request = WebRequest.Get($"{visit.Server}{UrlData.HttpServerInfo}").WithTimeOut(AnswerTime).Send();
-        yield return request;
+        GameUtils.ToastTips("正在联系好友的电脑…", 2 * HostSearch.AnswerTime);
+        var found = await HostSearch.Find(visit);
         GameUtils.HideTips();
         if (next != null)
-            yield break;
-        if (request.Fault != WebFault.None || Json.Parse(request.Text).Int("code", -1) != 0)
+            return;
+        if (found == null)
         {
             Tell(Setback.Unreachable(visit));
-            yield break;
+            return;
         }
         var user = PlayerInfoMgr.Instance.loginData.userInfo;
-        Leave(new() { Visit = visit with { Nickname = user.nickname, Portrait = Path.GetFileNameWithoutExtension(user.avatarUrl) } });
+        Leave(new() { Visit = found with { Nickname = user.nickname, Portrait = Path.GetFileNameWithoutExtension(user.avatarUrl) } });
     }
 
     void Tell(Setback setback)
@@ -190,11 +190,36 @@ public sealed class Visits
             GoHome(Setback.Unreachable(visit));
     }
 
+    /// <summary>The visit with the room in which the guest is by now.</summary>
+    Visit Present => App.LocalStorage.HasKey(RoomKey) ? Visit! with { Room = App.LocalStorage.GetInt(RoomKey) } : Visit!;
+
+    /// <summary>
+    /// The friend's game does not answer. If it has another address by now, the guest goes on there, where the server leads him back to
+    /// his table.
+    /// </summary>
+    public Task FollowHost() => following is { IsCompleted: false } ? following : following = LookForHost();
+
+    async Task LookForHost()
+    {
+        // A key is needed, or any game could call itself the friend's.
+        if (
+            Visit is not { Game.Length: > 0 } visit
+            || await Stage.Current.Single<Web>().KeyOf(visit.Server, HostSearch.AnswerTime) == visit.Game
+        )
+            return;
+        if (await HostSearch.Find(Present) is { } found)
+            Leave(new() { Visit = found });
+    }
+
     /// <summary>The connection to the friend's server is lost, and cannot be made again.</summary>
-    public void LoseHost() => GoHome(Setback.Lost(Visit!));
+    public async Task LoseHost()
+    {
+        await FollowHost();
+        GoHome(Setback.Lost(Present));
+    }
 
     /// <summary>The guest goes home while his match is running.</summary>
-    public void LeaveMatch() => GoHome(Setback.Left(Visit!));
+    public void LeaveMatch() => GoHome(Setback.Left(Present));
 
     public void GoHome(Setback? setback = null) => Leave(new() { Setback = setback });
 

@@ -18,8 +18,12 @@ public sealed partial class ConnectManager
     /// <summary>A gap of this many milliseconds between two checks means the machine was asleep.</summary>
     const int Asleep = 30_000;
 
-    /// <summary>Unanswered beats at which the player is warned, and at which the socket reconnects.</summary>
-    const int Warning = 4,
+    /// <summary>
+    /// Unanswered beats at which a guest looks for his friend's game elsewhere, at which the player is warned, and at which the socket
+    /// reconnects.
+    /// </summary>
+    const int Silent = 2,
+        Warning = 4,
         Lost = 6;
 
     /// <summary>An answer within so many milliseconds tells the server's time well enough to set the clock by it.</summary>
@@ -90,6 +94,8 @@ public sealed partial class ConnectManager
         if (time > 0)
             unanswered.Add(time);
         Log.Debug($"心跳 add  {type} {unanswered.Count}");
+        if (unanswered.Count >= Silent)
+            _ = Visits.Current.FollowHost();
         if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning)
             GameUtils.NetToastTips("网络不佳，尝试重新连接");
         if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected())

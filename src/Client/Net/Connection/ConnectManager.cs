@@ -168,6 +168,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
+        _ = Visits.Current.FollowHost();
         GameUtils.HideNetToastTips(); // the two toasts would overlap
         if (!AsksToRetry)
             TellAttempt();
@@ -193,7 +194,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return;
         if (Visits.Current.IsGuest)
         {
-            Visits.Current.LoseHost();
+            _ = Visits.Current.LoseHost();
             return;
         }
         if (AsksToRetry)
