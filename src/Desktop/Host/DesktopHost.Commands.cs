@@ -41,7 +41,8 @@ public sealed partial class DesktopHost
             [AndroidType.Update] = Does(offer =>
             {
                 Toast($"请下载新版本 {Text(offer, "version")}");
-                OpenPage(Text(offer, "url"), () => { });
+                var page = Text(offer, "url");
+                OpenPage(page, () => ShowAddress(page));
             }),
             [AndroidType.JumpToMarket] = Does(_ => OpenPage(settings.DownloadPage, () => Toast("暂无下载页面"))),
             [AndroidType.LaunchMiniGame] = Does(game =>
@@ -165,6 +166,15 @@ public sealed partial class DesktopHost
             stage.Host.System.OpenUrl(address);
         else
             otherwise();
+    }
+
+    /// <summary>Lets the player copy an address to which the game does not take him itself.</summary>
+    void ShowAddress(string address)
+    {
+        if (address.Length > 0)
+            answers.Enqueue(() =>
+                HostQuestion.Offer("新版本的下载地址", address, "复制地址", () => Copy(address, "已复制，请粘贴到浏览器的地址栏"))
+            );
     }
 
     /// <summary>Shows the privacy policy that ships with the game; the other pages have no host here.</summary>

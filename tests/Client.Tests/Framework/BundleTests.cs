@@ -94,7 +94,8 @@ public sealed class BundleTests : IDisposable
     // ---- downloads ----
 
     readonly List<string> asked = [];
-    readonly HashSet<string> failing = [];
+    readonly HashSet<string> failing = [],
+        missing = [];
 
     /// <summary>Five bundles on the storage server.</summary>
     void Offer(string md5OfC = "")
@@ -128,7 +129,9 @@ public sealed class BundleTests : IDisposable
         {
             var name = request.Url["https://store/ab/".Length..];
             asked.Add(name[^1..]);
-            return failing.Contains(name[^1..]) ? WebAnswer.Of("", 500) : WebAnswer.Of(name);
+            return failing.Contains(name[^1..]) ? WebAnswer.Offline
+                : missing.Contains(name[^1..]) ? WebAnswer.Of("", 404)
+                : WebAnswer.Of(name);
         };
     }
 
@@ -149,6 +152,69 @@ public sealed class BundleTests : IDisposable
         var list = File.ReadAllText(Bundles.GetConfigPath());
         Assert.Equal((5, false), (JsonNode.Parse(list)!["abList"]!.AsArray().Count, list.Contains(' ')));
         Assert.False(Bundles.CheckNeedUpdate(() => done++));
+    }
+
+    [Fact]
+    public void What_the_server_does_not_offer_keeps_nobody_out()
+    {
+        Offer(md5OfC: MD5Utils.CalcMD5("something else"));
+        missing.Add("d");
+        var old = Path.Combine(Bundles.GetRootPath(), "new", "c");
+        Directory.CreateDirectory(Path.GetDirectoryName(old)!);
+        File.WriteAllText(old, "old");
+        var done = 0;
+        // As the login does: it comes by again when the download has ended.
+        void Login()
+        {
+            if (!Bundles.CheckNeedUpdate(Login))
+                done++;
+        }
+        Login();
+        game.Until(() => done == 1, "the login to go on");
+        Assert.Equal("abcde", string.Concat(asked));
+        Assert.Equal("old", File.ReadAllText(old));
+        Assert.Equal(2, game.Warnings.Count(line => line.Contains("does not offer the bundle")));
+        missing.Clear();
+        Login();
+        game.Until(() => done == 2, "the next login");
+        Assert.Equal("abcdecd", string.Concat(asked));
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_the_download_is_named()
+    {
+        Offer();
+        var blocked = Path.Combine(Bundles.GetRootPath(), "new");
+        Directory.CreateDirectory(Bundles.GetRootPath());
+        File.WriteAllText(blocked, "a file where a folder has to be");
+        var done = 0;
+        Bundles.CheckNeedUpdate(() => done++);
+        game.Until(() => game.Find("SmallPopWindow") != null, "the question");
+        Assert.Equal("更新无法保存，请检查磁盘空间后再次尝试登录！", game.Text("SmallPopWindow/tipsText"));
+        File.Delete(blocked);
+        game.Click("SmallPopWindow/sureBtn");
+        game.Until(() => done == 1, "the end");
+    }
+
+    [Fact]
+    public void A_download_that_stalls_asks_after_a_while()
+    {
+        Offer();
+        game.Stage.Single<Web>().Answer = null;
+        game.Stage.Single<Web>().Server = new SilentServer();
+        Bundles.CheckNeedUpdate(() => { });
+        game.Advance(9);
+        Assert.Null(game.Find("SmallPopWindow"));
+        game.Advance(2);
+        Assert.Equal("您当前网络较差，请检查网络后再次尝试登录！", game.Text("SmallPopWindow/tipsText"));
+    }
+
+    /// <summary>Takes each request and answers none.</summary>
+    sealed class SilentServer : IWebServer
+    {
+        public bool Ask(WebRequest request, Action<WebAnswer> answered) => true;
+
+        public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) => null;
     }
 
     [Fact]
@@ -177,18 +243,6 @@ public sealed class BundleTests : IDisposable
         task.StartRoutine(task.SaveAssetBundle($"{Bundles.GetTargetJson().Text("resPath")}/", entry));
         game.Until(() => heard != "", "the download");
         Assert.Equal((outcome, outcome == "end"), (heard, File.Exists(Path.Combine(Bundles.GetRootPath(), entry.Text("name")))));
-    }
-
-    [Fact]
-    public void A_wrong_digest_leaves_the_old_file()
-    {
-        Offer(md5OfC: MD5Utils.CalcMD5("something else"));
-        var file = Path.Combine(Bundles.GetRootPath(), "new", "c");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, "old");
-        Bundles.CheckNeedUpdate(() => { });
-        game.Until(() => game.Find("SmallPopWindow") != null, "the question");
-        Assert.Equal(("old", "new/a"), (File.ReadAllText(file), File.ReadAllText(Path.Combine(Bundles.GetRootPath(), "new", "a"))));
     }
 
     [Theory]

@@ -105,13 +105,15 @@ public sealed class BundleUpdateTests : IDisposable
         SignIn(
             (game, _) =>
             {
-                game.Until(() => game.Find("SmallPopWindow") != null, "the retry dialog");
-                var shown = ShowWinFigure();
+                UntilLobby(game);
+                ShowWinFigure();
                 Assert.InRange(Count(game, Cyan), 6000, 6800);
-                shown.Destroy();
-                File.WriteAllText(served, whole);
-                game.Advance(0.5f);
-                game.Click("sureBtn");
+            }
+        );
+        File.WriteAllText(served, whole);
+        SignIn(
+            (game, _) =>
+            {
                 UntilLobby(game);
                 ShowWinFigure();
                 Assert.Equal(0, Count(game, Cyan));
@@ -198,15 +200,18 @@ public sealed class BundleUpdateTests : IDisposable
         SignIn(
             (game, asked) =>
             {
-                game.Until(() => game.Find("SmallPopWindow") != null, "the retry dialog");
+                UntilLobby(game);
                 Assert.Equal("first", Music());
                 Assert.Equal(["audio"], asked());
-                File.WriteAllBytes(served, whole);
-                game.Advance(0.5f);
-                game.Click("sureBtn");
+            }
+        );
+        File.WriteAllBytes(served, whole);
+        SignIn(
+            (game, asked) =>
+            {
                 UntilLobby(game);
                 Assert.Equal("second", Music());
-                Assert.Equal(["audio", "audio"], asked());
+                Assert.Equal(["audio"], asked());
             }
         );
     }

@@ -230,26 +230,7 @@ public sealed class LoginTests : IDisposable
     [InlineData(1, false)]
     public void A_newer_version_is_offered(int forced, bool canWait)
     {
-        start.TickAndClick();
-        start.UntilHall();
-        start.Again(game =>
-            game.TestControls.Answer(
-                "vmr/config/app-update-config",
-                new JsonObject
-                {
-                    ["code"] = 0,
-                    ["data"] = new JsonObject
-                    {
-                        ["updateType"] = 1,
-                        ["updatePoly"] = forced,
-                        ["version"] = "3.3.6",
-                        ["targetUrl"] = "https://example.com/game",
-                        ["updateAward"] = "10001:5000,x,10002:10",
-                        ["updateContent"] = "新版本",
-                    },
-                }
-            )
-        );
+        AgainWithOffer(forced, "3.3.6", "https://example.com/game");
         Game.Until(() => Game.Find("AndroidUpdateWindow") != null, "the offer");
         Assert.Equal(canWait, Game.Find("AndroidUpdateWindow/CancelBtn") != null);
         Assert.Equal("5000", Game.Text("AndroidUpdateWindow/Awards[0]/num"));
@@ -264,6 +245,57 @@ public sealed class LoginTests : IDisposable
         else
             Game.Advance(5);
         Assert.Equal(canWait, Game.Find("AndroidUpdateWindow") == null);
+    }
+
+    [Fact]
+    public void An_address_that_is_no_page_for_the_browser_is_shown_to_be_copied()
+    {
+        AgainWithOffer(1, "3.3.6", "http://example.com/game");
+        Game.Until(() => Game.Find("AndroidUpdateWindow") != null, "the offer");
+        Game.Click("AndroidUpdateWindow/UpdateBtn");
+        Game.Until(() => Game.Find("HostQuestion") != null, "the address");
+        Assert.Equal("http://example.com/game", Game.Text("HostQuestion/detail"));
+        Game.Advance(0.5f);
+        Game.Click("HostQuestion/hostYes");
+        Assert.Equal("http://example.com/game", Game.Host.System.Clipboard);
+        Assert.Empty(Game.Host.System.OpenedUrls);
+        Assert.NotNull(Game.Find("AndroidUpdateWindow"));
+    }
+
+    [Fact]
+    public void What_is_no_version_is_ignored_and_logged()
+    {
+        AgainWithOffer(1, "v4", "https://example.com/game");
+        start.UntilHall();
+        Game.Until(() => App.NoticeManager.versionInfo is { init: true }, "the lobby's check");
+        Assert.False(App.NoticeManager.versionInfo!.canUpdate);
+        Assert.Contains(Game.Warnings, line => line.Contains("\"v4\""));
+        Assert.Equal(0, GameUtils.CompareVersion("3.3.5", "v4"));
+    }
+
+    /// <summary>A player who comes back finds a newer version of the game.</summary>
+    void AgainWithOffer(int forced, string version, string address)
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        start.Again(game =>
+            game.TestControls.Answer(
+                "vmr/config/app-update-config",
+                new JsonObject
+                {
+                    ["code"] = 0,
+                    ["data"] = new JsonObject
+                    {
+                        ["updateType"] = 1,
+                        ["updatePoly"] = forced,
+                        ["version"] = version,
+                        ["targetUrl"] = address,
+                        ["updateAward"] = "10001:5000,x,10002:10",
+                        ["updateContent"] = "新版本",
+                    },
+                }
+            )
+        );
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public sealed class ABDownloadInfo
     public uint crc;
     public ulong size;
     public ABDownloadState state;
+    public ABDownloadFault fault;
     public WebRequest? request;
 
     public ulong downloadedBytes => (ulong)(request?.ReceivedBytes ?? 0);

@@ -1,10 +1,14 @@
 using System.Collections;
+using System.Text;
 
 namespace Lumora.Client.Framework;
 
 /// <summary>Downloads a batch of bundles in parallel and stores each one after verifying its MD5 digest.</summary>
 public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 {
+    /// <summary>Seconds without a byte after which the running downloads are given up.</summary>
+    const float MostQuietSeconds = 10;
+
     readonly Dictionary<string, ABDownloadInfo> downloadMap = [];
     bool hasInit;
 
@@ -25,15 +29,18 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         AssetBundleMgr.Instance.StartRoutine(OnDownloadPorgress());
     }
 
-    /// <summary>Downloads all entries and returns those that failed.</summary>
+    /// <summary>
+    /// Downloads all entries and returns those that are worth another try. What the server does not offer is left out, and the game uses
+    /// what it has: otherwise a file that is missing there would keep the player out.
+    /// </summary>
     public async Task<List<JsonObject>> DownloadArrayRequest(List<JsonObject> abObjects)
     {
         Init();
         if (runningBatches++ == 0)
             downloadMap.Clear();
-        var stored = await Task.WhenAll(abObjects.Select(Fetch).ToArray());
+        var faults = await Task.WhenAll(abObjects.Select(Fetch).ToArray());
         runningBatches--;
-        List<JsonObject> downloadErrorList = [.. abObjects.Where((_, i) => !stored[i])];
+        List<JsonObject> downloadErrorList = [.. abObjects.Where((_, i) => faults[i] is ABDownloadFault.Network or ABDownloadFault.Disk)];
         if (downloadErrorList.Count == 0)
             Log.Debug("全部下载完毕");
         return downloadErrorList;
@@ -49,27 +56,39 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         return AssetBundleMgr.NameOf(jsonObj);
     }
 
-    /// <returns>Whether the bundle is stored and listed now.</returns>
-    async Task<bool> Fetch(JsonObject jsonObj)
+    async Task<ABDownloadFault> Fetch(JsonObject jsonObj)
     {
         var info = CreateDownloadInfo(jsonObj);
         info.state = ABDownloadState.DOING;
         info.request = WebRequest.Get(resPath + info.name).Send();
         var answer = await info.request;
+        info.fault = answer.Fault switch
+        {
+            WebFault.None => Keep(answer, info, jsonObj),
+            WebFault.Http => ABDownloadFault.NotOffered,
+            _ => ABDownloadFault.Network,
+        };
+        if (info.fault == ABDownloadFault.NotOffered)
+            Log.Warn($"The server does not offer the bundle {info.name} that the game's list names; the game uses what it has.");
+        Log.Debug($"下载ab包：{info.name}");
+        info.state = info.fault == ABDownloadFault.None ? ABDownloadState.SUCCESS : ABDownloadState.ERROR;
+        return info.fault;
+    }
+
+    /// <summary>Stores and lists what has arrived.</summary>
+    ABDownloadFault Keep(WebRequest answer, ABDownloadInfo info, JsonObject jsonObj)
+    {
         try
         {
-            if (answer.Fault == WebFault.None && Store(answer, info) && WriteConfig(jsonObj))
-                info.state = ABDownloadState.SUCCESS;
+            if (!Store(answer, info))
+                return ABDownloadFault.NotOffered;
+            return WriteConfig(jsonObj) ? ABDownloadFault.None : ABDownloadFault.Disk;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Debug($"ab write error {e.Message}");
+            return ABDownloadFault.Disk;
         }
-        Log.Debug($"下载ab包：{info.name}");
-        if (info.state == ABDownloadState.SUCCESS)
-            return true;
-        info.state = ABDownloadState.ERROR;
-        return false;
     }
 
     /// <summary>Adds a verified bundle to the local list; false when the list could not be written.</summary>
@@ -82,8 +101,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         list.Add(target.DeepClone());
         try
         {
-            Directory.CreateDirectory(bundles.GetRootPath());
-            File.WriteAllText(bundles.GetConfigPath(), config.ToPlainText());
+            Write(bundles.GetConfigPath(), Encoding.UTF8.GetBytes(config.ToPlainText()));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -121,17 +139,29 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         info.localPath = Path.GetFullPath(Path.Combine(root, info.name));
         if (!info.localPath.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             return false;
-        Directory.CreateDirectory(Path.GetDirectoryName(info.localPath)!);
-        var fresh = info.localPath + ".new";
-        File.WriteAllBytes(fresh, answer.Data);
-        File.Move(fresh, info.localPath, overwrite: true);
+        Write(info.localPath, answer.Data);
         return true;
+    }
+
+    /// <summary>The old file stays until the new one is whole, so a full disk damages neither.</summary>
+    static void Write(string file, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file + ".new", content);
+        File.Move(file + ".new", file, overwrite: true);
     }
 
     IEnumerator OnDownloadPorgress()
     {
+        var (known, heardAt) = (0L, 0f);
         for (; ; )
         {
+            var (bytes, now) = (downloadMap.Values.Sum(info => (long)info.downloadedBytes), Stage.Current.Clock.Time);
+            if (runningBatches == 0 || bytes != known)
+                (known, heardAt) = (bytes, now);
+            else if (now - heardAt > MostQuietSeconds)
+                foreach (var info in downloadMap.Values.Where(info => info.state == ABDownloadState.DOING))
+                    info.request?.Abort();
             if (runningBatches > 0)
             {
                 var bundles = AssetBundleMgr.Instance;

@@ -26,6 +26,9 @@ public sealed class ABDownloadTask : BaseBehaviour
     public bool showWindow,
         showToast;
 
+    /// <summary>The last failure was the disk's, not the line's.</summary>
+    public bool CannotStore { get; private set; }
+
     /// <summary>Total size in megabytes.</summary>
     public float TotalBundleSize { get; private set; }
 
@@ -108,6 +111,7 @@ public sealed class ABDownloadTask : BaseBehaviour
         var loader = ABDownloadManager.Instance;
         (loader.resPath, loader.taskName) = (resPath, targetName);
         difArr = await loader.DownloadArrayRequest(difArr);
+        CannotStore = difArr.Exists(entry => loader.GetDownloadInfo(AssetBundleMgr.NameOf(entry)).fault == ABDownloadFault.Disk);
         isRunning = false;
         if (showWindow)
             App.WindowManager.Close(WindowConst.DownloadAbProgressWindow);
@@ -137,7 +141,7 @@ public sealed class ABDownloadTask : BaseBehaviour
             return;
         }
         if (showToast)
-            GameUtils.ToastTips("网络不佳，下载失败");
+            GameUtils.ToastTips(CannotStore ? "更新无法保存" : "网络不佳，下载失败");
         isError = true;
         var told = errorListeners.ToArray();
         Forget();

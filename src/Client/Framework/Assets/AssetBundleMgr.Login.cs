@@ -6,6 +6,9 @@ public sealed partial class AssetBundleMgr
     /// <summary>Continues the login.</summary>
     Action? endCallback;
 
+    /// <summary>The login goes on after its download and comes by once more.</summary>
+    bool isGoingOn;
+
     /// <summary>Length of the list of downloads when their content was last applied.</summary>
     int downloadsInUse;
 
@@ -20,7 +23,7 @@ public sealed partial class AssetBundleMgr
         if (DownloadsBundles && GetTargetJson() is { } target)
         {
             resPath = BaseOf(target);
-            difArr = CheckABData(target, checkFreq: true);
+            difArr = isGoingOn ? [] : CheckABData(target, checkFreq: true);
             if (difArr.Count > 0)
             {
                 endCallback = callback;
@@ -57,14 +60,19 @@ public sealed partial class AssetBundleMgr
     void OnDownloadError()
     {
         Log.Debug("Ab Error 0"); // the count starts anew whenever the player tries again
-        SmallPopWindow.ShowNotice("您当前网络较差，请检查网络后再次尝试登录！", "重 试", StartDownload);
+        var cause = GetDownloadTask(ABDownloadTaskName.AllDifAb).CannotStore
+            ? "更新无法保存，请检查磁盘空间后再次尝试登录！"
+            : "您当前网络较差，请检查网络后再次尝试登录！";
+        SmallPopWindow.ShowNotice(cause, "重 试", StartDownload);
     }
 
     void FinishUpdate()
     {
         var callback = endCallback;
         endCallback = null;
+        isGoingOn = true;
         callback?.Invoke();
+        isGoingOn = false;
     }
 
     void ReloadChangedManifest()

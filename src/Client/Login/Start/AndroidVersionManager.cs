@@ -67,9 +67,16 @@ public static class AndroidVersionManager
             App.WindowManager.Open(WindowConst.AndroidUpdateWindow);
     }
 
-    /// <summary>True when the second is newer. Throws for a malformed version.</summary>
-    public static bool compareVersion(string? old_version, string? new_version) =>
-        !string.IsNullOrEmpty(old_version) && !string.IsNullOrEmpty(new_version) && Version.Parse(new_version) > Version.Parse(old_version);
+    /// <summary>True when the second is newer. What is no version is ignored.</summary>
+    public static bool compareVersion(string? old_version, string? new_version)
+    {
+        if (string.IsNullOrEmpty(old_version) || string.IsNullOrEmpty(new_version))
+            return false;
+        if (Version.TryParse(old_version, out var installed) && Version.TryParse(new_version, out var offered))
+            return offered > installed;
+        Log.Warn($"The server offers \"{new_version}\", which is no version and is ignored.");
+        return false;
+    }
 
     static void GoOn() => App.MessageCenter.Dispatch(GET_VERSION_INFO);
 

@@ -125,13 +125,27 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
         if (byNet)
         {
             Log.Debug($"UpdateManager 写入文件 {filePath}");
-            Directory.CreateDirectory(Path.GetDirectoryName(filePath)!);
-            File.WriteAllBytes(filePath, file);
+            Keep(file, filePath);
         }
         Statistic.CodePatchLoaded();
         var replaced = Stage.Single<PatchLoader>().Load(assembly);
         Report(50);
         Log.Trace($"UpdateManager 文件处理完 {Path.GetFileName(filePath)}: {replaced} replaced");
+    }
+
+    /// <summary>A patch that the disk refuses works all the same, and is downloaded again at the next start.</summary>
+    static void Keep(byte[] file, string filePath)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(filePath)!);
+            File.WriteAllBytes(filePath + ".new", file);
+            File.Move(filePath + ".new", filePath, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The code patch cannot be stored: {e.Message}");
+        }
     }
 
     IEnumerator CheckTimeout()
