@@ -151,7 +151,7 @@ public sealed class GameServer : IAsyncDisposable
             {
                 server.own = await KestrelHost.StartPrivate(server);
                 if (options.Serve is { } place)
-                    await server.OpenPorts(place);
+                    await server.OpenPorts(place, Entrance.Public);
             }
         }
         catch (IOException)
@@ -170,18 +170,18 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="older">What he signed in with before, and also sent to other servers.</param>
     public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
 
-    /// <summary>Also accepts players from the network: HTTP at this place, the game servers on the ports after it.</summary>
+    /// <summary>Lets guests from the network into the owner's friend rooms: HTTP at this place, the game servers on the ports after it.</summary>
     /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
     public Task Open(IPEndPoint at) =>
         TestControls is null || own is null
-            ? OpenPorts(at)
+            ? OpenPorts(at, Entrance.Guests)
             : throw new IOException("A server with test controls stays private, since anybody could sign in as any player.");
 
-    async Task OpenPorts(IPEndPoint at)
+    async Task OpenPorts(IPEndPoint at, Entrance entrance)
     {
         await Close();
         // A server without ports of its own is in a test or a tool, and opens none.
-        open = own is null ? null : await KestrelHost.StartOpen(this, at, own);
+        open = own is null ? null : await KestrelHost.StartOpen(this, at, entrance, own);
         OpenAddress = open?.BaseAddress ?? PublicAddress.BaseOf($"{at}");
         services.Get<IdentityRenewal>().Prepare();
         Loop.Post(() => Tables.ExpectFriends(TimeForFriends));
@@ -245,11 +245,11 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     public Connection? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
         RefusedUpgrade == null && Endpoints.All.FirstOrDefault(endpoint => endpoint.Address == address) is { } endpoint
-            ? gate.Open(endpoint, received, closed)
+            ? gate.Open(endpoint, Entrance.Private, received, closed)
             : null;
 
-    internal Connection? Connect(GameEndpoint endpoint, Action<byte[]> received, Action<int, string> closed) =>
-        gate.Open(endpoint, received, closed);
+    internal Connection? Connect(GameEndpoint endpoint, Entrance entrance, Action<byte[]> received, Action<int, string> closed) =>
+        gate.Open(endpoint, entrance, received, closed);
 
     /// <summary>Ends the server in order: running rounds are played to their end first. A crash undoes them instead.</summary>
     public async ValueTask DisposeAsync()

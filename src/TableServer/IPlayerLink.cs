@@ -11,6 +11,9 @@ public interface IPlayerLink
     /// <summary>The IP address of the player's socket; empty while offline.</summary>
     string Address => "";
 
+    /// <summary>By which ports he has come.</summary>
+    Entrance Entrance => Entrance.Private;
+
     /// <summary>Sends to the player's socket; the message is dropped while the player is offline.</summary>
     void Send(PbMessage message);
 }

@@ -6,7 +6,10 @@ namespace Lumora.TableServer;
 /// <summary>The socket router: one handler for each request command. Each feature adds its own.</summary>
 public sealed class Routes
 {
-    readonly Dictionary<string, Action<IPlayerLink, PbMessage>> handlers = [];
+    /// <summary>What a guest reads nothing about: his client offers him no such thing.</summary>
+    const int NotForGuests = 102;
+
+    readonly Dictionary<string, (bool ForGuests, Action<IPlayerLink, PbMessage> Answer)> handlers = [];
     readonly TableLoop? tableLoop;
 
     /// <param name="tableLoop">Null for tables that store nothing.</param>
@@ -15,15 +18,20 @@ public sealed class Routes
     internal Database Database { get; }
 
     /// <summary>The handler runs in one transaction. What it sends goes out after the commit; when it throws, nothing is stored or sent.</summary>
-    public void On(string route, Action<IPlayerLink, PbMessage> handler) =>
-        handlers.Add(route, (player, request) => Database.InTransaction(() => handler(player, request)));
+    /// <param name="forGuests">Also answers <see cref="Entrance.Guests"/>, who may be strangers.</param>
+    public void On(string route, Action<IPlayerLink, PbMessage> handler, bool forGuests = false) =>
+        handlers.Add(route, (forGuests, (player, request) => Database.InTransaction(() => handler(player, request))));
 
     /// <summary>
     /// For handlers that change a room or a round. Those live in memory, where a rollback could not undo the change, so the
     /// handler runs as a job of the <see cref="TableLoop"/>: its writes are kept until the disk takes them.
     /// </summary>
-    public void OnTable(string route, Action<IPlayerLink, PbMessage> handler) =>
-        handlers.Add(route, (player, request) => Database.AfterCommit(() => RunOnTable(player.Uid, route, () => handler(player, request))));
+    /// <param name="forGuests">As in <see cref="On"/>.</param>
+    public void OnTable(string route, Action<IPlayerLink, PbMessage> handler, bool forGuests = false) =>
+        handlers.Add(
+            route,
+            (forGuests, (player, request) => Database.AfterCommit(() => RunOnTable(player.Uid, route, () => handler(player, request))))
+        );
 
     public bool Serves(string route) => handlers.ContainsKey(route);
 
@@ -31,7 +39,10 @@ public sealed class Routes
     {
         if (!handlers.TryGetValue(request.ReqCmd, out var handler))
             return false;
-        handler(player, request);
+        if (player.Entrance == Entrance.Guests && !handler.ForGuests)
+            player.Send(new() { ResCode = NotForGuests });
+        else
+            handler.Answer(player, request);
         return true;
     }
 

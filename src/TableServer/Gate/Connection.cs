@@ -15,6 +15,7 @@ public sealed class Connection
     }
 
     internal GameEndpoint Endpoint { get; }
+    internal Entrance Entrance { get; init; }
     internal bool Open { get; private set; } = true;
 
     /// <summary>The client's network address; loopback for a connection inside this process.</summary>

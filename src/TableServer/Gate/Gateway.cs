@@ -18,12 +18,13 @@ sealed class Gateway
     /// <summary>The kind of kick; there is no other here.</summary>
     const int SignedInElsewhere = 1;
 
+    /// <summary>So many come from elsewhere at most. The owner's own connections are not counted, so he always gets in.</summary>
     const int MostConnections = 2000;
 
     /// <summary>Clients sign in at once; a connection that has not within this many milliseconds is closed.</summary>
     const int TimeToSignIn = 10_000;
 
-    /// <summary>So many wait for their sign-in at the same time; after that the oldest makes room.</summary>
+    /// <summary>So many from elsewhere wait for their sign-in at the same time; after that the oldest makes room.</summary>
     const int MostStrangers = 800;
 
     /// <summary>The client must process the last message before the connection closes, or it would reconnect automatically.</summary>
@@ -81,18 +82,21 @@ sealed class Gateway
     }
 
     /// <summary>Accepts a new connection; null when there are too many.</summary>
-    public Connection? Open(GameEndpoint endpoint, Action<byte[]> send, Action<int, string> close)
+    public Connection? Open(GameEndpoint endpoint, Entrance entrance, Action<byte[]> send, Action<int, string> close)
     {
-        if (connections.Count >= MostConnections)
+        var isOwner = entrance == Entrance.Private;
+        if (!isOwner && connections.Count(IsFromElsewhere) >= MostConnections)
             return null;
-        var connection = new Connection(this, endpoint, send, close) { Heard = Loop.Uptime };
+        var connection = new Connection(this, endpoint, send, close) { Entrance = entrance, Heard = Loop.Uptime };
         connections.Add(connection);
         strangers.Add(connection);
-        if (strangers.Count > MostStrangers)
-            CloseStranger(strangers[0]);
+        if (!isOwner && strangers.Count(IsFromElsewhere) > MostStrangers)
+            CloseStranger(strangers.First(IsFromElsewhere));
         Loop.After(TimeToSignIn, () => CloseStranger(connection));
         return connection;
     }
+
+    static bool IsFromElsewhere(Connection connection) => connection.Entrance != Entrance.Private;
 
     public void Handle(Connection connection, byte[] frame)
     {

@@ -10,13 +10,13 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
 {
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On("stage.player.info", (player, _) => Welcome(player.Uid));
+        routes.On("stage.player.info", (player, _) => Welcome(player.Uid), forGuests: true);
         tables.BalancesOf = uid => Balances(accounts.Find(uid)!);
         routes.On("stage.home.sync", (player, request) => player.Send(Counts(request.ReqStageHomeSyncPlayerNum?.Category ?? 0)));
-        routes.On("stage.player.background", (_, _) => { });
+        routes.On("stage.player.background", (_, _) => { }, forGuests: true);
         // Clients ask on each entry of the lobby whether a shared win was paid. This server pays at once, and has nothing to report.
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
-        routes.On("stage.player.http_request", Relay);
+        routes.On("stage.player.http_request", Relay, forGuests: true);
     }
 
     /// <summary>Answers a player who is back. His balance may have changed without him, as in a round that a robot finished.</summary>
@@ -104,7 +104,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             player.Send(ConfigurationPush(names));
             return;
         }
-        var answer = paths.Relay(new WebRequest(relayed.Cmd + "?" + relayed.Param), player.Uid);
+        var answer = paths.Relay(new WebRequest(relayed.Cmd + "?" + relayed.Param) { Entrance = player.Entrance }, player.Uid);
         player.Send(
             new PbMessage
             {

@@ -10,6 +10,7 @@ sealed class PlayerLink(long uid, ServerLoop loop, Database database) : IPlayerL
     public long Uid => uid;
     public bool Online => Connection is not null;
     public string Address => Connection?.Address ?? "";
+    public Entrance Entrance => Connection?.Entrance ?? Entrance.Guests;
     public Connection? Connection { get; set; }
 
     public void Send(PbMessage message)

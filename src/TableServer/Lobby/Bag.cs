@@ -14,7 +14,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On("stage.player.get_more_items", (player, _) => SendItems(player));
+        routes.On("stage.player.get_more_items", (player, _) => SendItems(player), forGuests: true);
         routes.On("stage.player.exchange_more_item", Buy);
         routes.On("stage.player.use_item_card", Use);
     }

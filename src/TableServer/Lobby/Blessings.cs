@@ -22,8 +22,12 @@ sealed class Blessings(
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/qifu-info/get", request => Paths.Ok(JsonNode.Parse(MessageJson.Format(Info(request.Uid)))));
-        routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Info(player.Uid) }));
+        paths.On("vmr/qifu-info/get", request => Paths.Ok(JsonNode.Parse(MessageJson.Format(Info(request.Uid, request.Entrance)))));
+        routes.On(
+            "stage.player.prayinfo",
+            (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Info(player.Uid, player.Entrance) }),
+            forGuests: true
+        );
         routes.On(
             "stage.player.shortcut",
             (player, request) =>
@@ -36,11 +40,12 @@ sealed class Blessings(
                     request.ReqCmd = "home.home.shortcut";
                     routes.Handle(player, request);
                 }
-            }
+            },
+            forGuests: true
         );
     }
 
-    Res_Home_PlayerPrayInfo Info(long uid)
+    Res_Home_PlayerPrayInfo Info(long uid, Entrance entrance)
     {
         var player = accounts.Find(uid)!;
         var answer = new Res_Home_PlayerPrayInfo { RoundNum = tables.RoomWhereSeated(uid)?.RoundBlessedAfter(uid) ?? 0 };
@@ -49,9 +54,14 @@ sealed class Blessings(
             answer.PrayItems[id] = days.Count(player, Counter + id);
             if (answer.PrayItems[id] > 0)
                 answer.UsedItems.Add(id);
+            if (IsFree(entrance))
+                answer.FreeItems[id] = MostTimes;
         }
         return answer;
     }
+
+    /// <summary>Guests can buy nothing here, so they give theirs for nothing.</summary>
+    static bool IsFree(Entrance entrance) => entrance == Entrance.Guests;
 
     /// <summary>On the final result the room no longer exists; the blessing is still charged and only the sender sees it.</summary>
     void Bless(IPlayerLink link, Req_Home_ShortcutText said)
@@ -62,7 +72,7 @@ sealed class Blessings(
             row == null
             || said.SendNum is < 1 or > MostTimes
             || room?.TakesBlessing(link.Uid, said.Id) == false
-            || !Charge(link, row, said, room)
+            || !IsFree(link.Entrance) && !Charge(link, row, said, room)
         )
         {
             link.Send(new PbMessage { ResCode = Refused });

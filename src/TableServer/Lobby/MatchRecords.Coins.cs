@@ -17,7 +17,9 @@ sealed partial class MatchRecords
     JsonNode CoinRounds(WebRequest request)
     {
         var uid = request.Number("tid") is > 0 and var target ? target : request.Uid;
-        var rounds = MaySee(request.Uid, uid) ? history.RoundsOf(uid, (int)RoomKind.Coin, 0, accounts.Now, MostInPage) : [];
+        var rounds = MaySee(request.Uid, request.Entrance, uid)
+            ? history.RoundsOf(uid, (int)RoomKind.Coin, 0, accounts.Now, MostInPage)
+            : [];
         // The newest comes first and has the highest number.
         var rows = rounds.Select((round, i) => Row(round, rounds.Count - i, round.Changes[uid]));
         return Paths.Ok(new JsonObject { ["records"] = new JsonArray([.. rows]) });
@@ -45,7 +47,7 @@ sealed partial class MatchRecords
     void SendCoinRound(IPlayerLink player, PbMessage request)
     {
         var asked = request.ReqStageGoldRoomRecord ?? new();
-        var round = VisibleRounds(player.Uid, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
+        var round = VisibleRounds(player.Uid, player.Entrance, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
         var reader = asked.TargetUid > 0 ? asked.TargetUid : player.Uid;
         player.Send(
             new PbMessage

@@ -13,7 +13,7 @@ sealed partial class MatchRecords
     JsonNode File(WebRequest request, string kind)
     {
         var battle = history.BattleAt(request.Number("homeId"), request.Number("startTime"));
-        if (VisibleRounds(request.Uid, battle).Count == 0)
+        if (VisibleRounds(request.Uid, request.Entrance, battle).Count == 0)
             return Paths.Refuse();
         // The client turns a lower-case "http:" into "https:", which this server does not speak.
         var server = gameServer.BaseAddress.ToString().Replace("http:", "HTTP:", StringComparison.Ordinal);

@@ -14,18 +14,18 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On("stage.player.friend_room_record_new", SendOwnMatches);
+        routes.On("stage.player.friend_room_record_new", SendOwnMatches, forGuests: true);
         routes.On("stage.player.friend_room_record_ex", SendMatchesOfOther);
-        routes.On("stage.player.friend_room_record_splite", SendRounds);
-        routes.On("stage.player.replay", SendReplay);
+        routes.On("stage.player.friend_room_record_splite", SendRounds, forGuests: true);
+        routes.On("stage.player.replay", SendReplay, forGuests: true);
         routes.On("stage.player.Coin_record", SendCoinRound);
 
-        paths.On("vmr/user/gold-battle-record", CoinRounds);
-        paths.OnFiles("records", "application/octet-stream", Download);
-        paths.On("record/search", Search);
-        paths.On("record/detail", request => File(request, "detail"));
-        paths.On("record/replay", request => File(request, "replay"));
-        paths.On("vmr/record-infinite/get-replay-status", request => Paths.Ok(UnlockedReplays(request.Uid)));
+        paths.On("vmr/user/gold-battle-record", CoinRounds, forGuests: true);
+        paths.OnFiles("records", "application/octet-stream", Download, forGuests: true);
+        paths.On("record/search", Search, forGuests: true);
+        paths.On("record/detail", request => File(request, "detail"), forGuests: true);
+        paths.On("record/replay", request => File(request, "replay"), forGuests: true);
+        paths.On("vmr/record-infinite/get-replay-status", request => Paths.Ok(UnlockedReplays(request.Uid)), forGuests: true);
     }
 
     /// <summary>All replays are unlocked, each from the end of its match.</summary>
@@ -35,15 +35,18 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
                 .Select(match => KeyValuePair.Create($"{match.Ended / 1000}:{match.HomeId}", (JsonNode?)(match.Ended / 1000)))
         );
 
-    /// <summary>A player may hide his records from all others.</summary>
-    bool MaySee(long reader, long owner) => reader == owner || accounts.Find(owner)?.HidesRecords == false;
+    /// <summary>A player may hide his records from all others, and guests see only their own.</summary>
+    bool MaySee(long reader, Entrance entrance, long owner) =>
+        reader == owner || entrance != Entrance.Guests && accounts.Find(owner)?.HidesRecords == false;
 
-    /// <summary>A match's rounds, for those who played it; for anyone else only while none of its players hides their records.</summary>
-    IReadOnlyList<KeptRound> VisibleRounds(long asker, long battle)
+    /// <summary>A match's rounds, for those who played it; for anyone else but a guest while none of its players hides their records.</summary>
+    IReadOnlyList<KeptRound> VisibleRounds(long asker, Entrance entrance, long battle)
     {
         var rounds = history.Battle(battle);
         var players = rounds.SelectMany(round => round.Changes.Keys).ToHashSet();
-        return players.Contains(asker) || players.All(uid => accounts.Find(uid)?.HidesRecords != true) ? rounds : [];
+        return players.Contains(asker) || entrance != Entrance.Guests && players.All(uid => accounts.Find(uid)?.HidesRecords != true)
+            ? rounds
+            : [];
     }
 
     // Friend matches of the last days, over the socket.
@@ -54,7 +57,9 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     {
         var asked = request.ReqStageFriendRoomRecord ?? new();
         player.Send(
-            MaySee(player.Uid, asked.TargetUid) ? Page(asked.TargetUid, asked) : new PbMessage { ResStageFriendRoomRecord = new() }
+            MaySee(player.Uid, player.Entrance, asked.TargetUid)
+                ? Page(asked.TargetUid, asked)
+                : new PbMessage { ResStageFriendRoomRecord = new() }
         );
     }
 
@@ -127,7 +132,8 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
         var asked = request.ReqStageFriendRoomRecordSplit ?? new();
         var split = new Bean_Stage_FriendRoomRecord_Split();
         split.UserPointList.AddRange(
-            VisibleRounds(player.Uid, asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
+            VisibleRounds(player.Uid, player.Entrance, asked.BattleId)
+                .Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
         );
         player.Send(
             new PbMessage
@@ -140,7 +146,7 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     void SendReplay(IPlayerLink player, PbMessage request)
     {
         var asked = request.ReqStageFriendRoomReplay ?? new();
-        var isVisible = VisibleRounds(player.Uid, asked.BattleId).Count > 0;
+        var isVisible = VisibleRounds(player.Uid, player.Entrance, asked.BattleId).Count > 0;
         player.Send(
             new PbMessage
             {
@@ -184,7 +190,9 @@ sealed partial class MatchRecords(AccountStore accounts, RoundHistory history, T
     JsonNode Search(WebRequest request)
     {
         var uid = request.Number("targetUid") is > 0 and var target ? target : request.Uid;
-        var found = MaySee(request.Uid, uid) ? Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000) : [];
+        var found = MaySee(request.Uid, request.Entrance, uid)
+            ? Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000)
+            : [];
         return new JsonObject { ["records"] = new JsonArray([.. found.Select(Row)]) };
     }
 

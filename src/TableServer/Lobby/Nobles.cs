@@ -13,7 +13,11 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/noble/info", request => new JsonObject { ["code"] = 0, ["data"] = new JsonArray(Info(request.Player!)) });
+        paths.On(
+            "vmr/noble/info",
+            request => new JsonObject { ["code"] = 0, ["data"] = new JsonArray(Info(request.Player!)) },
+            forGuests: true
+        );
         paths.On("vmr/noble/get", Claim);
     }
 

@@ -32,7 +32,7 @@ sealed class Notices(AccountStore accounts, Configurations configurations, Gatew
     {
         configurations.Load(Boards);
         paths.On("vmr/notice/app-board-get", request => Paths.Ok(new JsonObject { ["boards"] = BoardsOf(request["channel"]) }));
-        paths.On("vmr/marquee/get-msg", request => Paths.Ok(new JsonObject { ["message"] = Fetch(request.Uid) }));
+        paths.On("vmr/marquee/get-msg", request => Paths.Ok(new JsonObject { ["message"] = Fetch(request.Uid) }), forGuests: true);
         hooks.OnRoundEnd(NoteBigWins);
     }
 

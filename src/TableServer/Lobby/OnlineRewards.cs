@@ -26,7 +26,7 @@ sealed class OnlineRewards(AccountStore accounts, Configurations configurations,
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(Describe(player.Uid)));
+        routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(Describe(player.Uid)), forGuests: true);
         routes.On("stage.player.get_online_activity_awards", Claim);
     }
 

@@ -61,7 +61,8 @@ sealed partial class Orders(
         paths.On("vmr/doz/query", Query);
         paths.On(
             "vmr/ticket/info",
-            request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes[BoughtNote]?.DeepClone() ?? new JsonObject() })
+            request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes[BoughtNote]?.DeepClone() ?? new JsonObject() }),
+            forGuests: true
         );
 
         void OnCashier(string step, Func<string, JsonNode> answer) =>

@@ -28,7 +28,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/user/modify-header", ChooseFace);
+        paths.On("vmr/user/modify-header", ChooseFace, forGuests: true);
         paths.On(
             "wechat/set-userinfo",
             request =>
@@ -37,7 +37,8 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
                 if (request.Number("gender") is (1 or 2) and var sex)
                     accounts.SetSex(request.Uid, (int)sex);
                 return Paths.Ok();
-            }
+            },
+            forGuests: true
         );
         paths.On(
             "vmr/user/user-info-list",
@@ -54,7 +55,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history,
             }
         );
 
-        routes.On("stage.player.modify_nickname", Rename);
+        routes.On("stage.player.modify_nickname", Rename, forGuests: true);
         routes.On("home.home.record_info", (player, request) => player.Send(Figures(request.ReqHomeUserRecordInfo?.TargetUid ?? 0)));
     }
 

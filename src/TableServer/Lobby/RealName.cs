@@ -23,7 +23,7 @@ sealed class RealName(AccountStore accounts, Configurations configurations, Cash
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/user-id-card/check", request => Paths.Ok(Info(request.Player!)));
+        paths.On("vmr/user-id-card/check", request => Paths.Ok(Info(request.Player!)), forGuests: true);
         paths.On("vmr/user-id-card/bind2", Bind);
         paths.On("vmr/user-id-card/award", Claim);
     }

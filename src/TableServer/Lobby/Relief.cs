@@ -31,7 +31,7 @@ sealed class Relief(
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("login/get-relief-count", request => Paths.Ok(Counts(request.Player!)));
+        paths.On("login/get-relief-count", request => Paths.Ok(Counts(request.Player!)), forGuests: true);
         paths.On("login/get-relief-award", request => Help(request, Cashier.Coins));
         paths.On("vmr/relief/get-bean-relief-award", request => Help(request, Cashier.Beans));
         paths.On("vmr/relief/get-free-life-award", Revive);

@@ -17,17 +17,18 @@ sealed class Sharing(GameServer server, Tables tables) : IFeature
     {
         paths.OnAnybody(
             "server/share-domain",
-            request => Paths.Ok(new JsonObject { ["domain"] = AddressFor(request).GetLeftPart(UriPartial.Authority) })
+            request => Paths.Ok(new JsonObject { ["domain"] = AddressFor(request).GetLeftPart(UriPartial.Authority) }),
+            forGuests: true
         );
-        paths.On("wechat/get-activity-id", Activity);
+        paths.On("wechat/get-activity-id", Activity, forGuests: true);
         paths.On("home/share-info", KeepRoom);
         // The client names another page for each kind of invitation; here all are alike.
         foreach (var page in (int[])[1, 2, 3, 4, 6])
-            paths.OnPage($"share/share_{page}.html", Page);
+            paths.OnPage($"share/share_{page}.html", Page, forGuests: true);
     }
 
     /// <summary>An invitation must name an address that leads here from elsewhere, which the owner's own does not.</summary>
-    Uri AddressFor(WebRequest request) => (request.IsOwners ? server.OpenAddress : null) ?? server.BaseAddress;
+    Uri AddressFor(WebRequest request) => (request.Entrance == Entrance.Private ? server.OpenAddress : null) ?? server.BaseAddress;
 
     JsonNode Activity(WebRequest request) =>
         tables.RoomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")

@@ -38,7 +38,11 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         configurations.Load(Vouchers);
         paths.On("vmr/exchange/exchange-config", _ => Paths.Ok(new JsonObject { ["exchangeInfo"] = configurations[Vouchers].DeepClone() }));
         paths.On("vmr/exchange/get-exchange", _ => VoucherCounts());
-        paths.On("vmr/user-items/get", request => Paths.Ok(new JsonObject { ["res"] = new JsonArray(RoundCards(request.Uid)) }));
+        paths.On(
+            "vmr/user-items/get",
+            request => Paths.Ok(new JsonObject { ["res"] = new JsonArray(RoundCards(request.Uid)) }),
+            forGuests: true
+        );
     }
 
     JsonObject VoucherCounts() =>

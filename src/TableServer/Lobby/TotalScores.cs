@@ -14,8 +14,8 @@ sealed class TotalScores(AccountStore accounts) : IFeature
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/video-record/get-info", request => Info(request.Player!));
-        paths.On("vmr/video-record/watch-video", Unlock);
+        paths.On("vmr/video-record/get-info", request => Info(request.Player!), forGuests: true);
+        paths.On("vmr/video-record/watch-video", Unlock, forGuests: true);
     }
 
     JsonNode Unlock(WebRequest request)

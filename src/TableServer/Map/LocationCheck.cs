@@ -26,7 +26,8 @@ sealed class LocationCheck(
         paths.On("vmr/card/info", request => Paths.Ok(new JsonObject { ["cardInfo"] = CardInfo(request.Player!) }));
         routes.On(
             "stage.player.play_more_list",
-            (player, _) => player.Send(new() { PushStagePlayMoreList = new() { IsOpenCard = IsUnlocked(player.Uid) } })
+            (player, _) => player.Send(new() { PushStagePlayMoreList = new() { IsOpenCard = IsUnlocked(player.Uid) } }),
+            forGuests: true
         );
         tables.FriendSeated += Place;
         tables.FriendMatchStarting += SpendCards;

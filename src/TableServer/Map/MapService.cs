@@ -12,12 +12,16 @@ sealed class MapService(Gazetteer gazetteer) : IFeature
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/geo-location/get", GeoLocation);
-        paths.On("vmr/geo-location/reverse-search", GeoLocation);
-        paths.OnAnybody("ws/geocoder/v1", ReverseGeocode);
-        paths.OnAnybody("ws/district/v1/list", _ => Success("result", ArrayOf(gazetteer.Levels.Select(l => ArrayOf(l.Select(Describe))))));
-        paths.OnAnybody("ws/district/v1/getchildren", SubAreas);
-        paths.OnAnybody("ws/place/v1/suggestion", Suggestions);
+        paths.On("vmr/geo-location/get", GeoLocation, forGuests: true);
+        paths.On("vmr/geo-location/reverse-search", GeoLocation, forGuests: true);
+        paths.OnAnybody("ws/geocoder/v1", ReverseGeocode, forGuests: true);
+        paths.OnAnybody(
+            "ws/district/v1/list",
+            _ => Success("result", ArrayOf(gazetteer.Levels.Select(l => ArrayOf(l.Select(Describe))))),
+            forGuests: true
+        );
+        paths.OnAnybody("ws/district/v1/getchildren", SubAreas, forGuests: true);
+        paths.OnAnybody("ws/place/v1/suggestion", Suggestions, forGuests: true);
     }
 
     /// <summary>The client reports the echoed position, so a place without a name is still answered, as "未知".</summary>

@@ -101,6 +101,10 @@ public sealed partial class Tables
             room.Join(guest.Persona);
     }
 
+    /// <summary>Whether the two sit at one table, or did so in the first one's last friend match.</summary>
+    internal bool HasPlayedWith(long uid, long other) =>
+        RoomWhereSeated(uid)?.Find(other) is not null || lastMatches.GetValueOrDefault(uid)?.Members.Contains(other) == true;
+
     internal void Remember(PastMatch match)
     {
         foreach (var uid in match.Members)

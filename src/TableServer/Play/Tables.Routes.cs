@@ -13,20 +13,28 @@ public sealed partial class Tables
         // Finding a seat.
         routes.OnTable("stage.home.match", (link, request) => Match(link, request.ReqHomeMatch?.ServerId ?? 0));
         routes.OnTable("stage.home.create", (link, request) => Create(link, request.ReqStageHomeCreate ?? new()));
-        routes.OnTable("stage.home.join", (link, request) => Join(link, request.ReqStageHomeJoin ?? new()));
-        routes.OnTable("stage.home.reload", (link, request) => Reload(link));
-        routes.OnTable("stage.home.invite_process", (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1));
-        routes.OnTable("stage.home.play_again", (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()));
+        routes.OnTable("stage.home.join", (link, request) => Join(link, request.ReqStageHomeJoin ?? new()), forGuests: true);
+        routes.OnTable("stage.home.reload", (link, request) => Reload(link), forGuests: true);
+        routes.OnTable(
+            "stage.home.invite_process",
+            (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1),
+            forGuests: true
+        );
+        routes.OnTable(
+            "stage.home.play_again",
+            (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()),
+            forGuests: true
+        );
 
         routes.OnTable("stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
 
         // Leaving a seat.
         routes.OnTable("stage.home.exit_level", (link, _) => ExitLevel(link));
-        routes.OnTable("stage.home.exit", (link, _) => Exit(link));
+        routes.OnTable("stage.home.exit", (link, _) => Exit(link), forGuests: true);
         routes.OnTable("stage.home.exit_match", (link, _) => Exit(link));
         routes.OnTable("stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));
         routes.OnTable("stage.home.change_desk", (link, _) => ChangeTable(link));
-        routes.OnTable("stage.home.round_ok", ConfirmRound);
+        routes.OnTable("stage.home.round_ok", ConfirmRound, forGuests: true);
 
         // Friend rooms.
         OnFriends(routes, "stage.home.ready", (room, player, _) => room.Ready(player));
@@ -85,7 +93,11 @@ public sealed partial class Tables
         OnRound(routes, "home.player.ready_pay", (round, player, _) => round.Recharges.WillPay(player));
         OnRound(routes, "home.desk.ming_pai", (round, player, _) => round.OpenHands.Ask(player));
         OnRound(routes, "home.desk.cancel_mingpai", (round, player, _) => round.OpenHands.Cancel(player));
-        routes.OnTable("home.desk.trusteeShip", (link, request) => SetAutoPlay(link, request.ReqDeskTrusteeShip?.IsTrust ?? false));
+        routes.OnTable(
+            "home.desk.trusteeShip",
+            (link, request) => SetAutoPlay(link, request.ReqDeskTrusteeShip?.IsTrust ?? false),
+            forGuests: true
+        );
 
         // Chat.
         OnTalk(routes, "home.home.shortcut", (room, player, request) => room.Relay(player, request.ReqHomeShortcutText));
@@ -122,7 +134,8 @@ public sealed partial class Tables
                 var refusal = FindSeat(link.Uid) is (FriendRoom room, var player) ? handler(room, player, request) : Refusal.NoSuchRoom;
                 if (refusal is { } reason)
                     Refuse(link, reason);
-            }
+            },
+            forGuests: true
         );
 
     void OnRound(Routes routes, string route, Func<Round, Player, PbMessage, Refusal?> handler) =>
@@ -145,7 +158,8 @@ public sealed partial class Tables
                     Refuse(link, reason);
                 else
                     room.PresenceChanged(player, online: true);
-            }
+            },
+            forGuests: true
         );
 
     void OnTalk(Routes routes, string route, Action<Room, Player, PbMessage> handler) =>
@@ -155,7 +169,8 @@ public sealed partial class Tables
             {
                 if (FindSeat(link.Uid) is var (room, player) && MaySpeak(link.Uid))
                     handler(room, player, request);
-            }
+            },
+            forGuests: true
         );
 
     bool MaySpeak(long uid)

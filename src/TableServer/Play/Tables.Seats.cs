@@ -20,7 +20,8 @@ public sealed partial class Tables
 
     internal void Match(IPlayerLink link, int serverId)
     {
-        if (catalogue.Find(serverId) is not { } level)
+        // The coin tables are the owner's own.
+        if (link.Entrance == Entrance.Guests || catalogue.Find(serverId) is not { } level)
         {
             Refuse(link, Refusal.NoSuchRoom);
             return;
@@ -121,7 +122,9 @@ public sealed partial class Tables
             Refuse(link, Refusal.TryLater);
         else if (found is not FriendRoom room)
         {
-            wrongNumbers.Note(link.Uid, Loop.Uptime);
+            // The owner may know the room of a friend: his game looks for it in the network next.
+            if (link.Entrance != Entrance.Private)
+                wrongNumbers.Note(link.Uid, Loop.Uptime);
             Refuse(link, Refusal.NoSuchRoom);
         }
         else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category))

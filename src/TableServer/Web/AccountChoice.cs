@@ -19,8 +19,8 @@ sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.OnAnybody("wechat/check-wechat-accounts", Check);
-        paths.OnAnybody("wechat/check-wechat-accounts2", Check);
+        paths.OnAnybody("wechat/check-wechat-accounts", Check, forGuests: true);
+        paths.OnAnybody("wechat/check-wechat-accounts2", Check, forGuests: true);
         paths.OnAnybody("wechat/bind-wechat-accounts", Bind);
     }
 

@@ -10,6 +10,7 @@ sealed class Analytics(GameServer server) : IFeature
             {
                 server.TestControls?.RecordEvents(request.Body);
                 return Paths.Ok();
-            }
+            },
+            forGuests: true
         );
 }

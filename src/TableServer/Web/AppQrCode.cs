@@ -14,6 +14,7 @@ sealed class AppQrCode : IFeature
         paths.OnFiles(
             "share",
             "image/png",
-            path => path == PicturePath ? PngByteQRCodeHelper.GetQRCode(Content, QRCodeGenerator.ECCLevel.M, 8) : null
+            path => path == PicturePath ? PngByteQRCodeHelper.GetQRCode(Content, QRCodeGenerator.ECCLevel.M, 8) : null,
+            forGuests: true
         );
 }

@@ -13,6 +13,7 @@ sealed class ClientSocket(
     GameServer server,
     Inbox inbox,
     IPAddress address,
+    Entrance entrance,
     AddressLimits? limits,
     AskedAddress? names,
     WebSocket socket,
@@ -35,7 +36,7 @@ sealed class ClientSocket(
     public async Task Run(GameEndpoint endpoint)
     {
         Connection? connection = null;
-        await inbox.Add(address, () => connection = server.Connect(endpoint, frames.Add, Close));
+        await inbox.Add(address, () => connection = server.Connect(endpoint, entrance, frames.Add, Close));
         if (connection is null)
             return;
         connection.Address = (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address).ToString();

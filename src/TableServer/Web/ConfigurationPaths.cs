@@ -11,7 +11,7 @@ sealed class ConfigurationPaths(Configurations configurations) : IFeature
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.OnDownload("vmr/config/get", request => Download(request["name"]));
+        paths.OnDownload("vmr/config/get", request => Download(request["name"]), forGuests: true);
         paths.On("vmr/config/common-activity", request => CommonActivity(request.Number("id")));
     }
 

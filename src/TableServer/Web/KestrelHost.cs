@@ -28,6 +28,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
 
     readonly GameServer server;
     readonly Inbox inbox;
+    readonly Entrance entrance;
     readonly KestrelHost? own;
     readonly AddressLimits? limits;
     readonly Encryption? encryption;
@@ -38,9 +39,9 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     ListenOptions? web;
     RoomListener? rooms;
 
-    KestrelHost(GameServer server, IPEndPoint first, KestrelHost? own)
+    KestrelHost(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own)
     {
-        (this.server, this.own, inbox) = (server, own, new(server.Loop));
+        (this.server, this.entrance, this.own, inbox) = (server, entrance, own, new(server.Loop));
         if (own != null)
             (limits, encryption) = (new(), new(server.Key.Certificate()));
         var options = new KestrelServerOptions { AddServerHeader = false };
@@ -72,15 +73,16 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     IEnumerable<int> Ports => [web!.IPEndPoint!.Port, .. sockets.Select(socket => socket.Listen.IPEndPoint!.Port)];
 
     /// <summary>Opens the ports that only this computer reaches, for the owner.</summary>
-    public static Task<KestrelHost> StartPrivate(GameServer server) => Start(server, new(IPAddress.Loopback, 0), null);
+    public static Task<KestrelHost> StartPrivate(GameServer server) => Start(server, new(IPAddress.Loopback, 0), Entrance.Private, null);
 
-    /// <summary>Opens ports for friends.</summary>
+    /// <summary>Opens ports for others.</summary>
     /// <param name="own">The owner's.</param>
-    public static Task<KestrelHost> StartOpen(GameServer server, IPEndPoint first, KestrelHost own) => Start(server, first, own);
+    public static Task<KestrelHost> StartOpen(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost own) =>
+        Start(server, first, entrance, own);
 
-    static async Task<KestrelHost> Start(GameServer server, IPEndPoint first, KestrelHost? own)
+    static async Task<KestrelHost> Start(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own)
     {
-        var host = new KestrelHost(server, first, own);
+        var host = new KestrelHost(server, first, entrance, own);
         try
         {
             await host.kestrel.StartAsync(host, CancellationToken.None);
@@ -152,7 +154,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     {
         // The raw URL, because ASP.NET's decoding would alter characters that the client leaves unescaped.
         var target = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        var request = new WebRequest(target) { Address = context.Connection.RemoteIpAddress!, Limits = limits };
+        var request = new WebRequest(target)
+        {
+            Address = context.Connection.RemoteIpAddress!,
+            Entrance = entrance,
+            Limits = limits,
+        };
         // Nothing else uses a body, and those of strangers could fill the memory.
         if (HttpMethods.IsPost(context.Request.Method) && (server.TestControls is not null || request["token"] == server.PaymentToken))
         {
@@ -210,7 +217,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
         var guest = context.Connection.RemoteIpAddress!;
-        await new ClientSocket(server, inbox, guest, limits, NamesFor(context), socket, end).Run(endpoint);
+        await new ClientSocket(server, inbox, guest, entrance, limits, NamesFor(context), socket, end).Run(endpoint);
     }
 
     /// <summary>How the guest reaches this server: a router or a private network may lead here from another address and port.</summary>

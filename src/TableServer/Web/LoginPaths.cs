@@ -65,7 +65,8 @@ sealed class LoginPaths(
                         ["updateContent"] = News,
                         ["updateAward"] = $"{Cashier.Coins}:{UpdateReward.Coins}",
                     }
-                )
+                ),
+            forGuests: true
         );
         paths.OnAnybody(
             "vmr/config/launch-config",
@@ -75,15 +76,16 @@ sealed class LoginPaths(
                     {
                         ["config"] = new JsonObject { ["gray"] = 0, ["goConfig"] = 0 },
                     }
-                )
+                ),
+            forGuests: true
         );
-        paths.OnAnybody("server/ios-info", _ => Paths.Ok(Servers()));
-        paths.OnAnybody(First, Login);
-        paths.OnAnybody(Again, LoginAgain);
+        paths.OnAnybody("server/ios-info", request => Paths.Ok(Servers(request)), forGuests: true);
+        paths.OnAnybody(First, Login, forGuests: true);
+        paths.OnAnybody(Again, LoginAgain, forGuests: true);
         paths.On("login/sync-wechat-info", _ => Paths.Ok());
     }
 
-    JsonObject Servers()
+    JsonObject Servers(WebRequest request)
     {
         var list = new JsonArray();
         foreach (var endpoint in endpoints.Normal)
@@ -125,7 +127,8 @@ sealed class LoginPaths(
                 ["updatePoly"] = 0,
             },
         };
-        if (updates.PatchOffer() is { } patch)
+        // A friend's game changes nothing in that of a guest.
+        if (request.Entrance != Entrance.Guests && updates.PatchOffer() is { } patch)
             answer["fvinfo"] = patch;
         if (endpoints.Notice is { } notice)
             answer[notice.Maintenance ? "maintenance" : "board"] = notice.Maintenance

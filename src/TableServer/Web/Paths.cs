@@ -18,26 +18,32 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
 
     static readonly WebAnswer unknown = WebAnswer.Json(Configurations.Write(Refuse()));
 
-    readonly Dictionary<string, (bool Open, Func<WebRequest, WebAnswer> Answer)> handlers = [];
-    readonly Dictionary<string, (string ContentType, Func<string, byte[]?> Read)> folders = [];
-    readonly Dictionary<string, Func<WebRequest, string>> pages = [];
+    readonly Dictionary<string, Handler> handlers = [];
+    readonly Dictionary<string, (bool ForGuests, string ContentType, Func<string, byte[]?> Read)> folders = [];
+    readonly Dictionary<string, (bool ForGuests, Func<WebRequest, string> Write)> pages = [];
 
     /// <summary>Adds an HTML page for a browser. It needs no login and must change nothing.</summary>
-    public void OnPage(string path, Func<WebRequest, string> page) => pages.Add(path, page);
+    /// <param name="forGuests">As in <see cref="On"/>.</param>
+    public void OnPage(string path, Func<WebRequest, string> page, bool forGuests = false) => pages.Add(path, (forGuests, page));
 
     /// <summary>Adds a path that needs no login. The handler returns the whole answer.</summary>
-    public void OnAnybody(string path, Func<WebRequest, JsonNode> answer) =>
-        handlers.Add(path, (true, request => WebAnswer.Json(Configurations.Write(answer(request)))));
+    /// <param name="forGuests">As in <see cref="On"/>.</param>
+    public void OnAnybody(string path, Func<WebRequest, JsonNode> answer, bool forGuests = false) =>
+        handlers.Add(path, new(true, forGuests, request => WebAnswer.Json(Configurations.Write(answer(request)))));
 
     /// <summary>Adds a path for signed-in players. The handler returns the whole answer, see <see cref="Ok"/> and <see cref="Refuse"/>.</summary>
-    public void On(string path, Func<WebRequest, JsonNode> answer) =>
-        handlers.Add(path, (false, request => WebAnswer.Json(Configurations.Write(answer(request)))));
+    /// <param name="forGuests">Also answers <see cref="Entrance.Guests"/>, who may be strangers. For them any other path is unknown.</param>
+    public void On(string path, Func<WebRequest, JsonNode> answer, bool forGuests = false) =>
+        handlers.Add(path, new(false, forGuests, request => WebAnswer.Json(Configurations.Write(answer(request)))));
 
     /// <summary>As <see cref="On"/>, for an answer that is written already.</summary>
-    public void OnDownload(string path, Func<WebRequest, WebAnswer> answer) => handlers.Add(path, (false, answer));
+    public void OnDownload(string path, Func<WebRequest, WebAnswer> answer, bool forGuests = false) =>
+        handlers.Add(path, new(false, forGuests, answer));
 
     /// <summary>Serves downloads below a top-level folder, without a login. The handler gets the whole path; null means no such file.</summary>
-    public void OnFiles(string folder, string contentType, Func<string, byte[]?> read) => folders.Add(folder, (contentType, read));
+    /// <param name="forGuests">As in <see cref="On"/>.</param>
+    public void OnFiles(string folder, string contentType, Func<string, byte[]?> read, bool forGuests = false) =>
+        folders.Add(folder, (forGuests, contentType, read));
 
     public static JsonObject Ok(JsonNode? data = null) => new() { ["code"] = 0, ["data"] = data ?? new JsonObject() };
 
@@ -51,20 +57,24 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     internal bool Serves(string path) => handlers.ContainsKey(path);
 
     internal WebAnswer Serve(WebRequest request) =>
-        pages.TryGetValue(request.Path, out var page)
-            ? new WebAnswer(200, "text/html; charset=utf-8", Encoding.UTF8.GetBytes(page(request)))
-        : folders.TryGetValue(request.Path.Split('/')[0], out var folder) && folder.Read(request.Path) is { } file
+        pages.TryGetValue(request.Path, out var page) && Admits(request, page.ForGuests)
+            ? new WebAnswer(200, "text/html; charset=utf-8", Encoding.UTF8.GetBytes(page.Write(request)))
+        : folders.TryGetValue(request.Path.Split('/')[0], out var folder)
+        && Admits(request, folder.ForGuests)
+        && folder.Read(request.Path) is { } file
             ? new WebAnswer(200, folder.ContentType, file)
         : Answer(request);
 
+    static bool Admits(WebRequest request, bool forGuests) => forGuests || request.Entrance != Entrance.Guests;
+
     /// <summary>Answers a request that a player sends over his socket. The paths that need no login are not served there.</summary>
     internal WebAnswer Relay(WebRequest request, long uid) =>
-        handlers.TryGetValue(request.Path, out var handler) && !handler.Open
+        handlers.TryGetValue(request.Path, out var handler) && !handler.Open && Admits(request, handler.ForGuests)
             ? Answer(request, accounts.Find(uid), handler.Answer)
             : unknown;
 
     WebAnswer Answer(WebRequest request) =>
-        !handlers.TryGetValue(request.Path, out var handler) ? unknown
+        !handlers.TryGetValue(request.Path, out var handler) || !Admits(request, handler.ForGuests) ? unknown
         : SignedIn(request) is var player && (handler.Open || player is not null) ? Answer(request, player, handler.Answer)
         : WebAnswer.Json(Configurations.Write(Refuse(NotSignedIn)));
 
@@ -81,4 +91,7 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
             ? player
             : null;
     }
+
+    /// <param name="Open">Whether it needs no login.</param>
+    readonly record struct Handler(bool Open, bool ForGuests, Func<WebRequest, WebAnswer> Answer);
 }

@@ -9,5 +9,10 @@ sealed class Pictures(ServerOptions options) : IFeature
         .ToDictionary(file => "pictures/" + Path.GetFileName(file));
 
     public void Register(Paths paths, Routes routes, Hooks hooks) =>
-        paths.OnFiles("pictures", "image/png", path => files.TryGetValue(path, out var file) ? File.ReadAllBytes(file) : null);
+        paths.OnFiles(
+            "pictures",
+            "image/png",
+            path => files.TryGetValue(path, out var file) ? File.ReadAllBytes(file) : null,
+            forGuests: true
+        );
 }

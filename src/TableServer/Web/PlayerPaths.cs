@@ -8,21 +8,26 @@ using Protocol;
 namespace Lumora.TableServer.Web;
 
 /// <summary>HTTP paths for the player's own profile and any player's statistics.</summary>
-sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations) : IFeature
+sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations, Tables tables) : IFeature
 {
     const int NoSuchPlayer = 1200;
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/user/profile", request => Paths.Ok(hooks.CompletePlayerRecord(request.Player!, Record(request.Player!))));
-        paths.On("vmr/score/score-info", ScoreInfo);
+        paths.On(
+            "vmr/user/profile",
+            request => Paths.Ok(hooks.CompletePlayerRecord(request.Player!, Record(request.Player!))),
+            forGuests: true
+        );
+        paths.On("vmr/score/score-info", ScoreInfo, forGuests: true);
         paths.On(
             "vmr/score/set-see-my-record",
             request =>
             {
                 accounts.SetNote(request.Uid, "seeMyRecord", (int)request.Number("see"));
                 return Paths.Ok(new JsonObject { ["see"] = request.Number("see") });
-            }
+            },
+            forGuests: true
         );
     }
 
@@ -36,9 +41,13 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
             ["bean"] = account.Bean,
         };
 
+    /// <summary>A guest sees the players at his table.</summary>
+    bool MaySee(WebRequest request, long shown) =>
+        request.Entrance != Entrance.Guests || request.Uid == shown || tables.HasPlayedWith(request.Uid, shown);
+
     JsonNode ScoreInfo(WebRequest request)
     {
-        if (accounts.Find(request.Number("scoreUid")) is not { } shown)
+        if (accounts.Find(request.Number("scoreUid")) is not { } shown || !MaySee(request, shown.Uid))
             return Paths.Refuse(NoSuchPlayer);
         var kind = request.Number("deskType") == (int)RoomKind.Friend ? RoomKind.Friend : RoomKind.Coin;
         var scores = history.Scores(shown.Uid).Where(score => score.HomeType == (int)kind).ToList();

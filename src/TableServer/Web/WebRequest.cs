@@ -31,11 +31,11 @@ public sealed class WebRequest
     /// <summary>Where the request came from.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>What this address may do; null for the owner.</summary>
-    internal AddressLimits? Limits { get; init; }
+    /// <summary>By which ports it has come.</summary>
+    public Entrance Entrance { get; init; }
 
-    /// <summary>It came through the ports that only the server's owner reaches.</summary>
-    internal bool IsOwners => Limits is null;
+    /// <summary>How much this address may do; null for the owner.</summary>
+    internal AddressLimits? Limits { get; init; }
 
     /// <summary>The account of the request's session token; null when not signed in.</summary>
     public Account? Player { get; internal set; }

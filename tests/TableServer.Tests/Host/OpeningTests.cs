@@ -53,6 +53,109 @@ public sealed class OpeningTests : IAsyncLifetime
         }
     }
 
+    /// <summary>Whoever is in the network can come in, with a program of his own.</summary>
+    [Fact]
+    public async Task A_guest_gets_a_friend_room_and_nothing_else_of_the_owners()
+    {
+        await server.Open(new(IPAddress.Parse("127.0.0.2"), FreePorts()));
+        var host = await home.SignIn("the-owner-of-this-server");
+        using var caller = new Caller(server.OpenAddress!, "127.0.0.3");
+        var stranger = await caller.SignIn("a-stranger-in-the-network");
+        using var line = await caller.Connect(stranger);
+        await line.Read(message => message.ResGateLogin);
+
+        foreach (
+            var request in new PbMessage[]
+            {
+                new()
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = 10101 },
+                },
+                new()
+                {
+                    ReqCmd = "stage.home.round_ok",
+                    ReqDeskRoundCloseSettle = new() { ServerId = 10101 },
+                },
+                new()
+                {
+                    ReqCmd = "stage.home.start_level",
+                    ReqStartLevel = new() { Level = 1 },
+                },
+                new()
+                {
+                    ReqCmd = "stage.home.create",
+                    ReqStageHomeCreate = new() { HomeType = 2, Category = 2 },
+                },
+                new()
+                {
+                    ReqCmd = "stage.player.Coin_record",
+                    ReqStageGoldRoomRecord = new() { TargetUid = host.Uid },
+                },
+                new()
+                {
+                    ReqCmd = "stage.player.exchange_more_item",
+                    ReqExchangeMoreItem = new() { Id = 1 },
+                },
+                new()
+                {
+                    ReqCmd = "home.home.record_info",
+                    ReqHomeUserRecordInfo = new() { TargetUid = host.Uid },
+                },
+            }
+        )
+        {
+            await line.Send(request);
+            Assert.NotEqual(0, await Refusal());
+        }
+        Assert.Null(server.Tables.RoomWhereSeated(stranger.Uid));
+
+        string[] closed =
+        [
+            "vmr/shop/coin-exchange?id=1",
+            "vmr/relief/free-coin?",
+            "vmr/user/user-info-list?uids=" + host.Uid,
+            "vmr/score/score-info?scoreUid=" + host.Uid,
+        ];
+        foreach (var path in closed)
+        {
+            Assert.NotEqual(0, (int)(await caller.Get($"{path}&{stranger.Query}"))["code"]!);
+            await line.Send(
+                new()
+                {
+                    ReqCmd = "stage.player.http_request",
+                    ReqHttpRequest = new() { Cmd = path.Split('?')[0], Param = path.Split('?')[1] },
+                }
+            );
+            Assert.DoesNotContain("\"code\":0", (await line.Read(message => message.ResHttpRequest)).JsonData, StringComparison.Ordinal);
+        }
+
+        // At the owner's table he is a friend, who sees with whom he plays.
+        var create = new PbMessage
+        {
+            ReqCmd = "stage.home.create",
+            ReqStageHomeCreate = new() { HomeType = 2, Category = 2 },
+        };
+        await owner.Send(create);
+        var number = (await owner.Read(message => message.ResStageHomeCreate)).HomeInfo.HomeId;
+        await line.Send(
+            new()
+            {
+                ReqCmd = "stage.home.join",
+                ReqStageHomeJoin = new() { HomeId = number },
+            }
+        );
+        await line.Read(message => message.ResStageHomeJoin);
+        Assert.Equal(0, (int)(await caller.Get($"{closed[^1]}&{stranger.Query}"))["code"]!);
+
+        async Task<int> Refusal()
+        {
+            while (true)
+                if ((await line.Read()).ResCode is not 0 and var code)
+                    return code;
+        }
+    }
+
     /// <summary>Each asks by another name, as through a router or a private network.</summary>
     [Theory]
     [InlineData("127.0.0.2")]

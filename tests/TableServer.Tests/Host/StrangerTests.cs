@@ -59,6 +59,27 @@ public sealed class StrangerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_owner_gets_in_however_many_others_are_there()
+    {
+        // Each connection takes the player over from the one before, which is closed a little later.
+        var login = GateLogin("somebody-known").ToByteArray();
+        while (TryConnect(_ => { }, () => { }) is { } taken)
+        {
+            taken.Receive(login);
+            loop.Advance();
+        }
+        var answers = new List<PbMessage>();
+        var owner = server.Connect(
+            server.Endpoints.Level.Address,
+            frame => answers.Add(PbMessage.Parser.ParseFrom(frame)),
+            (_, _) => Assert.Fail("closed")
+        );
+        owner!.Receive(GateLogin("the-owner").ToByteArray());
+        loop.Advance();
+        Assert.NotNull(answers[0].ResGateLogin);
+    }
+
+    [Fact]
     public void A_wrong_login_is_refused_once_and_the_log_stays_short()
     {
         for (var i = 0; i < 1500; i++)
@@ -294,8 +315,10 @@ public sealed class StrangerTests : IAsyncLifetime
         Assert.InRange(open.TestControls!.Transcript.Count(route => route == "stage.player.http_request"), 1, 30);
     }
 
-    Connection Connect(Action<byte[]> received, Action closed) =>
-        server.Connect(server.Endpoints.Level.Address, received, (_, _) => closed())!;
+    Connection Connect(Action<byte[]> received, Action closed) => TryConnect(received, closed)!;
+
+    Connection? TryConnect(Action<byte[]> received, Action closed) =>
+        server.Connect(server.Endpoints.Level, Entrance.Public, received, (_, _) => closed());
 
     /// <summary>Signs in over HTTP, and returns the login for the socket.</summary>
     PbMessage GateLogin(string identity)

@@ -12,6 +12,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
 {
     public long Uid => uid;
     public bool Online { get; set; } = true;
+    public Entrance Entrance { get; set; } = Entrance.Public;
     public List<PbMessage> Heard { get; } = [];
 
     /// <summary>Turn off to answer prompts manually.</summary>

@@ -79,6 +79,11 @@ public sealed class NuisanceTests
         Assert.Equal(default, Join(neighbour, number));
         house.Loop.Advance(60_000);
         Assert.Equal(default, Join(stranger, number));
+
+        // The owner's game asks here first for the rooms of his friends.
+        var host = house.Welcome(178_382);
+        host.Entrance = Entrance.Private;
+        Assert.All(Enumerable.Range(1, 20), wrong => Assert.Equal(Refusal.NoSuchRoom, Join(host, wrong)));
     }
 
     static Refusal Join(Guest guest, int number)

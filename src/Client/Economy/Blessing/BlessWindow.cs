@@ -13,7 +13,8 @@ public sealed class BlessWindow : BaseWindow
     public Transform itemRoot = null!,
         avatarParent = null!;
     public Text blessMultiple = null!;
-    public SceneObject btnAdd = null!,
+    public SceneObject purse = null!,
+        btnAdd = null!,
         btnSub = null!,
         btnPrev = null!,
         btnNext = null!;
@@ -35,6 +36,7 @@ public sealed class BlessWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
+        purse.SetActive(!Visits.Current.IsGuest); // a guest blesses for nothing
         App.TicketMgr.GetLastFirstConfig(null); // for the shop, which opens when the player needs tickets
         Listen(EventConst.BLESS_INFO_UPDATE, OnPricesChanged);
         Blessings.RequestBlessInfo();

@@ -170,7 +170,7 @@ public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
 
     public void ShowRoomTips(bool flag)
     {
-        if (CheckTips())
+        if (CheckTips() && !Visits.Current.IsGuest)
             TableNow.Overlay?.newskinTips.Show(flag);
     }
 

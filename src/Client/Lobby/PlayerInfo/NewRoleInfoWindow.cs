@@ -23,7 +23,8 @@ public sealed class NewRoleInfoWindow : BaseWindow
     {
         base.Open(data);
         ScoreUid = Shown.CurScoreUid;
-        showRecord = Shown.CurScene != RoleInfoScene.HistoryRecord;
+        // A guest gets nobody else's records from his friend's game.
+        showRecord = Shown.CurScene != RoleInfoScene.HistoryRecord && (IsOwn || !Visits.Current.IsGuest);
         leftTabIndex = IsOwn && showRecord ? Shown.myleftTabIndex : ProfileTab;
         UpdateLeftTab();
         foreach (var tab in LeftTabList)

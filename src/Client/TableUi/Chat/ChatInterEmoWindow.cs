@@ -52,7 +52,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
         scoreUid = Args(data).Optional<long>(0, GameContext.Uid);
         PlaceBeside(Args(data).Optional(1, Direction.Unknown));
         ownerBtn.SetActive(RoomHandOver.IsOffered(scoreUid));
-        skinBtn.SetActive(isSelf);
+        skinBtn.SetActive(isSelf && !Visits.Current.IsGuest); // his clothes are at home
         addZuanshiBtn.SetActive(!IsFreePeriod);
         SetFive(GameUtils.GetLocalStorage(FiveKey) == "1");
         ConfigCenter.Instance.GetConfigByName(ConfigConst.InteractEmotionNewConfig, ShowEmotions);

@@ -19,10 +19,11 @@ public sealed partial class GPSMapNewWindow
     {
         var isMember = VipMgr.Instance.GetIsVip();
         var locked = status == Status.Locked;
+        var canBuy = !Visits.Current.IsGuest;
         SetBottomNormal();
-        BtnAdd.SetActive(!isMember);
-        BtnUpgrade.SetActive(locked);
-        Finger.SetActive(locked);
+        BtnAdd.SetActive(canBuy && !isMember);
+        BtnUpgrade.SetActive(canBuy && locked);
+        Finger.SetActive(canBuy && locked);
         ProtectGroup.SetActive(!locked);
         if (locked)
             return;

@@ -6,8 +6,7 @@ public sealed partial class GPSMapNewWindow
     /// <summary>Players at most this many metres apart are drawn as a warning.</summary>
     const int WARNING_DIS = 50;
 
-    const string LockedAddress = "位置:升级后可查看",
-        NotAuthorised = "位置:该玩家未授权";
+    const string NotAuthorised = "位置:该玩家未授权";
 
     /// <summary>In the order of <see cref="TablePlaces.Pairs"/>.</summary>
     public DistanceLine[] lines = null!;
@@ -49,6 +48,11 @@ public sealed partial class GPSMapNewWindow
         }
     }
 
+    /// <summary>Stands for what only the full check shows, which a guest cannot buy.</summary>
+    static string Locked => Visits.Current.IsGuest ? "未公开" : "升级后可查看";
+
+    static string LockedAddress => "位置:" + Locked;
+
     int FirstDetailedSeat => newDisplay ? 0 : 1;
 
     void DrawDetectPanel()
@@ -61,7 +65,7 @@ public sealed partial class GPSMapNewWindow
             IpLabels[seat].Object.SetActive(PlayerInfoMgr.Instance.loginData?.sw?.showIP is not (null or 0));
             Addresss[seat].Value = LockedAddress;
             Addresss[seat].Colour = Meaning.Highlight.OnDark();
-            IpLabels[seat].Value = "IP:升级后可查看";
+            IpLabels[seat].Value = "IP:" + Locked;
             IpLabels[seat].Colour = Meaning.Highlight.OnDark();
             if (status == Status.Unlocked || seat == 0)
                 Reveal(seat, player);
