@@ -99,6 +99,70 @@ public sealed partial class UiTests : IDisposable
     }
 
     [Fact]
+    public void What_commits_is_pressed_only_by_who_could_read_it()
+    {
+        var opener = AddButton(100, 100, "opener");
+        var pay = AddButton(100, 100, "pay");
+        pay.Commits = true;
+        pay.Object.SetActive(false);
+        opener.OnClick.AddListener(() => pay.Object.SetActive(true));
+        screen.Frames();
+        var at = opener.Transform.Middle();
+
+        // Slower than a double click, and again and again, also by a hand that is not quite still.
+        for (var i = 0; i < 6; i++)
+        {
+            screen.Click(at + new Vector2(4 * i, 0));
+            screen.Frames(34);
+        }
+        Assert.Equal(["opener"], told);
+        screen.Frames(30);
+        screen.Click(at);
+        Assert.Equal(["opener", "pay"], told);
+
+        // A double click pays once, and the next question on the same button is a new one.
+        screen.Click(at);
+        pay.Object.SetActive(false);
+        pay.Object.SetActive(true);
+        screen.Frames(40);
+        screen.Click(at);
+        Assert.Equal(["opener", "pay"], told);
+
+        // It has appeared just as the player pressed something else there; who then aims at it need not wait.
+        pay.Object.SetActive(false);
+        screen.Click(new Vector2(0, -200));
+        pay.Object.SetActive(true);
+        screen.Frames(10);
+        screen.Click(at);
+        Assert.Equal(["opener", "pay"], told);
+        screen.Click(new Vector2(0, -200));
+        screen.Frames(15);
+        screen.Click(at);
+        Assert.Equal(["opener", "pay", "pay"], told);
+    }
+
+    [Theory]
+    [InlineData(150, 0)] // drags the thumb to the end
+    [InlineData(60, 0.6f)]
+    public void A_scroll_bar_moves_the_list_its_own_way(float down, float left)
+    {
+        var list = screen.Add<ScrollView>(100, 100, 300, 200);
+        (list.Content.Height, list.Elastic) = (800, false);
+        var bar = screen.Add<ScrollBar>(400, 100, 18, 200);
+        bar.view = list;
+        bar.thumb = screen.Add<Image>(0, 0, 6, 50, bar.Transform).Transform;
+        (bar.thumb.AnchorMin, bar.thumb.AnchorMax, bar.thumb.Pivot) = (new(0.5f), new(0.5f), new(0.5f));
+        screen.Frames(2);
+        var top = bar.Transform.Middle() + new Vector2(0, 75);
+        screen.Drag(top, new(0, -down));
+        Assert.Equal(left, list.Part.Y, 2);
+
+        // A press on the track brings the thumb there.
+        screen.Click(top);
+        Assert.Equal(1, list.Part.Y, 2);
+    }
+
+    [Fact]
     public void A_press_bubbles_to_its_button_and_counts_only_where_it_began()
     {
         var button = AddButton(100, 100, "button");

@@ -20,6 +20,7 @@ public class Button : Responder, ICaptioned
     const float SmallestCaption = 14;
 
     bool interactable = true,
+        commits,
         hovered,
         pressed,
         dressed;
@@ -48,6 +49,19 @@ public class Button : Responder, ICaptioned
 
     /// <summary>Whether one click opens something and the next closes it. A double click then counts as one.</summary>
     public bool Toggles { get; set; }
+
+    /// <summary>
+    /// Whether a click cannot be taken back: it pays, buys or gives something up. It then counts only from a player who could read what he
+    /// presses, see <see cref="Pointers.IsStray"/>. A button in the style "danger" always does.
+    /// </summary>
+    public bool Commits
+    {
+        get => commits || style == "danger";
+        set => commits = value;
+    }
+
+    /// <summary>When it last appeared, by the stage's clock.</summary>
+    internal float ShownAt { get; private set; }
 
     /// <summary>"primary", "secondary", "quiet" or "danger"; "close", "back", "help" or "round"; or any sprite's name after "button-".</summary>
     public string Style
@@ -152,6 +166,7 @@ public class Button : Responder, ICaptioned
         // Text normally ignores presses, but here the text is the button.
         if (picture == null && Object.GetComponent<Text>() is { } words)
             words.TakesPresses = true;
+        ShownAt = Stage.Clock.Time;
         hovered = false;
         pressed = false;
         Look();

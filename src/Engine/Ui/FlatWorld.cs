@@ -130,8 +130,8 @@ public sealed class FlatWorld : IDisposable
     /// <summary>While the screen shows an old picture: another click on the same place is still meant for what stood there.</summary>
     public void ExpectRepeatClick() => pointers.ExpectRepeatClick();
 
-    /// <summary>Whether a press there, in UI coordinates, would now be ignored as the second half of a double click on something else.</summary>
-    public bool IgnoresPress(Vector2 point) => pointers.IsStrayRepeat(HitTest(point), point);
+    /// <summary>Whether a press there, in UI coordinates, would now be ignored as one that is not meant for what stands there.</summary>
+    public bool IgnoresPress(Vector2 point) => pointers.IsStray(HitTest(point), point);
 
     /// <summary>The topmost object that takes presses at a point in UI coordinates.</summary>
     public SceneObject? HitTest(Vector2 point)

@@ -12,6 +12,12 @@ sealed class Pointers(FlatWorld world, Stage stage)
     /// <summary>The longest time between the two presses of a double click, in seconds; desktops use the same.</summary>
     const float DoubleClickTime = 0.5f;
 
+    /// <summary>Who has pressed nothing for so many seconds has read what has appeared under his pointer meanwhile.</summary>
+    const float ReadingTime = 1;
+
+    /// <summary>Nobody sees a button, aims at it and presses it within so many seconds of its appearance.</summary>
+    const float ReactionTime = 0.4f;
+
     const PointerKind Drags = PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag;
 
     SceneObject? hovered,
@@ -23,24 +29,49 @@ sealed class Pointers(FlatWorld world, Stage stage)
     SceneObject? met;
     Vector2 last,
         start,
-        lastPixels;
+        lastPixels,
+        struckPlace;
 
     /// <summary>The stage's version when the pointer last looked for what is under it.</summary>
     int lookedAt = -1;
-    float repeatUntil;
+
+    /// <summary>When the last press came that counted, and the last one of all.</summary>
+    float pressedAt = float.NegativeInfinity,
+        struckAt = float.NegativeInfinity;
+
+    /// <summary>Until then the screen showed an old picture.</summary>
+    float unseenUntil = float.NegativeInfinity;
     bool held,
         dragging;
 
-    public void ExpectRepeatClick() => repeatUntil = stage.Clock.Time + DoubleClickTime;
+    /// <summary>The screen still shows an old picture, so that another click on the same place is meant for what stood there.</summary>
+    public void ExpectRepeatClick() => pressedAt = unseenUntil = stage.Clock.Time;
 
     /// <summary>
-    /// The second half of a double click is meant for what the first half has met, not for what has come or gone since. Nor does it
-    /// close what the first half has opened.
+    /// Whether a press is meant for something that the player no longer sees, or not for what he does not see yet. Such a press does not
+    /// exist for the game: nothing moves, sounds or glows, so that whatever shows that it was pressed also does what it says.
+    /// <para>
+    /// The second half of a double click is meant for what the first half has met, not for what has come or gone since. Nor does it undo what
+    /// the first half has done. The time for this is short, since people press on quickly, such as through several windows. It is too short
+    /// for slow double clicks and for those who press again and again; that does no harm, except on a button that commits: pressed unread, it
+    /// would cost them money or a match. There what has come under the pointer since counts only after a longer pause without any press. Who
+    /// moves to the button and presses it has seen it, and need not wait.
+    /// </para>
     /// </summary>
-    public bool IsStrayRepeat(SceneObject? hit, Vector2 at) =>
-        stage.Clock.Time < repeatUntil
-        && IsNear(at)
-        && (Above(hit, PointerKind.Click) != met || met?.GetComponent<Button>() is { Toggles: true });
+    public bool IsStray(SceneObject? hit, Vector2 at)
+    {
+        var now = stage.Clock.Time;
+        var target = Above(hit, PointerKind.Click);
+        var button = target?.GetComponent<Button>();
+        var isRepeat = now - pressedAt < DoubleClickTime && IsNear(at);
+        if (button is not { Commits: true })
+            return isRepeat && (target != met || button is { Toggles: true });
+        // A question that takes the place of another one shows its buttons anew.
+        var stoodThere = target == met && button.ShownAt < pressedAt;
+        return isRepeat
+            || now - MathF.Max(button.ShownAt, unseenUntil) < ReactionTime
+            || !stoodThere && now - struckAt < ReadingTime && Above(world.HitTest(struckPlace), PointerKind.Click) == target;
+    }
 
     public void Step()
     {
@@ -83,12 +114,14 @@ sealed class Pointers(FlatWorld world, Stage stage)
 
     void Press(SceneObject? hit, Vector2 at)
     {
-        if (IsStrayRepeat(hit, at))
+        var isStray = IsStray(hit, at);
+        (struckAt, struckPlace) = (stage.Clock.Time, at);
+        if (isStray)
         {
             stage.Host.Input.IgnorePress();
             return;
         }
-        ExpectRepeatClick();
+        pressedAt = struckAt;
         held = true;
         dragging = false;
         start = last = at;
@@ -149,7 +182,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
     {
         held = false;
         if (!IsNear(at))
-            repeatUntil = 0; // a drag is no half of a double click
+            pressedAt = float.NegativeInfinity; // a drag is no half of a double click
         var (up, click, drag) = (pressed, clicked, dragging ? dragged : null);
         pressed = null;
         clicked = null;

@@ -33,6 +33,7 @@ public sealed class SampleTests
                     faults.Add($"{sample.Title}: nothing of it is seen after {sample.At} s; fill it, or set At");
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
                 faults.AddRange(RepeatedWords.On(shown.Stage).Select(text => $"{sample.Title} says a word twice: {text}"));
+                faults.AddRange(CarelessButtons(shown.Stage).Select(fault => $"{sample.Title}: {fault}"));
                 faults.AddRange(SilentButtons(shown).Select(button => $"{sample.Title}: {button} is pressed without a sound"));
             }
             catch (Exception e)
@@ -43,35 +44,86 @@ public sealed class SampleTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>A key that a window swallows leaves the player without a way out.</summary>
+    /// <summary>The back key asks whether to quit only when nothing is open.</summary>
     [Fact]
-    public void The_back_key_closes_a_window_or_is_refused_by_it()
+    public void The_back_key_closes_a_window_unless_it_needs_an_answer()
     {
-        // The first two ask the server; a sample knows only the rules of Guangdong, so that no Sichuan result closes there.
-        string[] excused = ["MatchWindow", "NewMatchWindow", "ScmjResultWindow", "NewResultWindow · Sichuan"],
-            refuses = [WindowConst.LiuJuWindow, nameof(DisbandVoteWindow), WindowConst.LevelResultWindow],
-            beginsWithHint = ["CreateFriendRoomWindow · first visit"];
+        string[] stays =
+        [
+            "AndroidUpdateWindow · forced",
+            "BindAccountWindow",
+            "DisbandVoteWindow",
+            "GameResurrectionWindow · a noble",
+            "LevelResultWindow",
+            "LiuJuWindow",
+            "UpdateNoticeWindow",
+            // Work or a picture that ends by itself.
+            "ChangeSceneWindow",
+            "DownloadAbProgressWindow",
+            "JihuKaima",
+            "KaimaView",
+            "RequstMaskWindow",
+            "RoundKaiMaWindow",
+            // It closes its first hint.
+            "CreateFriendRoomWindow · first visit",
+            // They ask the server, and a sample knows only the rules of Guangdong.
+            "MatchWindow",
+            "NewMatchWindow",
+            "NewResultWindow · Sichuan",
+            "RoundResultWindow · last round",
+            "ScmjResultWindow",
+        ];
+        // They pass over a game that goes on below, or quitting is all that is left to do.
+        string[] leavesKey =
+        [
+            "GameShowGhost",
+            "GameStartWindow",
+            "HintWindow",
+            "LegalCheckWindow",
+            "NetToastWindow",
+            "NewMatchWindow · rises",
+            "ScmjRoundChaJiaoWindow",
+            "StartEffWindow",
+            "SvrBoardWindow · maintenance",
+            "ToastWindow",
+            "VoiceChatWindow",
+        ];
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
-        foreach (var sample in Samples.Where(sample => WindowConst.All.Contains(sample.Key) && !excused.Any(sample.Title.StartsWith)))
+        foreach (var sample in Samples.Where(sample => WindowConst.All.Contains(sample.Key)))
         {
             using var shown = new Showcase(sample, Game.Assets, Width, Height, art, scene: "").Wait(0.3f);
             var before = Open(shown.Stage);
             foreach (var window in shown.Stage.FindComponents<BaseWindow>())
                 if (window.CloseButton is BaseButton { isCloseBtn: false, Style: not ("close" or "back") } button)
                     faults.Add($"{sample.Title}: {button.Object.Name} closes with the sound of opening");
-            if (beginsWithHint.Contains(sample.Title) && App.WindowManager.CloseTop() && before != Open(shown.Wait(0.5f).Stage))
-                faults.Add($"{sample.Title} closes before its hint");
-            var closes = App.WindowManager.CloseTop();
-            if (closes ? before == Open(shown.Wait(0.5f).Stage) : sample.Key == nameof(RewardWindow))
-                faults.Add($"{sample.Title} stays open");
-            if (closes && refuses.Contains(sample.Key))
-                faults.Add($"{sample.Title} does not wait for an answer");
+            var takesKey = App.WindowManager.CloseTop();
+            var closes = before != Open(shown.Wait(0.5f).Stage);
+            if (takesKey == leavesKey.Any(sample.Title.StartsWith))
+                faults.Add($"{sample.Title}: the key {(takesKey ? "does not ask" : "asks")} whether to quit");
+            else if (takesKey && closes == stays.Any(sample.Title.StartsWith))
+                faults.Add($"{sample.Title} {(closes ? "closes" : "stays open")}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
         static string Open(Stage stage) =>
             string.Join(' ', stage.FindComponents<BaseWindow>().Where(window => !window.IsClosing).Select(window => window.Object.Name));
+    }
+
+    /// <summary>
+    /// A tick or a switch on which a double click would count twice, and a button that an impatient player could buy with, or give up, unread.
+    /// </summary>
+    static IEnumerable<string> CarelessButtons(Stage stage)
+    {
+        string[] switches = ["check", "check-on", "switch", "switch-on", "sz_kai", "sz_guan"],
+            commits = ["支付", "购买", "确认购买", "确认兑换", "认输", "放弃", "确认注销", "同意", "不同意", "拒绝"];
+        foreach (var button in stage.FindComponents<Button>().Where(button => button.Interactable))
+        {
+            if (!button.Toggles && button.Object.GetComponentsInChildren<Image>().Exists(image => switches.Contains(image.Sprite)))
+                yield return $"{button.Object} is turned twice by a double click: set toggles";
+            if (!button.Commits && commits.Contains(button.Words?.Plain.Replace(" ", "")))
+                yield return $"{button.Object} can be pressed unread: set commits";
+        }
     }
 
     /// <summary>Presses each button that the pointer can reach, and lets go of it elsewhere, which is no click.</summary>

@@ -19,9 +19,7 @@ public sealed class MenuTests : IDisposable
         );
 
         App.WindowManager.Open(WindowConst.GameMenuWindow);
-        game.Click(new System.Numerics.Vector2(200, 60));
-        Assert.NotNull(game.Find("GameMenuWindow")); // still on its way in
-        game.Advance(0.6f);
+        game.Advance(0.1f); // the entries are still on their way in
         game.Click("GameMenuWindow/autoBtn");
         game.Until(() => game.Find("GameMenuWindow") == null && game.Overlay().GetIsAutoPlay(), "the robot at the player's seat");
 

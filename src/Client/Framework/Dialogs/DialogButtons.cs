@@ -19,14 +19,17 @@ static class DialogButtons
             text.Value = caption;
     }
 
+    /// <summary>A notice, which the player can only confirm.</summary>
+    public static bool IsNotice(Button sure, Button cancel) => sure.Object.Active && !cancel.Object.Active;
+
     /// <summary>
     /// The back key presses the only button of a notice, or the player could not go on by keyboard. Not one that quits the game: the key
     /// itself asks about that.
     /// </summary>
-    public static bool PressOnly(Button sure, Button cancel, PopData? asked)
+    public static bool PressOnly(Button sure, TipsFunc? onSure)
     {
         TipsFunc quit = Stage.Current.Host.System.Quit;
-        if (asked is not { ClickBgClose: false } || asked.sureFunc == quit || cancel.Object.Active || !sure.Object.Active)
+        if (onSure == quit)
             return false;
         App.AudioManager.PlaySound(AudioPath.WinCloseNew);
         sure.OnClick.Invoke();

@@ -9,6 +9,9 @@ public sealed class PopData
     public TipsFunc? sureFunc,
         cancelFunc;
 
+    /// <summary>To cancel is to give something up. The back key then closes the dialog as a tap on the background does.</summary>
+    public bool cancelLoses;
+
     /// <summary>Runs when a tap on the background closes the dialog.</summary>
     public TipsFunc? closeFunc;
 

@@ -55,7 +55,15 @@ public abstract class QuestionWindow : BaseWindow
             base.OnCloseBkg();
     }
 
-    protected internal override bool PressClose() => DialogButtons.PressOnly(sureBtn, cancelBtn, data) || base.PressClose();
+    protected internal override bool PressClose()
+    {
+        if (data is { ClickBgClose: false } notice && DialogButtons.IsNotice(sureBtn, cancelBtn))
+            return DialogButtons.PressOnly(sureBtn, notice.sureFunc);
+        if (data is not { cancelLoses: true })
+            return base.PressClose();
+        OnCloseBkg();
+        return true;
+    }
 
     protected override bool IsSettled => data?.isSettled?.Invoke() == true;
 

@@ -43,6 +43,11 @@ public class TipsWindow : BaseWindow
 
     public override void OnCloseBkg() { }
 
+    protected internal override bool PressClose() =>
+        !closeBtn.Object.Active && DialogButtons.IsNotice(sureBtn, cancelBtn)
+            ? DialogButtons.PressOnly(sureBtn, data?.sureFunc)
+            : base.PressClose();
+
     protected virtual void Show(TipsData record)
     {
         data = record;

@@ -24,6 +24,7 @@ public sealed class BaseImageToggle : BaseButton
     protected override void OnCreate()
     {
         base.OnCreate();
+        Toggles = true;
         UpdateImage();
         OnClick.AddListener(() => IsSelected = !isSelected);
     }

@@ -60,7 +60,9 @@ public sealed class CToggleSwitch : Component
 
     protected override void OnStart()
     {
-        if (Object.GetComponent<BaseButton>() is { } button)
-            button.targetScale = 1;
+        if (Object.GetComponent<BaseButton>() is not { } button)
+            return;
+        button.targetScale = 1;
+        button.Toggles = true;
     }
 }

@@ -52,7 +52,13 @@ public sealed class CheckBox : Component
         CallChangeFuncs();
     }
 
-    public void SetTouchable(bool value) => touchable = value;
+    public void SetTouchable(bool value)
+    {
+        touchable = value;
+        Object.GetComponent<BaseButton>()?.Interactable = value;
+        ChoiceMark.Show(imgBg, (imgGou, "check-on"), value);
+        UpdateState();
+    }
 
     public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);
 
@@ -102,6 +108,7 @@ public sealed class CheckBox : Component
         if (Object.GetComponent<BaseButton>() is { } button)
         {
             button.targetScale = 1;
+            button.Toggles = true;
             button.OnClick.AddListener(OnClick);
         }
         Init();
@@ -115,7 +122,10 @@ public sealed class CheckBox : Component
         imgBg.Object.SetActive(status != CheckBoxType.Checked);
         imgGou.Object.SetActive(status == CheckBoxType.Checked);
         imgBg.Grey = imgGou.Grey = lblInfo.Grey = !isEnable;
-        lblInfo.Colour = !isEnable || status == CheckBoxType.Checked ? SelectColor : NormalColor;
+        lblInfo.Colour =
+            !isEnable || status == CheckBoxType.Checked ? SelectColor
+            : touchable ? NormalColor
+            : ChoiceMark.OfLabel(isChosen: false, touchable);
     }
 
     void CallChangeFuncs()

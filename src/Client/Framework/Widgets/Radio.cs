@@ -38,7 +38,13 @@ public sealed class Radio : Component
         value.AddRadio(this);
     }
 
-    public void SetTouchable(bool value) => touchable = value;
+    public void SetTouchable(bool value)
+    {
+        touchable = value;
+        Object.GetComponent<BaseButton>()?.Interactable = value;
+        ChoiceMark.Show(imgBg, (imgDian, "radio-on"), value);
+        UpdateState();
+    }
 
     public void SetIsEnable(bool value)
     {
@@ -72,7 +78,7 @@ public sealed class Radio : Component
         ShowDot(status && isEnable);
         var chosen = status || !isEnable;
         var own = chosen ? labelSelectColor : labelNormalColor;
-        lblInfo.Colour = own.Length > 0 ? App.DisplayUtils.GetColor(own) : OfOption(chosen);
+        lblInfo.Colour = own.Length > 0 ? App.DisplayUtils.GetColor(own) : ChoiceMark.OfLabel(chosen, touchable);
         lblInfo.Grey = imgBg.Grey = imgDian.Grey = !isEnable;
     }
 

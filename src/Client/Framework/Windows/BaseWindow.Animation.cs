@@ -73,9 +73,9 @@ public partial class BaseWindow
             return;
         }
         isAnimating = true;
+        Sheet.BlocksPresses = false; // who has closed it may press on
         var place = HomeOf(group);
         group.Transform.LocalPosition = place;
-        group.Interactable = false;
         group.Alpha = 1;
         AddSequence(
             Stage

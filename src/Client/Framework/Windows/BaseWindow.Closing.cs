@@ -32,7 +32,8 @@ public partial class BaseWindow
     }
 
     /// <summary>
-    /// The back key. A window without a button for it closes as by a tap beside it. False for one that wants an answer, such as a vote.
+    /// The back key. A window without a button for it closes as by a tap beside it, and one that wants an answer, such as a vote, stays.
+    /// False if the key is rather to ask whether to quit, since nothing else is left to do.
     /// </summary>
     protected internal virtual bool PressClose()
     {
@@ -43,20 +44,20 @@ public partial class BaseWindow
                 App.AudioManager.PlaySound(AudioPath.WinCloseNew);
                 (ScreenButton ?? button).OnClick.Invoke();
             }
-            return true;
         }
-        OnCloseBkg();
-        return isAnimating || IsClosing;
+        else
+            OnCloseBkg();
+        return true;
     }
 
-    /// <summary>The button that closes this window: a cross, or else an arrow back or "cancel".</summary>
+    /// <summary>The button that closes this window: a cross, or else an arrow back or one that sounds like closing, such as "cancel".</summary>
     internal Button? CloseButton
     {
         get
         {
             var buttons = Object.GetComponentsInChildren<Button>();
             return buttons.Find(button => button.Style == "close")
-                ?? buttons.Find(button => button is { Style: "back" } or { Object.Name: "cancelBtn" or "BtnCloseBg" });
+                ?? buttons.Find(button => button is { Style: "back" } or BaseButton { isCloseBtn: true });
         }
     }
 

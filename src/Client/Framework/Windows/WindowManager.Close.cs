@@ -23,16 +23,31 @@ public sealed partial class WindowManager
         App.MessageCenter.Dispatch(EventConst.CloseWindow);
     }
 
-    /// <summary>Closes the window on top as its own close button would. False when there is none that can be closed.</summary>
+    /// <summary>
+    /// The back key: closes what lies on top as its own close button would. False when nothing is open, so that the key may ask whether to
+    /// quit. A window that waits for an answer takes the key and stays.
+    /// </summary>
     public bool CloseTop()
     {
+        if (Stage.FindComponents<Popup>() is [.., var popup])
+        {
+            popup.Close();
+            return true;
+        }
+        if (Stage.FindComponents<DropDown>().Find(list => list.IsOpen) is { } list)
+        {
+            list.Close();
+            return true;
+        }
         var world = Stage.Single<FlatWorld>();
         var open = Stage.FindComponents<BaseWindow>().FindAll(window => window is { Running: true, IsClosing: false });
         // What lies below another window is covered there.
         var top =
             open.FindLast(window => window.IsPassing)
             ?? open.FindLast(window => window.CloseButton is { } way && IsOnTop(way.Transform))
-            ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>();
+            ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>()
+            // A question at the screen's edge.
+            ?? open.FindLast(window => window.Object.GetComponentsInChildren<Button>().Exists(button => IsOnTop(button.Transform)));
         return top?.PressClose() == true;
 
         bool IsOnTop(Transform button)

@@ -43,6 +43,8 @@ public sealed class SvrBoardWindow : BaseWindow
 
     public override void OnCloseBkg() { }
 
+    protected internal override bool PressClose() => Type != PopUpStruct.Maintenance && base.PressClose();
+
     void OnClose()
     {
         if (Type == PopUpStruct.Maintenance)

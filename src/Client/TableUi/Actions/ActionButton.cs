@@ -8,6 +8,9 @@ public sealed class ActionButton : BaseButton
     /// <summary>The button's name in the figure's clips.</summary>
     public string cost = "";
 
+    /// <summary>An offer is answered once and for all.</summary>
+    public ActionButton() => Commits = true;
+
     public void Show(string? clip = null)
     {
         Object.SetActive(true);

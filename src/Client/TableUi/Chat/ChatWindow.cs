@@ -28,8 +28,6 @@ public sealed class ChatWindow : BaseWindow
         tabEmotion1 = null!,
         tabAppEmotion1 = null!;
 
-    /// <summary>Lies over the lists while the player types, so that a press beside the field sends nothing.</summary>
-    public SceneObject cover = null!;
     public TextInput textInput = null!;
 
     int selectIndex;
@@ -43,7 +41,6 @@ public sealed class ChatWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        HideKeyBoard();
         if (txtContent.ChildCount == 0)
         {
             var emotions = ChatMgr.Instance.GetQuickEmotion() ?? [];
@@ -160,8 +157,4 @@ public sealed class ChatWindow : BaseWindow
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
     }
-
-    void ShowKeyBoard() => cover.SetActive(true);
-
-    void HideKeyBoard() => cover.SetActive(false);
 }

@@ -31,11 +31,10 @@ public sealed class GameMenuWindow : BaseWindow
 
     Button[] items = [];
 
-    /// <summary>Seconds until the entries have come to rest and take presses.</summary>
-    float lockTime;
-
     /// <summary>By how much the menu is wider now than in its template.</summary>
     float extraWidth;
+
+    /// <summary>The player closes the menu without having chosen an entry.</summary>
     bool slidesOut;
 
     public override void InitUI()
@@ -57,16 +56,16 @@ public sealed class GameMenuWindow : BaseWindow
     /// <summary>After a resize the entries slide in again, to their new places.</summary>
     void FitScreen()
     {
-        if (slidesOut)
+        if (IsClosing)
             return;
         FitWidth();
-        OnAciton(isOpen: true);
+        SlideIn();
     }
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        OnAciton(isOpen: true);
+        SlideIn();
         Overlay?.header.SetVisible(false);
     }
 
@@ -83,59 +82,66 @@ public sealed class GameMenuWindow : BaseWindow
 
     protected internal override bool PressClose()
     {
-        OnAciton(isOpen: false);
+        SlideOut();
         return true;
     }
 
     protected override void OnFrame()
     {
-        if (lockTime > 0)
-        {
-            lockTime -= Stage.Clock.DeltaTime;
-            return;
-        }
         var input = Stage.Host.Input;
-        if (!input.PrimaryDown)
+        if (IsClosing || !input.PrimaryDown)
             return;
         var fromLeft = Stage.Single<FlatWorld>().ToPlane(input.Pointer).X + App.DeviceManager.GetScreenWidth() / 2;
         if (fromLeft > bgRect.Width + TouchMargin)
-            OnAciton(isOpen: false);
+            SlideOut();
     }
 
-    /// <summary>Slides the entries in, or slides them out and closes the menu.</summary>
-    void OnAciton(bool isOpen)
+    /// <summary>The entries take presses at once, also while they slide.</summary>
+    void SlideIn()
     {
         ClearSequences();
-        slidesOut = !isOpen;
         autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
-        float y = bgRect.Height / 2 - TopMargin - ItemHeight / 2,
-            delay = 0;
-        foreach (var item in items)
+        var y = bgRect.Height / 2 - TopMargin - ItemHeight / 2;
+        foreach (var item in items.Where(item => item.Object.ActiveSelf))
         {
-            if (!item.Object.ActiveSelf)
-                continue;
-            var place = item.Transform;
-            var outside = -OutsideDistance - bgRect.Width / 2 - place.Width / 2;
-            if (isOpen)
-            {
-                place.LocalPosition = new Vector3(outside, y, 0);
-                y -= ItemHeight;
-            }
-            var row = Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.MoveLocalX(place, isOpen ? startX : outside, SlideTime));
-            AddSequence(row);
-            lockTime = delay + SlideTime;
-            delay += EntryDelay;
+            item.Transform.LocalPosition = new Vector3(OutsideOf(item), y, 0);
+            y -= ItemHeight;
         }
-        if (isOpen)
-            FadeIn(Sheet);
-        else
-            AddSequence(
-                Stage
-                    .Tweens.Sequence()
-                    .AppendInterval(lockTime - SlideTime)
-                    .Append(Tween.FadeGroup(Sheet, 0, SlideTime))
-                    .AppendCallback(Leave)
-            );
+        Slide(_ => startX);
+        FadeIn(Sheet);
+    }
+
+    void SlideOut()
+    {
+        slidesOut = true;
+        Leave();
+    }
+
+    /// <summary>The menu counts as closed from the beginning, so that nothing below has to wait for the entries to be gone.</summary>
+    public override void CloseAction(Action done)
+    {
+        if (!slidesOut)
+        {
+            base.CloseAction(done);
+            return;
+        }
+        Sheet.BlocksPresses = false;
+        var before = Slide(OutsideOf);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(before).Append(Tween.FadeGroup(Sheet, 0, SlideTime)).AppendCallback(done));
+    }
+
+    float OutsideOf(Button item) => -OutsideDistance - bgRect.Width / 2 - item.Transform.Width / 2;
+
+    /// <summary>Slides the entries one after the other, and returns when the last one begins.</summary>
+    float Slide(Func<Button, float> goal)
+    {
+        var delay = -EntryDelay;
+        foreach (var item in items.Where(item => item.Object.ActiveSelf))
+        {
+            delay += EntryDelay;
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.MoveLocalX(item.Transform, goal(item), SlideTime)));
+        }
+        return delay;
     }
 
     void Leave() => App.WindowManager.CloseWindow(this);
@@ -144,7 +150,7 @@ public sealed class GameMenuWindow : BaseWindow
 
     void OnAutoPlay()
     {
-        if (lockTime > 0 || Model is not { } table)
+        if (Model is not { } table)
             return;
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCanOperate() != true)
         {
@@ -167,15 +173,12 @@ public sealed class GameMenuWindow : BaseWindow
 
     void OnSetting()
     {
-        if (lockTime > 0)
-            return;
         Leave();
         App.WindowManager.Open(WindowConst.SettingWindow);
         Statistic.MenuClick(Statistic.MenuButton.Settings);
         App.LocalStorage.SetBool(LocalStorageKey.NewSceneTip1, true); // for downloaded code; nothing here reads it
     }
 
-    /// <summary>The rules open at once, even while the entries still slide in.</summary>
     void OnRule()
     {
         if (IsLevel)
@@ -192,16 +195,12 @@ public sealed class GameMenuWindow : BaseWindow
 
     void OnGPS()
     {
-        if (lockTime > 0)
-            return;
         Leave();
         App.WindowManager.Open(WindowConst.GPSMapNewWindow);
     }
 
     void OnQuit()
     {
-        if (lockTime > 0)
-            return;
         Leave();
         if (App.ConnManager.GetCurServerType() == ServerType.Normal)
             QuitRoom();
@@ -241,17 +240,21 @@ public sealed class GameMenuWindow : BaseWindow
             return;
         }
         Statistic.QuitWarningShown();
-        GameUtils.ShowSmallPop(
-            PopUpType.NORMAL,
-            task.QuitWarning,
-            sureCallBack: () => Statistic.QuitWarningAnswered(stays: true),
-            cancelCallBack: () =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
             {
-                Overlay?.OnExit();
-                Statistic.QuitWarningAnswered(stays: false);
-            },
-            sureLabel: "再玩一会儿",
-            cancelLabel: "残忍离开"
+                tipsLabel = task.QuitWarning,
+                sureFunc = () => Statistic.QuitWarningAnswered(stays: true),
+                cancelFunc = () =>
+                {
+                    Overlay?.OnExit();
+                    Statistic.QuitWarningAnswered(stays: false);
+                },
+                cancelLoses = true,
+                sureLabel = "再玩一会儿",
+                cancelLabel = "残忍离开",
+            }
         );
     }
 }

@@ -3,13 +3,11 @@ namespace Lumora.Client.TableUi;
 /// <summary>A scroll bar beside a list and an arrow below it, shown only while the list has more lines than fit.</summary>
 public sealed class ScrollHint : BaseBehaviour
 {
-    const float ShortestThumb = 24,
-        Slack = 2;
+    const float Slack = 2;
 
     public ScrollView view = null!;
-    public Transform track = null!,
-        thumb = null!;
-    public SceneObject more = null!;
+    public SceneObject bar = null!,
+        more = null!;
 
     (float Hidden, float Position) shown = (-1, -1);
 
@@ -20,12 +18,8 @@ public sealed class ScrollHint : BaseBehaviour
         if (shown == (hidden, position))
             return;
         shown = (hidden, position);
-        track.Object.SetActive(hidden > Slack);
+        bar.SetActive(hidden > Slack);
         more.SetActive(hidden * position > Slack);
-        if (hidden <= Slack)
-            return;
-        thumb.Height = MathF.Max(ShortestThumb, track.Height * view.Transform.Height / view.Content.Height);
-        App.DisplayUtils.SetLocalPosY(thumb, (position - 0.5f) * (track.Height - thumb.Height));
     }
 
     void OnMore() => view.Part = new(0, MathF.Max(0, shown.Position - 0.8f * view.Transform.Height / shown.Hidden));

@@ -102,6 +102,14 @@ public sealed class HorseRadioGroup : BaseRoomCheckBox
         SetEnable(value);
         group1.SetTouchable(value);
         group2.SetTouchable(value);
+        Show(dian0Bg, dian0);
+        Show(dian1Bg, dian1);
+
+        void Show(SceneObject empty, SceneObject chosen)
+        {
+            ChoiceMark.Show(empty.GetComponent<Image>()!, (chosen.GetComponent<Image>()!, "radio-on"), value);
+            chosen.GetComponentInParents<BaseButton>()!.Interactable = value;
+        }
     }
 
     public void UpdateUI()

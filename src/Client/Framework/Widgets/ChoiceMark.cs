@@ -1,0 +1,22 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// The look of an option. One that is only shown has no box or circle, which would invite the player to press it: what was chosen bears a
+/// plain tick.
+/// </summary>
+static class ChoiceMark
+{
+    const string OnlyShown = "icon/tick@jade-700,jade-700";
+
+    /// <param name="empty">The empty box or circle.</param>
+    /// <param name="chosen">The mark that takes its place, and its usual sprite.</param>
+    /// <param name="touchable">Whether the player can change the choice.</param>
+    public static void Show(Image empty, (Image Image, string Sprite) chosen, bool touchable)
+    {
+        empty.Enabled = touchable;
+        chosen.Image.Sprite = touchable ? chosen.Sprite : OnlyShown;
+    }
+
+    /// <summary>The label's colour on ivory paper.</summary>
+    public static Colour OfLabel(bool isChosen, bool touchable) => touchable || isChosen ? OfOption(isChosen) : Meaning.Neutral.OnIvory();
+}
