@@ -92,7 +92,9 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
     {
         if (options.Link != null)
             host.OpenLink(options.Link);
-        if (own != null)
-            HeadStart.WarmAfterFirstPicture(window, own);
+        if (own == null)
+            return;
+        host.TellRecovery(own);
+        HeadStart.WarmAfterFirstPicture(window, own);
     }
 }

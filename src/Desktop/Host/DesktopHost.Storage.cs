@@ -11,7 +11,7 @@ public sealed partial class DesktopHost
 {
     GameServer? watched;
 
-    /// <summary>Names the player to the local server, and reports problems with its data, at its start and later.</summary>
+    /// <summary>Names the player to the local server, and reports problems with its data.</summary>
     public void Watch(GameServer server)
     {
         var code = SecretOf(OwnIdentity);
@@ -23,6 +23,11 @@ public sealed partial class DesktopHost
         }
         watched = server;
         server.StorageFailed += TellStorageFault;
+    }
+
+    /// <summary>Tells what became of damaged data when the server started.</summary>
+    public void TellRecovery(GameServer server)
+    {
         if (server.Recovery is { BackupTime: { } time })
             Notify(
                 "存档已恢复",

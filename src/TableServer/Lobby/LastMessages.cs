@@ -6,11 +6,14 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// What a room that is gone may still have to tell a player whose connection was down: a level's result, or that the server was
-/// restarted, which no room survives. He is told with his next login.
+/// What a room that is gone may still have to tell a player whose connection was down: a level's result, how his match has ended, or
+/// that the server was restarted, which no room survives. He is told with his next login.
 /// </summary>
-sealed class LastMessages(Database database, Tables tables) : IFeature
+sealed class LastMessages(Database database, AccountStore accounts, Tables tables) : IFeature
 {
+    /// <summary>The account note with a text for the player. A guest may not be back for many starts of this server.</summary>
+    const string TextNote = "toRead";
+
     readonly Dictionary<long, PbMessage> messages = [];
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
@@ -24,13 +27,21 @@ sealed class LastMessages(Database database, Tables tables) : IFeature
         database.InTransaction(() => database.Run("DELETE FROM taken_seats"));
         tables.SeatChanged = NoteSeat;
         // Kept although it was sent: nobody knows yet whether the connection still stood.
+        tables.NoteForLater = Keep;
         tables.LastMessageSent = (uid, message) => messages[uid] = message;
         hooks.OnSocketLogin(player =>
         {
             if (messages.Remove(player.Uid, out var message))
                 player.Send(message);
+            if (accounts.Find(player.Uid)!.Note(TextNote, "") is not { Length: > 0 } text)
+                return;
+            accounts.SetNote(player.Uid, TextNote, null);
+            player.Send(new() { PushShowMessage = new() { Str = { text } } });
         });
     }
+
+    /// <summary>The player reads the text in the lobby or at a table, whichever he opens next.</summary>
+    public void Keep(long uid, string text) => accounts.InTransaction(() => accounts.SetNote(uid, TextNote, text));
 
     void NoteSeat(long uid, int room) =>
         database.InTransaction(() =>

@@ -9,11 +9,9 @@ namespace Lumora.TableServer.Lobby;
 /// Records what players gain and lose by rounds that still run: payments at the table, cards spent in it, relief for what it has cost.
 /// A round that a crash has cut off was never played, so the next start undoes all of that, and tells the players.
 /// </summary>
-sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCounters days, Tables tables) : IFeature
+sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCounters days, LastMessages lastMessages, Tables tables)
+    : IFeature
 {
-    /// <summary>The players who have not been told yet.</summary>
-    readonly HashSet<long> restored = [];
-
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         database.Migrate(
@@ -28,7 +26,9 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
                 SELECT room, uid, CASE currency WHEN {(int)Currency.Bean} THEN {Cashier.Beans} ELSE {Cashier.Coins} END, '', -sum(fee)
                 FROM open_fees GROUP BY 1, 2, 3;
             DROP TABLE open_fees;
-            """
+            """,
+            // A friend match may cost nothing, but who has played it should know why it is gone.
+            "CREATE TABLE friend_matches (room INTEGER NOT NULL, uid INTEGER NOT NULL)"
         );
         database.InTransaction(Undo);
         tables.StakesMoved = (table, changes) =>
@@ -37,12 +37,19 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
                 foreach (var (uid, change) in changes)
                     Note(table.Id, uid, Cashier.GoodsOf(table.Level.Currency), "", change);
             });
-        tables.RoundSettled = room => database.InTransaction(() => database.Run("DELETE FROM round_changes WHERE room = $1", room.Id));
-        hooks.OnSocketLogin(player =>
-        {
-            if (restored.Remove(player.Uid))
-                player.Send(new() { PushShowMessage = new() { Str = { "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原" } } });
-        });
+        tables.RoundSettled = room =>
+            database.InTransaction(() =>
+            {
+                database.Run("DELETE FROM round_changes WHERE room = $1", room.Id);
+                if (room.State == RoomState.Over)
+                    database.Run("DELETE FROM friend_matches WHERE room = $1", room.Id);
+            });
+        tables.FriendMatchStarting += room =>
+            database.InTransaction(() =>
+            {
+                foreach (var player in room.Players.Where(player => !player.IsRobot))
+                    database.Run("INSERT INTO friend_matches VALUES ($1, $2)", room.Id, player.Uid);
+            });
     }
 
     /// <summary>A player has spent something in this room's round, or for the one that it plays next.</summary>
@@ -80,6 +87,9 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
             "SELECT uid, goods, counter, sum(change) FROM round_changes GROUP BY uid, goods, counter HAVING sum(change) <> 0",
             row => (Uid: row.GetInt64(0), Goods: row.GetInt32(1), Counter: row.GetString(2), Change: row.GetInt64(3))
         );
+        var players = database.All("SELECT uid FROM friend_matches", row => row.GetInt64(0)).Concat(changes.Select(change => change.Uid));
+        foreach (var uid in players.Where(uid => uid >= AccountStore.FirstPerson).Distinct())
+            lastMessages.Keep(uid, "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原");
         foreach (var (uid, goods, counter, change) in changes)
         {
             if (counter.Length > 0)
@@ -88,8 +98,8 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
                 ((IBank)accounts).Settle(currency, new Dictionary<long, long> { [uid] = -change }, "unfinished round");
             else
                 accounts.ChangeItem(uid, goods, -change);
-            restored.Add(uid);
         }
         database.Run("DELETE FROM round_changes");
+        database.Run("DELETE FROM friend_matches");
     }
 }

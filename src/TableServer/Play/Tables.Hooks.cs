@@ -37,6 +37,9 @@ public sealed partial class Tables
     /// <summary>Describes a player's balances as the client expects them.</summary>
     public Func<long, Push_Stage_PlayerInfo_Change>? BalancesOf { get; set; }
 
+    /// <summary>Called with what a player who is not connected has to read when he is back.</summary>
+    internal Action<long, string>? NoteForLater { get; set; }
+
     /// <summary>Called with the last message of a room that closes.</summary>
     internal Action<long, PbMessage>? LastMessageSent { get; set; }
 }

@@ -17,6 +17,14 @@ public sealed partial class Tables
         LastMessageSent?.Invoke(uid, message);
     }
 
+    /// <summary>Has those who are not connected read it when they are back.</summary>
+    internal void TellLater(IEnumerable<Player> players, string text)
+    {
+        foreach (var player in players)
+            if (!player.IsRobot && linkOf(player.Uid) is not { Online: true })
+                NoteForLater?.Invoke(player.Uid, text);
+    }
+
     internal void Send(long uid, PbMessage message)
     {
         if (linkOf(uid) is not { Online: true } link)

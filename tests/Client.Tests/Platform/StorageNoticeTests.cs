@@ -23,7 +23,9 @@ public sealed class StorageNoticeTests : IDisposable
 
         using var game = Start();
         game.ServerNotes.Clear();
-        new DesktopHost().Watch(game.Server);
+        var host = new DesktopHost();
+        host.Watch(game.Server);
+        host.TellRecovery(game.Server);
         GameStart.Begin(game.Server.BaseAddress.ToString());
         game.Until(() => game.Find("HostQuestion") != null);
         Assert.Equal(title, game.Text("HostQuestion/question"));

@@ -377,9 +377,32 @@ public sealed class FriendResultTests : FriendTable
         Assert.Null(table.Model.homeInfo);
         Assert.Equal(ScriptedTable.Room, ((Bean_Home_HomeInfo)GameUtils.GetTempData("homeInfo")!).HomeId);
         Assert.NotNull(Game.Find("leaveBtnGroup"));
+
+        // What talks to the room went with it. Who played, and by which rules, can still be seen.
+        Assert.All(
+            (string[])["chatBtn", "VChatBtn", "AutoCheckBg", "gpsBtn", "blessImgIcon/content"],
+            name => Assert.Null(Game.Find(name))
+        );
+        Game.Click("ruleBtn");
+        Game.Until(() => Shows(WindowConst.GameLiuShui));
+        App.WindowManager.Close(WindowConst.GameLiuShui);
+        Game.Click("topIcon");
+        Assert.Equal(Top, App.RoleInfoManager.CurScoreUid);
     }
 
-    static void OpenFinal(int[] points)
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Records_open_after_a_match_that_has_left_some(int rounds)
+    {
+        Deal();
+        OpenFinal([1, -1], rounds);
+        table.Advance(0.1f);
+        Game.Click("FinalResultWindow/leaveBtn");
+        Assert.Equal(rounds > 0, GameUtils.GetTempData(GameUtils.ShowHistory) is true);
+    }
+
+    static void OpenFinal(int[] points, int rounds = 1)
     {
         long[] players = [Own, Right, Top, Left];
         var entries = points.Select(
@@ -395,7 +418,7 @@ public sealed class FriendResultTests : FriendTable
         App.ControllerManager.ApplyFunc(
             ControllerConst.Result,
             ResultConst.OpenFinalResult,
-            new Bean_Desk_FinalInfo { ItemList = { entries } }
+            new Bean_Desk_FinalInfo { CurRound = rounds, ItemList = { entries } }
         );
     }
 }

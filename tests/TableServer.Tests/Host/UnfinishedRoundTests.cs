@@ -155,6 +155,7 @@ public sealed class UnfinishedRoundTests : IDisposable
         static async Task Check(string files, (long, long) left)
         {
             await using var restarted = new Desk(dataFolder: files);
+            Assert.Contains(restarted.Take(), message => message.PushShowMessage?.Str is [{ Length: > 0 }]);
             Assert.Equal(left, (restarted.Tickets, restarted.Server.Accounts.Item(restarted.Uid, MatchCard)));
         }
     }

@@ -111,10 +111,33 @@ public sealed class NuisanceTests
         Assert.Equal(0, owner.Count(message => message.PushHomeDisbanded));
     }
 
-    (Guest Owner, Guest Friend) OpenRoom()
+    [Fact]
+    public void Who_misses_the_end_of_his_match_reads_of_it_later()
+    {
+        var (owner, friend) = OpenRoom(players: 2);
+        friend.Ask("stage.home.ready");
+        owner.Ask("stage.home.play");
+        var noted = new List<long>();
+        house.Tables.NoteForLater = (uid, _) => noted.Add(uid);
+        SetOnline(friend, false);
+        house.Loop.Advance(310_000);
+        Assert.Equal((int)DisbandReason.AfterAbsence, owner.Last(message => message.PushHomeDisbanded).Type);
+        Assert.Equal([friend.Uid], noted);
+    }
+
+    (Guest Owner, Guest Friend) OpenRoom(int players = 4)
     {
         var (owner, friend) = (house.Welcome(), house.Welcome(178_370));
-        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = 2 });
+        owner.Ask(
+            "stage.home.create",
+            request =>
+                request.ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = 2,
+                    BasicRule = new() { RoundNum = 4, PlayerNum = players },
+                }
+        );
         var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
         friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
         return (owner, friend);

@@ -16,6 +16,8 @@ public sealed class TableBlessings : OverlayElement
         HandleBlessImgIcon();
     }
 
+    public override void RoomGone() => Reset();
+
     public override void FitScreen() => App.DisplayUtils.SetLocalPosY(blessImgIcon.Transform, LeftEdgeHeight);
 
     void HandleBlessIcon() => blessIcon.ShowIcon(RoomWithBlessings is { Status: (int)HomeStatus.Uninit });

@@ -11,6 +11,8 @@ public sealed partial class PopWindowManager
     {
         if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D))
             return;
+        if (PlayerReturn.Current.IsAsking)
+            return;
         if (pushMsg is not { ShowType: 0 } push)
             return;
         pushMsg = null;

@@ -26,6 +26,9 @@ public sealed class PlayerReturn
 
     static bool WatchesReplay => App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() == HomeType.REPLAY;
 
+    /// <summary>The server has not said yet where the player sits, so he may be about to leave this scene.</summary>
+    public bool IsAsking => asked.Count > 0;
+
     public void NoteQuestion() => asked.Enqueue(Here);
 
     /// <summary>What was asked over the last connection is not answered any more.</summary>
@@ -56,6 +59,8 @@ public sealed class PlayerReturn
         else
             GoToLobby();
         PlatformUtils.ResetFriendRoomId();
+        if (!App.SceneController.IsChanging)
+            App.PopWindowManager.HandlePushMessage(); // it may have waited for this
     }
 
     static void GoToRoom(Bean_Home_HomeInfo room, int status, int invited)

@@ -28,6 +28,8 @@ public sealed class TableChat : OverlayElement
             bubble?.Object.SetActive(false);
     }
 
+    public override void RoomGone() => chatBtn.SetActive(false);
+
     public override void FitScreen()
     {
         foreach (var seat in Enum.GetValues<Direction>())

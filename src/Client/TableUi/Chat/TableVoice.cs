@@ -14,6 +14,8 @@ public sealed class TableVoice : OverlayElement
 
     public override void Open() => VChatBtn.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true });
 
+    public override void RoomGone() => VChatBtn.SetActive(false);
+
     /// <summary>What a friend is saying belongs to his room.</summary>
     protected override void OnDestroy() => Stage.Host.Audio.StopVoice();
 

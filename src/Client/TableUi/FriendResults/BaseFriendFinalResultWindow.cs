@@ -70,6 +70,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
         GameUtils.SetTempData(GameUtils.LastSeats, Model?.partnerList);
         ForgetRoom();
         AskResults(CloseFunction);
+        Overlay?.RoomGone();
     }
 
     void ShowColumns()
@@ -121,7 +122,7 @@ public abstract class BaseFriendFinalResultWindow : BaseResultWindow
             return;
         }
         ForgetRoom();
-        PlayerInfoMgr.Instance.EnterHall(showHistory: true);
+        PlayerInfoMgr.Instance.EnterHall(showHistory: data.CurRound > 0); // only finished rounds are in the records
         Statistic.FinalResultLeave();
     }
 

@@ -43,6 +43,8 @@ public sealed class LocationCheck : OverlayElement
         );
     }
 
+    public override void RoomGone() => GPSGroup.SetActive(false);
+
     // ---- when the group shows ----
 
     /// <summary>The player enters a friend room: shows the group and reports the position.</summary>

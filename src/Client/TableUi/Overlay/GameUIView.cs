@@ -119,6 +119,13 @@ public partial class GameUIView : BaseView
         turnLight.Hide();
     }
 
+    /// <summary>Leaves the player what still makes sense after a friend match: who played, by which rules, and the way out.</summary>
+    public void RoomGone()
+    {
+        foreach (var element in elements)
+            element.RoomGone();
+    }
+
     /// <summary>Shows whose turn it is, and who deals.</summary>
     public void ShowLight(Direction direction)
     {

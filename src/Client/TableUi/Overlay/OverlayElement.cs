@@ -21,6 +21,12 @@ public abstract class OverlayElement : BaseBehaviour
     /// <summary>The room, its players or the round have changed: shows what the model says.</summary>
     public virtual void Refresh() { }
 
+    /// <summary>
+    /// The player looks at the table of a friend match that is over. Its room is gone, and so must be what talks to it. The next room
+    /// opens the overlay anew.
+    /// </summary>
+    public virtual void RoomGone() { }
+
     /// <summary>The screen has another size.</summary>
     public virtual void FitScreen() { }
 

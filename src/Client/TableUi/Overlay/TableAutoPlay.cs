@@ -32,6 +32,12 @@ public sealed class TableAutoPlay : OverlayElement
         AutoCheckGou.SetActive(false);
     }
 
+    public override void RoomGone()
+    {
+        AutoPlayBtn.SetActive(false);
+        autoPlayNode.SetActive(false);
+    }
+
     /// <summary>Shows whether the server plays, and locks the hand meanwhile.</summary>
     public void Show(bool on)
     {

@@ -151,12 +151,13 @@ public sealed class RoundEndButtons : OverlayElement
     {
         GameUIView.TouchItem();
         HideLeaveBtn();
+        var hasPlayed = Model?.duijuInfo is { Count: > 0 };
         if (Model is { } table)
         {
             table.ClearScoreFlow();
             table.duijuInfo = null;
         }
         var last = GameUtils.GetTempData(GameUtils.LastRoom) as Bean_Home_HomeInfo;
-        PlayerInfoMgr.Instance.EnterHall(showHistory: last?.HomeType == (int)HomeType.FriendGame);
+        PlayerInfoMgr.Instance.EnterHall(showHistory: hasPlayed && last?.HomeType == (int)HomeType.FriendGame);
     }
 }

@@ -129,11 +129,12 @@ public sealed class TableRules : OverlayElement
         // A guest has never opened the form, so its configurations may still have to be loaded.
         GameUtils.GetRuleConfig(() =>
         {
-            if (Model?.homeInfo is not { } room)
+            // The last match's rules can still be read when its room is gone.
+            if (GameLiuShuiOldWindow.GetHomeInfo() is not { } room)
                 return;
             if (room.Category == (int)GameType.TypeZhuoJi)
                 App.WindowManager.Open(WindowConst.FriendRule);
-            else if (IsFriendRoom)
+            else if (room.HomeType == (int)HomeType.FriendGame)
                 App.WindowManager.Open(WindowConst.GameLiuShui, place);
             else
                 App.WindowManager.Open(WindowConst.GameLiuShuiOld2);

@@ -160,8 +160,13 @@ public sealed class TableSeats : OverlayElement
         Overlay.matchTask.ShowClose();
         if (IsLevel)
             return;
-        var uid = Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
-        var playful = !IsReplay && (!IsFriendRoom || Room is { toolSwitch: true });
+        // After a friend match the model has no players any more, but their portraits are still there.
+        var uid =
+            Model?.GetPartnerInfoByDirection(direction)?.Uid
+            ?? Model?.GetPlayerInfoByDirection(direction)?.Uid
+            ?? At(direction)?.IconBase.userData?.uid
+            ?? 0;
+        var playful = Model?.homeInfo != null && !IsReplay && (!IsFriendRoom || Room is { toolSwitch: true });
         if (uid > 0)
         {
             if (playful)
