@@ -140,8 +140,8 @@ static class LevelSamples
                 MaxPower = 5,
                 Cd = 600,
                 UpdateTime = GameUtils.GetTimestamp() / 1000 - 50,
-                NoVideoLeft = noVideoLeft,
             }
         );
+        levels.powerInfo.NoVideoLeft = noVideoLeft;
     }
 }

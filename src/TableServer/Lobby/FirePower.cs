@@ -22,6 +22,7 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate, Unf
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On("stage.player.fire_supply_coin", SupplyCoins);
+        paths.On("vmr/fire-power/pack", request => Paths.Ok(new JsonObject { ["coins"] = BoughtLevelOf(request.Player!) }));
         accounts.CoinsSpent += LowerLevel;
         hooks.OnSocketLogin(link =>
         {
@@ -47,7 +48,6 @@ sealed class FirePower(AccountStore accounts, Cashier cashier, Gateway gate, Unf
                     ExpireTime = (long?)power?[Until] ?? 0,
                     FireSupplyCoin = (int?)power?[Level] ?? 0,
                     Reason = (int)reason,
-                    BoughtCoin = (int)BoughtLevelOf(player),
                 },
             }
         );

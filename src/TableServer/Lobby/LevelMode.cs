@@ -37,6 +37,10 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
             (player, _) => player.Send(new PbMessage { ResStagePowerInfo = new() { Info = Power(player.Uid) } })
         );
         routes.On("stage.player.power_award", (player, _) => PayVideo(player));
+        paths.On(
+            "vmr/level/videos",
+            request => Paths.Ok(new JsonObject { ["left"] = Math.Max(0, Videos - days.Count(request.Player!, VideoCounter)) })
+        );
     }
 
     void TellLevel(IPlayerLink player, int level)
@@ -134,7 +138,6 @@ sealed class LevelMode(Database database, AccountStore accounts, DailyCounters d
             MaxPower = MostPower,
             Cd = SecondsForOne,
             UpdateTime = power == MostPower ? now : since + (now - since) / SecondsForOne * SecondsForOne,
-            NoVideoLeft = days.Count(player, VideoCounter) >= Videos,
         };
     }
 

@@ -11,7 +11,7 @@ public sealed class PlayerCardTests : IDisposable
     [InlineData(8, 3, 2, "38%", "38%")]
     [InlineData(8, 1, 2, "12%", "12%")]
     [InlineData(0, 0, 0, "0%", "0%")]
-    [InlineData(40, 10, 2, "25%", "50%")]
+    [InlineData(40, 10, 2, "25%", "100%")]
     [InlineData(40, 10, 0, "25%", "暂无")]
     public void Totals_sum_up_the_games(int rounds, int wins, int known, string overall, string recent)
     {
@@ -30,10 +30,11 @@ public sealed class PlayerCardTests : IDisposable
                 fanId = (int)YakuType.QiXiaoDui,
             },
         ];
-        // A round without gain is not won in any game.
+        // A round without loss is won in a Sichuan game.
         GoldHistoryRecord[] lately = [new() { GameKind = 2, CostCoin = 1 }, new() { GameKind = 15 }];
         var biggest = rounds == 0 ? "暂无" : $"{ProfileFigures.PatternName(games[1])}\n16倍";
-        Assert.Equal(new($"{rounds}", overall, recent, biggest), ProfileFigures.Of(games, lately[..known]));
+        Assert.Equal(new($"{rounds}", overall, recent, biggest), ProfileFigures.Of(games, lately[..known], ""));
+        Assert.Equal("清一色\n256倍", ProfileFigures.Of(games, lately, "256,0,清一色").BiggestWin);
     }
 
     [Fact]

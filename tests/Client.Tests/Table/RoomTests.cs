@@ -254,7 +254,7 @@ public sealed class RoomTests : IDisposable
         Assert.False(window.agreeTip.Object.Active);
         table.Advance(0.6f);
         Assert.False(App.WindowManager.IsShow(WindowConst.DisbandVote));
-        Assert.Equal($"解散失败，玩家 {table.Model.GetPartnerInfo(1003)!.Nickname} 不同意解散。有人离线5分钟后自动结束", table.Toast);
+        Assert.Equal($"解散失败，玩家 {table.Model.GetPartnerInfo(1003)!.Nickname} 不同意解散", table.Toast);
     }
 
     [Fact]

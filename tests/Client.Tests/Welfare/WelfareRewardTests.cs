@@ -120,7 +120,7 @@ public sealed class WelfareRewardTests : IDisposable
         game.TestControls.Delay(SignClaim, 8000);
         game.Press("BtnGet");
         game.Press("BtnGet");
-        Assert.NotNull(game.Find("签到中，请稍候"));
+        Assert.NotNull(game.Find("签到中请稍后"));
         game.TestControls.Delay(SignClaim, 0);
         game.Advance(2);
         game.Press("BtnGet");

@@ -26,7 +26,7 @@ public sealed class FirePowerTests
         Assert.Equal((100_000, Level - 100_000), (Refill(), desk.Coins));
         // The client names the pack by what he has bought.
         var told = desk.Take().Last(message => message.PushFireRecharge is not null).PushFireRecharge;
-        Assert.Equal((Level, Level - 100_000), (told.BoughtCoin, told.FireSupplyCoin));
+        Assert.Equal((Level, Level - 100_000), ((int)desk.Ask("vmr/fire-power/pack")["data"]!["coins"]!, told.FireSupplyCoin));
 
         void Lose(long coins) => desk.Server.Bank.Settle(Currency.Coin, new Dictionary<long, long> { [desk.Uid] = -coins }, "round");
 

@@ -237,13 +237,13 @@ public sealed partial class LobbyTests : IAsyncLifetime
     [Fact]
     public void The_client_is_told_when_no_video_gives_stamina_any_more()
     {
-        bool NoneLeft() => desk.Say(new PbMessage { ReqCmd = "stage.player.power_info" }).ResStagePowerInfo.Info.NoVideoLeft;
-        for (var video = 1; video <= 5; video++)
+        int Left() => (int)desk.Ask("vmr/level/videos")["data"]!["left"]!;
+        for (var video = 0; video < 5; video++)
         {
-            Assert.False(NoneLeft());
+            Assert.Equal(5 - video, Left());
             Assert.NotNull(desk.Say(new PbMessage { ReqCmd = "stage.player.power_award" }).ResPowerAward);
         }
-        Assert.True(NoneLeft());
+        Assert.Equal(0, Left());
     }
 
     [Fact]

@@ -125,7 +125,7 @@ public sealed partial class MainController
     {
         if (message is not PbMessage { PushFireRecharge: { } privilege })
             return;
-        App.FirePowerMgr.fireRecharge = privilege;
+        App.FirePowerMgr.Take(privilege, this);
         if (privilege.Reason == FirePowerMgr.CheckNow)
             App.FirePowerMgr.CheckShowSupplyCoinWindow(delay: 0);
     }

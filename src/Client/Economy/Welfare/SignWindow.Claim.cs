@@ -32,7 +32,7 @@ public sealed partial class SignWindow
         if (lastRequstTime == 0 || Now - lastRequstTime >= ClaimGuardMs)
             return true;
         if (toast)
-            GameUtils.ToastTips("签到中，请稍候");
+            GameUtils.ToastTips("签到中请稍后");
         return false;
     }
 

@@ -9,6 +9,8 @@ public sealed class GetLifeWindow : BaseWindow
     public Transform offer = null!;
     public Text word = null!;
 
+    static readonly Request<Videos> VideosOfToday = new("vmr/level/videos");
+
     static PowerInfo Power => App.LevelManager.powerInfo;
 
     public override void Open(object?[] data)
@@ -16,8 +18,16 @@ public sealed class GetLifeWindow : BaseWindow
         base.Open(data);
         Listen(SocketMsg.SocketPowerAward, OnResGetLife);
         Listen(EventConst.UpdatePower, _ => Refresh());
+        VideosOfToday.Listen(
+            this,
+            videos =>
+            {
+                Power.NoVideoLeft = videos.left == 0;
+                Refresh();
+            }
+        );
         Refresh();
-        MahjongSocketCmd.ReqPlayerPowerInfo(); // videos may have been used up, or a new day has begun
+        VideosOfToday.Load();
     }
 
     void Refresh()
@@ -60,5 +70,10 @@ public sealed class GetLifeWindow : BaseWindow
         GameUtils.ToastTips("体力值+1");
         App.MessageCenter.Dispatch(EventConst.UpdatePower);
         OnClickClose();
+    }
+
+    sealed class Videos
+    {
+        public int left = 1;
     }
 }

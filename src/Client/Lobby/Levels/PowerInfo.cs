@@ -20,7 +20,7 @@ public sealed class PowerInfo
     public bool IsFull() => data != null && GetNowPower() == data.MaxPower;
 
     /// <summary>The server gives nothing for another video today.</summary>
-    public bool NoVideoLeft => data is { NoVideoLeft: true };
+    public bool NoVideoLeft { get; set; }
 
     /// <summary>The time until the next point; empty when none will come.</summary>
     public string GetLeftTimeStr() =>

@@ -8,7 +8,8 @@ public sealed record ProfileFigures(string Rounds, string WinRate, string Recent
 
     /// <param name="games">The figures of each game.</param>
     /// <param name="recent">The last rounds, newest first; none when the player hides them.</param>
-    public static ProfileFigures Of(IReadOnlyList<ScoreInfo> games, IReadOnlyList<GoldHistoryRecord> recent)
+    /// <param name="biggestWin">The biggest win as the server names it: its multiple, a number and its pattern. It may leave it out.</param>
+    public static ProfileFigures Of(IReadOnlyList<ScoreInfo> games, IReadOnlyList<GoldHistoryRecord> recent, string biggestWin)
     {
         var (rounds, wins) = (games.Sum(game => game.roundCount), games.Sum(game => game.winCount));
         var overall = Rate(wins, rounds);
@@ -16,12 +17,23 @@ public sealed record ProfileFigures(string Rounds, string WinRate, string Recent
         var lately =
             rounds <= RecentRounds ? overall
             : latest.Count == 0 ? Unknown
-            : Rate(latest.Count(round => round.CostCoin > 0), latest.Count);
-        var biggest = games.MaxBy(game => game.maxFan) is { maxFan: > 0 } best
+            : Rate(latest.Count(IsWon), latest.Count);
+        return new(
+            $"{rounds}",
+            overall,
+            lately,
+            biggestWin.Split(',') is [var multiple, _, var pattern, ..] ? $"{pattern}\n{multiple}倍" : BestOf(games)
+        );
+    }
+
+    /// <summary>In Sichuan games nobody else wins what a player keeps.</summary>
+    static bool IsWon(GoldHistoryRecord round) =>
+        round.CostCoin > 0 || round.CostCoin == 0 && GameUtils.GetPlayType((GameType)round.GameKind) == PlayType.AreaSc;
+
+    static string BestOf(IReadOnlyList<ScoreInfo> games) =>
+        games.MaxBy(game => game.maxFan) is { maxFan: > 0 } best
             ? $"{PatternName(best)}\n{App.StringUtils.ConvertToChineseUnit(best.maxFan)}倍".TrimStart()
             : Unknown;
-        return new($"{rounds}", overall, lately, biggest);
-    }
 
     /// <summary>In whole percent; halves go to the even neighbour.</summary>
     public static string Rate(float won, int played) => won < 0 || played < 1 ? "0%" : $"{(int)MathF.Round(won / played * 100)}%";

@@ -79,6 +79,7 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
     void UpdateInfoUI() =>
         (AllTxt0.Value, AllTxt1.Value, AllTxt2.Value, AllTxt3.Value) = ProfileFigures.Of(
             [.. GameTabIds.Select(EntryOf).OfType<ScoreInfo>()],
-            App.RoleInfoManager.CurGoldCacheData
+            App.RoleInfoManager.CurGoldCacheData,
+            score.bigWinInfo
         );
 }

@@ -7,22 +7,16 @@ public static class RefusalTexts
 
     static readonly Dictionary<SocketErrno, string> texts = new()
     {
-        [SocketErrno.E_LOGIC_PARAMS_ERROR] = "操作失败，请稍后再试",
-        [SocketErrno.E_DB_CONNECT_FAIL] = CannotSave,
         [SocketErrno.E_HOME_USER_EXISTS_HOME] = "用户已经在房间内",
-        [SocketErrno.E_HOME_NOT_ALLOW_JOIN] = "您已被请出该房间，不能再加入",
-        [SocketErrno.E_HOME_NOT_ALLOW_EXIT] = "每局最多申请解散3次，有人离线5分钟后对局自动结束",
         [SocketErrno.E_HOME_RELOAD_NOT_EXIST] = "对局已结束",
         [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法，敬请等待游戏更新",
         [SocketErrno.E_PLAYER_NOT_EXIST] = "玩家不存在",
         [SocketErrno.E_HANDCARD_CARD_NOT_EXIST] = "手牌错误，当前牌不在手牌中",
         [SocketErrno.E_FUURO_CANT_PON] = "当前网络不佳，请稍后再试",
-        [SocketErrno.E_ACTION_NOT_EXISTS] = "本局已经申请过了",
         [SocketErrno.E_PLAYER_COIN_BEYOUND_CANT_GET_RELIEF] = "不符合领取救济金的条件！",
         [SocketErrno.E_HOME_NOT_IN_OPEN_TIME] = "该场次不在开放时间",
         [SocketErrno.E_HOME_LOCKED] = "该场次不在开放时间",
         [SocketErrno.E_HOME_HAS_IN_ROOM] = "已经在房间中",
-        [SocketErrno.E_HOME_NOT_ALLOW_CHANGE_RULER] = "房间规则有误，请重置后再试",
         [SocketErrno.E_HOME_OUT_NUMBER1] = "该邀请已失效",
         [SocketErrno.E_HOME_OUT_NUMBER2] = "房间人数已满",
         [SocketErrno.E_GROUP_JOIN_FAILED] = "亲友圈加入失败",
@@ -56,6 +50,20 @@ public static class RefusalTexts
         [SocketErrno.E_NICKNAME_MODIFY_LIMIT] = "修改昵称限制",
     };
 
+    /// <summary>What a general code means when it answers this request.</summary>
+    static readonly (SocketErrno Code, string Route, string Text)[] answers =
+    [
+        (SocketErrno.E_LOGIC_PARAMS_ERROR, MahjongSocketCmd.JoinRoute, "操作失败，请稍后再试"),
+        (SocketErrno.E_HOME_NOT_ALLOW_JOIN, MahjongSocketCmd.JoinRoute, "您已被请出该房间，不能再加入"),
+        (SocketErrno.E_HOME_NOT_ALLOW_CHANGE_RULER, MahjongSocketCmd.CreateRoute, "房间规则有误，请重置后再试"),
+        (SocketErrno.E_HOME_NOT_ALLOW_EXIT, MahjongSocketCmd.DisbandRoute, "您已多次申请解散，不能再申请了"),
+        (SocketErrno.E_ACTION_NOT_EXISTS, MahjongSocketCmd.ExtendRoute, "本局已经申请过了"),
+    ];
+
     /// <summary>Null for a refusal that the game does not put into words, or for which the window that asked has its own.</summary>
-    public static string? Of(SocketErrno code) => texts.GetValueOrDefault(code);
+    public static string? Of(SocketErrno code) =>
+        texts.GetValueOrDefault(code)
+        // The disk is the player's own only when the server is.
+        ?? (code == SocketErrno.E_DB_CONNECT_FAIL && !Stage.Current.Single<ClientSettings>().IsRemote ? CannotSave : null)
+        ?? Array.Find(answers, answer => answer.Code == code && App.Socket.HasJustAsked(answer.Route)).Text;
 }

@@ -5,6 +5,11 @@ namespace Lumora.Client.Net;
 /// <summary>Requests for matching, creating, joining and leaving rooms.</summary>
 public static partial class MahjongSocketCmd
 {
+    internal const string CreateRoute = "stage.home.create",
+        JoinRoute = "stage.home.join",
+        DisbandRoute = "stage.home.disband",
+        ExtendRoute = "home.home.apply_extend_match";
+
     /// <summary>The stored options of the last room, one text a game type.</summary>
     const string LastRoomKey = "LastCreateConfig";
 
@@ -87,7 +92,7 @@ public static partial class MahjongSocketCmd
     {
         var message = new PbMessage
         {
-            ReqCmd = "stage.home.create",
+            ReqCmd = CreateRoute,
             ReqUid = Uid,
             ReqStageHomeCreate = mode,
         };
@@ -127,7 +132,7 @@ public static partial class MahjongSocketCmd
         PlayerInfoMgr.Instance.hasEmitReadyGo = false;
         GameUtils.ShowRequstMask();
         Send(
-            "stage.home.join",
+            JoinRoute,
             new()
             {
                 ReqStageHomeJoin = new()
@@ -156,8 +161,7 @@ public static partial class MahjongSocketCmd
 
     public static void ReqKick(long uid) => Send("stage.home.kick", new() { ReqStageKickPlayer = new() { Uid = uid } }, Room);
 
-    public static void ReqDisassemble(int homeId) =>
-        Send("stage.home.disband", new() { ReqHomeDisband = new() { HomeId = homeId } }, homeId);
+    public static void ReqDisassemble(int homeId) => Send(DisbandRoute, new() { ReqHomeDisband = new() { HomeId = homeId } }, homeId);
 
     public static void ReqDisassembleVote(int homeId, bool agree) =>
         Send(
@@ -205,7 +209,7 @@ public static partial class MahjongSocketCmd
 
     public static void ApplyExtendRound(int homeid, int roundNums) =>
         Send(
-            "home.home.apply_extend_match",
+            ExtendRoute,
             new()
             {
                 ReqHomeApplyExtendMatch = new() { HomeId = homeid, MatchNum = roundNums },

@@ -15,6 +15,12 @@ public sealed partial class SocketManager : BaseBehaviour
     /// <summary>The attempt from which on the player is told. The game goes on trying.</summary>
     const int maxReconnectCount = 5;
 
+    /// <summary>Milliseconds in which a request has its answer, or never gets one.</summary>
+    const int AnswerTime = 10_000;
+
+    /// <summary>When each request went out last.</summary>
+    readonly Dictionary<string, long> askedAt = [];
+
     string hostUrl = "";
     GameSocketType socketType;
     WebLine? socket;
@@ -44,6 +50,9 @@ public sealed partial class SocketManager : BaseBehaviour
 
     [CalledByPatches]
     public void ClearReconnectCount() => reconnectCount = 0;
+
+    /// <summary>Whether such a request has gone out in the last seconds: an error code may answer it.</summary>
+    public bool HasJustAsked(string route) => GameUtils.GetTimestamp() - askedAt.GetValueOrDefault(route) < AnswerTime;
 
     /// <summary>How many requests have gone out that may change the player's seat. What the server said before them is out of date.</summary>
     public int SeatRequests { get; private set; }
@@ -153,6 +162,7 @@ public sealed partial class SocketManager : BaseBehaviour
             Await(message);
             if (ConcernsSeat(message.ReqCmd))
                 SeatRequests++;
+            askedAt[message.ReqCmd] = GameUtils.GetTimestamp();
             socket!.Send(ProtobufUtils.Serialize(message));
         }
         else if (isReconnecting)

@@ -101,7 +101,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     {
         yield return GetWaitForSeconds(RefusalSeen);
         // Show the message first: closing the window stops this coroutine.
-        GameUtils.ToastTips($"解散失败，玩家 {Text.Literal(playerName)} 不同意解散。有人离线5分钟后自动结束", NoticeTime);
+        GameUtils.ToastTips($"解散失败，玩家 {Text.Literal(playerName)} 不同意解散", NoticeTime);
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.CloseDisbandVote);
     }
 

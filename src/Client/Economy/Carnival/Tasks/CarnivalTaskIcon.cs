@@ -39,7 +39,7 @@ public sealed class CarnivalTaskIcon : Component
         var visible =
             hasIcon
             && Manager.CheckIsOpen()
-            && !Manager.CheckIsFinish()
+            && (scene == IconScene.大厅 || !Manager.CheckIsFinish()) // there it still leads to the membership's end
             && HallModel.Current?.IsLeftBtnActivate(EHallLeftBtnID.CarinivalTask) == true;
         if (visible == content.ActiveSelf)
             return;

@@ -25,7 +25,7 @@ public sealed class FirePowerHzslWindow : BaseWindow
         // The window may have waited in the lobby's queue, so the missing coins are counted again.
         supplyCoinNum = App.FirePowerMgr.CheckRemainTime() ? App.FirePowerMgr.Shortfall : Args(data).Optional(0, 0L);
         // Coins that were spent have lowered the level, but he still owns what he has bought.
-        var isLarge = Math.Max(totalCoinNum, App.FirePowerMgr.fireRecharge?.BoughtCoin ?? 0) > SmallLevel;
+        var isLarge = Math.Max(totalCoinNum, App.FirePowerMgr.BoughtCoins) > SmallLevel;
         if (isLarge)
             titleImage.Sprite = LargeTitle;
         heap.Sprite = MoneyPicture.OfCoins(supplyCoinNum);

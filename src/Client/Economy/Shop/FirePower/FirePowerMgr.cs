@@ -6,7 +6,13 @@ public sealed class FirePowerMgr
     /// <summary>The reason of a push that asks for a check at once.</summary>
     public const int CheckNow = 1;
 
+    /// <summary>The pack that was bought. What its owner spends lowers the privilege's level, but not the name of what he has.</summary>
+    static readonly Request<Pack> Bought = new("vmr/fire-power/pack");
+
     public Push_Fire_Recharge? fireRecharge;
+
+    /// <summary>The level of the pack that was bought; 0 until it is known.</summary>
+    public long BoughtCoins { get; private set; }
 
     /// <summary>The coins missing to the privilege's level.</summary>
     public long Shortfall => (fireRecharge?.FireSupplyCoin ?? 0) - Wallet.Current.Coins;
@@ -14,7 +20,16 @@ public sealed class FirePowerMgr
     /// <summary>The privilege was bought and has not expired.</summary>
     public bool CheckRemainTime() => fireRecharge?.ExpireTime > PlayerInfoMgr.ServerSeconds;
 
-    public void Clear() => fireRecharge = null;
+    public void Clear() => (fireRecharge, BoughtCoins) = (null, 0);
+
+    /// <summary>The privilege has begun or has changed.</summary>
+    /// <param name="component">It lives as long as the game.</param>
+    public void Take(Push_Fire_Recharge privilege, object component)
+    {
+        fireRecharge = privilege;
+        Bought.Listen(component, pack => BoughtCoins = pack.coins);
+        Bought.Load();
+    }
 
     /// <summary>The check after a round, unless the round's end brings an offer of its own.</summary>
     public bool CheckShowSupplyCoinWindow(Push_Desk_RoundEndInfo end) =>
@@ -45,5 +60,10 @@ public sealed class FirePowerMgr
             return false;
         App.PopWindowManager.StartActivity(PopWindowType.FirePowerHzslWindow, Shortfall, fireRecharge!.FireSupplyCoin, quickStart);
         return true;
+    }
+
+    sealed class Pack
+    {
+        public long coins;
     }
 }
