@@ -32,7 +32,7 @@ public sealed partial class Tables
         routes.OnTable("stage.home.exit_level", (link, _) => ExitLevel(link));
         routes.OnTable("stage.home.exit", (link, _) => Exit(link), forGuests: true);
         routes.OnTable("stage.home.exit_match", (link, _) => Exit(link));
-        routes.OnTable("stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));
+        routes.OnTable("stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false), forGuests: true);
         routes.OnTable("stage.home.change_desk", (link, _) => ChangeTable(link));
         routes.OnTable("stage.home.round_ok", ConfirmRound, forGuests: true);
 

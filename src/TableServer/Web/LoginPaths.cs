@@ -52,6 +52,9 @@ sealed class LoginPaths(
         + Version
         + "\n\n1. 每日签到、新手福利和在线奖励开放领取。\n2. 金币场加入对局任务，连续打牌有奖励。\n3. 可以在活动页给游戏打分、提意见。";
 
+    /// <summary>Who has last signed in at the server's own computer.</summary>
+    long host;
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.OnAnybody(
@@ -142,7 +145,7 @@ sealed class LoginPaths(
         var (kind, code) = (request.Number("_t"), request["code"]);
         // A token from an earlier login signs in to the account that it was issued for.
         if (kind is RefreshToken or WebToken)
-            return Return(tokens.Read(kind == RefreshToken ? TokenKind.Refresh : TokenKind.Web, code));
+            return Return(request, tokens.Read(kind == RefreshToken ? TokenKind.Refresh : TokenKind.Web, code));
         var identity = kind switch
         {
             TypedName when options.Debug => code.Length == 0 ? "" : "typed:" + code,
@@ -153,7 +156,7 @@ sealed class LoginPaths(
             return Paths.Refuse(Paths.NotSignedIn);
         // The developer's panel may also name an account by its number.
         if (kind == TypedName && accounts.Find(request.Number("code")) is { IsRobot: false } named)
-            return Return(named.Uid);
+            return Return(request, named.Uid);
         if (kind == Channel)
             renewal.Renew(code);
         deletion.DeleteIfDue(accounts.OwnerOf(identity));
@@ -162,7 +165,7 @@ sealed class LoginPaths(
         var account = accounts.Enter(identity, out var isNew);
         if (isNew)
             profile.Introduce(account.Uid, request["nickname"], request["portrait"]);
-        return Welcome(accounts.Find(account.Uid)!, isNew);
+        return Welcome(request, accounts.Find(account.Uid)!, isNew);
     }
 
     /// <summary>The identity behind a login whose code is its credential; empty for other kinds.</summary>
@@ -183,17 +186,17 @@ sealed class LoginPaths(
         if (request["code"].Split('|') is not [var uid, var token, _, _])
             return Paths.Refuse(Paths.NotSignedIn);
         var player = tokens.Read(TokenKind.Game, token);
-        return uid == player.ToString(CultureInfo.InvariantCulture) ? Return(player) : Paths.Refuse(Paths.NotSignedIn);
+        return uid == player.ToString(CultureInfo.InvariantCulture) ? Return(request, player) : Paths.Refuse(Paths.NotSignedIn);
     }
 
     /// <param name="uid">The player whom a token names; 0 for a wrong one.</param>
-    JsonObject Return(long uid)
+    JsonObject Return(WebRequest request, long uid)
     {
         deletion.DeleteIfDue(uid);
-        return accounts.Find(uid) is null ? Paths.Refuse(Paths.NotSignedIn) : Welcome(accounts.Return(uid), false);
+        return accounts.Find(uid) is null ? Paths.Refuse(Paths.NotSignedIn) : Welcome(request, accounts.Return(uid), false);
     }
 
-    JsonObject Welcome(Account account, bool isNew)
+    JsonObject Welcome(WebRequest request, Account account, bool isNew)
     {
         if (account.Note("bannedUntil", 0L) is var until && until > loop.Now)
             return Barred(until);
@@ -201,6 +204,8 @@ sealed class LoginPaths(
         if (account.IsDeleted || account.Note(Carnival.AccountMerge.MergedNote, 0L) != 0)
             return Paths.Refuse(Paths.NotSignedIn);
         var uid = account.Uid;
+        if (request.Entrance == Entrance.Private)
+            host = uid;
         var game = tokens.Issue(TokenKind.Game, uid, days: 30, out var expires);
         var room = tables.RoomOf(uid);
         var data = new JsonObject
@@ -211,6 +216,8 @@ sealed class LoginPaths(
             // Who, his token and its end, in the four parts that the client expects.
             ["gameSession"] = $"{uid}|{game}|{expires}|1",
             ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
+            // Guests read whose game they have come to.
+            ["host"] = request.Entrance == Entrance.Private ? "" : accounts.Find(host)?.Nickname ?? "",
             ["createTime"] = account.Created / 1000,
             ["isNew"] = isNew,
             ["homeId"] = room.IsLevel ? 0 : room.Number,

@@ -31,7 +31,7 @@ public sealed class OpeningTests : IAsyncLifetime
     [Fact]
     public async Task Friends_come_and_go_while_the_owner_stays()
     {
-        var ownAddress = server.BaseAddress;
+        var (ownAddress, ownData) = (server.BaseAddress, (await home.SignIn("the-owner-of-this-server")).Data);
         Assert.Null(server.OpenAddress);
         var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
         for (var time = 1; time <= 2; time++)
@@ -41,6 +41,7 @@ public sealed class OpeningTests : IAsyncLifetime
             using var friend = new Caller(server.OpenAddress!, "127.0.0.3");
             var guest = await friend.SignIn("a-friend-from-the-network");
             Assert.Equal(Accounts.AccountStore.FirstPerson + 2, guest.Uid);
+            Assert.Equal((string?)ownData["userInfo"]!["nickname"], (string?)guest.Data["host"]);
             using var line = await friend.Connect(guest);
             await line.Read(message => message.ResGateLogin);
 

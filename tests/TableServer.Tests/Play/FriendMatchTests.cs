@@ -341,14 +341,16 @@ public sealed class FriendMatchTests
         Assert.Null(house.Tables.SeatOf(guest.Uid));
     }
 
-    [Fact]
-    public void An_owner_who_goes_to_another_room_leaves_his_to_his_friends()
+    [Theory]
+    [InlineData("stage.home.create")]
+    [InlineData("stage.home.quit")]
+    public void An_owner_who_goes_without_closing_his_room_leaves_it_to_his_friends(string route)
     {
         var (owner, guest) = (Open(), house.Welcome(178_370));
         var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
         guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
-        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = 2 });
-        Assert.NotEqual(number, house.Tables.SeatOf(owner.Uid)!.Value.Room.HomeId);
+        owner.Ask(route, request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = 2 });
+        Assert.NotEqual(number, house.Tables.SeatOf(owner.Uid)?.Room.HomeId);
         var room = house.Tables.SeatOf(guest.Uid)!.Value.Room;
         Assert.Equal((number, guest.Uid), (room.HomeId, room.OwnerUid));
     }

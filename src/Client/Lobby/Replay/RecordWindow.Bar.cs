@@ -70,7 +70,6 @@ public sealed partial class RecordWindow
         WindowConst.ToastWindow,
         WindowConst.NetToastWindow,
         WindowConst.RequstMaskWindow,
-        WindowConst.Invitation,
     ];
 
     protected override void OnFrame()

@@ -7,7 +7,8 @@ public sealed class BeanResHttpLogin
         refresh,
         socketSecret,
         ds,
-        gameSession;
+        gameSession,
+        host;
     public int expiredTime,
         homeId,
         ioshomeid,

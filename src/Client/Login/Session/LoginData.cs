@@ -28,6 +28,9 @@ public sealed class LoginData
 
     /// <summary>The player's former account was deleted, as he had asked.</summary>
     public bool followsDeletion;
+
+    /// <summary>The name of the player whose game this is; empty in the player's own.</summary>
+    public string host = "";
     public long createTime;
     public BeanSortConfig[]? sortConfig;
 
@@ -75,6 +78,7 @@ public sealed class LoginData
         gameSession = data.gameSession ?? "";
         tr = data.tr;
         ds = data.ds ?? "";
+        host = data.host ?? "";
         Fields.Copy(data.userBag ?? new(), userBag);
         wallet.Set(RewardType.Ticket, data.userBag?.ticket ?? 0);
         wallet.Set(RewardType.Bean, data.bean);

@@ -60,7 +60,7 @@ public sealed partial class GameController
 
     void OnShowInvitation(object? body)
     {
-        if (body is PbMessage { PushStageInvitePlayAgain: { Sender: not null } invitation })
+        if (!IsReplay && body is PbMessage { PushStageInvitePlayAgain: { Sender: not null } invitation })
             App.WindowManager.Open(WindowConst.Invitation, invitation);
     }
 

@@ -13,9 +13,9 @@ public sealed class TableGuest : OverlayElement
     public override void Open()
     {
         guestPlate.SetActive(Visits.Current.IsGuest);
-        if (Visits.Current.Visit is { } visit)
-            hostTxt.Value =
-                visit.Host.Length > 0 ? Text.Literal(App.StringUtils.NameReplace(visit.Host, LongestName)) + "的游戏" : "好友的游戏";
+        // Another guest may have invited him.
+        var host = PlayerInfoMgr.Instance.loginData?.host ?? "";
+        hostTxt.Value = host.Length > 0 ? Text.Literal(App.StringUtils.NameReplace(host, LongestName)) + "的游戏" : "好友的游戏";
     }
 
     public override void Refresh()

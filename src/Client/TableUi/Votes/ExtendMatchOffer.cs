@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -7,6 +8,10 @@ namespace Lumora.Client.TableUi;
 public sealed class ExtendMatchOffer : OverlayElement
 {
     const int MostExtensions = 3;
+
+    /// <summary>How far the button moves down for a guest, who has the way to his own game there.</summary>
+    const float BelowWayHome = 80;
+
     const float ExtendTipTime = 2,
         ExtendSuccessTime = 2;
 
@@ -25,6 +30,9 @@ public sealed class ExtendMatchOffer : OverlayElement
         [-172, 0, 172],
     ];
 
+    /// <summary>Holds the button, whose place the countdown takes: the server accepts one vote at a time.</summary>
+    public SceneObject offer = null!;
+
     public SceneObject extendRoundBtn = null!,
         extendRoundPop = null!,
         extendRoundCd = null!,
@@ -34,13 +42,23 @@ public sealed class ExtendMatchOffer : OverlayElement
     public Text extendRoundTxt = null!,
         extendRoundCdTxt = null!;
 
+    /// <summary>Holds the button and the countdown.</summary>
+    public Transform corner = null!;
+
+    Vector2? home;
+
     Routine? changeExtendTxtCor,
         extendRoundCdCor;
 
     /// <summary>The numbers of extra rounds that this server offers, as many as there are buttons.</summary>
     int[] ExtendChoices => [.. (GameUtils.extendRoundCfg.GetValueOrDefault($"{Room?.serverId}") ?? []).Take(extendRoundBtns.Length)];
 
-    public override void Open() => Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
+    public override void Open()
+    {
+        Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
+        var place = home ??= corner.AnchoredPosition;
+        corner.AnchoredPosition = place - new Vector2(0, Visits.Current.IsGuest ? BelowWayHome : 0);
+    }
 
     /// <summary>In the last round, where the server allows a longer match.</summary>
     public void Offer() =>
@@ -149,6 +167,7 @@ public sealed class ExtendMatchOffer : OverlayElement
     public void StartExtendRoundCd(int milliseconds)
     {
         extendRoundCd.SetActive(true);
+        offer.SetActive(false);
         StopExtendRoundCd();
         extendRoundCdCor = StartRoutine(CountExtendVote(milliseconds / 1000));
     }
@@ -164,6 +183,7 @@ public sealed class ExtendMatchOffer : OverlayElement
     {
         StopExtendRoundCd();
         extendRoundCd.SetActive(false);
+        offer.SetActive(true);
     }
 
     void StopExtendRoundCd()
