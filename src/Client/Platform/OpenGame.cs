@@ -5,6 +5,9 @@ public sealed class OpenGame
 {
     public bool IsOpen { get; set; }
 
+    /// <summary>The player wants to let friends in. He is asked first.</summary>
+    public Action LetIn { get; set; } = () => { };
+
     /// <summary>The player wants to know more, or to close it.</summary>
     public Action Manage { get; set; } = () => { };
 }

@@ -11,7 +11,8 @@ static class TableSamples
     [WindowSample("GameUIView", "friends, long names, every mark")]
     static void Friends()
     {
-        Visits.Current.Visit = new(new("http://192.168.1.5:9100"), 123456, "荔湾阿梅不打烊茶楼");
+        Visits.Current.Visit = new(new("http://192.168.1.5:9100"), 123456, "小茶壶");
+        PlayerInfoMgr.Instance.loginData.host = "荔湾阿梅不打烊茶楼";
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
         overlay.seatBadges.ShowPartnersReady([Own, Own + 1, Own + 3]);
         overlay.seatBadges.ShowStatus(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
@@ -32,6 +33,8 @@ static class TableSamples
             marks.ShowQueMenMark(Own + (int)seat - 1, (int)seat % 3 + 1);
         }
         overlay.startTips.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
+        overlay.extendMatch.extendRoundBtn.SetActive(true);
+        overlay.extendMatch.StartExtendRoundCd(59_000);
     }
 
     [WindowSample("GameUIView", "unlimited wins, ready for the next round")]
@@ -56,6 +59,13 @@ static class TableSamples
 
     [WindowSample("GameUIView", "a room that fills")]
     static void Room() => FillRoom(Own, 3);
+
+    [WindowSample("GameUIView", "a room that fills, open to friends")]
+    static void OpenRoom()
+    {
+        Stage.Current.Single<OpenGame>().IsOpen = true;
+        FillRoom(Own, 2);
+    }
 
     [WindowSample("GameUIView", "a full room, its owner's view")]
     static void FullRoom() => FillRoom(Own, 4);

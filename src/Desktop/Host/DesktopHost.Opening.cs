@@ -71,7 +71,7 @@ public sealed partial class DesktopHost
         openingQuestion = HostQuestion.Ask(
             "让好友进来？",
             "好友通过网络进来，要先为他们打开您的游戏",
-            "打开并邀请",
+            share == null ? "打开" : "打开并邀请",
             () => _ = OpenFor(share)
         );
         openingQuestion.hostYes.GetComponent<Button>()!.Style = "primary";

@@ -34,6 +34,7 @@ public sealed partial class DesktopHost : IHostBridge, IDisposable
         stage.Single<HostConnection>().Bridge = this;
         stage.InputStep += Deliver;
         answers.Enqueue(ReportIdentity);
+        stage.Single<OpenGame>().LetIn = () => OfferToOpen(null);
     }
 
     /// <summary>Raised for each command, for tests and developers. The parameters may contain secrets.</summary>

@@ -100,7 +100,7 @@ public sealed class LobbyTests : IDisposable
         game.Advance(0.1f);
         Assert.Equal(123456, game.Road.SentOn("stage.home.join").Single().What.ReqStageHomeJoin.HomeId);
         game.Until(() => game.Find("SmallPopWindow") != null, "the refusal");
-        Assert.Equal("该房间不存在，快去重新创建对局吧！", game.Text("SmallPopWindow/tipsText"));
+        Assert.Contains("没有找到房间 123 456", game.Text("SmallPopWindow/tipsText"));
         game.Click("SmallPopWindow/cancelBtn");
         Assert.Equal(-1, PlayerInfoMgr.Instance.errorCode);
         Assert.Equal(6, Hallmarks().Length);

@@ -151,6 +151,16 @@ public sealed class SharingTests : IDisposable
         Assert.Equal((false, false), (Game.Server.IsOpen, Game.Stage.Single<OpenGame>().IsOpen));
         Assert.InRange(Seated(), 2, 4);
 
+        // A friend may come by the number alone.
+        Game.Host.System.Clipboard = "";
+        Assert.Equal("好友还进不来", Game.Text("openTxt"));
+        Game.Click("letInBtn");
+        Game.Advance(1);
+        Game.Click("HostQuestion/hostYes");
+        Game.Advance(1);
+        Assert.Equal((true, "好友输入房号就能进来", ""), (Game.Server.IsOpen, Game.Text("openTxt"), Clipboard));
+        Assert.Null(Game.Find("letInBtn"));
+
         static int Seated() => TableNow.Model!.homeInfo!.JoinPlayerMap.Count;
     }
 

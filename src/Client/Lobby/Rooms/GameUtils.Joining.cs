@@ -56,7 +56,7 @@ public static partial class GameUtils
         switch (code)
         {
             case SocketErrno.E_HOME_NOT_EXIST:
-                _ = Visits.Current.Search(roomId, () => OfferNewRoom("该房间不存在，快去重新创建对局吧！"));
+                _ = Visits.Current.Search(roomId, TellUnknownRoom);
                 break;
             case SocketErrno.E_HOME_STATUS_DISBAND:
                 OfferNewRoom("该房间已解散！\n是否重新创建房间？");
@@ -80,8 +80,23 @@ public static partial class GameUtils
         return true;
     }
 
-    static void OfferNewRoom(string text) =>
-        ShowSmallPop(PopUpType.NORMAL, text, sureCallBack: () => OFRoom(GameType.TypeNone, false), cancelCallBack: () => { });
+    /// <summary>A friend who only tells the number may not have let anybody into his game yet. He reads the same words at his table.</summary>
+    static void TellUnknownRoom() =>
+        OfferNewRoom(
+            Stage.Current.Single<ClientSettings>().IsRemote
+                ? "该房间不存在，快去重新创建对局吧！"
+                : $"没有找到房间 {roomId:000 000}，请核对房号\n好友要先在牌桌上点“让好友进来”",
+            "创建房间"
+        );
+
+    static void OfferNewRoom(string text, string sureLabel = "") =>
+        ShowSmallPop(
+            PopUpType.NORMAL,
+            text,
+            sureCallBack: () => OFRoom(GameType.TypeNone, false),
+            cancelCallBack: () => { },
+            sureLabel: sureLabel
+        );
 
     /// <summary>The room requires the location permission: asks for it, then sends the join again.</summary>
     public static void JoinRoomWithLocation()

@@ -2,7 +2,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>A friend room before its match: the room's number, and the buttons to invite others, get ready and start.</summary>
+/// <summary>
+/// A friend room before its match: the room's number, whether friends can come in by it, and the buttons to invite others, get ready and
+/// start.
+/// </summary>
 public sealed class WaitingRoom : OverlayElement
 {
     const int DefaultPlayers = 4;
@@ -11,15 +14,20 @@ public sealed class WaitingRoom : OverlayElement
     const int LongestName = 12;
 
     public SceneObject roomNumberGroup = null!,
+        openSign = null!,
+        letInBtn = null!,
         inviteBtn = null!,
         CopyBtn = null!,
         multyStart = null!,
         readyBtn = null!;
     public Text roomNumberTxt = null!,
+        openTxt = null!,
         multyStartLab = null!,
         readyLab = null!;
 
     readonly PressGuard startPress = new();
+
+    static int WantedPlayers => Model!.homeConfig.Int("playerNum", DefaultPlayers);
 
     public override void Reset()
     {
@@ -37,7 +45,7 @@ public sealed class WaitingRoom : OverlayElement
         Overlay.autoPlay.HideSwitch();
         if (Model?.homeInfo is not { } room)
             return;
-        var wanted = Model.homeConfig.Int("playerNum", DefaultPlayers);
+        var wanted = WantedPlayers;
         var seated = room.JoinPlayerMap.Count;
         var owner = GameUtils.GetIsHomeOwner();
         if (seated >= wanted || WeChatController.Instance.IsWeChatAppInstalled())
@@ -57,6 +65,26 @@ public sealed class WaitingRoom : OverlayElement
         if (shown)
             PlayerInfoMgr.Instance.hasEmitReadyGo = true;
     }
+
+    // ---- friends from other computers ----
+
+    /// <summary>Who is at somebody else's server has come in himself.</summary>
+    bool IsOpen => Stage.Single<ClientSettings>().IsRemote || Stage.Single<OpenGame>().IsOpen;
+
+    /// <summary>The game can be opened, closed or cut off from its network at any time.</summary>
+    protected override void OnFrame()
+    {
+        if (Model?.homeInfo is not { } room)
+            return;
+        openSign.SetActive(IsOpen);
+        letInBtn.SetActive(!IsOpen);
+        openTxt.Value =
+            !IsOpen ? "好友还进不来"
+            : room.JoinPlayerMap.Count < WantedPlayers ? "好友输入房号就能进来"
+            : "人已到齐";
+    }
+
+    void OnLetIn() => Stage.Single<OpenGame>().LetIn();
 
     // ---- ready and start ----
 
