@@ -173,10 +173,16 @@ sealed class TableDifferences(GameView3D view, GameModel model, Board board, Sea
         placed.UnionWith(Tiles(view.KaimaCard!));
         placed.UnionWith(Tiles(view.scmjHuCardView!.Object));
         return Tiles(view.Object)
-            .Where(tile => !placed.Contains(tile))
+            .Where(tile => !placed.Contains(tile) && !IsDragged(tile))
             .GroupBy(tile => tile.Transform.Parent!.Path)
             .Select(group => Misplaced("stray tile", $"{group.Count()} at {group.Key}", group.First()));
     }
+
+    /// <summary>The player holds it above the row. Once he has let it go, it is a stray like any other.</summary>
+    bool IsDragged(BaseCard3D tile) =>
+        tile.Object.Name == "dragCard"
+        && Engine.Stage.Current.Host.Input.PrimaryHeld
+        && ((FrontHandView3D)view.handCardViewMap[Direction.Front]).UpCard?.Face == tile.Face;
 
     static Fault Misplaced(string what, object where, BaseCard3D tile)
     {

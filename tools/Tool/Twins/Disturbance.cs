@@ -29,19 +29,21 @@ sealed record Disturbance(string Name, float Length, float Rest, bool Holds, Act
         ?? ExtraPress.Named(name)
         ?? throw new ArgumentException($"\"{name}\" is none of {string.Join(", ", All.Select(each => each.Name))}.");
 
+    /// <summary>Nobody resizes a window, say, while he clicks.</summary>
+    public static bool MayStrike(BoxedGame game) => !game.Input.PrimaryHeld && game.Input.Idle && !game.IsFollowing;
+
     /// <summary>Lets it happen to the game in so many seconds, whatever the script does then.</summary>
     public void Strike(BoxedGame game, float seconds)
     {
-        var left = seconds;
+        // In the frame that is nearest: one later, what was to be pressed may have gone.
+        var (due, left) = (game.Played + seconds - game.FrameTime / 2, Length);
         game.Passed += AwaitBegin;
 
         void AwaitBegin(float passed)
         {
-            // Nobody resizes a window, say, while he clicks.
-            if ((left -= passed) > 1e-4f || game.Input.PrimaryHeld || !game.Input.Idle || game.IsFollowing)
+            if (game.Played < due || !MayStrike(game))
                 return;
             game.Passed -= AwaitBegin;
-            left = Length;
             Begin(game);
             if (End != null)
                 game.Passed += AwaitEnd;

@@ -102,7 +102,7 @@ sealed class TwinGame
         var (driver, next) = (new Driver(game), began);
         game.Passed += _ =>
         {
-            if (game.Played < next || game.Input.PrimaryHeld)
+            if (game.Played < next || !Disturbance.MayStrike(game))
                 return;
             next = game.Played + LookEvery;
             game.AsCurrent(() =>
