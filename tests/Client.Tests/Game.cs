@@ -31,6 +31,9 @@ public class Game : DrivenGame
 
     public override float FrameTime => 1 / 60f;
 
+    /// <summary>A test may ask what shows while something loads. What it awaits, it awaits by <see cref="Until"/>.</summary>
+    protected override bool FinishesLoading => false;
+
     public HeadlessHost Host => (HeadlessHost)Stage.Host;
 
     // ---- the log ----

@@ -51,14 +51,8 @@ public class FullScreenTests
         }
 
         // The display answers when it likes.
-        static void Await((int, int) size)
-        {
-            for (var watch = Stopwatch.StartNew(); Size() != size && watch.Elapsed.TotalSeconds < 5; Raylib.WaitTime(.01))
-                Raylib.PollInputEvents();
-            Assert.Equal(size, Size());
-        }
-
-        static (int, int) Size() => (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        static void Await((int, int) size) =>
+            Patience.Until(() => (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()) == size, Raylib.PollInputEvents, $"the size {size}");
     }
 
     [Fact]
@@ -86,12 +80,8 @@ public class FullScreenTests
 
         void StepUntil(Func<bool> reached)
         {
-            var watch = Stopwatch.StartNew();
-            do
-            {
-                Assert.True(watch.Elapsed.TotalSeconds < 20, $"width {stage.Host.Screen.Width}, pointer {stage.Host.Input.Pointer}");
-                window.Step(stage);
-            } while (!reached());
+            window.Step(stage);
+            Patience.Until(reached, () => window.Step(stage), $"width {stage.Host.Screen.Width}, pointer {stage.Host.Input.Pointer}");
         }
     }
 }

@@ -37,15 +37,13 @@ public sealed class PointerTests
                 seen.Add(input.Typed);
             seen.AddRange(input.Keys.Select(key => $"{key}"));
         };
-        // A virtual display has no window manager that would give the window the focus.
-        Hand($"search --sync --onlyvisible --name ^slow$ windowfocus --sync mousemove --window %1 30 60", () => window.Step(stage));
-        for (var i = 0; i < 5; i++)
-            window.Step(stage);
+        PointAt(window, stage, "slow");
         seen.Clear();
 
         Hand("click 1 sleep 0.06 mousemove_relative 200 100 sleep 0.06 click 1 click --repeat 3 --delay 5 4 click 7 key a BackSpace b F11");
+        Patience.Until(() => seen.Contains("F11") && seen.Count(what => what == "up") == 2, () => window.Step(stage));
         for (var i = 0; i < 30; i++)
-            window.Step(stage);
+            window.Step(stage); // nothing may come twice
         Assert.Equal(["down 30 300", "up", "down 230 200", "up"], seen.Where(what => what.Contains(' ') || what == "up"));
         Assert.Equal(["a", "Backspace", "b", "F11"], seen.Where(what => !what.Contains(' ') && what != "up"));
         Assert.Equal(new(-1, 3), wheel);
@@ -64,7 +62,7 @@ public sealed class PointerTests
             presses += stage.Host.Input.PrimaryDown ? 1 : 0;
             wheel += stage.Host.Input.Wheel;
         };
-        Hand($"search --sync --onlyvisible --name ^swapped$ windowfocus --sync mousemove --window %1 30 60", () => window.Step(stage));
+        PointAt(window, stage, "swapped");
         nint display = X11.XOpenDisplay(0);
         var usual = new byte[256];
         Array.Resize(ref usual, XGetPointerMapping(display, usual, usual.Length));
@@ -72,6 +70,7 @@ public sealed class PointerTests
         {
             _ = XSetPointerMapping(display, [3, 2, 1, 5, 4, .. usual[5..]], usual.Length);
             Hand("click 1 sleep 0.06 click 3 sleep 0.06 click 3 click 4", () => window.Step(stage));
+            Patience.Until(() => presses == 2 && wheel != default, () => window.Step(stage));
             for (var i = 0; i < 10; i++)
                 window.Step(stage);
         }
@@ -88,6 +87,13 @@ public sealed class PointerTests
 
     [DllImport(X11.LibX11)]
     static extern int XSetPointerMapping(nint display, byte[] meanings, int count);
+
+    /// <summary>A virtual display has no window manager that would give the window the focus.</summary>
+    static void PointAt(GameWindow window, Stage stage, string title)
+    {
+        Hand($"search --sync --onlyvisible --name ^{title}$ windowfocus --sync mousemove --window %1 30 60", () => window.Step(stage));
+        Patience.Until(() => Raylib.IsWindowFocused() && stage.Host.Input.Pointer == new Vector2(30, 300), () => window.Step(stage));
+    }
 
     static void Hand(string command, Action? meanwhile = null)
     {

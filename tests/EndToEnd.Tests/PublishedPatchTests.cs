@@ -114,7 +114,7 @@ public sealed class PublishedPatchTests : IDisposable
                 string[] log = File.Exists(file) ? File.ReadAllLines(file) : [];
                 if (log.Any(line => line.Contains(InLobby)))
                     return log;
-                Assert.False(ended || patience.Elapsed.TotalSeconds > 60, $"{profile}: no lobby\n{string.Join('\n', log.TakeLast(30))}");
+                Assert.False(ended || patience.Elapsed > Patience.End, $"{profile}: no lobby\n{string.Join('\n', log.TakeLast(30))}");
             }
         }
         finally

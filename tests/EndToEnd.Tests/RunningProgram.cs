@@ -6,7 +6,8 @@ namespace Lumora.EndToEnd.Tests;
 /// <summary>The game as a process of its own, clicked with the display's real pointer and watched through <see cref="StartupHook"/>.</summary>
 sealed class RunningProgram : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    /// <summary>After which a click that has changed nothing is repeated.</summary>
+    static readonly TimeSpan answerTime = TimeSpan.FromSeconds(3);
 
     readonly Process process;
     readonly BlockingCollection<string> lines = [];
@@ -38,7 +39,7 @@ sealed class RunningProgram : IDisposable
     /// <summary>Waits for the end of the program and gives its exit code and error lines.</summary>
     public (int Code, string[] Errors) End()
     {
-        Assert.True(process.WaitForExit(patience), "the program runs on");
+        Assert.True(process.WaitForExit(Patience.End), "the program runs on");
         process.WaitForExit();
         return (process.ExitCode, [.. errors.Where(line => line != "")]);
     }
@@ -46,7 +47,7 @@ sealed class RunningProgram : IDisposable
     /// <summary>The rest of the next printed line with this prefix.</summary>
     public string Printed(string start)
     {
-        while (lines.TryTake(out var line, patience))
+        while (lines.TryTake(out var line, Patience.End))
             if (line.StartsWith(start, StringComparison.Ordinal))
                 return line[start.Length..];
         throw new TimeoutException($"The program has not printed \"{start}\". {string.Join('\n', errors)}");
@@ -67,70 +68,51 @@ sealed class RunningProgram : IDisposable
     }
 
     /// <summary>Asks until there is an answer.</summary>
-    public string Await(string question, int seconds = 60, Action? meanwhile = null)
-    {
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < seconds; Thread.Sleep(100))
-        {
-            if (Ask(question) is { Length: > 0 } answer)
-                return answer;
-            meanwhile?.Invoke();
-        }
-        throw new TimeoutException($"No answer to \"{question}\" within {seconds} s. The screen says: {Ask("texts")}");
-    }
+    public string Await(string question) =>
+        Try(() => Ask(question)) ?? throw new TimeoutException($"No answer to \"{question}\". The screen says: {Ask("texts")}");
 
-    /// <summary>Clicks the object once it stands still; a pop-up that lies over it is closed.</summary>
-    public void Click(string name) => ClickAt(PlaceOf(name));
-
-    /// <summary>Clicks the button that ends the program, which then gives no more answers.</summary>
-    public void ClickToEnd(string name) => PressAt(PlaceOf(name));
-
-    string PlaceOf(string name)
-    {
-        string place;
-        do
-        {
-            place = Await($"where {name}", meanwhile: () => ClosePopUpOver(name));
-            Thread.Sleep(300);
-        } while (place != Ask($"where {name}"));
-        return place;
-    }
+    /// <summary>Clicks the object once a click reaches it; a pop-up that lies over it is closed.</summary>
+    public void Click(string name) => Await($"{PointerClick.UnderPopUps} {window} {name}");
 
     /// <summary>Clicks a button again and again until it has gone, for one that works only when the other player is ready.</summary>
     public void ClickAway(string name)
     {
         Await($"has {name}");
-        for (var clicks = 0; Ask($"has {name}") != ""; Thread.Sleep(1000))
-        {
-            Assert.True(clicks++ < 30, $"{name} stays. The screen says: {Ask("texts")}");
-            if (Ask($"where {name}") is { Length: > 0 } place)
-                ClickAt(place);
-            else
-                ClosePopUpOver(name);
-        }
+        ClickUntil(name, PointerClick.UnderPopUps, () => Ask($"has {name}") == "");
     }
 
     /// <summary>
     /// Clicks a switch until one of the wanted objects is there, for a switch that is refused while the round begins. What lies over it
     /// stays: it may be what is wanted.
     /// </summary>
-    public void ClickFor(string name, params string[] wanted)
-    {
-        for (var clicks = 0; !IsThere(); clicks++)
-        {
-            Assert.True(clicks < 10, $"{string.Join(", ", wanted)} does not come. The screen says: {Ask("texts")}");
-            var place = Ask($"where {name}");
-            Thread.Sleep(300); // a scene that has just begun may still be laid out
-            if (place != "" && place == Ask($"where {name}"))
-                ClickAt(place);
-            for (var wait = 0; wait < 50 && !IsThere(); wait++)
-                Thread.Sleep(100);
-        }
+    public void ClickFor(string name, params string[] wanted) =>
+        ClickUntil(name, PointerClick.Alone, () => wanted.Any(one => Ask($"has {one}") != ""));
 
-        bool IsThere() => wanted.Any(one => Ask($"has {one}") != "");
+    void ClickUntil(string name, string way, Func<bool> reached)
+    {
+        var done = Try(() =>
+        {
+            if (!reached())
+                Ask($"{way} {window} {name}");
+            for (var watch = Stopwatch.StartNew(); !reached(); Thread.Sleep(100))
+                if (watch.Elapsed > answerTime)
+                    return "";
+            return "yes";
+        });
+        Assert.True(done != null, $"Clicks on {name} do not help. The screen says: {Ask("texts")}");
+    }
+
+    /// <summary>Repeats the question until there is an answer; null when none comes.</summary>
+    static string? Try(Func<string> ask)
+    {
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed < Patience.End; Thread.Sleep(50))
+            if (ask() is { Length: > 0 } answer)
+                return answer;
+        return null;
     }
 
     /// <summary>Waits until the program has ended to start again. The next run answers in its place, and ends with this object.</summary>
-    public void AwaitRestart() => Assert.True(process.WaitForExit(patience), "the program runs on");
+    public void AwaitRestart() => Assert.True(process.WaitForExit(Patience.End), "the program runs on");
 
     /// <summary>Ends it as a log-out does.</summary>
     public void Terminate()
@@ -145,24 +127,6 @@ sealed class RunningProgram : IDisposable
         process.Kill();
         process.StandardInput.Close();
         process.WaitForExit();
-    }
-
-    void ClosePopUpOver(string name)
-    {
-        if (Ask($"has {name}") != "" && Ask("where closeBtn") is { Length: > 0 } place)
-            ClickAt(place);
-    }
-
-    // A virtual display has no window manager that would give a clicked window the focus.
-    void PressAt(string place) =>
-        Xdotool($"windowfocus {window} mousemove --window {window} {place} sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
-
-    void ClickAt(string place)
-    {
-        PressAt(place);
-        // Each answer takes a frame: after these the click has been handled.
-        Ask("seat");
-        Ask("seat");
     }
 
     static string Xdotool(string command)

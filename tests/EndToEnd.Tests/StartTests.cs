@@ -26,10 +26,8 @@ public sealed class StartTests : IDisposable
         Play(
             (window, stage, hand) =>
             {
-                Until(window, stage, () => stage.Find("OfficialWeixinLogin") != null);
-                hand.Click(stage, "gameLegalToggle");
-                Until(window, stage, () => hand.Idle);
-                hand.Click(stage, "OfficialWeixinLogin");
+                foreach (var name in (string[])["gameLegalToggle", "OfficialWeixinLogin"])
+                    Until(window, stage, () => hand.Click(stage, name));
                 Until(window, stage, () => App.SceneController.GetCurSceneKey() == SceneConst.Hall);
             }
         );
@@ -55,21 +53,24 @@ public sealed class StartTests : IDisposable
 
     static void Until(GameWindow window, Stage stage, Func<bool> reached)
     {
-        for (var patience = Stopwatch.StartNew(); !reached(); window.Step(stage))
-            Assert.True(patience.Elapsed.TotalSeconds < 60, "the game got stuck");
+        Patience.Until(reached, () => window.Step(stage));
     }
 
     sealed class Hand(HeadlessInput input)
     {
-        public bool Idle => input.Idle;
-
-        public void Click(Stage stage, string name)
+        /// <summary>False while a click would not reach the object, or the last one goes on.</summary>
+        public bool Click(Stage stage, string name)
         {
-            var place = stage.Find(name)!.Transform;
-            var middle = place.ToWorld(new(place.Corner + place.Size / 2, 0));
-            input.MoveTo(stage.Single<FlatWorld>().ToPixels(new Vector2(middle.X, middle.Y)));
+            var world = stage.Single<FlatWorld>();
+            if (!input.Idle || stage.Find(name) is not { } target)
+                return false;
+            var middle = target.Transform.Middle();
+            if (world.HitTest(middle)?.IsWithin(target) != true || world.IgnoresPress(middle))
+                return false;
+            input.MoveTo(world.ToPixels(middle));
             input.Press();
             input.Release();
+            return true;
         }
     }
 

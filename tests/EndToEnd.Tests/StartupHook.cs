@@ -1,15 +1,15 @@
 using System.Collections.Concurrent;
-using System.Numerics;
 using Lumora.Client.Framework;
 using Lumora.Client.Login;
 using Lumora.Client.Table;
 using Lumora.Desktop;
+using Lumora.EndToEnd.Tests;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
 
 /// <summary>
-/// The probe of <see cref="Lumora.EndToEnd.Tests.RunningProgram"/>, loaded into the real program by DOTNET_STARTUP_HOOKS, which
-/// requires this name and no namespace. It answers queries from standard input and changes nothing.
+/// The probe of <see cref="RunningProgram"/>, loaded into the real program by DOTNET_STARTUP_HOOKS, which requires this name and no
+/// namespace. It answers queries from standard input, and tells the display's pointer when to click; it changes nothing by itself.
 /// </summary>
 static class StartupHook
 {
@@ -28,48 +28,47 @@ static class StartupHook
         {
             IsBackground = true,
         }.Start();
+        PointerClick? click = null;
         GameWindow.Running += stage =>
+        {
+            // The click has led to another server, with a stage of its own.
+            if (click != null)
+                Tell(PointerClick.Done);
+            click = null;
             stage.InputStep += () =>
             {
-                while (questions.TryDequeue(out var question))
-                    Console.WriteLine(AnswerMark + Answer(stage, question));
+                if (click?.Step() is { } outcome)
+                {
+                    click = null;
+                    Tell(outcome);
+                }
+                while (click == null && questions.TryDequeue(out var question))
+                    if (question.Split(' ', 3) is [PointerClick.Alone or PointerClick.UnderPopUps, var window, var name])
+                        click = new(stage, window, name, question.StartsWith(PointerClick.UnderPopUps, StringComparison.Ordinal));
+                    else
+                        Tell(Answer(stage, question));
             };
+        };
     }
+
+    static void Tell(string answer) => Console.WriteLine(AnswerMark + answer);
 
     static string Answer(Stage stage, string question) =>
         question.Split(' ', 2) switch
         {
             ["has", var name] => Find(stage, name).Any() ? "yes" : "",
-            ["where", var name] => Where(stage, name),
             ["texts"] => string.Join(' ', stage.Roots.SelectMany(Tree).Select(found => found.GetComponent<Text>()?.Plain).OfType<string>())
                 .ReplaceLineEndings(" "),
             _ => Seat(),
         };
 
-    static IEnumerable<SceneObject> Find(Stage stage, string name) =>
+    public static IEnumerable<SceneObject> Find(Stage stage, string name) =>
         stage.Roots.SelectMany(Tree).Where(found => found.Name == name || found.GetComponent<Text>()?.Plain == name);
 
     static IEnumerable<SceneObject> Tree(SceneObject root) =>
         root.Active
             ? Enumerable.Range(0, root.Transform.ChildCount).SelectMany(i => Tree(root.Transform.Child(i).Object)).Prepend(root)
             : [];
-
-    /// <summary>The pixel, from the window's upper left corner, at which a click reaches the object; empty while it is covered.</summary>
-    static string Where(Stage stage, string name)
-    {
-        var world = stage.Single<FlatWorld>();
-        foreach (var target in Find(stage, name))
-        {
-            var middle = target.Transform.ToWorld(new(target.Transform.Corner + target.Transform.Size / 2, 0));
-            var point = new Vector2(middle.X, middle.Y);
-            if (
-                world.HitTest(point) is { } hit
-                && (Tree(target).Contains(hit) || target.GetComponent<Text>() != null && Tree(hit).Contains(target))
-            )
-                return $"{(int)world.ToPixels(point).X} {stage.Host.Screen.Height - (int)world.ToPixels(point).Y}";
-        }
-        return "";
-    }
 
     /// <summary>The room, the player and the wind of the player's seat; empty until a round has begun.</summary>
     static string Seat() =>

@@ -45,7 +45,7 @@ public sealed class TwoProgramsTests : IDisposable
         // The server plays for one who is slow, so on a busy machine the round may be over before.
         foreach (var program in (RunningProgram[])[again, host])
             program.ClickFor("AutoCheckBg", "autoPlayNode", "RoundResultWindow");
-        host.Await("has RoundResultWindow", 200);
+        host.Await("has RoundResultWindow");
         again.Await("has RoundResultWindow");
     }
 
@@ -134,7 +134,8 @@ public sealed class TwoProgramsTests : IDisposable
         Assert.Equal((own[0], "178360", "178361"), (other[0], own[1], other[1]));
         foreach (var name in "exitBtn quitBtn sureBtn".Split(' '))
             guest.Click(name);
-        host.Click("btnYes");
+        // Who has not voted in time agrees, and a busy machine may take that long.
+        host.ClickFor("btnYes", "sureBtn");
         foreach (var program in (RunningProgram[])[guest, host])
         {
             program.Click("sureBtn");
@@ -164,7 +165,7 @@ public sealed class TwoProgramsTests : IDisposable
         using var second = new RunningProgram(home);
         second.PlaceAt(640);
         second.Await("has 游戏已经打开了");
-        second.ClickToEnd("知道了");
+        second.Click("知道了");
         var (code, errors) = second.End();
         Assert.Equal(1, code);
         Assert.Contains("--profile", Assert.Single(errors));
@@ -175,7 +176,7 @@ public sealed class TwoProgramsTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(home, "Lumora", "blocked", "server", "players.db"));
         using var program = new RunningProgram(home, "--profile", "blocked");
-        program.Await("has 无法打开存档", 20);
+        program.Await("has 无法打开存档");
         Assert.Contains("cannot be used", File.ReadAllText(Path.Combine(home, "Lumora", "blocked", "log.txt")));
     }
 
@@ -192,7 +193,7 @@ public sealed class TwoProgramsTests : IDisposable
             write.ExecuteNonQuery();
         }
         using var program = new RunningProgram(home, "--profile", "newer");
-        program.Await("has 请更新游戏", 20);
+        program.Await("has 请更新游戏");
     }
 
     [Fact]

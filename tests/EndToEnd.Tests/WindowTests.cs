@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 using Lumora.Desktop;
@@ -11,6 +10,7 @@ using Lumora.Engine.Ui;
 using Lumora.Engine.World;
 using SkiaSharp;
 using static Lumora.Desktop.Machine.X11;
+using static Lumora.EndToEnd.Tests.Patience;
 
 namespace Lumora.EndToEnd.Tests;
 
@@ -35,12 +35,6 @@ public class WindowTests
     {
         var image = new SceneObject("image", parent).AddComponent<Image>();
         (image.Colour, image.Transform.AnchoredPosition, image.Transform.SizeDelta) = (colour, at, size);
-    }
-
-    static void Until(Func<bool> reached, Action step, [CallerArgumentExpression(nameof(reached))] string what = "")
-    {
-        for (var watch = Stopwatch.StartNew(); !reached(); step())
-            Assert.True(watch.Elapsed.TotalSeconds < 60, $"waited in vain for {what}");
     }
 
     [Fact]
@@ -155,12 +149,14 @@ public class WindowTests
         using var stage = new Stage(new DesktopMachine("test"));
         Image(Sheet("interface"), default, new(4000, 4000), Colour.Red);
         Until(() => window.Pictures > 0, () => window.Step(stage));
-        var corners = new List<uint>();
+        var steps = 0;
         stage.InputStep += () =>
         {
             Vector2 at = Raylib_cs.Raylib.GetWindowPosition(),
                 size = new(Raylib_cs.Raylib.GetRenderWidth(), Raylib_cs.Raylib.GetRenderHeight());
-            corners.AddRange([OnScreen(at), OnScreen(at + size - Vector2.One)]);
+            // The display shows a picture when it likes. No other is made meanwhile.
+            Until(() => (OnScreen(at), OnScreen(at + size - Vector2.One)) == (0xFF0000, 0xFF0000), () => Thread.Sleep(10));
+            steps++;
         };
         foreach (var (width, height) in new[] { (960, 540), (480, 500) })
         {
@@ -168,7 +164,7 @@ public class WindowTests
             Until(() => Raylib_cs.Raylib.GetRenderWidth() == width, Raylib_cs.Raylib.PollInputEvents);
             window.Step(stage);
         }
-        Assert.Equal([0xFF0000u, 0xFF0000u, 0xFF0000u, 0xFF0000u], corners);
+        Assert.Equal(2, steps);
     }
 
     /// <summary>What the player sees, unlike a picture that is read back from the window.</summary>

@@ -88,7 +88,6 @@ sealed class BoxedGame : DrivenGame
         var added = new BoxedGame(server, loop, new(server, loop) { Speed = Line.Speed }, null, clients, flat)
         {
             ShowsTable = ShowsTable && window == null,
-            Steady = Steady,
         };
         added.AsCurrent(() =>
         {
@@ -131,7 +130,11 @@ sealed class BoxedGame : DrivenGame
     public float ShortestFrame { get; set; }
 
     /// <summary>In a window the game runs in real time, unless <see cref="DrawEvery"/> is set.</summary>
-    public override float FrameTime => window == null || DrawEvery > 0 ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
+    public override float FrameTime => IsSimulated ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
+
+    protected override bool FinishesLoading => IsSimulated;
+
+    bool IsSimulated => window == null || DrawEvery > 0;
 
     /// <summary>Another client runs a step, and moves the clock for this one.</summary>
     public bool IsFollowing { get; private set; }
@@ -168,6 +171,7 @@ sealed class BoxedGame : DrivenGame
             window.AwaitTable(Stage);
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
         window.Step(Stage, seconds);
+        FinishLoading();
     }
 
     /// <summary>The client that runs a step moves the clock for the server and for all other clients.</summary>

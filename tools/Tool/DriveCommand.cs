@@ -23,7 +23,7 @@ static class DriveCommand
         if (compared != null && (!flat || name == "-"))
             throw new ArgumentException("--compare needs --flat and a script file.");
         var folder = Path.GetFullPath(options.Text("out") ?? Path.Combine(ScriptRun.OutFolder, Path.GetFileNameWithoutExtension(file)));
-        var (steady, drawEvery) = (options.Flag("steady"), options.Number("draw-every", 0));
+        var drawEvery = options.Number("draw-every", 0);
         options.End();
 
         // Every step that writes a file then writes it there, also the steps that features add.
@@ -32,7 +32,6 @@ static class DriveCommand
         using var game = BoxedGame.Open(inWindow, size, flat, line: Options.LineOf(line));
         game.ShowsTable = showsTable;
         game.DrawEvery = drawEvery;
-        game.Steady = steady;
         if (listens && !inWindow)
             game.Listener = new(game, Console.WriteLine);
         if (!inWindow)

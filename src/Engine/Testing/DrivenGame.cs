@@ -8,8 +8,8 @@ namespace Lumora.Engine.Testing;
 /// </summary>
 public class DrivenGame : IDisposable
 {
-    /// <summary>In milliseconds.</summary>
-    const int LongestLoad = 10_000;
+    /// <summary>Sleeps of one millisecond. Only an answer that never comes takes so many.</summary>
+    const int LongestLoad = 60_000;
 
     readonly string assetsFolder,
         dataFolder;
@@ -34,11 +34,14 @@ public class DrivenGame : IDisposable
     /// <summary>Seconds of the game's clock that have passed, restarts included.</summary>
     public double Played { get; private set; }
 
-    /// <summary>Finishes all loading between two frames. It takes real time, so without this no two runs are quite the same.</summary>
-    public bool Steady { get; set; }
-
     /// <summary>The duration of one frame, in seconds.</summary>
     public virtual float FrameTime => 1 / 30f;
+
+    /// <summary>
+    /// Downloads and decoding take real time, while a game on a simulated clock plays seconds in none. So they end between two frames;
+    /// else a script would see more or less of them, by the machine and by what else it does.
+    /// </summary>
+    protected virtual bool FinishesLoading => true;
 
     public void Start()
     {
@@ -75,17 +78,19 @@ public class DrivenGame : IDisposable
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
         Stage.FrameAfter(seconds);
         Stage.EndFrame();
-        if (Steady)
-            FinishLoading();
+        FinishLoading();
     }
 
-    void FinishLoading()
+    /// <summary>Called after each frame.</summary>
+    protected void FinishLoading()
     {
         var web = Stage.Single<Web>();
-        if (web.Pending == 0)
+        if (!FinishesLoading || web.Pending == 0)
             return;
-        for (var rests = 0; (web.Pending > 0 || Stage.HasPosted) && rests < LongestLoad; rests++)
+        for (var rests = 0; web.Pending > 0 || Stage.HasPosted; rests++)
         {
+            if (rests == LongestLoad)
+                throw new TimeoutException($"{web.Pending} requests or pictures are loading without an end.");
             if (!Stage.HasPosted)
                 LetOthersWork();
             Stage.RunPosted();

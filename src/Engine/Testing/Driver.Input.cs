@@ -14,9 +14,7 @@ public sealed partial class Driver
             at = new(point.X - World.Size.X / 2, World.Size.Y / 2 - point.Y);
         else
         {
-            var target = Get(where);
-            at = target.Transform.Middle();
-            Reach(target, at);
+            at = Reach(Get(where));
             // Who has seen what he clicks on does not click it as the second half of a double click.
             Until(() => !World.IgnoresPress(at), SettlingTime);
         }
@@ -25,11 +23,12 @@ public sealed partial class Driver
         Flush();
     }
 
-    /// <summary>Fails the step if a press at this point would hit something other than the target.</summary>
-    void Reach(SceneObject target, Vector2 at)
+    /// <summary>Where a press hits the target. It may still be sliding in; what stays covered or outside the screen fails the step.</summary>
+    Vector2 Reach(SceneObject target)
     {
-        if (Until(() => Hits(target, at), SettlingTime))
-            return;
+        var at = target.Transform.Middle();
+        if (Until(() => Hits(target, at = target.Transform.Middle()), SettlingTime))
+            return at;
         var size = World.Size / 2;
         if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y)
             throw new StepException("it lies outside the screen");

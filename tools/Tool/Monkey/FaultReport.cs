@@ -4,8 +4,7 @@ namespace Lumora.Tool.Monkey;
 sealed class FaultReport(string folder, List<string> script)
 {
     public const string ScriptFile = "script.txt",
-        Heading = "# fault: ",
-        Options = "# options: --steady";
+        Heading = "# fault: ";
 
     const int LastSteps = 20;
 
@@ -20,7 +19,7 @@ sealed class FaultReport(string folder, List<string> script)
             return;
         var (place, way) = (Path.Combine(folder, $"{known.Count}"), script.Take(steps).ToList());
         Directory.CreateDirectory(place);
-        File.WriteAllLines(Path.Combine(place, ScriptFile), [Heading + fault.Key, Options, .. way]);
+        File.WriteAllLines(Path.Combine(place, ScriptFile), [Heading + fault.Key, .. way]);
         File.WriteAllLines(
             Path.Combine(place, "fault.txt"),
             [fault.Key, fault.Details, $"{client.Name}, after {client.Played:0} s. The last steps:", .. way.TakeLast(LastSteps)]

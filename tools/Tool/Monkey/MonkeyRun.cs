@@ -35,7 +35,6 @@ sealed class MonkeyRun : IDisposable
         random = new(seed);
         report = new(folder, script);
         game = BoxedGame.Open(inWindow: false);
-        game.Steady = true;
         run = new(game);
         growth = new(fault => report.Tell(players[0].Client, fault));
         Add(run.Main);
@@ -65,7 +64,7 @@ sealed class MonkeyRun : IDisposable
     }
 
     /// <summary>Writes down the whole run as a script.</summary>
-    public void Save(string file) => File.WriteAllLines(file, script.Prepend(FaultReport.Options));
+    public void Save(string file) => File.WriteAllLines(file, script);
 
     public void Dispose() => game.Dispose();
 

@@ -74,7 +74,6 @@ sealed class Shrinker
     {
         var (came, played) = (false, new List<string>());
         using var game = BoxedGame.Open(inWindow: false);
-        game.Steady = true;
         var run = new ScriptRun(game);
         Dictionary<string, WayFinder> ways = [];
         Dictionary<string, RecordedClient> clients = [];

@@ -5,7 +5,8 @@ namespace Lumora.Tool.Scripts;
 /// <summary>Runs one of the tools in a process of its own and waits for it.</summary>
 static class ToolProcess
 {
-    static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(10);
+    /// <summary>Only a tool that is stuck takes so long, however busy the machine is.</summary>
+    static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(30);
 
     public static (bool Passed, string Steps, string Faults) Run(params string[] arguments)
     {

@@ -54,7 +54,7 @@ sealed class TwinGame
         try
         {
             using var game = BoxedGame.Open(inWindow: false, chance: loop => new SteadyChance(() => loop.Now), line: line);
-            (game.Steady, game.ShowsTable) = (true, table);
+            game.ShowsTable = table;
             twin.Play(game, script);
         }
         finally
