@@ -40,6 +40,9 @@ sealed class PointerClick(Stage stage, string window, string name, bool closesPo
     {
         if (isPressed)
         {
+            // An answer of the server may have put something between them in this very frame.
+            if (stage.Host.Input.PrimaryDown)
+                isWanted &= !aimedAt.IsAlive() || !aimedAt!.Active || Hits(aimedAt, World.PointerPosition);
             if (!stage.Host.Input.PrimaryUp)
                 return stage.Clock.Time - since > Patience ? "" : null;
             isPressed = false;
@@ -84,7 +87,9 @@ sealed class PointerClick(Stage stage, string window, string name, bool closesPo
 
     /// <summary>Whether a press there hits the object, a part of it, or the button whose caption it is.</summary>
     bool Hits(SceneObject target, Vector2 at) =>
-        World.HitTest(at) is { } hit && (hit.IsWithin(target) || target.GetComponent<Text>() != null && target.IsWithin(hit));
+        World.IsOnScreen(at)
+        && World.HitTest(at) is { } hit
+        && (hit.IsWithin(target) || target.GetComponent<Text>() != null && target.IsWithin(hit));
 
     static SceneObject? WindowOf(SceneObject? part)
     {

@@ -29,15 +29,16 @@ public sealed partial class Driver
         var at = target.Transform.Middle();
         if (Until(() => Hits(target, at = target.Transform.Middle()), SettlingTime))
             return at;
-        var size = World.Size / 2;
-        if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y)
+        if (!World.IsOnScreen(at))
             throw new StepException("it lies outside the screen");
         throw new StepException(World.HitTest(at) is { } other ? $"\"{other.Transform.Path}\" lies on top" : "nothing there takes a press");
     }
 
     /// <summary>Whether a press hits the target, one of its descendants, or the button whose caption it is.</summary>
     bool Hits(SceneObject target, Vector2 at) =>
-        World.HitTest(at) is { } hit && (hit.IsWithin(target) || target.GetComponent<Text>() != null && target.IsWithin(hit));
+        World.IsOnScreen(at)
+        && World.HitTest(at) is { } hit
+        && (hit.IsWithin(target) || target.GetComponent<Text>() != null && target.IsWithin(hit));
 
     void Release()
     {

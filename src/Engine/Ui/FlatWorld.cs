@@ -133,11 +133,12 @@ public sealed class FlatWorld : IDisposable
     /// <summary>Whether a press there, in UI coordinates, would now be ignored as one that is not meant for what stands there.</summary>
     public bool IgnoresPress(Vector2 point) => pointers.IsStray(HitTest(point), point);
 
-    /// <summary>The topmost object that takes presses at a point in UI coordinates; none outside the screen, where no pointer gets.</summary>
+    /// <summary>Whether a point in UI coordinates lies on the screen, where the pointer can get.</summary>
+    public bool IsOnScreen(Vector2 point) => MathF.Abs(point.X) < Size.X / 2 && MathF.Abs(point.Y) < Size.Y / 2;
+
+    /// <summary>The topmost object that takes presses at a point in UI coordinates, also outside the screen.</summary>
     public SceneObject? HitTest(Vector2 point)
     {
-        if (MathF.Abs(point.X) > Size.X / 2 || MathF.Abs(point.Y) > Size.Y / 2)
-            return null;
         Refresh();
         return shown.Hit(point);
     }

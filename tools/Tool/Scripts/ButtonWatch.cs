@@ -60,12 +60,11 @@ sealed class ButtonWatch(IReadOnlyCollection<string> windows)
     /// <summary>The first of some points on it, beginning with its middle, that lies on the screen and that a press reaches.</summary>
     public static Vector2? FreePoint(Transform rect, Func<Vector2, bool> isReached)
     {
-        var edge = Stage.Current.Single<FlatWorld>().Size / 2;
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f, .5f), new(.1f, .5f), new(.9f, .5f), new(.5f, .1f), new(.5f, .9f)])
         {
             var place = rect.ToWorld(new(rect.Corner + rect.Size * part, 0));
             var point = new Vector2(place.X, place.Y);
-            if (MathF.Abs(point.X) < edge.X && MathF.Abs(point.Y) < edge.Y && isReached(point))
+            if (Stage.Current.Single<FlatWorld>().IsOnScreen(point) && isReached(point))
                 return point;
         }
         return null;
