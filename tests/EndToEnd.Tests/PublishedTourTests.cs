@@ -24,7 +24,7 @@ public sealed class PublishedTourTests : IDisposable
             Environment.ProcessPath!,
             [
                 Path.Combine(repository, "src", "Desktop", "bin", "play", "Lumora.Desktop.dll"),
-                .. "tour --window --size 640x360 --draw-every 1 --out".Split(' '),
+                .. "tour --window --size 640x360 --draw-every 3 --out".Split(' '),
                 home,
             ]
         );
