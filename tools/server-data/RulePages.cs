@@ -214,7 +214,7 @@ sealed class RulePages
     {
         var coins = rules.PaysInBeans ? "金豆" : "金币";
         if (forCoins)
-            Say("封顶", $"{InCoinRooms}一次胡牌赢的{coins}，不会超过入场{coins}和当前{coins}中较多的一个。");
+            Say("封顶", $"{InCoinRooms}一次胡牌赢的{coins}，不会超过开局时的{coins}和当前{coins}中较多的一个。");
     }
 
     /// <summary>Begins a sentence that is not true of the same game's friend rooms.</summary>

@@ -200,7 +200,7 @@ public sealed class RoomTests : IDisposable
     [InlineData(GameType.TypeTuiDaoHu, 1, "推倒胡中只能自摸、抢杠胡，不能点炮")]
     [InlineData(GameType.TypeTuiDaoHu, 2, null)]
     [InlineData(GameType.TypeHuiZhouZhuangGuiPai, 2, "鸡胡不可胡牌")]
-    [InlineData(GameType.TYPE_HONGZHONGXUELIU_BXP, 6, "胡牌金豆数不能超过入场金豆和当前金豆的最大值")]
+    [InlineData(GameType.TYPE_HONGZHONGXUELIU_BXP, 6, "胡牌金豆数不能超过开局时的金豆和当前金豆中较多的一个")]
     [InlineData(GameType.TypeTuiDaoHu, 12, "不满足吃胡最低分")]
     public void Tips_speak_of_the_game_that_is_played(GameType type, int tip, string? text)
     {
