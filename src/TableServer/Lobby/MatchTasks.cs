@@ -8,19 +8,18 @@ namespace Lumora.TableServer.Lobby;
 
 /// <summary>
 /// The daily coin-table tasks, done in order; each needs a number of consecutive rounds, which a long break interrupts. A finished task
-/// waits until it is claimed, and the next day's tasks with it. Claiming the last one gives a bonus.
+/// waits until it is claimed, and the next day's tasks with it.
 /// </summary>
 sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
     : IFeature
 {
     const int NothingDue = 5006;
-    const int Bonus = 5000;
     const int LongestBreakMs = 120_000;
 
     /// <summary>The id that tells the client that all tasks are done.</summary>
     const int NoTask = -1;
 
-    static readonly (int Rounds, int Coins)[] tasks = [(2, 2000), (3, 4000), (5, 8000)];
+    static readonly (int Rounds, int Coins)[] tasks = [(2, 2000), (3, 4000), (5, 13_000)];
 
     readonly AccountState<Progress> progress = database.AccountState<Progress>("match-tasks");
 
@@ -48,13 +47,15 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
     void Begin(Progress own)
     {
         var hadBreak = accounts.Now - own.LastRoundEnd > LongestBreakMs;
+        own.InRound = true;
+        if (IsFinished(own))
+            return;
         // The day rolls over only during a break, so that midnight does not reset a task in progress. A later day than today was stored
         // while the clock ran ahead.
-        if (own.Day > days.Today || hadBreak && own.Day < days.Today && !IsFinished(own))
+        if (own.Day > days.Today || hadBreak && own.Day < days.Today)
             (own.Day, own.Claimed, own.Rounds) = (days.Today, 0, 0);
-        else if (hadBreak && !IsFinished(own))
+        else if (hadBreak)
             own.Rounds = 0;
-        own.InRound = true;
     }
 
     /// <summary>Whether the current task only waits to be claimed.</summary>
@@ -111,20 +112,5 @@ sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashie
         progress.Set(player.Uid, own);
         cashier.Give(player.Uid, Cashier.Coins, coins, "match task");
         player.Send(new PbMessage { ResAppTask2GetAward = new() { Awards = { [Cashier.Coins] = coins } } });
-        if (own.Claimed < tasks.Length)
-            return;
-        cashier.Give(player.Uid, Cashier.Coins, Bonus, "all match tasks");
-        var bonus = new AppTask_Award { AwardType = Cashier.Coins, AwardCount = Bonus };
-        player.Send(
-            new PbMessage
-            {
-                PushAppTaskAward = new()
-                {
-                    Id = own.Claimed,
-                    Tips = "今日任务全部完成",
-                    AppTaskAward = { bonus },
-                },
-            }
-        );
     }
 }

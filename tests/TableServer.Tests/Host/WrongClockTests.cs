@@ -81,6 +81,38 @@ public sealed class WrongClockTests : IAsyncDisposable
         Assert.Equal(coins, desk.Coins - before);
     }
 
+    /// <summary>Two rounds finish the first task; its coins wait until they are claimed.</summary>
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(1, 0)]
+    public void A_finished_match_task_stays(int rounds, int state)
+    {
+        SetClock(Evening);
+        var tomorrow = LocalDay.Of(Evening + Day);
+        desk.Server.Database.InTransaction(() =>
+            desk
+                .Server.Database.AccountState<Lobby.MatchTasks.Progress>("match-tasks")
+                .Set(
+                    desk.Uid,
+                    new()
+                    {
+                        Day = tomorrow,
+                        Rounds = rounds,
+                        LastRoundEnd = Evening + Day,
+                    }
+                )
+        );
+        desk.Say(
+            new()
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 10101 },
+            }
+        );
+        var task = desk.Await(message => message.PushAppTask2Info);
+        Assert.Equal((1, state, state == 1 ? 2 : 0), (task.Id, task.State, task.Progress));
+    }
+
     [Fact]
     public void A_round_during_which_the_clock_is_set_right_has_its_true_duration()
     {

@@ -33,7 +33,7 @@ public sealed class NoviceWelfareWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Day.Listen(this, ReceiveAward, failed: () => clickDay = -1);
+        Day.Listen(this, _ => { }, failed: () => clickDay = -1);
         ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, OnConfig);
     }
 
@@ -94,21 +94,20 @@ public sealed class NoviceWelfareWindow : BaseWindow
             return;
         clickDay = day - 1;
         Statistic.BeginnersWelfareClaim(day);
+        Day.Handle(ReceiveAward);
         MahjongHttpCmd.GetNewUserAward(day);
     }
 
     void ReceiveAward(JsonNode data)
     {
-        var index = clickDay;
+        if (this.IsAlive())
+            ShowDay(clickDay, Claimed);
         clickDay = -1;
-        if (index == -1)
-            return;
-        ShowDay(index, Claimed);
         var award = data.Get("active_info").FirstItem("awards");
         if (award.Int("type") != (int)RewardType.Coin)
             return;
         Payout.Coins(award.Int("num"));
-        if (!AnimationList.Any(animation => animation.ActiveSelf))
+        if (this.IsAlive() && !AnimationList.Any(animation => animation.ActiveSelf))
             App.WindowManager.Close(WindowConst.NoviceWelfareWindow);
     }
 

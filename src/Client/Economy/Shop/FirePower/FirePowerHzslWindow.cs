@@ -43,12 +43,14 @@ public sealed class FirePowerHzslWindow : BaseWindow
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
     }
 
-    /// <summary>Updates the balance for every answer, even if the window has closed.</summary>
+    /// <summary>Updates the balance for every answer. If the window has closed by then, the reward is told here.</summary>
     public static void Book(object? message)
     {
         if (message is not PbMessage { ResFireSupplyCoin: { } answer })
             return;
         Wallet.Current.Set(RewardType.Coin, answer.CurCoin);
+        if (answer is { Ret: 0, AddCoin: > 0 } && !App.WindowManager.IsShow(WindowConst.FirePowerHzslWindow))
+            GameUtils.ShowReward(RewardType.Coin, answer.AddCoin);
     }
 
     void ReceiveBtnClick() => MahjongSocketCmd.FireSupplyCoin();
