@@ -8,7 +8,7 @@ namespace Lumora.TableServer;
 
 /// <summary>
 /// The events that a feature can handle besides its own paths and routes. Any number of features may handle each.
-/// Handlers run in a transaction, like those of requests, except for <see cref="OnCoinResult"/>, which should only read.
+/// Handlers run in a transaction, like those of requests.
 /// </summary>
 sealed class Hooks(Database database, Gateway gate, Tables tables)
 {
@@ -29,7 +29,8 @@ sealed class Hooks(Database database, Gateway gate, Tables tables)
     public void OnSocketLogin(Action<IPlayerLink> handler) => gate.Entered += player => database.InTransaction(() => handler(player));
 
     /// <summary>Edits one player's copy of a round's result before it is sent. Only in rooms where coins can be lost.</summary>
-    public void OnCoinResult(Action<long, Push_Desk_RoundEndInfo> handler) => tables.AddOffers += handler;
+    public void OnCoinResult(Action<long, Push_Desk_RoundEndInfo> handler) =>
+        tables.AddOffers += (uid, result) => database.InTransaction(() => handler(uid, result));
 
     /// <summary>Runs after a round with a person in it was paid, announced and stored, in any kind of room. Its seats include robots.</summary>
     public void OnRoundEnd(Action<PlayedRound> handler) => tables.RoundStored += round => database.InTransaction(() => handler(round));

@@ -1,12 +1,15 @@
+using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Offers a coin pack after a big win and after a big loss, each once a day.</summary>
-sealed class RoundPackOffers(DailyCounters days) : IFeature
+sealed class RoundPackOffers(AccountStore accounts, DailyCounters days) : IFeature
 {
-    readonly Dictionary<(long Uid, int Kind), long> dayOffered = [];
+    /// <summary>The daily counters of offers.</summary>
+    const string AfterWin = "packAfterWin",
+        AfterLoss = "packAfterLoss";
 
     /// <summary>The smallest win or loss that triggers an offer, half the smallest pack; 0 switches the offers off.</summary>
     long least = 50_000;
@@ -22,16 +25,12 @@ sealed class RoundPackOffers(DailyCounters days) : IFeature
     void Offer(long uid, Push_Desk_RoundEndInfo result)
     {
         var change = RoundGifts.ChangeIn(result, uid);
-        var kind = change < 0 ? PayKind.NoLose : PayKind.Double;
         if (
             result.GameEndRechargeType == 0
             && least > 0
             && Math.Abs(change) >= least
-            && dayOffered.GetValueOrDefault((uid, kind)) != days.Today
+            && days.Use(accounts.Find(uid)!, change < 0 ? AfterLoss : AfterWin, 1)
         )
-        {
-            result.GameEndRechargeType = kind;
-            dayOffered[(uid, kind)] = days.Today;
-        }
+            result.GameEndRechargeType = change < 0 ? PayKind.NoLose : PayKind.Double;
     }
 }

@@ -73,6 +73,24 @@ public sealed class RoundGiftTests
     }
 
     [Fact]
+    public async Task Packs_are_offered_once_a_day_also_after_a_restart()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        foreach (var isOffered in (bool[])[true, false])
+        {
+            await using var desk = new Desk(dataFolder: folder);
+            foreach (var change in (int[])[-60_000, 60_000])
+            {
+                var seat = new Bean_Desk_ResultItemInfo { Uid = desk.Uid, ActualCoinIncome64 = change };
+                var result = new Push_Desk_RoundEndInfo { BeanDeskRoundItemInfo = new() { ResultList = { seat } } };
+                desk.Server.Tables.AddOffers!(desk.Uid, result);
+                Assert.Equal(isOffered, result.GameEndRechargeType != 0);
+            }
+        }
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public async Task A_loss_comes_back_once()
     {
         await using var desk = new Desk();
