@@ -7,7 +7,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
     static readonly Dictionary<ActivityType, (string Background, string Animation, string Title)> faces = new()
     {
         [ActivityType.Sign] = ("fl_b1", "meiriqiandao", "每日签到"),
-        [ActivityType.FreeGold] = ("fl_b2", "mianfeijinbi", "免费金币"),
+        [ActivityType.FreeGold] = ("fl_b2", "mianfeijinbi", "视频金币"),
         [ActivityType.Relief] = ("fl_b3", "jiujijin", "救济金"),
         [ActivityType.OnlineReward] = ("fl_b4", "dinshilingjiang", "在线奖励"),
     };

@@ -69,11 +69,14 @@ public sealed class FreeGoldWindow : BaseWindow
 
     void RemoveAllItem() => App.DisplayUtils.RemoveAllChild(Content);
 
-    /// <summary>Most purchases left first, then the free offer, then by price. One-yuan packs are for those who never paid.</summary>
+    /// <summary>
+    /// What is free comes first until it is claimed; then most purchases left, then by price. One-yuan packs are for those who never paid.
+    /// </summary>
     IEnumerable<FreeGoldMgr.FreeGoldItem> SortItems() =>
         (App.FreeGoldMgr.freeGoldItemList ?? [])
             .Where(offer => offer.cfg.IsBean == beans && (offer.cfg.price != 1 || PlayerInfoMgr.Instance.loginData.tr == 0))
-            .OrderByDescending(offer => offer.Left)
+            .OrderByDescending(offer => offer.cfg.IsFree && offer.Left > 0)
+            .ThenByDescending(offer => offer.Left)
             .ThenByDescending(offer => offer.cfg.IsFree)
             .ThenBy(offer => offer.cfg.price);
 
