@@ -7,7 +7,7 @@ using Protocol;
 // nearly broke, and in friend rooms with random options. A referee checks every step. Another seed plays other rounds.
 // rounds beginners [players] [game types]: how new players fare in the lowest rooms, and then on their way up through the others. It
 // fails when too many are soon broke, or when somebody rises by two rooms at once or soon falls back.
-// rounds evenings [players] [game types]: ten rounds in each coin room, for players who have just risen into it.
+// rounds evenings [players] [game types] [levels]: ten rounds in each coin room, for players who have just risen into it.
 // rounds transcript FOLDER [rounds of each type] [game types]: a file for each type, with a digest of all that the server sent in each
 // match. To see that a change of the code leaves the game as it is, write them before and after it.
 // rounds match TYPE SEED: one match of the transcripts in full.
@@ -50,7 +50,8 @@ var numbers =
     : args;
 var total = numbers.Length > 0 ? int.Parse(numbers[0]) : 0;
 int[] types = numbers.Length > 1 ? [.. numbers[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable.Select(type => (int)type)];
-var firstSeed = numbers.Length > 2 ? int.Parse(numbers[2]) : 0;
+int[] chosen = numbers.Length > 2 ? [.. numbers[2].Split(',').Select(int.Parse)] : [];
+var firstSeed = chosen.FirstOrDefault();
 var watch = Stopwatch.StartNew();
 var faults = 0;
 
@@ -101,7 +102,10 @@ void PlayBeginners(int players)
 void PlayEvenings(int players)
 {
     Console.WriteLine(EveningTrial.Heading);
-    var rooms = types.SelectMany(CoinStay.RoomsOf).ToDictionary(room => room.ServerId);
+    var rooms = types
+        .SelectMany(CoinStay.RoomsOf)
+        .Where(room => chosen.Length == 0 || chosen.Contains(room.Level))
+        .ToDictionary(room => room.ServerId);
     Run([.. rooms.Keys], id => $"{new EveningTrial(rooms[id], players)}");
 }
 

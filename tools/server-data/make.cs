@@ -30,6 +30,7 @@ foreach (var type in Rows(coinTypes))
                 {
                     "plain" => level[3],
                     "blood" => level[5],
+                    "100" => level[7],
                     _ => level[6],
                 }
             );
