@@ -16,7 +16,7 @@ static class BundlesCommand
         if (name != null)
             Pack(name, files);
         File.WriteAllText(BundleCatalogue.FileIn(Game.Assets), BundleCatalogue.Make(Game.Assets));
-        Console.WriteLine($"Wrote {BundleCatalogue.FileIn(Game.Assets)}");
+        Console.WriteLine($"Wrote {BundleCatalogue.FileIn(Game.Assets)}, which each player needs too: see docs/updates.md.");
         return 0;
     }
 
