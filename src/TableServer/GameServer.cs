@@ -35,6 +35,9 @@ public sealed class GameServer : IAsyncDisposable
     readonly Gateway gate;
     readonly Paths paths;
     readonly Services services = new();
+
+    /// <summary>What others may do here. A server that was started for everybody stays one when it is closed and opened again.</summary>
+    readonly Entrance others;
     KestrelHost? own;
     KestrelHost? open;
     bool isEnding;
@@ -42,6 +45,7 @@ public sealed class GameServer : IAsyncDisposable
     GameServer(ServerOptions options)
     {
         log = new ServerLog(options.Log);
+        others = options.Serve is null ? Entrance.Guests : Entrance.Public;
         Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
@@ -151,7 +155,7 @@ public sealed class GameServer : IAsyncDisposable
             {
                 server.own = await KestrelHost.StartPrivate(server);
                 if (options.Serve is { } place)
-                    await server.OpenPorts(place, Entrance.Public);
+                    await server.OpenPorts(place);
             }
         }
         catch (IOException)
@@ -174,14 +178,14 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
     public Task Open(IPEndPoint at) =>
         TestControls is null || own is null
-            ? OpenPorts(at, Entrance.Guests)
+            ? OpenPorts(at)
             : throw new IOException("A server with test controls stays private, since anybody could sign in as any player.");
 
-    async Task OpenPorts(IPEndPoint at, Entrance entrance)
+    async Task OpenPorts(IPEndPoint at)
     {
         await Close();
         // A server without ports of its own is in a test or a tool, and opens none.
-        open = own is null ? null : await KestrelHost.StartOpen(this, at, entrance, own);
+        open = own is null ? null : await KestrelHost.StartOpen(this, at, others, own);
         OpenAddress = open?.BaseAddress ?? PublicAddress.BaseOf($"{at}");
         services.Get<IdentityRenewal>().Prepare();
         Loop.Post(() => Tables.ExpectFriends(TimeForFriends));

@@ -26,21 +26,25 @@ static class Siege
         {
             var address = new Uri((await server.StandardOutput.ReadLineAsync())!);
             using var player = await HonestPlayer.Arrive(address, "127.0.0.7");
+            using var owner = await HonestPlayer.Arrive(new((await server.StandardOutput.ReadLineAsync())!), "127.0.0.1");
             using var neighbour = await HonestPlayer.Arrive(address, BadGuest.Address);
             Console.WriteLine($"before: {await player.Watch(TimeSpan.FromSeconds(Quiet))}");
             Console.WriteLine($"memory: {Refreshed(server).WorkingSet64 >> 20} MB");
 
             using var guest = Begin("guest", $"{address}", $"{player.Room}", $"{seconds}");
             var besides = neighbour.Watch(TimeSpan.FromSeconds(seconds));
+            var owners = owner.Watch(TimeSpan.FromSeconds(seconds));
             var during = await player.Watch(TimeSpan.FromSeconds(seconds));
             Console.WriteLine($"during: {during}");
             Console.WriteLine($"behind the guest's router: {await besides}");
+            Console.WriteLine($"the owner: {await owners}");
             Console.Write(await guest.StandardOutput.ReadToEndAsync());
 
             var memory = Refreshed(server).PeakWorkingSet64 >> 20;
             var stored = folder.GetFiles().Sum(file => file.Length) >> 10;
             Console.WriteLine($"memory: at most {memory} MB; database, backup and log: {stored} KB");
-            return IsBelow("longest wait of the player elsewhere, in ms", during.Longest, LongestWait)
+            return IsBelow("longest wait of the owner, in ms", (await owners).Longest, LongestWait)
+                & IsBelow("longest wait of the player elsewhere, in ms", during.Longest, LongestWait)
                 & IsBelow("memory, in MB", memory, MostMemory)
                 & IsBelow("stored, in KB", stored, MostStored);
         }
@@ -98,6 +102,7 @@ static class Siege
             }
         );
         Console.WriteLine(server.OpenAddress);
+        Console.WriteLine(server.BaseAddress);
         await Console.In.ReadToEndAsync();
     }
 }
