@@ -46,19 +46,25 @@ public sealed class PopQueueTests : IDisposable
     }
 
     [Fact]
-    public void Two_windows_greet_the_player_and_the_third_comes_on_his_next_visit()
+    public void Two_windows_and_the_notice_greet_the_player_and_the_others_come_on_his_next_visit()
     {
         List<PopWindowType> remembered = [];
-        Assert.Equal(["SignWindow", "TimedOnlineRewardWindow", ""], Visit());
-        Assert.Equal([PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow], remembered);
-        Assert.Equal(["CarnivalTaskWindow", "", ""], Visit());
+        Assert.Equal(["SignWindow", "TimedOnlineRewardWindow", "NoticeWindow", ""], Visit());
+        Assert.Equal([PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow, PopWindowType.NoticeWindow], remembered);
+        Assert.Equal(["CarnivalTaskWindow", "", "", ""], Visit());
 
         List<string> Visit()
         {
             RegisterAll();
-            PopWindowType[] due = [PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow, PopWindowType.CarnivalTaskWindow];
+            PopWindowType[] due =
+            [
+                PopWindowType.SignWindow,
+                PopWindowType.TimedOnlineRewardWindow,
+                PopWindowType.NoticeWindow,
+                PopWindowType.CarnivalTaskWindow,
+            ];
             foreach (var type in due.Except(remembered))
-                Queue.Greet(type, () => remembered.Add(type));
+                Queue.Greet(type, () => remembered.Add(type), type == PopWindowType.NoticeWindow ? ["公告"] : []);
             game.Advance(2);
             game.Until(() => Shown != "", "the first greeting"); // it waits for the answers to what the last windows have asked
             List<string> shown = [];

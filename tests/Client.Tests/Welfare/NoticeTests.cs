@@ -17,14 +17,13 @@ public sealed class NoticeTests : IDisposable
         return entry;
     }
 
-    /// <summary>The title of the notice that opens by itself for an old player in a new run of the program.</summary>
+    /// <summary>The title of the notice that opens by itself on an old player's next visit to the lobby.</summary>
     string? NextPop()
     {
         App.WindowManager.Close(WindowConst.NoticeWindow);
         game.Advance(1);
-        NoticeManager.ClearInstance();
         PlayerInfoMgr.Instance.loginData.isNew = false;
-        App.NoticeManager.versionInfo = new() { version = "3.3.6" };
+        App.NoticeManager.versionInfo ??= new() { version = "3.3.6" };
         App.PopWindowManager.StartCountDown(PopWindowManager.MaxWaitTime);
         App.NoticeManager.CheckPopNotice(true);
         game.Advance(1);
@@ -32,11 +31,12 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void Each_start_opens_one_notice_the_new_version_first_then_the_boards_by_rank()
+    public void Each_visit_opens_one_notice_the_new_version_first_then_the_boards_by_rank()
     {
         game.Lever(
             """{"lever":"configure","name":"notice_boards","rows":[{"id":1,"sort":1,"pop":1,"title":"低"},{"id":2,"sort":2,"pop":1,"title":"高"}]}"""
         );
+        NoticeManager.ClearInstance(); // it has read the boards already
         Assert.Equal(["更新并领取", "高", "低", null], Enumerable.Range(0, 4).Select(_ => NextPop()).ToList());
     }
 

@@ -30,9 +30,6 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
         VersionDue,
     }
 
-    /// <summary>A notice has opened by itself; no other will in this run of the program.</summary>
-    public bool ForcePoped { get; private set; }
-
     public bool HasFangchenmi => Fangchenmi is not ("" or NotRead);
 
     static bool IsNewPlayer => PlayerInfoMgr.Instance.loginData.isNew;
@@ -111,12 +108,13 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             CheckPopNotice(false);
     }
 
-    /// <summary>Fetches what is still missing, one piece at a time, and then opens the first notice that is due.</summary>
+    /// <summary>
+    /// Fetches what is still missing, one piece at a time, and then opens the first notice that is due. The next one comes on the
+    /// player's next visit to the lobby.
+    /// </summary>
     /// <param name="init">True when the lobby starts the check, false when an answer resumes it.</param>
     public void CheckPopNotice(bool init)
     {
-        if (ForcePoped)
-            return;
         if (init)
             popType = PopState.Checking;
         isPopCheck = true;
@@ -153,15 +151,10 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
             : PopFirst(boards.Select(board => (board.title, WhenDue(board))));
     }
 
-    void PopEntry(string config)
-    {
-        if (!ForcePoped)
-            PopFirst(
-                Entries(config, ActivityVO.Activity)
-                    .Concat(Entries(config, ActivityVO.Notice))
-                    .Select(entry => (entry.title, WhenDue(entry)))
-            );
-    }
+    void PopEntry(string config) =>
+        PopFirst(
+            Entries(config, ActivityVO.Activity).Concat(Entries(config, ActivityVO.Notice)).Select(entry => (entry.title, WhenDue(entry)))
+        );
 
     /// <summary>For a board that is due to pop up, what marks it as shown; otherwise null.</summary>
     Action? WhenDue(CommonBoardData board) =>
@@ -193,17 +186,7 @@ public sealed partial class NoticeManager : Singleton<NoticeManager>
 
     bool Pop(string title, Action onShown)
     {
-        WithNotices(() =>
-            App.PopWindowManager.Greet(
-                PopWindowType.NoticeWindow,
-                () =>
-                {
-                    ForcePoped = true;
-                    onShown();
-                },
-                title
-            )
-        );
+        WithNotices(() => App.PopWindowManager.Greet(PopWindowType.NoticeWindow, onShown, title));
         return true;
     }
 

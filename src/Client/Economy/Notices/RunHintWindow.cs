@@ -14,6 +14,10 @@ public sealed class RunHintWindow : BaseBehaviour
     float stripWidth,
         textWidth;
     int passesLeft;
+
+    /// <summary>An interrupted text goes on where it was; a new one comes in from the right.</summary>
+    bool isInterrupted;
+
     Sequence? broadSeq;
 
     /// <summary>Where the strip takes turns with other notices; none in the lobby.</summary>
@@ -59,39 +63,49 @@ public sealed class RunHintWindow : BaseBehaviour
     public void PlayBroad(string text, int playNum)
     {
         label.Value = text.Replace("font color=0x", "color=#").Replace("font", "color");
-        passesLeft = playNum;
+        (passesLeft, isInterrupted) = (playNum, false);
         if (Notices is { } notices)
             notices.Add(this, NoticeRank.Background, TableNotices.Endless, Run);
         else
             Run(true);
     }
 
-    /// <summary>A text that was interrupted starts its pass again.</summary>
     void Run(bool on)
     {
         if (!on)
         {
             Stop();
+            isInterrupted = true;
             return;
         }
         ShowWindow(true);
+        Object.GetComponent<CanvasGroup>()!.Alpha = 0;
         stripWidth = Transform.Width;
         textWidth = label.Transform.Width = label.PreferredWidth;
-        Play(passesLeft);
+        if (isInterrupted)
+            Move();
+        else
+            Play(passesLeft);
     }
 
     /// <param name="num">The passes that are left, this one included.</param>
     public void Play(int num)
     {
         passesLeft = num;
-        broadSeq?.Kill();
         hint.LocalPosition = hint.LocalPosition with { X = stripWidth / 2 };
+        Move();
+    }
+
+    void Move()
+    {
+        broadSeq?.Kill();
+        var end = -stripWidth / 2 - textWidth;
         broadSeq = Stage
-            .Tweens.Play(Tween.MoveLocalX(hint, -stripWidth / 2 - textWidth, (textWidth + stripWidth) / speed).With(Eases.Linear))
+            .Tweens.Play(Tween.MoveLocalX(hint, end, (hint.LocalPosition.X - end) / speed).With(Eases.Linear))
             .AppendCallback(() =>
             {
-                if (num > 1)
-                    Play(num - 1);
+                if (passesLeft > 1)
+                    Play(passesLeft - 1);
                 else
                     App.MessageCenter.Dispatch(BroadCastController.StripFinished);
             });

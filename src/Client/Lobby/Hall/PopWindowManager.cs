@@ -8,7 +8,10 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
 {
     public const float MaxWaitTime = 1.5f;
 
-    /// <summary>So many windows greet the player on one visit to the lobby. The others wait for the next.</summary>
+    /// <summary>
+    /// So many windows of the game greet the player on one visit to the lobby. The others wait for the next. The server's notices come
+    /// in any case.
+    /// </summary>
     const int MostGreetings = 2;
 
     /// <summary>Seconds for which a slow line may hold the pop-ups up after that, and between two looks at it.</summary>
@@ -198,7 +201,8 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
         var entry = Entry(type);
         if (entry.IsGreeting && !IsInHall)
             return; // the player has left, or is just leaving
-        if (entry.IsGreeting && greetings >= MostGreetings)
+        var counts = entry.IsGreeting && type != PopWindowType.NoticeWindow;
+        if (counts && greetings >= MostGreetings)
         {
             End(type);
             UpdateActivity();
@@ -214,10 +218,9 @@ public sealed partial class PopWindowManager : MonoSingleton<PopWindowManager>
         if (windowNames.Any(name => App.WindowManager.IsShow(name) && !(isRepeated && name == key)))
             return;
         App.WindowManager.Open(key, data);
-        if (entry.OnShown is not { } onShown)
-            return;
-        greetings++;
-        onShown();
+        if (counts)
+            greetings++;
+        entry.OnShown?.Invoke();
     }
 
     static bool IsInHall => App.SceneController.GetCurSceneName() == SceneName.NewHallScene;

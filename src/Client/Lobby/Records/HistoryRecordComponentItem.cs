@@ -21,6 +21,8 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     /// <summary>The rules button.</summary>
     public SceneObject? btn1;
 
+    public SceneObject? replayBtn;
+
     /// <summary>Details and replay, in the player-information window.</summary>
     public SceneObject? btn2,
         btn3;
@@ -69,12 +71,14 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         checkImg?.SetActive(ItemData.isChecked);
         CheckBox?.SetActive(View?.AllowsSums != false);
         btn1?.SetActive(!isRoleInfo && !ItemData.hideRule && View?.Source.Days.IsThirtyDays != true);
+        var hasReplay = ReplayLoader.CanShow((GameType)ItemData.record.GameType);
+        replayBtn?.SetActive(hasReplay);
         FitWidth();
         if (!isRoleInfo)
             return;
         var own = RoleHistoryRecordComponent.IsOwn && App.SceneController.GetCurSceneKey() == SceneConst.Hall;
         btn2?.SetActive(own);
-        btn3?.SetActive(own);
+        btn3?.SetActive(own && hasReplay);
     }
 
     void ShowPlayer(int slot, MatchCaption.Player shown)

@@ -25,7 +25,7 @@ public sealed class HistoryRecordDetailItemRender : BaseScrollerListRender
         txt1.Value = $"第{itemIndex + 1}局";
         txt2.Value = Round.PlayCode > 0 ? Round.PlayCode.ToString() : "";
         txt3.Value = ChangeDateToString(Round.Time);
-        replayBtn.SetActive(Round.PlayCode > 0 || ThirtyDayMatch != null);
+        replayBtn.SetActive(Window.HasReplays && (Round.PlayCode > 0 || ThirtyDayMatch != null));
         var uids = Window.uids;
         var (start, step) = uids.Count == Columns ? (-185, 140) : (-165, 160);
         for (var column = 0; column < Columns; column++)

@@ -32,6 +32,9 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
     /// <summary>The match's record is known, so the lobby can come back to it after a replay.</summary>
     public bool canShare { get; private set; }
 
+    /// <summary>The match's game can be played back.</summary>
+    internal bool HasReplays { get; private set; }
+
     public override void InitUI()
     {
         base.InitUI();
@@ -74,6 +77,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
 
     void ShowHeader(List<string> names, Bean_Stage_FriendRoomRecord? record)
     {
+        HasReplays = record == null || ReplayLoader.CanShow((GameType)record.GameType);
         var agreed = HistoryRecordWindow.curUseItem?.ItemData.roundNum ?? 0;
         gameTxt.Value = record == null ? "" : GameUtils.GetCategroyDes((GameType)record.GameType);
         roomTxt.Value = record == null ? "" : $"房号:{record.HomeId}  {MatchCaption.RoundsOf(record, agreed)}";

@@ -18,6 +18,9 @@ public sealed partial class RecordWindow
     const float FramePause = 0.6f,
         RoundResultPause = 7;
 
+    /// <summary>Seconds in which the win and the horses are shown at the longest, before the round's result.</summary>
+    const float LongestRoundEnd = 30;
+
     public Image playIcon = null!;
 
     int frame = -1,
@@ -106,11 +109,19 @@ public sealed partial class RecordWindow
             Stop();
             return;
         }
-        var wait =
-            mode != PlayMode.Continue ? 0
-            : Replay.BackStep(curFrame) > Replay.DataTotal() ? RoundResultPause
-            : FramePause;
-        Schedule(ref sequence, wait, OnPlay);
+        if (mode == PlayMode.Continue && Replay.BackStep(curFrame) > Replay.DataTotal())
+            AwaitRoundResult(LongestRoundEnd);
+        else
+            Schedule(ref sequence, mode == PlayMode.Continue ? FramePause : 0, OnPlay);
+    }
+
+    /// <summary>The match's final result comes when the round's own result has been seen, which opens after the win and the horses.</summary>
+    void AwaitRoundResult(float patience)
+    {
+        if (patience <= 0 || App.WindowManager.IsShow(WindowConst.RoundResult))
+            Schedule(ref sequence, RoundResultPause, OnPlay);
+        else
+            Schedule(ref sequence, FramePause, () => AwaitRoundResult(patience - FramePause));
     }
 
     void OnPlay()

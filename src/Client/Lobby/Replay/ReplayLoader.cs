@@ -12,6 +12,9 @@ public static class ReplayLoader
     const int ZlibHeader = 2,
         BufferSize = 16 * 1024;
 
+    /// <summary>Sichuan rounds cannot be played back.</summary>
+    public static bool CanShow(GameType game) => GameUtils.GetPlayType(game) != PlayType.AreaSc;
+
     /// <summary>Asks the game server for a round, which then opens unless the player has gone on meanwhile.</summary>
     public static void Pull(ReplayInfo round)
     {
@@ -70,7 +73,7 @@ public static class ReplayLoader
             Refuse(Damaged);
             return;
         }
-        if (record.Rb is { } start && GameUtils.GetPlayType((GameType)start.Cid) == PlayType.AreaSc)
+        if (record.Rb is { } start && !CanShow((GameType)start.Cid))
             Refuse(NoReplay);
         else if (!ReplayCheck.IsSound(record))
             Refuse(Damaged);

@@ -14,9 +14,11 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
     /// <summary>How far its tiles lie from each other, in tile widths.</summary>
     const float Step = 1.06f;
 
-    /// <summary>How long the exchange takes, and how much later the side seats' stacks start across the table, in seconds.</summary>
-    const float Length = 1.3f,
-        SidesLater = 0.5f;
+    /// <summary>How long the exchange takes, in seconds.</summary>
+    internal const float Length = 1.3f;
+
+    /// <summary>How much later the side seats' stacks start across the table.</summary>
+    const float SidesLater = 0.5f;
 
     /// <summary>How high a stack rises on its way round the table, and across it.</summary>
     const float Lift = 0.05f,

@@ -7,6 +7,9 @@ public class ScmjChangeCardAniView : BaseBehaviour
 {
     const float PauseBeforeMoving = 0.2f;
 
+    /// <summary>From the server's result until the tiles lie in the new hands, in seconds.</summary>
+    internal const float Length = PauseBeforeMoving + ScmjChangeCardAni3D.Length + FrontHandViewAbility.ExchangedTime;
+
     ScmjChangeCardAni3D? changeCardAni3D;
 
     /// <summary>Shows the three tiles that a seat has put down.</summary>

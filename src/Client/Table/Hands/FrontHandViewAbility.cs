@@ -8,7 +8,9 @@ namespace Lumora.Client.Table;
 public class FrontHandViewAbility : BaseBehaviour
 {
     const long SoundGap = 100;
-    const float ExchangedTime = 1;
+
+    /// <summary>For so many seconds the exchanged tiles stand out of the hand.</summary>
+    internal const float ExchangedTime = 1;
 
     /// <summary>With so few tiles left in the wall, a player who is not ready is warned.</summary>
     const int NearEnd = 20,

@@ -116,6 +116,8 @@ public sealed partial class ScmjGameControllerCompt
         if (Exchange is { } exchange)
         {
             exchange.Object.SetActive(true);
+            // The choice of a suit waits for the new tiles, also when a stall has brought the two messages together.
+            App.SocketMessageHandler.LockByTime(ScmjChangeCardAniView.Length);
             exchange.Play(info.Method, TakeTiles, mustPlay: true);
         }
         else
