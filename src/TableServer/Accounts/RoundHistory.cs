@@ -12,6 +12,8 @@ public sealed partial class RoundHistory : IRoundHistory
     readonly Database database;
     readonly ServerLoop loop;
     readonly AccountStore accounts;
+    const long LastFromClock = 2_000_000_000;
+
     long lastBattle;
 
     internal RoundHistory(Database database, ServerLoop loop, AccountStore accounts)
@@ -54,8 +56,11 @@ public sealed partial class RoundHistory : IRoundHistory
         lastBattle = database.Number("SELECT max(battle) FROM rounds");
     }
 
-    // Ids follow the clock's seconds, so they never repeat even when a match was not stored, and they fit in 32 bits.
-    public long NewBattle() => lastBattle = Math.Max(lastBattle + 1, loop.Now / 1000);
+    /// <summary>
+    /// Ids follow the clock's seconds, so they never repeat even when a match was not stored. The protocol has 32 bits for them, so from
+    /// 2033 on they only count up.
+    /// </summary>
+    public long NewBattle() => lastBattle = Math.Max(lastBattle + 1, Math.Min(loop.Now / 1000, LastFromClock));
 
     public void Write(PlayedRound round) =>
         database.InTransaction(() =>

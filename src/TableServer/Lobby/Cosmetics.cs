@@ -21,6 +21,9 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
     /// <summary>Permanent ownership is stored as a hundred years and sent to the client as -1.</summary>
     const int DaysForEver = 36_500;
 
+    /// <summary>The account note with what was taken off because it had expired, and when.</summary>
+    const string TakenOffNote = "takenOff";
+
     /// <summary>The key of each cosmetic type in the record of what a player wears.</summary>
     static readonly Dictionary<int, string> slots = new()
     {
@@ -141,16 +144,32 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         };
     }
 
-    /// <summary>Unequips expired items, which restores the defaults. Returns true if there were any.</summary>
+    /// <summary>Unequips expired items, which restores the defaults. Returns true if what the player wears has changed.</summary>
     bool TakeOffExpired(long uid)
     {
-        var dress = accounts.Find(uid)!.Notes[Account.DressNote]?.DeepClone().AsObject() ?? [];
-        var expired = dress.Where(slot => Find((int)slot.Value!) is not { } item || !Owns(uid, item)).ToList();
-        foreach (var slot in expired)
-            dress.Remove(slot.Key);
-        if (expired.Count > 0)
-            SetDress(uid, dress);
-        return expired.Count > 0;
+        var notes = accounts.Find(uid)!.Notes;
+        var dress = notes[Account.DressNote]?.DeepClone().AsObject() ?? [];
+        var takenOff = notes[TakenOffNote]?["worn"]?.DeepClone().AsObject() ?? [];
+        // The clock ran ahead when these were taken off, and has been set right: the player wears them again.
+        var returned =
+            accounts.Now < (long?)notes[TakenOffNote]?["time"]
+                ? takenOff.Where(slot => !dress.ContainsKey(slot.Key) && IsWearable(slot.Value)).ToList()
+                : [];
+        foreach (var (slot, item) in returned)
+            dress[slot] = (int)item!;
+        var expired = dress.Where(slot => !IsWearable(slot.Value)).ToList();
+        foreach (var (slot, item) in expired)
+        {
+            dress.Remove(slot);
+            takenOff[slot] = (int)item!;
+        }
+        if (returned.Count + expired.Count == 0)
+            return false;
+        accounts.SetNote(uid, TakenOffNote, expired.Count > 0 ? new JsonObject { ["time"] = accounts.Now, ["worn"] = takenOff } : null);
+        SetDress(uid, dress);
+        return true;
+
+        bool IsWearable(JsonNode? id) => Find((int)id!) is { } item && Owns(uid, item);
     }
 
     /// <summary>The expiry in Unix seconds; 0 if never owned, -1 if permanent. A set expires with its first item.</summary>

@@ -68,7 +68,13 @@ public sealed class FreeSightTests
                     Assert.True(at.X > 0 && at.Y > 0 && at.X < width && at.Y < height, $"{tile.What} at {at} is beyond the edge");
                     Assert.DoesNotContain(
                         plates,
-                        plate => at.X > plate.From.X && at.X < plate.To.X && at.Y > plate.From.Y && at.Y < plate.To.Y
+                        // The marquee comes and goes, and only a pile of thirty won tiles reaches as high.
+                        plate =>
+                            !(plate.Name == "Object/runHintWindow" && tile.What.EndsWith("won tile", StringComparison.Ordinal))
+                            && at.X > plate.From.X
+                            && at.X < plate.To.X
+                            && at.Y > plate.From.Y
+                            && at.Y < plate.To.Y
                     );
                 }
             }
@@ -139,8 +145,9 @@ public sealed class FreeSightTests
         var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"])
             .Select(name => table.Game.Find(name)!.Transform)
             .ToArray();
-        var buttons = ((string[])["liushuiBtn", "ruleBtn", "fanButtons", "AutoPlayBtn", "chatBtn", "VChatBtn", "Ting", "counterBtn"])
+        var buttons = ((string[])["liushuiBtn", "ruleBtn", "czmjFanBtn", "AutoPlayBtn", "chatBtn", "VChatBtn", "Ting", "counterBtn"])
             .Select(name => table.Game.Find(name)?.Transform)
+            .Append(table.View.runHintWindow!.Transform)
             .OfType<Transform>();
         foreach (
             var part in seats

@@ -42,6 +42,21 @@ public sealed class CosmeticsTests : IAsyncLifetime
         static int? WornBack(JsonNode answer) => (int?)JsonNode.Parse((string)answer["data"]!["dressInfo"]!["dress"]!)!["cd"];
     }
 
+    [Fact]
+    public void What_a_clock_that_was_ahead_has_taken_off_is_worn_again_when_it_is_right()
+    {
+        const long Hour = 3_600_000;
+        var today = desk.Loop.Now;
+        desk.Server.Accounts.InTransaction(() => desk.Server.Accounts.SetItem(desk.Uid, 100_001, (today + Hour) / 1000));
+        Assert.Equal(100_001, Frame(desk.Ask("vmr/cloth/set", "&id=100001")));
+        desk.Loop.SetClock(today + 2 * Hour);
+        Assert.NotEqual(100_001, Frame(desk.Ask("vmr/cloth/get-info")));
+        desk.Loop.SetClock(today + 60_000);
+        Assert.Equal(100_001, Frame(desk.Ask("vmr/cloth/get-info")));
+
+        static int? Frame(JsonNode answer) => (int?)JsonNode.Parse((string)answer["data"]!["dressInfo"]!["dress"]!)!["av"];
+    }
+
     [Theory]
     [InlineData(-1)]
     [InlineData(3)]

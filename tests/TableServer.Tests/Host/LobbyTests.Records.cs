@@ -48,6 +48,18 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
+    public void The_numbers_of_matches_fit_the_protocol_whatever_the_clock_shows()
+    {
+        var today = desk.Loop.Now;
+        var before = desk.Server.History.NewBattle();
+        desk.Loop.SetClock(new DateTimeOffset(2040, 1, 1, 0, 0, 0, default).ToUnixTimeMilliseconds());
+        var ahead = desk.Server.History.NewBattle();
+        desk.Loop.SetClock(today);
+        var after = desk.Server.History.NewBattle();
+        Assert.True(before < ahead && ahead < after && after < int.MaxValue, $"{before} {ahead} {after}");
+    }
+
+    [Fact]
     public void Played_matches_can_be_listed_looked_into_and_played_back()
     {
         // The match goes on over midnight, and belongs to the day on which it ends.

@@ -62,6 +62,7 @@ public sealed class RunHintWindow : BaseBehaviour
     /// <param name="text">May be coloured with the server's font tags, which become colour tags.</param>
     public void PlayBroad(string text, int playNum)
     {
+        ClearWindow();
         label.Value = text.Replace("font color=0x", "color=#").Replace("font", "color");
         (passesLeft, isInterrupted) = (playNum, false);
         if (Notices is { } notices)
@@ -82,10 +83,10 @@ public sealed class RunHintWindow : BaseBehaviour
         Object.GetComponent<CanvasGroup>()!.Alpha = 0;
         stripWidth = Transform.Width;
         textWidth = label.Transform.Width = label.PreferredWidth;
-        if (isInterrupted)
-            Move();
-        else
-            Play(passesLeft);
+        // The table's strip is so narrow that it would stand there empty until the first letters come.
+        if (!isInterrupted)
+            hint.LocalPosition = hint.LocalPosition with { X = Notices == null ? stripWidth / 2 : 0 };
+        Move();
     }
 
     /// <param name="num">The passes that are left, this one included.</param>

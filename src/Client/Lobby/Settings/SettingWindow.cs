@@ -152,8 +152,18 @@ public sealed class SettingWindow : BaseWindow
 
     void Logout() => App.WindowManager.Open(WindowConst.LogoutWindow, GameLegelType.UserLegal, "logout");
 
-    /// <summary>Switches account: logs out and deletes the credentials for automatic login.</summary>
-    void OnQuit()
+    /// <summary>The host knows one account on this computer, so the player is told that he cannot change it this way.</summary>
+    void OnQuit() =>
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            "确定退出登录吗？\n再次登录还是这个账号，金币和战绩都会保留。",
+            sureCallBack: LogOut,
+            cancelCallBack: () => { },
+            sureLabel: "退出登录"
+        );
+
+    /// <summary>Logs out and deletes the credentials for automatic login.</summary>
+    void LogOut()
     {
         Statistic.SettingsSwitchAccount();
         App.NoticeManager.ResetData();

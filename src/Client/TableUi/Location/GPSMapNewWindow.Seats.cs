@@ -12,6 +12,11 @@ public sealed partial class GPSMapNewWindow
     public DistanceLine[] lines = null!;
     public RoundImage[] Avatars = null!;
     public SceneObject[] Detects = null!;
+
+    /// <summary>They stand beside a warning's red text, since not everybody sees its colour.</summary>
+    public SceneObject[] AddressMarks = null!,
+        IpMarks = null!;
+
     public Text[] NickNames = null!,
         IpLabels = null!,
         Addresss = null!;
@@ -67,6 +72,8 @@ public sealed partial class GPSMapNewWindow
             Addresss[seat].Colour = Meaning.Highlight.OnDark();
             IpLabels[seat].Value = "IP:" + Locked;
             IpLabels[seat].Colour = Meaning.Highlight.OnDark();
+            AddressMarks[seat].SetActive(false);
+            IpMarks[seat].SetActive(false);
             if (status == Status.Unlocked || seat == 0)
                 Reveal(seat, player);
         }
@@ -77,8 +84,8 @@ public sealed partial class GPSMapNewWindow
         var others = Enumerable.Range(0, TablePlaces.TotalNum).Where(other => other >= FirstDetailedSeat && other != seat).ToList();
         var sharesNetwork = others.Any(other => places.SameIp(seat, other) && places.AreWithin(seat, other, WARNING_DIS));
         IpLabels[seat].Value = "IP:" + TablePlaces.HideIP(player.Ip);
-        IpLabels[seat].Colour = ColourOf(sharesNetwork);
-        Addresss[seat].Colour = ColourOf(others.Any(other => places.SameAddress(seat, other)));
+        Warn(IpLabels[seat], IpMarks[seat], sharesNetwork);
+        Warn(Addresss[seat], AddressMarks[seat], others.Any(other => places.SameAddress(seat, other)));
 
         var address = places.Address(seat);
         if (address.Length > 0)
@@ -89,7 +96,11 @@ public sealed partial class GPSMapNewWindow
             Addresss[seat].Value = newDisplay ? NotAuthorised : "位置:该玩家未授权位置";
     }
 
-    static Colour ColourOf(bool shared) => (shared ? Meaning.Warning : Meaning.Neutral).OnDark();
+    static void Warn(Text label, SceneObject mark, bool shared)
+    {
+        label.Colour = (shared ? Meaning.Warning : Meaning.Neutral).OnDark();
+        mark.SetActive(shared);
+    }
 
     /// <summary>The own address is missing: reports it once if that is allowed, and otherwise offers to allow it.</summary>
     void DrawMyFailAdd()

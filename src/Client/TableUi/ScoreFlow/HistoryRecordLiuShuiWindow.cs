@@ -3,7 +3,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>The score flow of a past coin round, fetched from the server.</summary>
 public sealed class HistoryRecordLiuShuiWindow : BaseWindow
 {
-    const string NothingPaid = "本局没有金币输赢哦~";
+    const string NothingPaid = "本局没有输赢哦~";
 
     public LiuShuiPanel panel = null!;
 
