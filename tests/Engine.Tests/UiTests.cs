@@ -58,7 +58,7 @@ public sealed partial class UiTests : IDisposable
 
         // Disabled, but it still blocks presses.
         second.Object.AddComponent<CanvasGroup>().Interactable = false;
-        screen.Click(first);
+        screen.Click(first.Transform.Middle());
         Assert.Equal(3, told.Count);
     }
 

@@ -60,6 +60,9 @@ sealed class Pointers(FlatWorld world, Stage stage)
     /// </summary>
     public bool IsStray(SceneObject? hit, Vector2 at)
     {
+        // A window that still slides in.
+        if (Nearest(hit, PointerKind.Click) is { } found && !Listens(found.Transform))
+            return true;
         var now = stage.Clock.Time;
         var target = Above(hit, PointerKind.Click);
         var button = target?.GetComponent<Button>();
@@ -212,7 +215,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
     bool IsNear(Vector2 at) => Vector2.Distance(at, start) < DragDistance;
 
     /// <summary>The nearest object, from the hit one upwards, that handles one of these event kinds.</summary>
-    static SceneObject? Above(SceneObject? hit, PointerKind kinds)
+    static SceneObject? Nearest(SceneObject? hit, PointerKind kinds)
     {
         if (!hit.IsAlive())
             return null;
@@ -221,10 +224,14 @@ sealed class Pointers(FlatWorld world, Stage stage)
             var parts = t.Object.Components;
             for (var i = 0; i < parts.Count; i++)
                 if (parts[i] is Responder { Running: true } r && (r.Answers & kinds) != 0)
-                    return Listens(t) ? t.Object : null;
+                    return t.Object;
         }
         return null;
     }
+
+    /// <summary>The same, if it may be used now.</summary>
+    static SceneObject? Above(SceneObject? hit, PointerKind kinds) =>
+        Nearest(hit, kinds) is { } found && Listens(found.Transform) ? found : null;
 
     static bool Listens(Transform? at)
     {

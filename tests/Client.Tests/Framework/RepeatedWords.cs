@@ -7,7 +7,7 @@ static partial class RepeatedWords
 {
     /// <summary>Doubled on purpose: a manner of speaking, a pattern's name, or two words that meet.</summary>
     const string Meant =
-        "碰碰 将将 坎坎 对对 节节 看看 想想 试试 选选 坐坐 换换 慢慢 谢谢 天天 满满 连连 星星 笨笨 句句 红红 火火 简简 单单 多多 认认 权权";
+        "碰碰 将将 坎坎 对对 节节 看看 想想 试试 选选 坐坐 换换 慢慢 谢谢 天天 满满 连连 星星 笨笨 句句 红红 火火 简简 单单 多多 认认 权权 很长很长 房房";
 
     static readonly HashSet<string> meant = [.. Meant.Split(' ')];
 

@@ -34,7 +34,7 @@ public sealed class SampleTests
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
                 faults.AddRange(RepeatedWords.On(shown.Stage).Select(text => $"{sample.Title} says a word twice: {text}"));
                 faults.AddRange(CarelessButtons(shown.Stage).Select(fault => $"{sample.Title}: {fault}"));
-                faults.AddRange(SilentButtons(shown).Select(button => $"{sample.Title}: {button} is pressed without a sound"));
+                faults.AddRange(SilentButtons(shown.Wait(0.5f)).Select(button => $"{sample.Title}: {button} is pressed without a sound"));
             }
             catch (Exception e)
             {
@@ -146,7 +146,7 @@ public sealed class SampleTests
             input.MoveTo(world.ToPixels(new(-5000, -5000)));
             input.Release();
             shown.Wait(0.1f);
-            if (!isHeard)
+            if (!isHeard && button.IsAlive())
                 yield return button.Object.ToString();
         }
     }
@@ -200,12 +200,16 @@ public sealed class SampleTests
             ?? stage.FindComponents<Component>(inactive: true).Find(part => part.GetType().Name == key)?.Object;
         if (subject == null && WindowConst.All.Contains(key))
             return false;
-        foreach (var hidden in subject == null ? stage.Roots.ToArray() : [subject])
+        var subjects = (subject == null ? stage.Roots : [subject]).Where(shown => shown.ActiveSelf).ToArray();
+        foreach (var hidden in subjects)
             hidden.SetActive(false);
         // It plays its calls and wins in the 3D world.
         if (key == nameof(GameAniView))
             stage.FindComponents<Engine.World.EffectModel>().ForEach(effect => effect.Object.SetActive(false));
-        return with.Zip(Pixels(stage)).Count(pair => pair.First != pair.Second) >= FewestPixels;
+        var without = Pixels(stage);
+        foreach (var hidden in subjects)
+            hidden.SetActive(true);
+        return with.Zip(without).Count(pair => pair.First != pair.Second) >= FewestPixels;
     }
 
     static SKColor[] Pixels(Stage stage)

@@ -17,6 +17,16 @@ static class ChoiceMark
         chosen.Image.Sprite = touchable ? chosen.Sprite : OnlyShown;
     }
 
+    /// <summary>Marks an option that is always on, and so has neither box nor circle.</summary>
+    /// <param name="parent">The option.</param>
+    /// <param name="x">Where the others have their mark.</param>
+    public static void Tick(Transform parent, float x)
+    {
+        var tick = new SceneObject("Tick", parent).AddComponent<Image>();
+        (tick.Sprite, tick.TakesPresses) = (OnlyShown, false);
+        (tick.Transform.SizeDelta, tick.Transform.AnchoredPosition) = (new(32, 32), new(x, 0));
+    }
+
     /// <summary>The label's colour on ivory paper.</summary>
     public static Colour OfLabel(bool isChosen, bool touchable) => touchable || isChosen ? OfOption(isChosen) : Meaning.Neutral.OnIvory();
 }

@@ -13,6 +13,9 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
     internal List<CreateRoomConfig> connectListRoomConfig = [];
     internal List<int> condentList = [];
 
+    /// <summary>The middle of a tick box's mark.</summary>
+    const float MarkX = -61;
+
     List<string> options = [];
     int selectInedx;
     bool isEnable = true,
@@ -95,6 +98,8 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
         touchable = value;
         checkBox?.SetTouchable(value);
         optionItem?.SetTouchable(value);
+        if (checkBox == null && !value && Transform.Find("Tick") == null)
+            ChoiceMark.Tick(Transform, MarkX);
     }
 
     public void UpdateState()
