@@ -3,7 +3,7 @@ namespace Protocol;
 /// <summary>A scoring pattern: one row of patterns.txt, which explains the columns.</summary>
 public sealed record Pattern(int Id, string Name)
 {
-    public static IReadOnlyList<Pattern> All { get; } = [.. TableRow.ReadAll("patterns.txt").Select(Read)];
+    public static IReadOnlyList<Pattern> All { get; } = [.. TableRow.ReadAll("patterns.txt").Select(row => row.Read(Read))];
 
     static readonly Dictionary<int, Pattern> byId = All.ToDictionary(pattern => pattern.Id);
 
@@ -40,7 +40,7 @@ public sealed record Pattern(int Id, string Name)
         var values = new Dictionary<int, int>();
         for (var column = 2; row.Columns[column] != "replaces"; column++)
             foreach (var type in TableRow.NumbersIn(row.Columns[column]))
-                if (TableRow.Choose(TableRow.Pairs(row.Cells[column]), type) is { } value)
+                if (TableRow.Choose(TableRow.Pairs(row[column]), type) is { } value)
                     values[type] = int.Parse(value);
         return new(int.Parse(row["no."]), row["name"])
         {
@@ -60,6 +60,6 @@ public sealed record Pattern(int Id, string Name)
         {
             [var type, var option, var value] => (int.Parse(type), option, int.Parse(value)),
             [var option, var value] => (0, option, int.Parse(value)),
-            _ => throw new InvalidDataException($"patterns.txt: \"{word}\" is no option with a value."),
+            _ => throw new InvalidDataException($"\"{word}\" is no option with a value."),
         };
 }

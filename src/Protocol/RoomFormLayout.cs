@@ -16,17 +16,29 @@ public sealed record RoomFormLayout(int GameType, string OptionColumn, string Pa
     static RoomFormLayout()
     {
         var forms = new List<RoomFormLayout>();
-        foreach (var line in TableRow.Lines("room-forms.txt").Select(TableRow.Words))
-            if (line is ["every", "game"])
-                forms.Add(new(0, "", ""));
-            else if (line is ["game", var type, var optionColumn, var patternColumn])
-                forms.Add(new(int.Parse(type), optionColumn, patternColumn));
-            else if (line is ["addingUp", .. var patterns])
-                forms[^1].FirstOfSum = [.. patterns.Select(int.Parse)];
-            else
-                forms[^1].words.AddRange(line);
+        foreach (var line in TableRow.Lines("room-forms.txt"))
+            try
+            {
+                Read(TableRow.Words(line), forms);
+            }
+            catch (FormatException wrong)
+            {
+                throw new InvalidDataException($"room-forms.txt, \"{line}\": {wrong.Message}", wrong);
+            }
         Switches = forms[0].words;
         All = forms[1..];
+    }
+
+    static void Read(string[] line, List<RoomFormLayout> forms)
+    {
+        if (line is ["every", "game"])
+            forms.Add(new(0, "", ""));
+        else if (line is ["game", var type, var optionColumn, var patternColumn])
+            forms.Add(new(int.Parse(type), optionColumn, patternColumn));
+        else if (line is ["addingUp", .. var patterns])
+            forms[^1].FirstOfSum = [.. patterns.Select(int.Parse)];
+        else
+            forms[^1].words.AddRange(line);
     }
 
     /// <summary>The patterns that come first, in this order, where patterns add up.</summary>

@@ -63,19 +63,17 @@ public sealed record RoomOption(string Key, string Title)
     {
         var ofKey = rows.FindAll(row => row["option"] == key);
         var row = ofKey.Find(row => row.Numbers("games").Contains(gameType)) ?? ofKey.Find(row => row["games"] == "");
-        return row == null
-            ? null
-            : new(key, row["title"])
-            {
-                Control = row["control"],
-                Values = row.Numbers("values"),
-                VariesByGame = ofKey.Exists(other => other["values"] != row["values"]),
-                Default = int.Parse(TableRow.Choose(TableRow.Pairs(row["default"]), gameType) ?? "0"),
-                OffWhile = [.. TableRow.Pairs(row["off while"]).Select(pair => (pair.Name, int.Parse(pair.Text)))],
-                Heading = row["heading"],
-                Explanation = row["rule sheet"],
-                words = TableRow.Pairs(row["words"]),
-            };
+        return row?.Read(_ => new RoomOption(key, row["title"])
+        {
+            Control = row["control"],
+            Values = row.Numbers("values"),
+            VariesByGame = ofKey.Exists(other => other["values"] != row["values"]),
+            Default = int.Parse(TableRow.Choose(TableRow.Pairs(row["default"]), gameType) ?? "0"),
+            OffWhile = [.. TableRow.Pairs(row["off while"]).Select(pair => (pair.Name, int.Parse(pair.Text)))],
+            Heading = row["heading"],
+            Explanation = row["rule sheet"],
+            words = TableRow.Pairs(row["words"]),
+        });
     }
 
     /// <summary>Returns <paramref name="asked"/> if the form offers that value, otherwise the default.</summary>

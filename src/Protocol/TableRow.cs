@@ -3,9 +3,29 @@ namespace Protocol;
 /// <summary>
 /// A row of a table in one of this project's text files. Lines that begin with # are comments; the first of the others names the columns.
 /// </summary>
-sealed record TableRow(string[] Columns, string[] Cells)
+sealed class TableRow(string file, string[] columns, string[] cells)
 {
-    public string this[string column] => Cells[Array.IndexOf(Columns, column)];
+    /// <summary>The column that was read last: when a value is wrong, it stands there.</summary>
+    int last;
+
+    public IReadOnlyList<string> Columns => columns;
+
+    public string this[string column] => this[Array.IndexOf(columns, column)];
+
+    public string this[int column] => cells[last = column];
+
+    /// <summary>Makes something of the row. An error names the file, the row and the column.</summary>
+    public T Read<T>(Func<TableRow, T> make)
+    {
+        try
+        {
+            return make(this);
+        }
+        catch (Exception wrong) when (wrong is FormatException or OverflowException or InvalidDataException)
+        {
+            throw new InvalidDataException($"{file}, row \"{cells[0]} {cells[1]}\", column \"{columns[last]}\": {wrong.Message}", wrong);
+        }
+    }
 
     public int[] Numbers(string column) => NumbersIn(this[column]);
 
@@ -26,7 +46,7 @@ sealed record TableRow(string[] Columns, string[] Cells)
         var rows = Lines(file).Select(line => line.Split('|', StringSplitOptions.TrimEntries)).ToList();
         if (rows.Find(row => row.Length != rows[0].Length) is { } wrong)
             throw new InvalidDataException($"{file}: the row of {wrong[0]} has {wrong.Length} columns instead of {rows[0].Length}.");
-        return [.. rows.Skip(1).Select(row => new TableRow(rows[0], row))];
+        return [.. rows.Skip(1).Select(row => new TableRow(file, rows[0], row))];
     }
 
     /// <summary>The lines of a file without comments.</summary>

@@ -60,6 +60,7 @@ static class PictureCommand
         if (name == null)
             return samples[0];
         return samples.FirstOrDefault(s => s.Name == name)
+            ?? samples.FirstOrDefault(s => s.Name.Contains(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new ArgumentException(
                 $"{key} has the samples: {string.Join(", ", samples.Select(s => s.Name == "" ? "(plain)" : s.Name))}"
             );

@@ -14,6 +14,8 @@ public sealed class ClipSet
     /// <summary>The clips of the game itself, read at first use.</summary>
     public static ClipSet Table => Shared.Value;
 
+    static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     readonly Dictionary<string, Clip> clips = [];
     readonly Dictionary<string, Grip> grips = [];
     readonly Dictionary<string, Curve> eases = [];
@@ -44,47 +46,44 @@ public sealed class ClipSet
 
     void Read(string file, string text)
     {
-        string at = "the file itself";
-        try
+        JsonElement root = At("the file itself", () => JsonElement.Parse(text, Lenient));
+        foreach (JsonProperty ease in Entries("eases"))
+            eases[ease.Name] = At(ease.Name, () => Curve.Read(ease.Value));
+        foreach (JsonProperty grip in Entries("hands"))
+            grips[grip.Name] = At(grip.Name, () => new Grip(grip.Value));
+        foreach (JsonProperty clip in At("clips", () => root.GetProperty("clips").EnumerateObject()))
+            clips[clip.Name] = At(clip.Name, () => ReadClip(clip));
+
+        IEnumerable<JsonProperty> Entries(string part) =>
+            At<IEnumerable<JsonProperty>>(part, () => root.TryGetProperty(part, out JsonElement entries) ? entries.EnumerateObject() : []);
+
+        T At<T>(string place, Func<T> read)
         {
-            using JsonDocument json = JsonDocument.Parse(
-                text,
-                new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }
-            );
-            if (json.RootElement.TryGetProperty("eases", out JsonElement curves))
-                foreach (JsonProperty ease in curves.EnumerateObject())
-                {
-                    at = ease.Name;
-                    eases[at] = Curve.Read(ease.Value);
-                }
-            if (json.RootElement.TryGetProperty("hands", out JsonElement grips))
-                foreach (JsonProperty grip in grips.EnumerateObject())
-                {
-                    at = grip.Name;
-                    this.grips[at] = new Grip(grip.Value);
-                }
-            at = "clips";
-            foreach (JsonProperty clip in json.RootElement.GetProperty(at).EnumerateObject())
+            try
             {
-                at = clip.Name;
-                JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from)
-                    ? Merge(known[from.GetString()!], clip.Value)
-                    : clip.Value.Clone();
-                known[at] = whole;
-                clips[at] = new Clip(at, whole, eases);
+                return read();
+            }
+            catch (Exception e)
+                when (e
+                        is JsonException
+                            or KeyNotFoundException
+                            or InvalidOperationException
+                            or InvalidDataException
+                            or IndexOutOfRangeException
+                )
+            {
+                throw new InvalidDataException($"{file}, \"{place}\": {e.Message} Compare it with its neighbours.", e);
             }
         }
-        catch (Exception e)
-            when (e
-                    is JsonException
-                        or KeyNotFoundException
-                        or InvalidOperationException
-                        or InvalidDataException
-                        or IndexOutOfRangeException
-            )
-        {
-            throw new InvalidDataException($"{file}, \"{at}\": {e.Message} Compare it with its neighbours.", e);
-        }
+    }
+
+    Clip ReadClip(JsonProperty clip)
+    {
+        JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from)
+            ? Merge(known[from.GetString()!], clip.Value)
+            : clip.Value;
+        known[clip.Name] = whole;
+        return new Clip(clip.Name, whole, eases);
     }
 
     /// <summary>Merges a definition over the earlier one that it is based on; its own fields win.</summary>

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Lumora.Client.Economy;
 using Lumora.Client.Framework;
@@ -14,6 +15,34 @@ sealed class PromiseSteps(ScriptClient client)
 {
     /// <summary>Larger values of the bag are not a number of things but the moment until which one is owned, in Unix seconds.</summary>
     const long LargestCount = 1_000_000_000;
+
+    /// <summary>What the lobby can offer without a video, and the values with which it is asked for.</summary>
+    static readonly (string Path, string Key, int[] Values)[] gifts =
+    [
+        (UrlData.APP_DAILY_SIGNIN_GET_REWARD, "video", [0]),
+        (UrlData.GET_NEW_USER_AWARD, "day", [.. Enumerable.Range(1, 7)]),
+        (UrlData.GetFreeGoldAward, "", [0]),
+        (UrlData.GetFreeBeanAward, "", [0]),
+        (UrlData.GetReliefAward, "gettype", [0]),
+        (UrlData.GetBeanReliefAward, "gettype", [0]),
+        (UrlData.GetNobleReward, "level", [.. Enumerable.Range(1, 5)]),
+        (UrlData.CarnivalGetReward, "", [0]),
+        (UrlData.GetAppGuideRegAward, "", [0]),
+        (UrlData.GetAppGuideDayAward, "", [0]),
+        (UrlData.GetAppGuideAward, "", [0]),
+    ];
+
+    /// <summary>Claims that take more than a press in the lobby: a price, a video, a code, a choice or an empty purse at the table.</summary>
+    static readonly string[] others =
+    [
+        UrlData.GetFreeLifeAward,
+        UrlData.HttpReliefAward,
+        UrlData.SelectAvatar,
+        UrlData.BUY_CLOTH,
+        UrlData.EXCHANGE_CARNING_REWARD,
+        UrlData.GOLD_TO_BEAN,
+        UrlData.BUY_ROUND_GPS,
+    ];
 
     readonly HashSet<string> amountsRead = [];
     Dictionary<int, long> ownedThen = [];
@@ -66,17 +95,10 @@ sealed class PromiseSteps(ScriptClient client)
     [Step("nothing-due", "the player asks the server for each reward that the lobby can offer without a video, and gets none")]
     void NothingDue(string _)
     {
-        (string Path, string Key, int[] Values)[] claims =
-        [
-            (UrlData.APP_DAILY_SIGNIN_GET_REWARD, "video", [0]),
-            (UrlData.GET_NEW_USER_AWARD, "day", [.. Enumerable.Range(1, 7)]),
-            (UrlData.GetFreeGoldAward, "", [0]),
-            (UrlData.GetFreeBeanAward, "", [0]),
-            (UrlData.GetReliefAward, "gettype", [0]),
-            (UrlData.GetNobleReward, "level", [.. Enumerable.Range(1, 5)]),
-            (UrlData.CarnivalGetReward, "", [0]),
-        ];
-        foreach (var (path, key, values) in claims)
+        string[] unknown = [.. DeclaredClaims().Except(gifts.Select(gift => gift.Path)).Except(others)];
+        if (unknown.Length > 0)
+            throw new ArgumentException($"name in {nameof(PromiseSteps)}.cs, as a gift or among the others: {string.Join(", ", unknown)}");
+        foreach (var (path, key, values) in gifts)
         foreach (var value in values)
         {
             ownedThen = Owned();
@@ -88,6 +110,17 @@ sealed class PromiseSteps(ScriptClient client)
                 throw new ArgumentException($"{path} {key} {value} still gave {amount} of {goods}");
         }
     }
+
+    /// <summary>The paths of all fields of type <see cref="Claim{T}"/> in the client.</summary>
+    static IEnumerable<string> DeclaredClaims() =>
+        typeof(Claim<>)
+            .Assembly.GetTypes()
+            .Where(type => !type.ContainsGenericParameters)
+            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(field => field.FieldType.IsGenericType && field.FieldType.GetGenericTypeDefinition() == typeof(Claim<>))
+            .Select(field =>
+                (string)field.FieldType.GetProperty("Path", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(field.GetValue(null))!
+            );
 
     [Step("red-points [NAME…]", "there are red points on these buttons, and on no others")]
     void RedPoints(string names)

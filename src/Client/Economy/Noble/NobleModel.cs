@@ -113,6 +113,7 @@ public sealed partial class NobleModel : BaseModel
 
     void OnNobleRewardClaimed(int curSelectLevel, JsonNode data)
     {
+        Log.Debug($"NobleModel.OnNobleRewardClaimed msg:{data}");
         gotapp = data.Get("nobleInfo").Int("gotapp", gotapp);
         PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
         Wallet.Current.Set(RewardType.Bean, data.Long("bean", Wallet.Current.Beans));

@@ -116,10 +116,13 @@ public sealed partial class NewHallView
 
     void CheckBroad()
     {
+        Log.Debug(" :: NewHallView . CheckBroad - 1 ");
         runHintWindow.ShowWindow(false);
         if (App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast) is not { } news)
             return;
+        Log.Debug(" :: NewHallView . CheckBroad - 2  broad.Clear() ");
         news.Clear();
+        Log.Debug(" :: NewHallView . CheckBroad - 3  broad.InitData() ");
         news.DelayInitData(1);
     }
 

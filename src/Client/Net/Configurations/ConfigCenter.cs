@@ -278,7 +278,9 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             var (names, call) = CallQuene[i];
             if (call == null || !names.All(HasConfig))
                 continue;
-            Log.Debug($"返回配置 配置名：{string.Join(' ', names)}");
+            Log.Debug(
+                names is [var only] ? $"返回配置 配置名：{only} 数据：{GetConfigStr(only)}" : $"返回配置 配置名： {string.Join(' ', names)}"
+            );
             CallQuene[i] = new(names, null);
             try
             {

@@ -22,6 +22,10 @@ public static partial class MahjongHttpCmd
 
     public static void CarnivalGetUserInfo(IEnumerable<long> uids) => AskUsers(HttpPriority.Click, HttpMsg.CarnivalGetUserInfo, uids);
 
+    /// <param name="httpMsgName">The event that brings the answer.</param>
+    [CalledByPatches]
+    public static void CarnivalGetOneUserInfo(string httpMsgName, long uid) => AskUsers(HttpPriority.Default, httpMsgName, [uid]);
+
     public static void CarnivalCombineUserInfo(long uid) => AskUsers(HttpPriority.Click, HttpMsg.CarnivalCombineUserInfo, [uid]);
 
     /// <summary>The server needs the list's brackets and commas unescaped.</summary>

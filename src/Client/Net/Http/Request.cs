@@ -21,7 +21,7 @@ public class Request<T>(string path, string? name = null)
     /// <summary>What the player reads when neither has words.</summary>
     public string Failure { get; init; } = "操作失败，请稍后再试";
 
-    protected string Path => path;
+    protected internal string Path => path;
 
     /// <summary>Asks for the player: what waits in the background comes later, and a refusal is told.</summary>
     public void Ask(params (string Key, object? Value)[] values) => Send(HttpPriority.Click, values);

@@ -13,6 +13,8 @@ sealed class Seat(Player player, int index)
 
     public List<Piece> Hand { get; } = [];
     public List<TableMeld> Melds { get; } = [];
+
+    /// <summary>In games with a turned-up tile, that tile is the first of the dealer's.</summary>
     public List<Discarded> River { get; } = [];
     public List<WonTile> Won { get; } = [];
 

@@ -152,6 +152,7 @@ public sealed partial class CarnivalMgr
         {
             notice.levelupNum = Json.Parse(data.Text("ActivityCfg")).Get("awardDesc").Long("num", DefaultOfferDays);
             CarnivalTaskMgr.Instance.SendGetTaskInfo();
+            CarnivalTaskMgr.NoteAward();
         }
         App.WindowManager.Open(WindowConst.CarnivalNoticeWindow, notice);
     }

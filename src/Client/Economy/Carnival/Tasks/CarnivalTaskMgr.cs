@@ -12,6 +12,9 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     const string PopDayKey = "carnival_task_pop_day",
         PopPlayerKey = "player_uid";
 
+    /// <summary>Stored for patches: an award waits in the mini program.</summary>
+    const string AwardKey = "minigame_pop_receive";
+
     /// <summary>The push state that means "show this on the round's result".</summary>
     const int Present = 1;
 
@@ -76,9 +79,15 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         if (press is { IsCurrent: true })
             OpenTaskWindow(false, popScene);
         if (push.State == Present)
+        {
             popTaskInResultWindow = true;
+            if (CheckIsFinish())
+                NoteAward();
+        }
         App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);
     }
+
+    public static void NoteAward() => Store.SetString(AwardKey, "true");
 
     // ---- the windows ----
 
