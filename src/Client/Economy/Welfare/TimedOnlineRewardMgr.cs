@@ -7,9 +7,6 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
 {
     const int MostPulls = 4;
 
-    /// <summary>Milliseconds for which the server's data is taken as up to date.</summary>
-    const int FreshTime = 60_000;
-
     Routine? pull;
     long receiveDataTime,
         owner;
@@ -92,7 +89,8 @@ public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
         pull = StartRoutine(Pull());
     }
 
-    bool IsStale => receiveDataTime != 0 && ServerTime - receiveDataTime > FreshTime;
+    /// <summary>The server's data are taken as up to date within a thousandth of a day, 86.4 s: the comparison takes its milliseconds for seconds.</summary>
+    bool IsStale => receiveDataTime != 0 && GameUtils.CheckIsAnotherDay(ServerTime, receiveDataTime, 0);
 
     public void ClearPullCor()
     {
