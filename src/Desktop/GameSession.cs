@@ -59,10 +59,10 @@ sealed class GameSession(Options options, SettingsFile settings, GameWindow wind
     {
         var visit = arrival?.Visit;
         using var host = new DesktopHost(options.Debug, settings.Host) { Microphone = new Microphone() };
+        host.OwnServer = own;
         if (own != null && visit == null)
         {
             host.Cashier = new(own.BaseAddress, own.PaymentToken);
-            host.OwnServer = own;
             host.Watch(own);
         }
         Visits.Current.IsOwn = host.IsOwn;

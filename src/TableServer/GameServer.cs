@@ -35,17 +35,19 @@ public sealed class GameServer : IAsyncDisposable
     readonly Gateway gate;
     readonly Paths paths;
     readonly Services services = new();
+    readonly Func<IReadOnlyList<LocalNetwork>> networks;
 
     /// <summary>What others may do here. A server that was started for everybody stays one when it is closed and opened again.</summary>
     readonly Entrance others;
     KestrelHost? own;
-    KestrelHost? open;
+    OpenGame? open;
     bool isEnding;
 
     GameServer(ServerOptions options)
     {
         log = new ServerLog(options.Log);
         others = options.Serve is null ? Entrance.Guests : Entrance.Public;
+        networks = options.Networks;
         Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
@@ -97,16 +99,28 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>The address of the owner's client. No other computer reaches it.</summary>
-    public Uri BaseAddress => own?.BaseAddress ?? PublicAddress.BaseOf("memory");
+    public Uri BaseAddress => own?.BaseAddress ?? PublicAddress.BaseOf("memory:1");
 
-    /// <summary>The address at which friends reach this server; null while it is private.</summary>
-    public Uri? OpenAddress { get; private set; }
+    /// <summary>The addresses at which friends reach this server now, the best one first; none while it is private.</summary>
+    public IReadOnlyList<Uri> OpenAddresses => open?.Addresses ?? [];
+
+    /// <summary>The best of <see cref="OpenAddresses"/>.</summary>
+    public Uri? OpenAddress => OpenAddresses.FirstOrDefault();
 
     /// <summary>By this friends know the game, whatever its address is: the fingerprint of its <see cref="Key"/>.</summary>
     public string GameId => Key.Id;
 
     /// <summary>Whether players on other computers can reach this server.</summary>
-    public bool IsOpen => OpenAddress != null;
+    public bool IsOpen => open is { IsReachable: true };
+
+    /// <summary>It is open, but the computer has come to a network from which its owner has let nobody in yet, see <see cref="OpenHere"/>.</summary>
+    public bool IsInNewNetwork => open is { HasNewNetwork: true };
+
+    /// <summary>Whether a friend room stands, or a guest is here.</summary>
+    internal bool HasFriends => Tables.HasFriendRoom || gate.Online.Any(player => player.Entrance == Entrance.Guests);
+
+    /// <summary>The networks that this computer is in.</summary>
+    public IReadOnlyList<LocalNetwork> Networks => networks();
 
     public ServerLoop Loop { get; }
     public Routes Routes { get; }
@@ -174,33 +188,45 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="older">What he signed in with before, and also sent to other servers.</param>
     public void SetOwner(string code, string older) => services.Get<IdentityRenewal>().SetOwner(code, older);
 
-    /// <summary>Lets guests from the network into the owner's friend rooms: HTTP at this place, the game servers on the ports after it.</summary>
+    /// <summary>
+    /// Lets guests from the networks that this computer is in into the owner's friend rooms: HTTP at this place, the game servers on the
+    /// ports after it. When nobody needs that any more, the server is private again.
+    /// </summary>
+    /// <param name="at">The wildcard address is best: at any other, nobody comes in when the computer gets a new address.</param>
     /// <exception cref="IOException">The server stays private; the message is one line for the player.</exception>
     public Task Open(IPEndPoint at) =>
         TestControls is null || own is null
             ? OpenPorts(at)
             : throw new IOException("A server with test controls stays private, since anybody could sign in as any player.");
 
+    /// <summary>Lets in guests from the networks that this computer is in by now, too. False when the ports are closed.</summary>
+    public bool OpenHere()
+    {
+        if (open is not { } game)
+            return false;
+        game.OpenHere();
+        ExpectFriends(TimeForFriends);
+        return true;
+    }
+
     async Task OpenPorts(IPEndPoint at)
     {
         await Close();
-        // A server without ports of its own is in a test or a tool, and opens none.
-        open = own is null ? null : await KestrelHost.StartOpen(this, at, others, own);
-        OpenAddress = open?.BaseAddress ?? PublicAddress.BaseOf($"{at}");
+        open = await OpenGame.Begin(this, at, others, own, networks);
         services.Get<IdentityRenewal>().Prepare();
-        Loop.Post(() => Tables.ExpectFriends(TimeForFriends));
+        ExpectFriends(TimeForFriends);
     }
 
     /// <summary>Makes the server private again. Guests are disconnected; the owner notices nothing.</summary>
     public async Task Close()
     {
-        if (OpenAddress == null)
+        if (Interlocked.Exchange(ref open, null) is not { } closing)
             return;
-        OpenAddress = null;
-        if (Interlocked.Exchange(ref open, null) is { } closing)
-            await closing.DisposeAsync();
-        Loop.Post(() => Tables.ExpectFriends(0));
+        await closing.DisposeAsync();
+        ExpectFriends(0);
     }
+
+    void ExpectFriends(int time) => Loop.Post(() => Tables.ExpectFriends(time));
 
     /// <summary>Whether the HTTP path has a handler; any other gets an error code.</summary>
     public bool Serves(string path) => paths.Serves(path);

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
@@ -24,19 +23,30 @@ public static class RoomFinder
 
     static readonly TimeSpan patience = TimeSpan.FromMilliseconds(400);
 
-    /// <summary>Takes about a second when nobody has the room; then the result is null.</summary>
-    /// <param name="own">This computer's address in the network to ask.</param>
-    public static async Task<FoundRoom?> Find(int number, IPAddress own, CancellationToken end)
+    /// <summary>Asks in all these networks at once. It takes about a second when nobody has the room; then the result is null.</summary>
+    public static async Task<FoundRoom?> Find(int number, IEnumerable<LocalNetwork> networks)
+    {
+        var end = new CancellationTokenSource();
+        await foreach (var answer in Task.WhenEach(networks.Select(network => Find(number, network, end.Token))))
+            if (await answer is { } room)
+            {
+                await end.CancelAsync();
+                return room;
+            }
+        return null;
+    }
+
+    static async Task<FoundRoom?> Find(int number, LocalNetwork network, CancellationToken end)
     {
         var question = Encoding.ASCII.GetBytes(Question + number.ToString(CultureInfo.InvariantCulture));
         var buffer = new byte[LongestMessage];
         try
         {
             using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { EnableBroadcast = true };
-            socket.Bind(new IPEndPoint(own, 0));
-            for (var attempt = 0; attempt < Attempts; attempt++)
+            socket.Bind(new IPEndPoint(network.Address, 0));
+            for (var attempt = 0; attempt < Attempts && !end.IsCancellationRequested; attempt++)
             {
-                await socket.SendToAsync(question, new IPEndPoint(BroadcastFrom(own), Port), end);
+                await socket.SendToAsync(question, new IPEndPoint(network.Broadcast, Port));
                 using var waiting = CancellationTokenSource.CreateLinkedTokenSource(end);
                 waiting.CancelAfter(patience);
                 try
@@ -48,19 +58,20 @@ public static class RoomFinder
                             return room;
                     }
                 }
-                catch (OperationCanceledException) when (!end.IsCancellationRequested) { } // nobody has answered yet
+                catch (OperationCanceledException) { } // nobody has answered yet
             }
         }
-        catch (SocketException) { } // there is no network
+        catch (SocketException) { } // the network has gone, or hears no such question
         return null;
     }
 
-    internal static byte[] Answer(int number, int port, string host, int game) =>
+    internal static byte[] Answer(int number, int port, string gameId, string host, int game) =>
         Encoding.UTF8.GetBytes(
             new JsonObject
             {
                 ["room"] = number,
                 ["port"] = port,
+                ["id"] = gameId,
                 ["host"] = host,
                 ["game"] = game,
             }.ToJsonString()
@@ -75,27 +86,17 @@ public static class RoomFinder
                 JsonNode.Parse(answer) is JsonObject told
                 && (int?)told["room"] == number
                 && (int?)told["port"] is > 0 and <= IPEndPoint.MaxPort and var port
-                ? new(PublicAddress.BaseOf($"{sender.Address}:{port}"), (string?)told["host"] ?? "", (GameType)((int?)told["game"] ?? 0))
+                ? new(
+                    PublicAddress.BaseOf($"{sender.Address}:{port}"),
+                    (string?)told["id"] ?? "",
+                    (string?)told["host"] ?? "",
+                    (GameType)((int?)told["game"] ?? 0)
+                )
                 : null;
         }
         catch (Exception wrong) when (wrong is JsonException or InvalidOperationException or FormatException or ArgumentException)
         {
             return null;
         }
-    }
-
-    /// <summary>The address that reaches all neighbours; the general one would leave by any network card.</summary>
-    static IPAddress BroadcastFrom(IPAddress own)
-    {
-        var place = own.GetAddressBytes();
-        foreach (var card in NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses))
-        {
-            if (card.Address.AddressFamily != AddressFamily.InterNetwork)
-                continue;
-            var (other, mask) = (card.Address.GetAddressBytes(), card.IPv4Mask.GetAddressBytes());
-            if (place.Zip(other, mask).All(part => (part.First & part.Third) == (part.Second & part.Third)))
-                return new(place.Zip(mask, (part, fixedBits) => (byte)(part | ~fixedBits)).ToArray());
-        }
-        return IPAddress.Broadcast;
     }
 }

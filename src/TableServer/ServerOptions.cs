@@ -22,6 +22,9 @@ public sealed record ServerOptions
     /// </summary>
     public IPEndPoint? Serve { get; init; }
 
+    /// <summary>Tells in which networks this computer is; a test passes its own.</summary>
+    public Func<IReadOnlyList<LocalNetwork>> Networks { get; init; } = LocalNetwork.All;
+
     /// <summary>Opens <see cref="GameServer.TestControls"/> and the login by a typed id. For tests and debug runs only.</summary>
     public bool Debug { get; init; }
 

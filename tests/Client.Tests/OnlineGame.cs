@@ -1,3 +1,4 @@
+using System.Net;
 using Lumora.TableServer;
 
 namespace Lumora.Client.Tests;
@@ -24,6 +25,7 @@ public class OnlineGame : Game
                 {
                     Listen = false,
                     Debug = true,
+                    Networks = () => Networks,
                     DataFolder = serverData,
                     Assets = Path.Combine(assets ?? Assets, "server"),
                     Loop = loop,
@@ -45,6 +47,9 @@ public class OnlineGame : Game
         ConfigCenter.Instance.Init();
         TimedOnlineRewardMgr.Instance.Init();
     }
+
+    /// <summary>Where the computer is.</summary>
+    public IReadOnlyList<LocalNetwork> Networks { get; set; } = [new(IPAddress.Parse("192.168.1.5"), IPAddress.Parse("255.255.255.0"))];
 
     public GameServer Server { get; }
     public TestControls TestControls => Server.TestControls!;

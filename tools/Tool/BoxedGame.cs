@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Nodes;
 using Lumora.Client;
 using Lumora.Client.Framework;
@@ -55,6 +56,7 @@ sealed class BoxedGame : DrivenGame
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
         var errors = new List<string>();
+        var networks = new List<LocalNetwork> { NetworkAt("192.168.1.5") };
         var server = GameServer
             .Start(
                 new()
@@ -63,6 +65,7 @@ sealed class BoxedGame : DrivenGame
                     Debug = true,
                     Loop = loop,
                     Chance = chance?.Invoke(loop) ?? new(1),
+                    Networks = () => [.. networks],
                     Log = line =>
                     {
                         Console.WriteLine(line);
@@ -76,6 +79,7 @@ sealed class BoxedGame : DrivenGame
         var game = new BoxedGame(server, loop, new(server, loop) { Speed = line }, inWindow ? new("Lumora · script", size) : null, [], flat)
         {
             ServerErrors = errors,
+            Networks = networks,
         };
         game.Start();
         return game;
@@ -100,6 +104,11 @@ sealed class BoxedGame : DrivenGame
 
     /// <summary>What lies between this client and the server.</summary>
     public SlowLine Line { get; }
+
+    /// <summary>The networks that the owner's computer is in, as it believes.</summary>
+    public List<LocalNetwork> Networks { get; private init; } = [];
+
+    public static LocalNetwork NetworkAt(string address) => new(IPAddress.Parse(address), IPAddress.Parse("255.255.255.0"));
 
     /// <summary>The errors in the server's log.</summary>
     public IReadOnlyList<string> ServerErrors { get; private init; } = [];
@@ -250,12 +259,7 @@ sealed class BoxedGame : DrivenGame
     static void Begin(Stage stage, GameServer server, SlowLine line, bool flat)
     {
         stage.Single<Web>().Server = line;
-        // No port is opened, so any address will do.
-        _ = new Desktop.Host.DesktopHost(settings: new() { NetworkAddress = "192.168.1.5:9100" })
-        {
-            Cashier = new(server.BaseAddress, server.PaymentToken),
-            OwnServer = server,
-        };
+        _ = new Desktop.Host.DesktopHost() { Cashier = new(server.BaseAddress, server.PaymentToken), OwnServer = server };
         GameStart.Begin(server.BaseAddress.ToString());
         if (flat)
             stage.Scenes.Register(SceneName.GameScene3D, () => Templates.Instantiate("GameSceneFlat"));

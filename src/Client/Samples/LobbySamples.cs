@@ -54,7 +54,8 @@ static class LobbySamples
     [WindowSample("NewHallView", "open to friends")]
     static void OpenLobby()
     {
-        Stage.Current.Single<OpenGame>().IsOpen = true;
+        var game = Stage.Current.Single<OpenGame>();
+        game.IsOpen = game.IsInNewNetwork = true;
         Lobby();
     }
 

@@ -13,6 +13,7 @@ static class TableSamples
     {
         Visits.Current.Visit = new(new("http://192.168.1.5:9100"), 123456, "小茶壶");
         PlayerInfoMgr.Instance.loginData.host = "荔湾阿梅不打烊茶楼";
+        Stage.Current.Single<OpenGame>().IsOpen = true;
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
         overlay.seatBadges.ShowPartnersReady([Own, Own + 1, Own + 3]);
         overlay.seatBadges.ShowStatus(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
@@ -68,7 +69,11 @@ static class TableSamples
     }
 
     [WindowSample("GameUIView", "a full room, its owner's view")]
-    static void FullRoom() => FillRoom(Own, 4);
+    static void FullRoom()
+    {
+        Stage.Current.Single<OpenGame>().IsInNewNetwork = true;
+        FillRoom(Own, 4);
+    }
 
     [WindowSample("GameUIView", "in the hands of the server")]
     static void AutoPlay() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).autoPlay.Show(true);

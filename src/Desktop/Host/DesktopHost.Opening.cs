@@ -2,9 +2,9 @@ using System.Net;
 using System.Text.Json.Nodes;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
+using Lumora.Client.Login;
 using Lumora.Client.Platform;
 using Lumora.Engine;
-using Lumora.Engine.Ui;
 using Lumora.TableServer;
 
 namespace Lumora.Desktop.Host;
@@ -17,95 +17,102 @@ public sealed partial class DesktopHost
         PortStep = 4,
         Attempts = 10;
 
-    /// <summary>Friends find their accounts here again as long as the port stays the same.</summary>
+    /// <summary>An invitation that a friend has kept still leads here as long as the port stays the same.</summary>
     const string PortKey = "host.open-port";
 
-    GameServer? ownServer;
     HostQuestion? openingQuestion;
     bool isOpening;
 
-    /// <summary>The local server; null when the player is on another one.</summary>
-    public GameServer? OwnServer
-    {
-        get => ownServer;
-        set
-        {
-            ownServer = value;
-            stage.Single<OpenGame>().Manage = AskToClose;
-            ShowWhetherOpen();
-        }
-    }
+    /// <summary>The local server, also while the player is a guest on another one; null when he has none.</summary>
+    public GameServer? OwnServer { get; set; }
 
     /// <summary>Only this computer reaches the game: nobody could follow an invitation.</summary>
-    bool IsPrivate => OwnServer is { IsOpen: false };
+    bool IsPrivate => OwnServer is { IsOpen: false } && !Visits.Current.IsGuest;
 
-    /// <summary>Whether friends reach the player's own server there, or have done so before.</summary>
-    public bool IsOwn(Uri server)
-    {
-        if (server.Authority == OwnServer?.OpenAddress?.Authority)
-            return true;
-        var usualPlace =
-            settings.NetworkAddress.Length > 0
-                ? settings.NetworkAddress
-                : $"{LocalNetwork.Address()}:{App.LocalStorage.GetInt(PortKey, FirstPort)}";
-        return server.Authority == usualPlace;
-    }
+    /// <summary>Where the settings want the game to be reached; null leaves that to the game.</summary>
+    IPEndPoint? Wanted => settings.NetworkAddress.Length > 0 ? IPEndPoint.Parse(settings.NetworkAddress) : null;
 
-    /// <summary>Asks the neighbours in the network for the room with this number.</summary>
+    /// <summary>Whether the invitation leads to the player's own game.</summary>
+    public bool IsOwn(Client.Login.Invitation invitation) => OwnServer != null && invitation.Game == OwnServer.GameId;
+
+    /// <summary>Asks the neighbours in all networks for the room with this number.</summary>
     public async Task<Client.Login.Invitation?> FindRoom(int number)
     {
-        var own = settings.NetworkAddress.Length > 0 ? IPEndPoint.Parse(settings.NetworkAddress).Address : null;
-        var found = await Task.Run(async () =>
-            (own ?? LocalNetwork.Address()) is { } address ? await RoomFinder.Find(number, address, CancellationToken.None) : null
+        var found = await Task.Run(() =>
+            RoomFinder.Find(
+                number,
+                Wanted is { } wanted && IPAddress.IsLoopback(wanted.Address)
+                    ? [LocalNetwork.Loopback(wanted.Address)]
+                    : OwnServer?.Networks ?? LocalNetwork.All()
+            )
         );
-        return found == null ? null : new(number, found.Host, GameUtils.GetCategroyDes(found.Game), [found.Server]);
+        return found == null ? null : new(number, found.Host, GameUtils.GetCategroyDes(found.Game), [found.Server]) { Game = found.GameId };
     }
 
-    void ShowWhetherOpen() => stage.Single<OpenGame>().IsOpen = OwnServer is { IsOpen: true };
+    void ShowWhetherOpen()
+    {
+        var sign = stage.Single<OpenGame>();
+        sign.IsOpen = OwnServer is { IsOpen: true };
+        sign.IsInNewNetwork = OwnServer is { IsInNewNetwork: true };
+    }
+
+    void OpenHere()
+    {
+        if (OwnServer?.OpenHere() == true)
+            GameUtils.ToastTips("这个网络的好友也可以进来了");
+    }
+
+    /// <summary>The links to a game's pages are written for one address. Friends get all by which they may reach it.</summary>
+    string ForFriends(string text) =>
+        Visits.Current.Visit is { } visit
+            ? Client.Login.Invitation.Readdress(text, [visit.Server, .. visit.Servers.Except([visit.Server])], visit.Game)
+        : OwnServer is { IsOpen: true } own ? Client.Login.Invitation.Readdress(text, own.OpenAddresses, own.GameId)
+        : text;
 
     void OfferToOpen(JsonNode? share)
     {
         if (openingQuestion.IsAlive() || isOpening)
             return;
         GameUtils.HideTips();
-        openingQuestion = HostQuestion.Ask(
+        openingQuestion = HostQuestion.Offer(
             "让好友进来？",
             "好友通过网络进来，要先为他们打开您的游戏",
             share == null ? "打开" : "打开并邀请",
             () => _ = OpenFor(share)
         );
-        openingQuestion.hostYes.GetComponent<Button>()!.Style = "primary";
     }
 
     async Task OpenFor(JsonNode? share)
     {
         isOpening = true;
-        var before = OwnServer!.BaseAddress;
-        var fault = await Open(OwnServer);
+        var fault = await Open(OwnServer!);
         isOpening = false;
-        ShowWhetherOpen();
         if (fault != null)
             HostQuestion.Tell("没能打开", fault);
         else if (share != null)
-            // Its link was made while the game was private.
-            Share(JsonNode.Parse(share.ToJsonString().Replace(Root(before), Root(OwnServer.OpenAddress!), StringComparison.Ordinal)));
-
-        static string Root(Uri server) => server.GetLeftPart(UriPartial.Authority);
+            Share(share);
     }
 
     /// <returns>What the player can do when it did not work; null when it did.</returns>
     async Task<string?> Open(GameServer server)
     {
-        var wanted = settings.NetworkAddress.Length > 0 ? IPEndPoint.Parse(settings.NetworkAddress) : null;
-        if ((wanted?.Address ?? LocalNetwork.Address()) is not { } address)
-            return "这台电脑没有连上网络。请连上好友所在的网络，再邀请一次";
-        var first = wanted?.Port ?? App.LocalStorage.GetInt(PortKey, FirstPort);
-        for (var attempt = 0; attempt < Attempts; attempt++)
+        var address = Wanted?.Address ?? IPAddress.Any;
+        if (!IPAddress.IsLoopback(address))
+        {
+            if (server.Networks.Count == 0)
+                return "这台电脑没有连上网络。请连上好友所在的网络，再试一次";
+            if (!address.Equals(IPAddress.Any) && !server.Networks.Any(network => network.Address.Equals(address)))
+                return $"设置里的 NetworkAddress 是 {address}，这台电脑现在没有这个地址。请先连上那个网络；如果不再用它，就从 settings.json 里删掉这一项，再重开游戏";
+        }
+        if (server.OpenHere())
+            return null;
+        var first = Wanted?.Port ?? App.LocalStorage.GetInt(PortKey, FirstPort);
+        for (var attempt = 0; attempt < (Wanted == null ? Attempts : 1); attempt++)
             try
             {
                 var port = first + attempt * PortStep;
                 await server.Open(new(address, port));
-                if (wanted == null && !App.LocalStorage.HasKey(PortKey))
+                if (Wanted == null && !App.LocalStorage.HasKey(PortKey))
                     App.LocalStorage.SetInt(PortKey, port);
                 return null;
             }
@@ -114,7 +121,7 @@ public sealed partial class DesktopHost
                 // Another game on this computer may have taken the ports.
                 stage.Log.Warn(e.Message);
             }
-        return "网络端口都被其他程序占用了。请关掉别的游戏窗口，再邀请一次";
+        return $"从 {first} 开始的网络端口都被其他程序占用了。请关掉别的游戏窗口，再试一次";
     }
 
     void AskToClose()
@@ -132,7 +139,6 @@ public sealed partial class DesktopHost
     async Task Close()
     {
         await OwnServer!.Close();
-        ShowWhetherOpen();
         GameUtils.ToastTips("已关闭，好友进不来了");
     }
 }

@@ -16,8 +16,8 @@ public sealed partial class DesktopHost
 
     void Share(JsonNode? share)
     {
-        string text = Text(share, "text"),
-            page = Escaped(Text(share, "sharePath")),
+        string text = ForFriends(Text(share, "text")),
+            page = ForFriends(Escaped(Text(share, "sharePath"))),
             picture = Text(share, "imagePath");
         var type = int.TryParse(Text(share, "shareType"), out var number) ? number : 0;
         if (IsPrivate && type != Picture)

@@ -32,9 +32,11 @@ public sealed partial class DesktopHost : IHostBridge, IDisposable
         pictures = new(stage, file => Answer(ReceiveType.AvatarPath, file), Toast);
         commands = Handlers();
         stage.Single<HostConnection>().Bridge = this;
+        stage.InputStep += ShowWhetherOpen;
         stage.InputStep += Deliver;
         answers.Enqueue(ReportIdentity);
-        stage.Single<OpenGame>().LetIn = () => OfferToOpen(null);
+        var open = stage.Single<OpenGame>();
+        (open.LetIn, open.OpenHere, open.Manage) = (() => OfferToOpen(null), OpenHere, AskToClose);
     }
 
     /// <summary>Raised for each command, for tests and developers. The parameters may contain secrets.</summary>

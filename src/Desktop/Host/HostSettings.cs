@@ -19,7 +19,7 @@ public sealed record HostSettings
     [Position]
     public string Location { get; init; } = "";
 
-    /// <summary>Where friends reach this computer once the player lets them in. Empty: the game finds it.</summary>
+    /// <summary>The only place where friends reach this computer once the player lets them in. Empty: by all its networks.</summary>
     [NetworkPlace]
     public string NetworkAddress { get; init; } = "";
 }

@@ -1,5 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 using System.Net;
+using System.Net.Sockets;
 
 namespace Lumora.Desktop.Host;
 
@@ -13,6 +14,8 @@ public sealed class NetworkPlaceAttribute : ValidationAttribute
         value is string text
         && (
             text.Length == 0
-            || text.Contains(':') && IPEndPoint.TryParse(text, out var place) && place.Port is > 0 and <= IPEndPoint.MaxPort - 3
+            || IPEndPoint.TryParse(text, out var place)
+                && place.AddressFamily == AddressFamily.InterNetwork
+                && place.Port is > 0 and <= IPEndPoint.MaxPort - 3
         );
 }

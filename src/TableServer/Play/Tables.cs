@@ -115,6 +115,9 @@ public sealed partial class Tables
     /// <summary>The level mode; null disables it.</summary>
     public ILevelMode? LevelMode { get; set; }
 
+    /// <summary>Whether a friend room stands that somebody may still come to, or come back to.</summary>
+    internal bool HasFriendRoom => rooms.Values.Any(room => room is FriendRoom { HasPeople: true });
+
     /// <summary>How long robots stay out of a friend room after a person has come, in milliseconds.</summary>
     public int TimeForFriends { get; private set; }
 

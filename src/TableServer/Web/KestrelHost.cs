@@ -30,6 +30,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly Inbox inbox;
     readonly Entrance entrance;
     readonly KestrelHost? own;
+    readonly OpenNetworks? networks;
     readonly AddressLimits? limits;
     readonly Encryption? encryption;
     readonly KestrelServer kestrel;
@@ -39,9 +40,9 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     ListenOptions? web;
     RoomListener? rooms;
 
-    KestrelHost(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own)
+    KestrelHost(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own, OpenNetworks? networks)
     {
-        (this.server, this.entrance, this.own, inbox) = (server, entrance, own, new(server.Loop));
+        (this.server, this.entrance, this.own, this.networks, inbox) = (server, entrance, own, networks, new(server.Loop));
         if (own != null)
             (limits, encryption) = (new(), new(server.Key.Certificate()));
         var options = new KestrelServerOptions { AddServerHeader = false };
@@ -67,22 +68,32 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         webSockets = new(Serve, Options.Create(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero }), noLog);
     }
 
-    public Uri BaseAddress { get; private set; } = null!;
+    public Uri BaseAddress => PublicAddress.BaseOf($"{web!.IPEndPoint}");
+
+    /// <summary>The port of HTTP.</summary>
+    public int FirstPort => web!.IPEndPoint!.Port;
 
     /// <summary>The port of HTTP and those of the game servers, in the order of <see cref="Endpoints.All"/>.</summary>
-    IEnumerable<int> Ports => [web!.IPEndPoint!.Port, .. sockets.Select(socket => socket.Listen.IPEndPoint!.Port)];
+    IEnumerable<int> Ports => [FirstPort, .. sockets.Select(socket => socket.Listen.IPEndPoint!.Port)];
 
     /// <summary>Opens the ports that only this computer reaches, for the owner.</summary>
-    public static Task<KestrelHost> StartPrivate(GameServer server) => Start(server, new(IPAddress.Loopback, 0), Entrance.Private, null);
+    public static Task<KestrelHost> StartPrivate(GameServer server) =>
+        Start(server, new(IPAddress.Loopback, 0), Entrance.Private, null, null);
 
     /// <summary>Opens ports for others.</summary>
     /// <param name="own">The owner's.</param>
-    public static Task<KestrelHost> StartOpen(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost own) =>
-        Start(server, first, entrance, own);
+    /// <param name="networks">Whom to let in.</param>
+    public static Task<KestrelHost> StartOpen(
+        GameServer server,
+        IPEndPoint first,
+        Entrance entrance,
+        KestrelHost own,
+        OpenNetworks networks
+    ) => Start(server, first, entrance, own, networks);
 
-    static async Task<KestrelHost> Start(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own)
+    static async Task<KestrelHost> Start(GameServer server, IPEndPoint first, Entrance entrance, KestrelHost? own, OpenNetworks? networks)
     {
-        var host = new KestrelHost(server, first, entrance, own);
+        var host = new KestrelHost(server, first, entrance, own, networks);
         try
         {
             await host.kestrel.StartAsync(host, CancellationToken.None);
@@ -96,23 +107,25 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
                 fault
             );
         }
-        host.BaseAddress = PublicAddress.BaseOf($"{PublicAddress.Of(first.Address)}:{host.Ports.First()}");
         if (own == null)
             foreach (var (endpoint, listen) in host.sockets)
-                endpoint.Address = $"ws://{host.BaseAddress.Host}:{listen.IPEndPoint!.Port}/";
+                endpoint.Address = $"ws://{listen.IPEndPoint}/";
         else
-            host.rooms = RoomListener.Start(server, host.limits!, host.web!.IPEndPoint!);
+            host.rooms = RoomListener.Start(server, host.limits!, networks!, host.web!.IPEndPoint!);
         return host;
     }
 
-    /// <summary>Closes connections of an address that has too many, and encrypts the others.</summary>
+    /// <summary>Closes connections that are not admitted, and those of an address that has too many. It encrypts the others.</summary>
     ListenOptions Limit(ListenOptions listen)
     {
         if (limits != null)
             listen.Use(next =>
                 async connection =>
                 {
-                    using var place = limits.Connect(AddressOf(connection.RemoteEndPoint));
+                    var peer = AddressOf(connection.RemoteEndPoint);
+                    if (!networks!.Admits(peer, AddressOf(connection.LocalEndPoint)))
+                        return;
+                    using var place = limits.Connect(peer);
                     if (place.IsAcquired)
                         await encryption!.Serve(connection, next);
                 }
@@ -227,7 +240,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
             return null;
         var (host, port) = (context.Request.Host.Host, context.Request.Host.Port);
         var isPlain = Uri.CheckHostName(host) != UriHostNameType.Unknown && port != null;
-        var name = isPlain ? host : BaseAddress.Host;
+        var name = isPlain ? host : $"{context.Connection.LocalIpAddress}";
         // Each port keeps its distance from the others on the way.
         var shift = isPlain ? port!.Value - context.Connection.LocalPort : 0;
         return new([.. own.Ports.Zip(Ports, (mine, theirs) => ($"{own.BaseAddress.Host}:{mine}", $"{name}:{theirs + shift}"))]);

@@ -14,15 +14,16 @@ sealed class RoomListener : IDisposable
 {
     readonly GameServer server;
     readonly AddressLimits limits;
+    readonly OpenNetworks networks;
     readonly int port;
 
     /// <summary>Only a socket that is bound to no address hears broadcasts, but the answer must come from the server's address.</summary>
     readonly Socket hearing = NewSocket(),
         speaking = NewSocket();
 
-    RoomListener(GameServer server, AddressLimits limits, IPEndPoint place)
+    RoomListener(GameServer server, AddressLimits limits, OpenNetworks networks, IPEndPoint place)
     {
-        (this.server, this.limits, port) = (server, limits, place.Port);
+        (this.server, this.limits, this.networks, port) = (server, limits, networks, place.Port);
         try
         {
             // Several games on one computer all hear a broadcast.
@@ -39,13 +40,13 @@ sealed class RoomListener : IDisposable
 
     /// <summary>Null when the port is taken: friends then come by invitation only.</summary>
     /// <param name="place">The server's address and HTTP port.</param>
-    public static RoomListener? Start(GameServer server, AddressLimits limits, IPEndPoint place)
+    public static RoomListener? Start(GameServer server, AddressLimits limits, OpenNetworks networks, IPEndPoint place)
     {
         if (place.AddressFamily != AddressFamily.InterNetwork)
             return null;
         try
         {
-            var listener = new RoomListener(server, limits, place);
+            var listener = new RoomListener(server, limits, networks, place);
             _ = listener.Listen();
             return listener;
         }
@@ -80,6 +81,7 @@ sealed class RoomListener : IDisposable
                         CultureInfo.InvariantCulture,
                         out var number
                     )
+                    && networks.Admits(asker.Address, null)
                     && limits.MayAskForRoom(asker.Address)
                 )
                     server.Loop.Post(() => Answer(number, asker));
@@ -98,7 +100,7 @@ sealed class RoomListener : IDisposable
             return;
         try
         {
-            speaking.SendTo(RoomFinder.Answer(number, port, owner.Persona.Nickname, room.Category), asker);
+            speaking.SendTo(RoomFinder.Answer(number, port, server.GameId, owner.Persona.Nickname, room.Category), asker);
         }
         catch (Exception gone) when (gone is SocketException or ObjectDisposedException) { } // he may ask again
     }

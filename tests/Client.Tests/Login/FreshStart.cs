@@ -55,10 +55,7 @@ public sealed class FreshStart : IDisposable
     {
         var game = new OnlineGame(data, serverData: Path.Combine(data, "server"));
         before?.Invoke(game);
-        Host = new(settings: new() { NetworkAddress = "192.168.1.5:9100" })
-        {
-            Cashier = new(game.Server.BaseAddress, game.Server.PaymentToken),
-        };
+        Host = new() { Cashier = new(game.Server.BaseAddress, game.Server.PaymentToken) };
         if (!isRemote)
             Host.Watch(game.Server);
         GameStart.Begin(game.Server.BaseAddress.ToString(), isRemote, move);

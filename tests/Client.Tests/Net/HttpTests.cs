@@ -9,7 +9,7 @@ public sealed class HttpTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    IEnumerable<string> Paths => game.Road.Asked.Select(asked => asked.What.Split('?')[0]["http://memory/server1/".Length..]);
+    IEnumerable<string> Paths => game.Road.Asked.Select(asked => asked.What.Split('?')[0]["http://memory:1/server1/".Length..]);
 
     void BePlayer(int uid)
     {
@@ -22,11 +22,11 @@ public sealed class HttpTests : IDisposable
     {
         BePlayer(7);
         MahjongHttpCmd.GetReliefInfo();
-        Assert.Equal("http://memory/server1/login/get-relief-count?&uid=7&session=abc&game_platform=1", game.Road.Asked[0].What);
+        Assert.Equal("http://memory:1/server1/login/get-relief-count?&uid=7&session=abc&game_platform=1", game.Road.Asked[0].What);
         game.Advance(0.1f);
         MahjongHttpCmd.CarnivalGetUserInfo([11, 22]);
         Assert.Equal(
-            "http://memory/server1/vmr/quick-users-info/get?&uids=[11,22]&IgnoreEscapeLongDataString=True&uid=7&session=abc&game_platform=1",
+            "http://memory:1/server1/vmr/quick-users-info/get?&uids=[11,22]&IgnoreEscapeLongDataString=True&uid=7&session=abc&game_platform=1",
             game.Road.Asked[1].What
         );
         Assert.Equal(

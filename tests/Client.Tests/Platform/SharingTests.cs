@@ -1,3 +1,4 @@
+using System.Net;
 using Lumora.Client.Tests.Login;
 using Protocol;
 
@@ -125,7 +126,7 @@ public sealed class SharingTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_alone_opens_his_game_first_and_the_invitation_names_its_address()
+    public void Who_plays_alone_opens_his_game_first_and_the_invitation_names_its_present_address()
     {
         start.Host.OwnServer = Game.Server;
         OpenRoom();
@@ -135,14 +136,25 @@ public sealed class SharingTests : IDisposable
         Assert.Equal("", Clipboard);
         Game.Click("HostQuestion/hostYes");
         Game.Advance(1);
-        Assert.Contains("http://192.168.1.5:9100/share/share_2.html?key=", Clipboard);
+        Assert.Contains($"http://192.168.1.5:9100/share/share_2.html?game={Game.Server.GameId}&key=", Clipboard);
+        Assert.True(start.Host.IsOwn(Invitation.Read(Clipboard)!));
         Assert.Equal((true, 1), (Game.Server.IsOpen, Seated()));
-        // He invites another one without a question.
+        // He invites another one without a question, now from another address, and with a second network card.
         Game.Host.System.Clipboard = "";
+        Game.Networks =
+        [
+            Game.Networks[0] with
+            {
+                Address = IPAddress.Parse("192.168.1.77"),
+            },
+            new(IPAddress.Parse("10.8.0.2"), IPAddress.None),
+        ];
         Game.Advance(3);
+        Assert.True(Game.Stage.Single<OpenGame>().IsInNewNetwork);
+        Game.Stage.Single<OpenGame>().OpenHere();
         Game.Click("inviteBtn");
         Game.Advance(1);
-        Assert.Contains("http://192.168.1.5:9100/share/", Clipboard);
+        Assert.Equal(["192.168.1.77", "10.8.0.2"], Invitation.Read(Clipboard)!.Servers.Select(server => server.Host));
 
         Game.Stage.Single<OpenGame>().Manage();
         Game.Advance(1);

@@ -222,7 +222,7 @@ public sealed class OpeningTests : IAsyncLifetime
         var place = new IPEndPoint(IPAddress.Parse("127.0.0.2"), FreePorts());
         await server.Open(place);
         var name = (string)(await home.SignIn("the-owner-of-this-server")).Data["userInfo"]!["nickname"]!;
-        var found = new FoundRoom(server.OpenAddress!, name, GameType.TypeTuiDaoHu);
+        var found = new FoundRoom(server.OpenAddress!, server.GameId, name, GameType.TypeTuiDaoHu);
         Assert.Equal(found, await Find(number, "127.0.0.4"));
 
         // Who tries all numbers is not heard for long, not even with the right one.
@@ -232,9 +232,9 @@ public sealed class OpeningTests : IAsyncLifetime
 
         await server.Close();
         Assert.Null(await Find(number, "127.0.0.4"));
-
-        static Task<FoundRoom?> Find(int number, string from) => RoomFinder.Find(number, IPAddress.Parse(from), CancellationToken.None);
     }
+
+    static Task<FoundRoom?> Find(int number, string from) => RoomFinder.Find(number, [LocalNetwork.Loopback(IPAddress.Parse(from))]);
 
     /// <summary>The first of four free ports in a row, below those that the system hands out by itself.</summary>
     internal static int FreePorts()

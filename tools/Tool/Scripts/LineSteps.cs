@@ -12,6 +12,13 @@ sealed class LineSteps(ScriptClient client)
     )]
     void Slow(string speed) => Line.Speed = Options.LineOf(speed.Replace(' ', ','));
 
+    [Step("networks ADDRESS…", "the owner's computer is in these networks now, or in none")]
+    void Move(string addresses)
+    {
+        client.Game.Networks.Clear();
+        client.Game.Networks.AddRange(addresses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(BoxedGame.NetworkAt));
+    }
+
     [Step("stall MS", "nothing passes for MS milliseconds, then all at once")]
     void Stall(string milliseconds) => Line.Stall(int.Parse(milliseconds));
 

@@ -28,8 +28,8 @@ public sealed class Visits
 
     public bool IsGuest => Visit != null;
 
-    /// <summary>Whether an address is one by which friends reach the player's own server.</summary>
-    public Func<Uri, bool> IsOwn { get; set; } = _ => false;
+    /// <summary>Whether an invitation leads to the player's own game.</summary>
+    public Func<Invitation, bool> IsOwn { get; set; } = _ => false;
 
     /// <summary>Asks the neighbours in the network for the room with a number. A game without a network has no neighbours.</summary>
     public Func<int, Task<Invitation?>> FindRoom { get; set; } = _ => Task.FromResult<Invitation?>(null);
@@ -68,9 +68,9 @@ public sealed class Visits
 
     // ---- to a friend ----
 
-    /// <summary>Whether the invitation leads to another server than the player's own, which listens to several addresses.</summary>
+    /// <summary>Whether the invitation leads to another game than the player's own and the one that he is in.</summary>
     public bool IsElsewhere(Invitation invitation) =>
-        invitation.Server is { } server && !IsOwn(server) && server.Authority != new Uri(App.Http.serverUrl).Authority;
+        invitation.Server is { } server && !IsOwn(invitation) && server.Authority != new Uri(App.Http.serverUrl).Authority;
 
     /// <summary>Asks the player whether to follow an invitation to another server. Nothing is sent there before he agrees.</summary>
     /// <param name="invitation">It names the server.</param>
