@@ -116,7 +116,7 @@ public sealed partial class UiTests : IDisposable
             screen.Frames(34);
         }
         Assert.Equal(["opener"], told);
-        screen.Frames(30);
+        screen.Frames(60);
         screen.Click(at);
         Assert.Equal(["opener", "pay"], told);
 

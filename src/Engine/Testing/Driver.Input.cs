@@ -16,7 +16,7 @@ public sealed partial class Driver
         {
             at = Reach(Get(where));
             // Who has seen what he clicks on does not click it as the second half of a double click.
-            Until(() => !World.IgnoresPress(at), SettlingTime);
+            Until(() => !World.IgnoresPress(at), ReadingTime);
         }
         game.Input.MoveTo(World.ToPixels(at));
         game.Input.Press();

@@ -16,6 +16,9 @@ public sealed partial class Driver(DrivenGame game)
     /// <summary>Seconds of the game for what is still on its way: a text that counts up, an object that slides in.</summary>
     const float SettlingTime = 1;
 
+    /// <summary>Seconds of the game after which a player has read whatever he may press.</summary>
+    const float ReadingTime = 2;
+
     /// <summary>Sleeps of one millisecond while a step waits.</summary>
     const int MostRests = 5000;
 

@@ -13,7 +13,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
     const float DoubleClickTime = 0.5f;
 
     /// <summary>Who has pressed nothing for so many seconds has read what has appeared under his pointer meanwhile.</summary>
-    const float ReadingTime = 1;
+    const float ReadingTime = 1.5f;
 
     /// <summary>Nobody sees a button, aims at it and presses it within so many seconds of its appearance.</summary>
     const float ReactionTime = 0.4f;
