@@ -46,6 +46,7 @@ sealed partial class FriendRoom : Room
     {
         var text = RoomText.Of(request, row);
         text["roundNum"] = roundsToPlay;
+        text["isFull"] = Players.Count >= Rules.Seats && RobotToReplace is null;
         return text;
     }
 

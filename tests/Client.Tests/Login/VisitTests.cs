@@ -221,7 +221,9 @@ public sealed class VisitTests : IDisposable
         start.Again(move: Visits.Current.Next);
         start.UntilHall();
         Game.Until(() => App.WindowManager.IsShow(WindowConst.ToastWindow), "the reason");
+        Game.Advance(3);
         Assert.Equal("房主已解散房间", Game.Text("ToastWindow/tipsText"));
+        Assert.Null(Game.Find("NoviceWelfareWindow"));
     }
 
     [Fact]

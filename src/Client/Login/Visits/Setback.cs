@@ -20,5 +20,10 @@ public sealed record Setback(Visit Visit, string Title, string Advice, string Ag
     public static Setback Left(Visit visit) => new(visit, "好友的牌局还在进行", "五分钟内回去，座位还为您保留", "回到牌局");
 
     public static Setback Lost(Visit visit) =>
-        new(visit, "和好友的游戏断开了", "您已经回到自己的游戏。如果好友的游戏还开着，五分钟内回去，座位还为您保留", "回到牌局");
+        new(
+            visit,
+            "和好友的游戏断开了",
+            "您已经回到自己的游戏。如果好友的游戏还开着，" + (TableNow.IsWaitingRoom ? "现在就能回去" : "五分钟内回去，座位还为您保留"),
+            "回到牌局"
+        );
 }

@@ -12,6 +12,9 @@ public sealed class Visits
     const float AnswerTime = 4,
         ArrivalTime = 20;
 
+    /// <summary>The lobby appears only after a while, and a greeting follows the toast at once.</summary>
+    const float HomeToastTime = 4;
+
     /// <summary>Under these keys the room in which the player is a guest, and whose game it is, outlast the program.</summary>
     const string RoomKey = "visit.room",
         HostKey = "visit.host";
@@ -135,7 +138,7 @@ public sealed class Visits
     public async Task EnterLobby()
     {
         if (toast.Length > 0)
-            GameUtils.ToastTips(toast);
+            GameUtils.ToastTips(toast, HomeToastTime);
         toast = "";
         if (!App.LocalStorage.HasKey(RoomKey))
             return;

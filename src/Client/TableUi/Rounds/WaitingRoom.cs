@@ -69,7 +69,7 @@ public sealed class WaitingRoom : OverlayElement
     // ---- friends from other computers ----
 
     /// <summary>Who is at somebody else's server has come in himself.</summary>
-    bool IsOpen => Stage.Single<ClientSettings>().IsRemote || Stage.Single<OpenGame>().IsOpen;
+    bool IsOpen => Stage.Single<ClientSettings>().IsRemote || Stage.Single<OpenGame>() is { IsOpen: true, IsInNewNetwork: false };
 
     /// <summary>The game can be opened, closed or cut off from its network at any time.</summary>
     protected override void OnFrame()
@@ -80,7 +80,8 @@ public sealed class WaitingRoom : OverlayElement
         letInBtn.SetActive(!IsOpen);
         openTxt.Value =
             !IsOpen ? "好友还进不来"
-            : room.JoinPlayerMap.Count < WantedPlayers ? "好友输入房号就能进来"
+            // In a room whose seats are taken, a robot may still make way for a friend.
+            : room.JoinPlayerMap.Count < WantedPlayers || !Model.homeConfig.Get("isFull").Is(JsonValueKind.True) ? "好友输入房号就能进来"
             : "人已到齐";
     }
 
