@@ -69,6 +69,9 @@ sealed class PointerClick(Stage stage, string window, string name, bool closesPo
         return null;
     }
 
+    /// <summary>Another stage follows, as the click itself may have brought about, such as one that leads to another server.</summary>
+    public string StageEnded() => isPressed && isWanted ? Done : "";
+
     /// <summary>The object, or the button that closes what lies over it, and its middle.</summary>
     (SceneObject?, Vector2) Aim()
     {

@@ -31,9 +31,8 @@ static class StartupHook
         PointerClick? click = null;
         GameWindow.Running += stage =>
         {
-            // The click has led to another server, with a stage of its own.
             if (click != null)
-                Tell(PointerClick.Done);
+                Tell(click.StageEnded());
             click = null;
             stage.InputStep += () =>
             {
