@@ -32,7 +32,7 @@ sealed class HonestPlayer : IDisposable
 
     public static async Task<HonestPlayer> Arrive(Uri server, string from)
     {
-        var (caller, code) = (new Caller(server, from), "honest-player-at-" + from);
+        var (caller, code) = (new Caller(server, from), "honest-player-at-" + from.Replace('.', '-')); // a dot would end the code
         var line = await caller.Connect(await caller.SignIn(code));
         await line.Send(
             new()
