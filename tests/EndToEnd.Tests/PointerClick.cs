@@ -24,6 +24,9 @@ sealed class PointerClick(Stage stage, string window, string name, bool closesPo
         CoveredFor = 1,
         Patience = 5;
 
+    /// <summary>The display may deliver a press seconds late. One that the game ignores never comes, so that the click is tried again.</summary>
+    const float LongestDelivery = 40;
+
     readonly float began = stage.Clock.Time;
     SceneObject? aimedAt;
     Vector2 place;
@@ -44,7 +47,7 @@ sealed class PointerClick(Stage stage, string window, string name, bool closesPo
             if (stage.Host.Input.PrimaryDown)
                 isWanted &= !aimedAt.IsAlive() || !aimedAt!.Active || Hits(aimedAt, World.PointerPosition);
             if (!stage.Host.Input.PrimaryUp)
-                return stage.Clock.Time - since > Patience ? "" : null;
+                return stage.Clock.Time - since > LongestDelivery ? "" : null;
             isPressed = false;
             if (isWanted)
                 return Done;
