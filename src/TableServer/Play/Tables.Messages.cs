@@ -10,6 +10,9 @@ public sealed partial class Tables
 
     readonly Dictionary<long, Silence> silences = [];
 
+    /// <summary>Rounds are played faster than anybody could watch: players hear only how they end.</summary>
+    bool tellsOnlyEnds;
+
     /// <summary>Sends what no snapshot will tell a player who misses it, since the room closes now.</summary>
     internal void SendLastMessage(long uid, PbMessage message)
     {
@@ -28,6 +31,8 @@ public sealed partial class Tables
     internal void Send(long uid, PbMessage message)
     {
         if (linkOf(uid) is not { Online: true } link)
+            return;
+        if (tellsOnlyEnds && message is { PushDeskRoundEndInfo: null, PushHomeDisbanded: null })
             return;
         if (silences.TryGetValue(uid, out var silence))
         {

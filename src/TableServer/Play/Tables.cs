@@ -217,6 +217,7 @@ public sealed partial class Tables
         SeatChanged = null;
         // Rooms without a round go first, or they would begin one.
         Close(room => !room.IsInRound);
+        tellsOnlyEnds = true;
         foreach (var room in rooms.Values)
             room.LeaveToAutoPlay();
         loop.Hurry(() =>

@@ -54,7 +54,8 @@ sealed class ClientSocket(
         await writing;
     }
 
-    void Close(int code, string reason)
+    /// <summary>Closes the connection once all that waits for the client has been sent.</summary>
+    public void Close(int code, string reason)
     {
         farewell = (code, reason);
         frames.Complete();

@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using Lumora.TableServer.Gate;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -36,6 +38,7 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     readonly KestrelServer kestrel;
     readonly WebSocketMiddleware webSockets;
     readonly CancellationTokenSource stopping = new();
+    readonly ConcurrentDictionary<ClientSocket, bool> clients = new();
     readonly List<(GameEndpoint Endpoint, ListenOptions Listen)> sockets = [];
     ListenOptions? web;
     RoomListener? rooms;
@@ -138,9 +141,12 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         rooms?.Dispose();
-        await stopping.CancelAsync();
-        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2)))
+        // Whoever still reads gets what waits for him, such as the result of a round that has just been played to its end.
+        foreach (var client in clients.Keys)
+            client.Close((int)WebSocketCloseStatus.EndpointUnavailable, "the server closes");
+        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1)))
             await kestrel.StopAsync(patience.Token);
+        await stopping.CancelAsync();
         kestrel.Dispose();
         limits?.Dispose();
         encryption?.Dispose();
@@ -230,7 +236,16 @@ sealed class KestrelHost : IHttpApplication<HttpContext>, IAsyncDisposable
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
         var guest = context.Connection.RemoteIpAddress!;
-        await new ClientSocket(server, inbox, guest, entrance, limits, NamesFor(context), socket, end).Run(endpoint);
+        var client = new ClientSocket(server, inbox, guest, entrance, limits, NamesFor(context), socket, end);
+        clients.TryAdd(client, true);
+        try
+        {
+            await client.Run(endpoint);
+        }
+        finally
+        {
+            clients.TryRemove(client, out _);
+        }
     }
 
     /// <summary>How the guest reaches this server: a router or a private network may lead here from another address and port.</summary>

@@ -152,6 +152,14 @@ public sealed class UnfinishedRoundTests : IDisposable
         desk.Await(message => message.PushDeskRoundEndInfo);
         await Check(desk.FilesAfterKill(), spent);
 
+        // Who plays at a friend's whose program ends hears only how the round and the match end.
+        desk.Await(message => message.ResHomeHomePlay);
+        desk.Take();
+        await desk.Server.DisposeAsync();
+        var told = desk.Take();
+        Assert.Equal([true, false], told.Select(message => message.PushDeskRoundEndInfo != null));
+        Assert.Equal(2, told[1].PushHomeDisbanded.FinalInfo.CurRound);
+
         static async Task Check(string files, (long, long) left)
         {
             await using var restarted = new Desk(dataFolder: files);
