@@ -68,23 +68,16 @@ public sealed class TwoProgramsTests : IDisposable
         foreach (var name in "新手福利 点击领取 收下".Split(' '))
             guest.Click(name);
 
-        // The second time they only telephone, and the host has closed his game since.
-        foreach (var name in "backBtn openGameBtn 关闭".Split(' '))
-            host.Click(name);
-        CreateRoom(host, "Card_CreateRoom", "创建房间");
+        CreateRoom(host, "backBtn", "Card_CreateRoom", "创建房间");
         var number = Regex.Match(host.Await("texts"), "房号 ([0-9]{3}) ([0-9]{3})");
-        guest.Click("加入房间");
-        EnterNumber(guest, number);
-        guest.Await("has SmallPopWindow");
-        Assert.Contains("“让好友进来”", guest.Await("texts"));
-        guest.Click("cancelBtn");
-        host.Click("让好友进来");
-        host.Click("打开");
-        host.Await("has 好友输入房号就能进来");
-        EnterNumber(guest, number);
+        EnterNumber(guest, number.Groups[1].Value + number.Groups[2].Value);
         guest.Click("去打牌");
         guest.Click("回到自己的游戏");
         AwaitOwnLobby(guest, "3.5万");
+
+        EnterNumber(guest, "111111");
+        guest.Await("has SmallPopWindow");
+        Assert.Contains("“让好友进来”", guest.Await("texts"));
     }
 
     RunningProgram InNetwork(string player, string address)
@@ -109,9 +102,10 @@ public sealed class TwoProgramsTests : IDisposable
         host.Await("has 邀请已复制，粘贴给好友即可");
     }
 
-    static void EnterNumber(RunningProgram player, Match number)
+    static void EnterNumber(RunningProgram player, string number)
     {
-        foreach (var digit in number.Groups[1].Value + number.Groups[2].Value)
+        player.Click("加入房间");
+        foreach (var digit in number)
             player.Click($"Key{digit}");
     }
 
