@@ -8,7 +8,7 @@ public sealed class OpenGame
     /// <summary>The game is open, but the computer has come to another network, from which nobody can come in yet.</summary>
     public bool IsInNewNetwork { get; set; }
 
-    /// <summary>The player wants to let friends in. He is asked first.</summary>
+    /// <summary>The player lets friends in.</summary>
     public Action LetIn { get; set; } = () => { };
 
     /// <summary>The player wants to know more, or to close it.</summary>

@@ -69,6 +69,13 @@ public sealed partial class DesktopHost
         : OwnServer is { IsOpen: true } own ? Client.Login.Invitation.Readdress(text, own.OpenAddresses, own.GameId)
         : text;
 
+    /// <summary>The button itself says what it does, so nothing is asked.</summary>
+    void LetIn()
+    {
+        if (!isOpening)
+            _ = OpenFor(null);
+    }
+
     void OfferToOpen(JsonNode? share)
     {
         if (openingQuestion.IsAlive() || isOpening)
@@ -77,7 +84,7 @@ public sealed partial class DesktopHost
         openingQuestion = HostQuestion.Offer(
             "让好友进来？",
             "好友通过网络进来，要先为他们打开您的游戏",
-            share == null ? "打开" : "打开并邀请",
+            "打开并邀请",
             () => _ = OpenFor(share)
         );
     }

@@ -36,7 +36,7 @@ public sealed partial class DesktopHost : IHostBridge, IDisposable
         stage.InputStep += Deliver;
         answers.Enqueue(ReportIdentity);
         var open = stage.Single<OpenGame>();
-        (open.LetIn, open.OpenHere, open.Manage) = (() => OfferToOpen(null), OpenHere, AskToClose);
+        (open.LetIn, open.OpenHere, open.Manage) = (LetIn, OpenHere, AskToClose);
     }
 
     /// <summary>Raised for each command, for tests and developers. The parameters may contain secrets.</summary>

@@ -43,9 +43,10 @@ sealed class IdentityRenewal(AccountStore accounts, GameServer server, ServerLoo
 
     void LearnNewAccounts()
     {
+        string[] names = [server.GameId, .. server.OpenAddresses.Append(server.BaseAddress).Select(address => address.Authority)];
         foreach (var (uid, hash) in accounts.IdentitiesAfter(newest))
         {
-            foreach (var name in (string[])[server.GameId, (server.OpenAddress ?? server.BaseAddress).Authority])
+            foreach (var name in names)
                 hashes.TryAdd(PlayerIdentity.CodeFromHash(name, hash), hash);
             newest = uid;
         }

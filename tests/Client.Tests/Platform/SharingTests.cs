@@ -168,8 +168,6 @@ public sealed class SharingTests : IDisposable
         Assert.Equal("好友还进不来", Game.Text("openTxt"));
         Game.Click("letInBtn");
         Game.Advance(1);
-        Game.Click("HostQuestion/hostYes");
-        Game.Advance(1);
         Assert.Equal((true, "好友输入房号就能进来", ""), (Game.Server.IsOpen, Game.Text("openTxt"), Clipboard));
         Assert.Null(Game.Find("letInBtn"));
 

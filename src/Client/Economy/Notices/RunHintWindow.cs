@@ -63,6 +63,8 @@ public sealed class RunHintWindow : BaseBehaviour
     public void PlayBroad(string text, int playNum)
     {
         ClearWindow();
+        if (Notices != null && Visits.Current.IsGuest)
+            return; // at a friend's table the way home stands here, and the notices are meant for his host
         label.Value = text.Replace("font color=0x", "color=#").Replace("font", "color");
         (passesLeft, isInterrupted) = (playNum, false);
         if (Notices is { } notices)
