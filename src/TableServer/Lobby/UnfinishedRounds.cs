@@ -40,8 +40,10 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
         tables.RoundSettled = room =>
             database.InTransaction(() =>
             {
-                database.Run("DELETE FROM round_changes WHERE room = $1", room.Id);
-                if (room.State == RoomState.Over)
+                var isOver = room.State == RoomState.Over;
+                // A protection card is for the whole match.
+                database.Run("DELETE FROM round_changes WHERE room = $1 AND ($2 OR goods <> $3)", room.Id, isOver, Cashier.RoundCard);
+                if (isOver)
                     database.Run("DELETE FROM friend_matches WHERE room = $1", room.Id);
             });
         tables.FriendMatchStarting += room =>

@@ -97,7 +97,7 @@ public sealed class UnfinishedRoundTests : IDisposable
     }
 
     [Fact]
-    public async Task A_friend_match_of_which_no_round_was_finished_costs_nothing()
+    public async Task A_friend_match_that_is_cut_off_gives_back_its_card_and_what_its_round_cost()
     {
         await using var desk = new Desk(dataFolder: folder);
         var accounts = desk.Server.Accounts;
@@ -150,7 +150,7 @@ public sealed class UnfinishedRoundTests : IDisposable
         Assert.True(spent is (< 100, 2), $"{spent}");
         await Check(desk.FilesAfterKill(), (100, 3));
         desk.Await(message => message.PushDeskRoundEndInfo);
-        await Check(desk.FilesAfterKill(), spent);
+        await Check(desk.FilesAfterKill(), (spent.Tickets, 3));
 
         // Who plays at a friend's whose program ends hears only how the round and the match end.
         desk.Await(message => message.ResHomeHomePlay);
