@@ -173,6 +173,21 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(100015, Visits.Current.Next!.Setback!.Visit.Room);
     }
 
+    [Fact]
+    public void A_guest_reads_the_result_though_his_friend_has_closed_the_game()
+    {
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.roundInfo = new()
+        {
+            RoundStatus = (int)RoundStatus.Final,
+        };
+        Game.Road.Refuses = true;
+        Game.Road.Cut();
+        Game.Advance(40);
+        Assert.False(Game.Host.System.HasQuit);
+    }
+
     /// <summary>The friend's computer has another address by now, and some other game may answer in its place.</summary>
     [Theory]
     [InlineData(true)]

@@ -7,7 +7,10 @@ public sealed class NewNetworkSign : BaseBehaviour
 
     static OpenGame Game => Stage.Current.Single<OpenGame>();
 
-    protected override void OnFrame() => newNetworkBtn.SetActive(Game.IsInNewNetwork && !Visits.Current.IsGuest);
+    protected override void OnFrame() => newNetworkBtn.SetActive(Game.IsInNewNetwork && !Visits.Current.IsGuest && !WaitingRoomTells);
+
+    /// <summary>As long as nobody at all can come in, the waiting room says so below its number.</summary>
+    static bool WaitingRoomTells => !Game.IsOpen && TableNow.IsWaitingRoom;
 
     void OnNewNetwork() => Game.OpenHere();
 }

@@ -19,7 +19,7 @@ public sealed class PlayerReturn
     static bool WaitsForNextRound => App.ViewManager.IsShow(ViewConst.GameUI) && Session.IsChangeDeskClickAndNoMatchStartYet;
 
     /// <summary>The table of a level or a friend match is gone as soon as the last round is over, before the result shows.</summary>
-    static bool LooksAtResult =>
+    internal static bool LooksAtResult =>
         GameUtils.IsResultShow()
         || Session.isInResult && (Session.isSharing || GameUtils.GetHomeType() == HomeType.Level)
         || TableNow.IsFriendRoom && TableNow.Model?.roundInfo?.RoundStatus == (int)RoundStatus.Final;

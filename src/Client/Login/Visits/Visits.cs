@@ -214,11 +214,15 @@ public sealed class Visits
             Leave(new() { Visit = found });
     }
 
-    /// <summary>The connection to the friend's server is lost, and cannot be made again.</summary>
+    /// <summary>
+    /// The connection to the friend's game is lost, and cannot be made again. Who reads the result of a match that has ended goes home when
+    /// he has read it.
+    /// </summary>
     public async Task LoseHost()
     {
         await FollowHost();
-        GoHome(Setback.Lost(Present));
+        if (!PlayerReturn.LooksAtResult)
+            GoHome(Setback.Lost(Present));
     }
 
     /// <summary>The guest goes home while his match is running.</summary>
