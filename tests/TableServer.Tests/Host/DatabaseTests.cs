@@ -34,7 +34,7 @@ public sealed class DatabaseTests : IDisposable
             Assert.Single(desk.Ask("record/search", $"&timeStart=0&timeEnd={desk.Loop.Now / 1000}")["records"]!.AsArray());
             Assert.Equal(4, database.Number("SELECT count(*) FROM ledger WHERE id <= 4"));
             // With another key, every stored login would end.
-            Assert.Equal(new byte[32], Assert.Single(database.All("SELECT value FROM keys", row => (byte[])row[0])));
+            Assert.Equal(new byte[32], Assert.Single(database.All("SELECT value FROM keys WHERE name = 'passes'", row => (byte[])row[0])));
         }
     }
 
