@@ -68,7 +68,7 @@ public sealed class TwoProgramsTests : IDisposable
         foreach (var name in "新手福利 点击领取 收下".Split(' '))
             guest.Click(name);
 
-        CreateRoom(host, "backBtn", "Card_CreateRoom", "创建房间");
+        CreateRoom(host, "Card_CreateRoom", "创建房间");
         var number = Regex.Match(host.Await("texts"), "房号 ([0-9]{3}) ([0-9]{3})");
         EnterNumber(guest, number.Groups[1].Value + number.Groups[2].Value);
         guest.Click("去打牌");

@@ -5,28 +5,31 @@ namespace Lumora.Client.Login;
 /// </summary>
 static class HostSearch
 {
-    /// <summary>Seconds in which a game has to answer.</summary>
-    public const float AnswerTime = 4;
+    /// <summary>Seconds in which a game has to answer, also on a busy computer.</summary>
+    public const float AnswerTime = 8;
 
-    /// <summary>Asks at all addresses that the visit names, and then the neighbours for the room.</summary>
+    /// <summary>Asks at all addresses that the visit names and, once the game is known, the neighbours for the room. The first answer counts.</summary>
     /// <returns>The visit with the address and the key of the game; null when it is out of reach.</returns>
-    public static async Task<Visit?> Find(Visit visit) =>
-        await Ask(visit, visit.Servers)
-        ?? (visit.Game.Length > 0 && await Visits.Current.FindRoom(visit.Room) is { } moved ? await Ask(visit, moved.Servers) : null);
-
-    /// <summary>The first to answer counts.</summary>
-    static async Task<Visit?> Ask(Visit visit, IEnumerable<Uri> servers)
+    public static Task<Visit?> Find(Visit visit)
     {
-        var web = Stage.Current.Single<Web>();
-        var asked = servers.Select(async server => (Server: server, Game: await web.KeyOf(server, AnswerTime))).ToList();
-        while (asked.Count > 0)
-        {
-            var answered = await Task.WhenAny(asked);
-            asked.Remove(answered);
-            var (server, game) = await answered;
-            if (game != null && (visit.Game.Length == 0 || game == visit.Game))
-                return visit with { Server = server, Game = game };
-        }
+        var asked = visit.Servers.Select(server => Ask(visit, server));
+        return First(visit.Game.Length > 0 ? asked.Append(AskNeighbours(visit)) : asked);
+    }
+
+    static async Task<Visit?> AskNeighbours(Visit visit) =>
+        await Visits.Current.FindRoom(visit.Room) is { } found ? await First(found.Servers.Select(server => Ask(visit, server))) : null;
+
+    static async Task<Visit?> Ask(Visit visit, Uri server)
+    {
+        var game = await Stage.Current.Single<Web>().KeyOf(server, AnswerTime);
+        return game != null && (visit.Game.Length == 0 || game == visit.Game) ? visit with { Server = server, Game = game } : null;
+    }
+
+    static async Task<Visit?> First(IEnumerable<Task<Visit?>> searches)
+    {
+        await foreach (var search in Task.WhenEach(searches))
+            if (await search is { } found)
+                return found;
         return null;
     }
 }

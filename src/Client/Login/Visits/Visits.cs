@@ -8,8 +8,12 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class Visits
 {
-    /// <summary>Seconds until a neighbour has to answer, and until the guest has to be at the table.</summary>
+    /// <summary>
+    /// Seconds until a neighbour has to answer, until the game in which the guest is has to answer if it also does elsewhere, and until he
+    /// has to be at the table.
+    /// </summary>
     const float AnswerTime = 4,
+        StillThere = 2,
         ArrivalTime = 20;
 
     /// <summary>The lobby appears only after a while, and a greeting follows the toast at once.</summary>
@@ -153,7 +157,7 @@ public sealed class Visits
     /// <summary>The player stays at home until the friend's game has answered.</summary>
     async Task Knock(Visit visit)
     {
-        GameUtils.ToastTips("正在联系好友的电脑…", 2 * HostSearch.AnswerTime);
+        GameUtils.ToastTips("正在联系好友的电脑…", HostSearch.AnswerTime);
         var found = await HostSearch.Find(visit);
         GameUtils.HideTips();
         if (next != null)
@@ -205,12 +209,10 @@ public sealed class Visits
     async Task LookForHost()
     {
         // A key is needed, or any game could call itself the friend's.
-        if (
-            Visit is not { Game.Length: > 0 } visit
-            || await Stage.Current.Single<Web>().KeyOf(visit.Server, HostSearch.AnswerTime) == visit.Game
-        )
+        if (Visit is not { Game.Length: > 0 } visit || await HostSearch.Find(Present) is not { } found || found.Server == visit.Server)
             return;
-        if (await HostSearch.Find(Present) is { } found)
+        // It may answer at several addresses, and the one in use after all.
+        if (await Stage.Current.Single<Web>().KeyOf(visit.Server, StillThere) != visit.Game)
             Leave(new() { Visit = found });
     }
 
