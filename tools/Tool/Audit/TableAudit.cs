@@ -46,6 +46,8 @@ sealed class TableAudit
         if (
             // A client that stands still cannot know.
             game.ShortestFrame > 0
+            // Nor can one that lets an animation end before it deals with what the server has told.
+            || App.SocketMessageHandler.GetIsLock()
             || App.ViewManager.GetView<GameView>(ViewConst.Game) is not GameView3D view
             || App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is not { } model
             || GameUtils.GetHomeType() == HomeType.REPLAY
