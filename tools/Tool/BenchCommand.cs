@@ -23,8 +23,8 @@ static class BenchCommand
         options.End();
         if (part == null)
             return new BenchTargets().Run();
-        if (part == "tour" && !PublishedProgram.IsThisProcess)
-            return PublishedProgram.Run("bench", part);
+        if (!PublishedProgram.IsThisProcess)
+            return RunPublished(part);
         Action run = part switch
         {
             "widgets" => InOneStage,
@@ -42,6 +42,15 @@ static class BenchCommand
         };
         run();
         return 0;
+    }
+
+    /// <summary>Code that is compiled while it runs, as in this process, is slower, above all at the start; no player has it.</summary>
+    static int RunPublished(string part)
+    {
+        PublishedProgram.Build();
+        using var program = Process.Start(PublishedProgram.Start("bench", part))!;
+        program.WaitForExit();
+        return program.ExitCode;
     }
 
     public static void Tell(string name, string value) =>

@@ -98,12 +98,13 @@ static class BenchGame
             game.Stage.MarkChanged();
             game.Frame(0);
         }
+        var ratio = meter.RatioTo(plain);
         var (own, bare) = (meter.Take(), plain.Take());
         BenchCommand.Tell(
             "lobby, drawn anew",
-            $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {own.Processor / bare.Processor:0.00}; {own.Bytes} bytes"
+            $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {ratio:0.00}; {own.Bytes} bytes"
         );
-        Target.AtMost("drawn frame, lobby", own.Processor / bare.Processor, DrawnLimit, "times bare");
+        Target.AtMost("drawn frame, lobby", ratio, DrawnLimit, "times bare");
     }
 
     /// <summary>All that is flat in the window now.</summary>
@@ -201,13 +202,14 @@ static class BenchGame
             world.Measure(() => bare.Draw(solid));
             all.Measure(() => covered.Draw(solid, strokes));
         }
+        var (toAlone, toAll) = (meter.RatioTo(world), meter.RatioTo(all));
         var (own, alone, flat) = (meter.Take(), world.Take().Processor, all.Take().Processor);
         BenchCommand.Tell(
             what,
             $"{own.Processor * 1e3:0.00} ms of the processor, {own.Bytes} bytes; the solid world alone {alone * 1e3:0.00} ms, with all that is flat over it {flat * 1e3:0.00} ms; "
-                + $"ratios {own.Processor / alone:0.00} and {own.Processor / flat:0.00}"
+                + $"ratios {toAlone:0.00} and {toAll:0.00}"
         );
-        Target.AtMost($"drawn frame, {what}", own.Processor / flat, DrawnLimit, "times bare");
+        Target.AtMost($"drawn frame, {what}", toAll, DrawnLimit, "times bare");
     }
 
     static void TellFrame(string what, FrameMeter meter)

@@ -9,27 +9,25 @@ using Lumora.Tool.Scripts;
 
 namespace Lumora.Tool;
 
-/// <summary>How long each sample of the gallery takes to open the second time, without drawing, in processor time of the main thread.</summary>
+/// <summary>How long each sample of the gallery takes to open the second time, without drawing, beside the <see cref="Yardstick"/>.</summary>
 static class BenchOpening
 {
     const string EmptyScene = "Empty";
     const int Frames = 30,
         Visits = 5;
 
-    /// <summary>Milliseconds, at 60 frames a second.</summary>
-    const double LongestFrame = 16;
+    /// <summary>Times the yardstick: what takes less fits into one of 60 frames a second wherever that takes up to 4.5 ms.</summary>
+    const double LongestFrame = 3.5;
 
     public static void Run()
     {
         using var art = new ArtLibrary(Game.Assets, Console.Error.WriteLine);
-        var all = Game
-            .Samples.Select(sample => (sample.Title, Time: SecondOpening(sample, art) * 1e3))
-            .OrderByDescending(s => s.Time)
-            .ToArray();
-        BenchCommand.Tell("slowest windows", string.Join("; ", all.Take(8).Select(s => $"{s.Title} {s.Time:0.0} ms")));
-        BenchCommand.Tell("the median window", $"{all[all.Length / 2].Time:0.0} ms");
-        Target.Below($"slowest of {all.Length} windows, opened the second time", all[0].Time, LongestFrame, "ms");
-        Target.Below("slowest step of the lobby's set-up", SlowestStep(), LongestFrame, "ms");
+        using var yardstick = new Yardstick();
+        var slowest = yardstick.Slowest(Game.Samples, sample => SecondOpening(sample, art));
+        yardstick.Tell();
+        BenchCommand.Tell("slowest windows", string.Join("; ", slowest.Select(s => $"{s.Item.Title} {s.Ratio:0.0}")));
+        Target.AtMost($"slowest of {Game.Samples.Count} windows, opened the second time", slowest[0].Ratio, LongestFrame, Yardstick.Unit);
+        Target.AtMost("slowest step of the lobby's set-up", SlowestStep() / 1e3 / yardstick.Best, LongestFrame, Yardstick.Unit);
     }
 
     /// <summary>In milliseconds. The lobby sets itself up one step a frame; the best of several visits counts, as other programs disturb some.</summary>

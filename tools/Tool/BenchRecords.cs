@@ -21,6 +21,9 @@ static class BenchRecords
         Scrolled = 400,
         Turns = 83;
 
+    /// <summary>Times the yardstick: 50 ms where that takes 4.5.</summary>
+    const double LongestJump = 11;
+
     public static void Run()
     {
         using var game = BoxedGame.Open(inWindow: false);
@@ -33,18 +36,19 @@ static class BenchRecords
         ReplayLoader.OpenPlain(LongRound().ToByteString());
         driver.Run("wait RecordWindow 20\nadvance 1");
         var player = App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record)!;
-        var jumps = Enumerable
-            .Range(0, player.FrameCount + 1)
-            .Select(frame =>
+        using var yardstick = new Yardstick();
+        var slowest = yardstick.Slowest(
+            Enumerable.Range(0, player.FrameCount + 1),
+            frame =>
             {
                 player.curFrame = frame;
                 var seconds = FrameMeter.OwnTimeOf(player.GotoAndStop);
                 game.Frame(1 / 60f);
-                return seconds * 1e3;
-            })
-            .ToArray();
-        Tell($"a jump in a replay of {player.FrameCount} frames", $"{jumps.Average():0.0} ms, at most {jumps.Max():0.0} ms");
-        Target.Below("slowest jump in a replay", jumps.Max(), 50, "ms");
+                return seconds;
+            }
+        );
+        yardstick.Tell();
+        Target.AtMost($"slowest jump in a replay of {player.FrameCount} frames", slowest[0].Ratio, LongestJump, Yardstick.Unit);
     }
 
     static void Scroll(BoxedGame game, CountingServer server)

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Lumora.Tool;
 
-/// <summary>Runs every part of the bench as a program of its own, so that its start and its memory are its own, and lists the targets.</summary>
+/// <summary>Runs every part of the bench in a published program of its own, whose start and memory are the player's, and lists the targets.</summary>
 sealed class BenchTargets
 {
     public const string FirstFrame = "first frame after",
@@ -21,8 +21,13 @@ sealed class BenchTargets
     /// <summary>Returns 1 when a target is missed.</summary>
     public int Run()
     {
-        foreach (var part in (string[])["widgets", "records", "rest", "windows"])
+        PublishedProgram.Build();
+        // The tour takes longest, and measures only memory. Those beside it count bytes, or compare times of one thread.
+        var tour = Task.Run(() => Child("tour"));
+        foreach (var part in (string[])["rest", "records", "windows"])
             Child(part);
+        tour.Wait();
+        Child("widgets");
         // By turns, so that a busy moment of the machine hits both.
         List<string> bare = [],
             game = [];
@@ -36,18 +41,19 @@ sealed class BenchTargets
         Compare("first frame", Median(game, FirstFrame), Median(bare, FirstFrame), 1.5);
         Compare("work of the main thread up to the lobby", Median(game, InLobby + Computed), Median(bare, FirstFrame + Computed), 4);
         Child("table");
-        Compare("peak memory after the tour", Median(Child("tour"), PeakMemory), Median(bare, PeakMemory), 3.2);
+        Compare("peak memory after the tour", Median(tour.Result, PeakMemory), Median(bare, PeakMemory), 3.2);
 
+        // What is missed stands last, where it is read.
         Console.WriteLine("\nTargets");
-        foreach (var line in targets.Distinct())
-            Console.WriteLine(line);
-        return targets.Exists(Target.IsMissed) ? 1 : 0;
+        var all = targets.Distinct().OrderBy(Target.IsMissed).ToList();
+        all.ForEach(Console.WriteLine);
+        var missed = all.Count(Target.IsMissed);
+        Console.WriteLine($"{all.Count - missed} met, {missed} missed");
+        return missed > 0 ? 1 : 0;
     }
 
     void Compare(string name, double? own, double? bare, double limit) =>
-        targets.Add(
-            own / bare is { } ratio ? Target.Line(ratio <= limit, name, ratio, "times bare", $"at most {limit}") : Target.NotMeasured(name)
-        );
+        targets.Add(own / bare is { } ratio ? Target.Line(name, ratio, limit, "times bare") : Target.NotMeasured(name));
 
     /// <summary>Of the numbers that follow the name, a regular expression, in the lines that begin with it; null when there is none.</summary>
     static double? Median(List<string> lines, string name)
@@ -63,20 +69,20 @@ sealed class BenchTargets
 
     List<string> Child(string part)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(BenchTargets).Assembly.Location, "bench", part])
-        {
-            RedirectStandardOutput = true,
-        };
+        var start = PublishedProgram.Start("bench", part);
+        start.RedirectStandardOutput = true;
         using var child = Process.Start(start)!;
         var lines = new List<string>();
         while (child.StandardOutput.ReadLine() is { } line)
         {
             Console.WriteLine($"{part}, {line}");
-            (Target.IsLine(line) ? targets : lines).Add(line);
+            lines.Add(line);
         }
         child.WaitForExit();
         if (child.ExitCode != 0)
-            targets.Add(Target.NotMeasured($"the part \"{part}\""));
+            lines.Add(Target.NotMeasured($"the part \"{part}\""));
+        lock (targets)
+            targets.AddRange(lines.Where(Target.IsLine));
         return lines;
     }
 }

@@ -58,6 +58,9 @@ sealed class FrameMeter
         return result;
     }
 
+    /// <summary>The middle ratio to what another meter noted by turns with this one: a busy moment of the machine lengthens both.</summary>
+    public double RatioTo(FrameMeter other) => Middle(notes.Zip(other.notes, (own, bare) => own.Processor / bare.Processor));
+
     /// <summary>The longest frames and when they were, to find what they did.</summary>
     public string Slowest(int count) => Most(count, n => n.Seconds);
 

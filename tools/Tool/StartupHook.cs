@@ -9,6 +9,19 @@ static class StartupHook
     public static void Initialize()
     {
         var words = Environment.GetCommandLineArgs()[1..];
-        Environment.Exit(words is ["bench", .. var part] ? BenchCommand.Run(new(part)) : DriveCommand.Run(new(words)));
+        Environment.Exit(words is ["bench", .. var part] ? Bench(part) : DriveCommand.Run(new(words)));
+    }
+
+    static int Bench(string[] part)
+    {
+        try
+        {
+            return BenchCommand.Run(new(part));
+        }
+        catch (Exception e) when (e is ArgumentException or IOException or PlatformNotSupportedException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
     }
 }

@@ -6,14 +6,14 @@ static class Target
     const string Met = "[met] ",
         Missed = "[MISSED] ";
 
-    public static void AtMost(string name, double figure, double limit, string unit) =>
-        Console.WriteLine(Line(figure <= limit, name, figure, unit, $"at most {limit}"));
+    public static void AtMost(string name, double figure, double limit, string unit) => Console.WriteLine(Line(name, figure, limit, unit));
 
-    public static void Below(string name, double figure, double limit, string unit) =>
-        Console.WriteLine(Line(figure < limit, name, figure, unit, $"below {limit}"));
-
-    public static string Line(bool met, string name, double figure, string unit, string limit) =>
-        $"{(met ? Met : Missed)}{name}: {figure:0.##} {unit} ({limit})";
+    public static string Line(string name, double figure, double limit, string unit)
+    {
+        var (mark, over) =
+            figure <= limit ? (Met, "") : (Missed, limit > 0 ? $", {100 * (figure / limit - 1):0.#} % too much" : ", too much");
+        return $"{mark}{name}: {figure:0.##} {unit} (at most {limit}{over})";
+    }
 
     public static string NotMeasured(string name) => $"{Missed}{name}: not measured";
 
