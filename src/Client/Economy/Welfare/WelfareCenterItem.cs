@@ -39,8 +39,12 @@ public sealed class WelfareCenterItem : BaseBehaviour
         canGet.SetActive(due);
         redPoint.SetActive(due && !CostsVideo);
         Txt.Colour = due ? Palette.Get("wood-700") : GetColor();
-        if (data.rewardState != WelfareCenterRewardState.hasGet)
-            Txt.Value = due ? "立即领取" : "暂不可领";
+        Txt.Value = data.rewardState switch
+        {
+            WelfareCenterRewardState.canGety => "立即领取",
+            WelfareCenterRewardState.hasGet => "已领取",
+            _ => "暂不可领",
+        };
     }
 
     /// <summary>The colour of the state when there is nothing to claim.</summary>

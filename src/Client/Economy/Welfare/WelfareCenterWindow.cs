@@ -17,7 +17,7 @@ public sealed class WelfareCenterWindow : BaseWindow
     /// <summary>Relief is for players with fewer coins than this.</summary>
     long minEnterGold;
 
-    /// <summary>Counts the times that the cards were built, since one of them may come late.</summary>
+    /// <summary>Counts the times that the cards were shown, since one of them may come late.</summary>
     int rebuilds;
 
     /// <summary>Rebuilds the cards if the window is open.</summary>
@@ -68,24 +68,35 @@ public sealed class WelfareCenterWindow : BaseWindow
     {
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.AppFunction))
             return;
-        RemoveAllListViewItem();
         var entries = Entries().FindAll(each => each.isOpen);
+        foreach (var card in Cards)
+            if (!entries.Exists(entry => entry.type == card.data.type))
+                card.Object.Destroy();
         var rebuild = ++rebuilds;
         foreach (var entry in entries)
             if (entry.type != ActivityType.FreeGold)
-                AddCard(entry);
+                ShowCard(entry);
             else
                 OnCloseVideo(closed =>
                 {
                     if (!closed && this.IsAlive() && rebuild == rebuilds)
-                        AddCard(entry);
+                        ShowCard(entry);
                 });
         contentRect.Width = entries.Count < 4 ? NarrowestRow : CardPitch * entries.Count;
     }
 
+    [CalledByPatches]
     public void RemoveAllListViewItem() => App.DisplayUtils.RemoveAllChild(parentTransForm);
 
-    void AddCard(WelfareCenterItemData entry) => Prefab.Instantiate<WelfareCenterItem>(parentTransForm).UpdateShow(entry);
+    WelfareCenterItem[] Cards => [.. parentTransForm.Object.GetComponentsInChildren<WelfareCenterItem>()];
+
+    /// <summary>A card that is there already stays: the player may just be pressing it.</summary>
+    void ShowCard(WelfareCenterItemData entry)
+    {
+        var card = Array.Find(Cards, card => card.data.type == entry.type) ?? Prefab.Instantiate<WelfareCenterItem>(parentTransForm);
+        card.Transform.SetAsLast();
+        card.UpdateShow(entry);
+    }
 
     List<WelfareCenterItemData> Entries()
     {
