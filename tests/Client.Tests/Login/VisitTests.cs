@@ -160,6 +160,40 @@ public sealed class VisitTests : IDisposable
         Game.Until(() => Game.Host.System.HasQuit, "the way home", 30);
         Assert.Null(Visits.Current.Next!.Visit);
         Assert.Null(Visits.Current.Next.Setback);
+        start.Again(move: Visits.Current.Next);
+        start.UntilHall();
+        Game.Until(() => App.WindowManager.IsShow(WindowConst.SmallPopWindow), "the reason");
+        Assert.Contains("该房间已解散", Game.Text("SmallPopWindow/tipsText"));
+    }
+
+    /// <summary>The news of the room overtakes the end of the round, which the table still shows.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_whose_friend_has_quit_is_promised_no_seat(bool isDealt)
+    {
+        Visit(room: 100015);
+        Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game && !App.SceneController.IsChanging, "the table", 30);
+        var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        model.homeInfo!.Status = (int)HomeStatus.Doing;
+        model.roundInfo = isDealt ? new() { RoundStatus = (int)RoundStatus.Playing } : null;
+        var closed = new Push_Home_Disbanded { HomeId = model.homeInfo.HomeId, FinalInfo = new() };
+        closed.FinalInfo.ItemList.Add(new Bean_Desk_FinalItemInfo { Uid = GameContext.Uid });
+        GameUtils.OnDisassembleRoom(new() { PushHomeDisbanded = closed });
+        App.MessageCenter.Dispatch(
+            SocketMsg.SocketDeskRoundEndInfo,
+            new PbMessage { PushDeskRoundEndInfo = new() { BeanDeskRoundItemInfo = new() } }
+        );
+        Game.Road.Refuses = true;
+        Game.Road.Cut();
+        for (var second = 0; second < 40 && !Game.Host.System.HasQuit; second++)
+        {
+            Game.Advance(1);
+            Assert.DoesNotContain("连接中", App.WindowManager.GetWindow<ToastWindow>(WindowConst.ToastWindow)?.tipsText.Value ?? "");
+        }
+        Assert.Equal(!isDealt, Game.Host.System.HasQuit);
+        if (!isDealt)
+            Assert.Equal((null, "房间已解散"), (Visits.Current.Next!.Setback, Visits.Current.Next.Toast));
     }
 
     [Fact]

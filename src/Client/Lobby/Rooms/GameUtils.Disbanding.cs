@@ -8,6 +8,8 @@ public static partial class GameUtils
     public static void OnDisassembleRoom(PbMessage data)
     {
         var push = data.PushHomeDisbanded;
+        if (push != null)
+            Visits.Current.NoteClosed(push.HomeId);
         if (data.PushStagePlayerInfoChange != null)
             App.MessageCenter.Dispatch(SocketMsg.SocketPushPlayerInfoChange, data);
         switch ((DisbandReason?)push?.Type)

@@ -27,6 +27,7 @@ public sealed class Visits
     Task? following;
     Move? next;
     string toast = "";
+    int closedRoom;
 
     public static Visits Current => Stage.Current.Single<Visits>();
 
@@ -65,7 +66,9 @@ public sealed class Visits
         else
         {
             GameUtils.openFriendRoom = false; // he comes to his lobby, whatever he has played elsewhere
-            PlayerInfoMgr.Instance.errorCode = move.Refusal;
+            // He was invited to the room, so it did exist, and his own server cannot know it.
+            PlayerInfoMgr.Instance.errorCode =
+                move.Refusal == (int)SocketErrno.E_HOME_NOT_EXIST ? (int)SocketErrno.E_HOME_STATUS_DISBAND : move.Refusal;
             if (move.Setback != null)
                 Tell(move.Setback);
             else
@@ -86,12 +89,10 @@ public sealed class Visits
     {
         if (question.IsAlive() || next != null)
             return false;
-        var visit = new Visit(invitation.Server!, invitation.Room, invitation.Host)
-        {
-            Servers = invitation.Servers,
-            Game = invitation.Game,
-        };
-        var host = invitation.Host.Length > 0 ? invitation.Host : "好友";
+        // A rematch at his friend's may be the player's own room.
+        var inviter = invitation.Host == PlayerInfoMgr.Instance.loginData?.userInfo?.nickname ? "" : invitation.Host;
+        var visit = new Visit(invitation.Server!, invitation.Room, inviter) { Servers = invitation.Servers, Game = invitation.Game };
+        var host = inviter.Length > 0 ? inviter : "好友";
         question = HostQuestion.Offer(
             "去好友的游戏里打牌？",
             $"<b>{Text.Literal(host)}</b> 邀请您打 <b>{Text.Literal(invitation.Match)}</b>\n房号 {invitation.Room}\n地址 {visit.Server.Authority}",
@@ -222,10 +223,19 @@ public sealed class Visits
     /// </summary>
     public async Task LoseHost()
     {
-        await FollowHost();
-        if (!PlayerReturn.LooksAtResult)
-            GoHome(Setback.Lost(Present));
+        if (!IsRoomClosed)
+            await FollowHost();
+        if (PlayerReturn.LooksAtResult)
+            return;
+        if (IsRoomClosed)
+            GameUtils.ToastTips("房间已解散"); // he reads it at home
+        GoHome(IsRoomClosed ? null : Setback.Lost(Present));
     }
+
+    /// <summary>The friend's server has closed the guest's room, so there is no seat to return to.</summary>
+    public bool IsRoomClosed => Visit != null && closedRoom == Present.Room;
+
+    public void NoteClosed(int room) => closedRoom = room;
 
     /// <summary>The guest goes home while his match is running.</summary>
     public void LeaveMatch() => GoHome(Setback.Left(Present));

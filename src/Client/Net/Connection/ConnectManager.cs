@@ -168,6 +168,8 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
+        if (Visits.Current.IsRoomClosed)
+            return; // he reads so, and has nothing to return to
         _ = Visits.Current.FollowHost();
         GameUtils.HideNetToastTips(); // the two toasts would overlap
         if (!AsksToRetry)

@@ -18,7 +18,8 @@ public sealed partial class GameController
         canOprate = false;
         Model.readyList = [];
         Model.handCardTingInfo = null;
-        if (Model.roundInfo is { } round)
+        // The news that the room is closed overtakes the end of its last round.
+        if (Model.roundInfo is { RoundStatus: not (int)RoundStatus.Final } round)
             round.RoundStatus = (int)(end.IsFinal ? RoundStatus.Final : RoundStatus.Balance);
         Model.roundStatus = ERoundStatus.RoundEnd;
         PlayerInfoMgr.Instance.isInResult = true;
