@@ -83,6 +83,7 @@ public sealed class ExitQuestion
             return;
         var loss =
             OthersPlayHere ? "还有玩家连接在这台电脑上，退出后房间都会关闭，发了牌的一局由系统马上打完"
+            : playsHere && !IsPlaying && Table is { isExitStatus: true } ? "您离开的那一局由系统马上打完，输赢照算，记入战绩"
             : !IsPlaying ? "金币和战绩都已保存，欢迎再来"
             : playsHere && IsWaiting ? "还没有开局，退出后这个房间不会保留"
             : playsHere ? LossAtOwnTable()

@@ -56,6 +56,9 @@ public sealed class SampleTests
             "GameResurrectionWindow · a noble",
             "LevelResultWindow",
             "LiuJuWindow",
+            "ScmjChangeCardWindow",
+            "ScmjChangeCardWindow · unlimited wins, any suits",
+            "ScmjMissCardTypeWindow",
             "UpdateNoticeWindow",
             // Work or a picture that ends by itself.
             "ChangeSceneWindow",

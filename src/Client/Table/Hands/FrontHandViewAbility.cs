@@ -123,11 +123,13 @@ public class FrontHandViewAbility : BaseBehaviour
     /// <summary>The point lies on the badge of the table's task.</summary>
     public static bool CheckTouchMatchTask(Vector2 point) => Touches(point, Overlay?.matchTask.Object);
 
-    /// <summary>The point is on a window, other than the exchange window, whose tiles are chosen in the hand.</summary>
+    /// <summary>The point is on a question or a window, other than the exchange window, whose tiles are chosen in the hand.</summary>
     public bool CheckTouchWindow(Vector2 point)
     {
         var world = Stage.Single<FlatWorld>();
-        return world.HitTest(world.ToPlane(point))?.GetComponentInParents<BaseWindow>() is not (null or ScmjChangeCardWindow);
+        var hit = world.HitTest(world.ToPlane(point));
+        return hit?.GetComponentInParents<HostQuestion>() != null
+            || hit?.GetComponentInParents<BaseWindow>() is not (null or ScmjChangeCardWindow);
     }
 
     static bool Touches(Vector2 point, SceneObject? panel) =>

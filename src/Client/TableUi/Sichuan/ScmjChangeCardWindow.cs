@@ -31,6 +31,9 @@ public sealed class ScmjChangeCardWindow : BaseWindow
         TipsImg.SetNativeSize();
     }
 
+    /// <summary>The back key leaves it: the tiles are still to be chosen.</summary>
+    protected internal override bool PressClose() => true;
+
     public override void AppearAction() => FadeIn(Sheet);
 
     public override void CloseAction(Action done) => FadeAway(done);

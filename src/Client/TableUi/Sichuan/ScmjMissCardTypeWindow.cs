@@ -47,6 +47,9 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
         AddSequence(Stage.Tweens.Sequence().AppendInterval(AdviceDelay).AppendCallback(AddEffect));
     }
 
+    /// <summary>The back key leaves it: the suit is still to be chosen.</summary>
+    protected internal override bool PressClose() => true;
+
     public override void CloseAction(Action done) => FadeAway(done);
 
     void AddEffect()

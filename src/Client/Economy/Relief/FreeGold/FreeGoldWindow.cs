@@ -70,14 +70,14 @@ public sealed class FreeGoldWindow : BaseWindow
     void RemoveAllItem() => App.DisplayUtils.RemoveAllChild(Content);
 
     /// <summary>
-    /// What is free comes first until it is claimed; then most purchases left, then by price. One-yuan packs are for those who never paid.
+    /// What is free comes first, and stays there when it is claimed, or a price would take its place under the pointer. Then most purchases
+    /// left, then by price. One-yuan packs are for those who never paid.
     /// </summary>
     IEnumerable<FreeGoldMgr.FreeGoldItem> SortItems() =>
         (App.FreeGoldMgr.freeGoldItemList ?? [])
             .Where(offer => offer.cfg.IsBean == beans && (offer.cfg.price != 1 || PlayerInfoMgr.Instance.loginData.tr == 0))
-            .OrderByDescending(offer => offer.cfg.IsFree && offer.Left > 0)
+            .OrderByDescending(offer => offer.cfg.IsFree)
             .ThenByDescending(offer => offer.Left)
-            .ThenByDescending(offer => offer.cfg.IsFree)
             .ThenBy(offer => offer.cfg.price);
 
     public override void Close(object?[] datas)
