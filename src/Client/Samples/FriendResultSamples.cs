@@ -144,6 +144,16 @@ static class FriendResultSamples
         overlay.extendMatch.StartExtendRoundCd(59_999);
     }
 
+    [WindowSample("GameUIView", "the last round")]
+    static void MoreRounds() => Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame).extendMatch.extendRoundBtn.SetActive(true);
+
+    [WindowSample("GameUIView", "the last round, a guest's view")]
+    static void MoreRoundsForGuest()
+    {
+        Visits.Current.Visit = new(new("http://192.168.1.5:9100/server1/"), 123456, "阿明");
+        MoreRounds();
+    }
+
     static void Show(string window, GameType game, object data, string rules = "{}")
     {
         SitDown(game, HomeType.FriendGame).homeInfo!.HomeConfig = rules;
