@@ -14,6 +14,9 @@ public sealed partial class DesktopHost
         Page = 3,
         Invitation = 4;
 
+    /// <summary>Stands with a page in place of its description, which speaks of a download. No room is open yet.</summary>
+    const string RoomFollows = "一起来打麻将吧！我开好房间，就把牌桌上的邀请发给你：复制那条消息，再打开游戏，就能进来";
+
     void Share(JsonNode? share)
     {
         string text = ForFriends(Text(share, "text")),
@@ -37,7 +40,7 @@ public sealed partial class DesktopHost
                 Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存，请检查磁盘空间和文件夹权限");
                 break;
             case Page:
-                Copy($"{Text(share, "title")}\n{text}\n{page}", "已复制，粘贴给好友即可");
+                Copy($"{Text(share, "title")}\n{RoomFollows}\n{page}", "已复制，粘贴给好友即可");
                 break;
             case Invitation:
                 Copy(

@@ -63,12 +63,14 @@ sealed class Sharing(GameServer server, Tables tables) : IFeature
         var link = room > 0 ? Invariant($"lumora://roomId={room}") : Invariant($"lumora://inviteId={request.Number("invite_uid")}");
         var command = System.Net.WebUtility.HtmlEncode($"./play --server {server.BaseAddress} {link}");
         var words = room > 0 ? Invariant($"好友邀请您加入房间 {room}") : "好友邀请您一起打麻将";
+        var way =
+            room > 0 ? "复制整条邀请，再打开游戏，就能过来。" : "好友开好房间，会从牌桌上发来邀请：复制那条消息，再打开游戏，就能过来。";
         return $"""
             <!doctype html>
             <html lang="zh"><meta charset="utf-8"><title>翠岭广东麻将</title>
             <body style="font-family:sans-serif;text-align:center;background:#0f4a42;color:#fdf5e4;padding:4em">
             <h1>翠岭广东麻将</h1><p>{words}</p>
-            <p>复制整条邀请，再打开游戏，就能过来。也可以在游戏的文件夹里运行：</p><p><code>{command}</code></p><p>（Windows 上以 play 代替 ./play）</p>
+            <p>{way}也可以在游戏的文件夹里运行：</p><p><code>{command}</code></p><p>（Windows 上以 play 代替 ./play）</p>
             </body></html>
             """;
     }

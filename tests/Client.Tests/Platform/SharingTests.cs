@@ -55,6 +55,7 @@ public sealed class SharingTests : IDisposable
         ShareUtils.share("default", [], 0);
         ShareUtils.share("hall", new() { ["avatar"] = null }, 0);
         Game.Advance(1);
+        Assert.DoesNotContain("下载", Clipboard);
         var link = new Uri(Clipboard.Split('\n')[^1]);
         Assert.Equal((Game.Server.BaseAddress.Host, "/share/share_4.html"), (link.Host, link.AbsolutePath));
         Assert.Equal(
