@@ -94,6 +94,14 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_reads_that_he_has_invited_himself()
+    {
+        EnterLobby();
+        Invite(PlayerInfoMgr.Instance.loginData.userInfo.nickname, new("http://127.0.0.2:9/"));
+        Assert.Contains("<b>好友</b> 邀请您打", Game.Text("HostQuestion/detail"));
+    }
+
+    [Fact]
     public void An_invitation_is_asked_about_once_until_the_player_pastes_it()
     {
         EnterLobby();
