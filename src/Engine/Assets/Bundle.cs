@@ -180,7 +180,7 @@ public sealed class Bundle
     }
 
     /// <summary>Matches a name against a link: "*", "Carnival*" or a full name. The link's folder is ignored.</summary>
-    static bool Fits(string link, string name)
+    public static bool Fits(string link, string name)
     {
         var pattern = link.AsSpan(link.LastIndexOf('/') + 1);
         return pattern.EndsWith("*")
@@ -200,9 +200,7 @@ public sealed class Bundle
         {
             if (File.Exists(file))
                 return new(name, file);
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file + ".new", content.ToArray());
-            File.Move(file + ".new", file, overwrite: true);
+            WholeFile.Write(file, content.ToArray());
             return new(name, file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

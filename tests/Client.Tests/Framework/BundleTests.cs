@@ -180,20 +180,28 @@ public sealed class BundleTests : IDisposable
         Assert.Equal("abcdecd", string.Concat(asked));
     }
 
-    [Fact]
-    public void A_disk_that_refuses_the_download_is_named()
+    [Theory]
+    [InlineData("SmallPopWindow/sureBtn", 5)]
+    [InlineData("SmallPopWindow/cancelBtn", 4)]
+    public void A_disk_that_refuses_the_download_is_named_and_keeps_nobody_out(string answer, int stored)
     {
         Offer();
-        var blocked = Path.Combine(Bundles.GetRootPath(), "new");
-        Directory.CreateDirectory(Bundles.GetRootPath());
-        File.WriteAllText(blocked, "a file where a folder has to be");
+        var blocked = Path.Combine(Bundles.GetRootPath(), "new", "b");
+        Directory.CreateDirectory(blocked); // where a file has to be
         var done = 0;
-        Bundles.CheckNeedUpdate(() => done++);
+        void Login()
+        {
+            if (!Bundles.CheckNeedUpdate(Login))
+                done++;
+        }
+        Login();
         game.Until(() => game.Find("SmallPopWindow") != null, "the question");
-        Assert.Equal("更新无法保存，请检查磁盘空间后再次尝试登录！", game.Text("SmallPopWindow/tipsText"));
-        File.Delete(blocked);
-        game.Click("SmallPopWindow/sureBtn");
+        Assert.StartsWith("磁盘空间不足", game.Text("SmallPopWindow/tipsText"));
+        Assert.Empty(Directory.EnumerateFiles(Bundles.GetRootPath(), "*.new", SearchOption.AllDirectories));
+        Directory.Delete(blocked);
+        game.Click(answer);
         game.Until(() => done == 1, "the end");
+        Assert.Equal(stored, Directory.GetFiles(Path.Combine(Bundles.GetRootPath(), "new")).Length);
     }
 
     [Fact]
@@ -207,6 +215,28 @@ public sealed class BundleTests : IDisposable
         Assert.Null(game.Find("SmallPopWindow"));
         game.Advance(2);
         Assert.Equal("您当前网络较差，请检查网络后再次尝试登录！", game.Text("SmallPopWindow/tipsText"));
+    }
+
+    /// <summary>A download that stalls ends after ten seconds, and a guest has to be at the table twenty seconds later.</summary>
+    [Theory]
+    [InlineData(false, 28, 4)]
+    [InlineData(true, 60, 0)]
+    public void A_guest_is_not_sent_home_while_the_update_keeps_him(bool isDiskFull, int stays, int leavesWithin)
+    {
+        Offer();
+        if (isDiskFull)
+            Directory.CreateDirectory(Path.Combine(Bundles.GetRootPath(), "new", "b")); // where a file has to be
+        else
+        {
+            game.Stage.Single<Web>().Answer = null;
+            game.Stage.Single<Web>().Server = new SilentServer();
+        }
+        Visits.Current.Begin(new() { Visit = new(new("http://127.0.0.2:9/"), 471078, "阿明") });
+        Bundles.CheckNeedUpdate(() => { });
+        game.Advance(stays);
+        Assert.False(game.Host.System.HasQuit);
+        game.Advance(leavesWithin);
+        Assert.Equal(!isDiskFull, game.Host.System.HasQuit);
     }
 
     /// <summary>Takes each request and answers none.</summary>

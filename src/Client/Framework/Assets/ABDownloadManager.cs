@@ -101,7 +101,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         list.Add(target.DeepClone());
         try
         {
-            Write(bundles.GetConfigPath(), Encoding.UTF8.GetBytes(config.ToPlainText()));
+            WholeFile.Write(bundles.GetConfigPath(), Encoding.UTF8.GetBytes(config.ToPlainText()));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -139,16 +139,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         info.localPath = Path.GetFullPath(Path.Combine(root, info.name));
         if (!info.localPath.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             return false;
-        Write(info.localPath, answer.Data);
+        WholeFile.Write(info.localPath, answer.Data);
         return true;
-    }
-
-    /// <summary>The old file stays until the new one is whole, so a full disk damages neither.</summary>
-    static void Write(string file, byte[] content)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file + ".new", content);
-        File.Move(file + ".new", file, overwrite: true);
     }
 
     IEnumerator OnDownloadPorgress()

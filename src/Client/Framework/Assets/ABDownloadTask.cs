@@ -10,7 +10,6 @@ public sealed class ABDownloadTask : BaseBehaviour
     AbProgressListener? progressListener;
     List<JsonObject> difArr = [];
     string resPath = "";
-    bool isRunning;
 
     /// <summary>The download has failed, and <see cref="difArr"/> holds what is still missing.</summary>
     bool isError;
@@ -25,6 +24,8 @@ public sealed class ABDownloadTask : BaseBehaviour
     public string targetName = "";
     public bool showWindow,
         showToast;
+
+    public bool IsRunning { get; private set; }
 
     /// <summary>The last failure was the disk's, not the line's.</summary>
     public bool CannotStore { get; private set; }
@@ -52,7 +53,7 @@ public sealed class ABDownloadTask : BaseBehaviour
     /// <summary>Starts the download; after a failure it fetches only the entries that failed.</summary>
     public void StartDownloadWithArr(string path, List<JsonObject> arr)
     {
-        if (isRunning)
+        if (IsRunning)
             return;
         if (!isError)
             (resPath, difArr, TotalBundleSize) = (path, arr, AssetBundleMgr.Instance.GetAbTotalSize(arr));
@@ -97,7 +98,7 @@ public sealed class ABDownloadTask : BaseBehaviour
     /// <summary>Waits a second for each failure so far, five at most, then fetches the entries that failed.</summary>
     public IEnumerator Retry()
     {
-        isRunning = true;
+        IsRunning = true;
         yield return Wait.Seconds(Math.Min(failTimes, 5));
         _ = StartDownload();
     }
@@ -105,14 +106,14 @@ public sealed class ABDownloadTask : BaseBehaviour
     async Task StartDownload()
     {
         Log.Debug($"Ab Start {difArr.Count}");
-        isRunning = true;
+        IsRunning = true;
         if (showWindow)
             App.WindowManager.Open(WindowConst.DownloadAbProgressWindow);
         var loader = ABDownloadManager.Instance;
         (loader.resPath, loader.taskName) = (resPath, targetName);
         difArr = await loader.DownloadArrayRequest(difArr);
         CannotStore = difArr.Exists(entry => loader.GetDownloadInfo(AssetBundleMgr.NameOf(entry)).fault == ABDownloadFault.Disk);
-        isRunning = false;
+        IsRunning = false;
         if (showWindow)
             App.WindowManager.Close(WindowConst.DownloadAbProgressWindow);
         if (difArr.Count > 0)

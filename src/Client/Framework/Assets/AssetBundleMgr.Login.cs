@@ -12,6 +12,10 @@ public sealed partial class AssetBundleMgr
     /// <summary>Length of the list of downloads when their content was last applied.</summary>
     int downloadsInUse;
 
+    /// <summary>The login waits for a download that is under way, or for the player's answer about a full disk.</summary>
+    public bool HoldsLogin =>
+        endCallback != null && GetDownloadTask(ABDownloadTaskName.AllDifAb) is { IsRunning: true } or { CannotStore: true };
+
     /// <summary>At login: true when a download has started, whose end runs the callback.</summary>
     public bool CheckNeedUpdate(Action callback)
     {
@@ -60,10 +64,24 @@ public sealed partial class AssetBundleMgr
     void OnDownloadError()
     {
         Log.Debug("Ab Error 0"); // the count starts anew whenever the player tries again
-        var cause = GetDownloadTask(ABDownloadTaskName.AllDifAb).CannotStore
-            ? "更新无法保存，请检查磁盘空间后再次尝试登录！"
-            : "您当前网络较差，请检查网络后再次尝试登录！";
-        SmallPopWindow.ShowNotice(cause, "重 试", StartDownload);
+        if (!GetDownloadTask(ABDownloadTaskName.AllDifAb).CannotStore)
+        {
+            SmallPopWindow.ShowNotice("您当前网络较差，请检查网络后再次尝试登录！", "重 试", StartDownload);
+            return;
+        }
+        // The game runs without the update, and the player may be unable to make room now.
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = "磁盘空间不足，更新无法保存。您可以清理磁盘后重试，也可以先不更新，直接进入游戏。",
+                sureLabel = "重 试",
+                sureFunc = StartDownload,
+                cancelLabel = "先不更新",
+                cancelFunc = OnDownloadEnd,
+                ClickBgClose = false,
+            }
+        );
     }
 
     void FinishUpdate()

@@ -147,9 +147,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
     {
         try
         {
-            // A widget may read the cache meanwhile, so the file appears only when it is complete.
-            File.WriteAllBytes(file + ".new", data);
-            File.Move(file + ".new", file, overwrite: true);
+            WholeFile.Write(file, data); // a widget may read the cache meanwhile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

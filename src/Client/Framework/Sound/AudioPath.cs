@@ -82,6 +82,10 @@ public static class AudioPath
 
     public static bool CheckInAb(string path) => !AudioInResources.Contains(path);
 
+    /// <summary>Whether a sound of this file name is built in, so that no bundle can replace it.</summary>
+    internal static bool IsBuiltIn(string name) =>
+        AudioInResources.Any(path => Path.GetFileName(path).Equals(name, StringComparison.OrdinalIgnoreCase));
+
     public static string ActionSound(int sex, ActionType type) =>
         (sex == Male ? "Audio/Men/Action/MenAction" : "Audio/Women/Action/WomenAction")
         + type switch

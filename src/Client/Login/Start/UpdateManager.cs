@@ -138,9 +138,7 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(filePath)!);
-            File.WriteAllBytes(filePath + ".new", file);
-            File.Move(filePath + ".new", filePath, overwrite: true);
+            WholeFile.Write(filePath, file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

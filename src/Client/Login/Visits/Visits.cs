@@ -193,7 +193,13 @@ public sealed class Visits
 
     IEnumerator AwaitArrival(Visit visit)
     {
-        yield return Wait.Seconds(ArrivalTime);
+        // Updates may take longer, and while they come the friend's game does answer.
+        for (var since = Stage.Current.Clock.Time; Stage.Current.Clock.Time - since < ArrivalTime; )
+        {
+            yield return null;
+            if (AssetBundleMgr.Instance.HoldsLogin)
+                since = Stage.Current.Clock.Time;
+        }
         if (App.SceneController.GetCurSceneKey() != SceneConst.Game)
             GoHome(Setback.Unreachable(visit));
     }
