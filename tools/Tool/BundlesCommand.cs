@@ -25,6 +25,8 @@ static class BundlesCommand
         var shipped = Path.Combine(Game.Assets, "android", name);
         if (name.Contains("..", StringComparison.Ordinal) || Path.IsPathRooted(name) || !File.Exists(shipped))
             throw new ArgumentException($"There is no bundle \"{name}\" in assets/android.");
+        foreach (var file in files)
+            Check(name, file);
         var changed = Path.Combine(BundleCatalogue.ChangedIn(Game.Assets), name);
         Directory.CreateDirectory(Path.GetDirectoryName(changed)!);
         if (files.Count == 0)
@@ -32,7 +34,40 @@ static class BundlesCommand
             File.Delete(changed);
             return;
         }
-        var links = Json.Parse(File.ReadLines(shipped).ElementAt(1)).Items("links").Select(link => link.ToString());
-        File.WriteAllBytes(changed, Bundle.Pack(files.Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))), [.. links]));
+        File.WriteAllBytes(changed, Bundle.Pack(files.Select(file => (Path.GetFileName(file), File.ReadAllBytes(file))), LinksOf(shipped)));
+    }
+
+    static string[] LinksOf(string bundle) =>
+        [.. Json.Parse(File.ReadLines(bundle).ElementAt(1)).Items("links").Select(link => link.ToString())];
+
+    /// <summary>The game would ignore a file that its bundle does not list, and nobody would notice.</summary>
+    static void Check(string bundle, string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        string[] kinds = Path.GetExtension(file) switch
+        {
+            ".svg" => ["art/", "table/"],
+            ".json" => ["figure/", "effect/"],
+            ".otf" => ["font/"],
+            ".xml" => ["ui/"],
+            ".ogg" => ["audio/"],
+            _ => [],
+        };
+        if (kinds.Contains("audio/") && AudioPath.IsBuiltIn(name))
+            throw new ArgumentException($"{name}.ogg is built in and cannot be replaced.");
+        bool Lists(string path) => LinksOf(path).Any(link => kinds.Any(link.StartsWith) && Bundle.Fits(link, name));
+        var folder = Path.Combine(Game.Assets, "android");
+        if (Lists(Path.Combine(folder, bundle)))
+            return;
+        var others = Directory
+            .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(Lists)
+            .Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)
+            .ToList();
+        if (others.Count > 0)
+            throw new ArgumentException($"{bundle} does not list {Path.GetFileName(file)}. Pack it into {string.Join(" or ", others)}.");
+        if (!kinds.Contains("art/")) // a picture that no bundle lists adds a sprite
+            throw new ArgumentException($"No bundle lists {Path.GetFileName(file)}, so the game would not use it.");
     }
 }
