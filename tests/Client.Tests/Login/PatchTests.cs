@@ -94,6 +94,20 @@ public sealed class PatchTests : IDisposable
         start.UntilHall();
     }
 
+    [Fact]
+    public void A_guest_comes_to_the_table_after_a_patch_that_never_arrives()
+    {
+        start.TickAndClick();
+        start.UntilHall(); // where he has agreed to the terms
+        Offer(Signed());
+        start.Again(isRemote: true, move: new() { Visit = new(Game.Server.BaseAddress, 100015, "阿明") });
+        SetKey();
+        var silent = new Silent(Game);
+        Game.Stage.Single<Web>().Server = silent;
+        Game.Until(() => Game.Host.System.HasQuit || App.SceneController.GetCurSceneKey() == SceneConst.Game, "the table", 80);
+        Assert.Equal((6, false), (silent.Times.Count, Game.Host.System.HasQuit));
+    }
+
     [Theory]
     [InlineData(nameof(Foreign), "not the client's")]
     [InlineData(nameof(Generic), "generic")]

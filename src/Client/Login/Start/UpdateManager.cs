@@ -27,6 +27,9 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
 
     static string PublicKey => Stage.Current.Single<ClientSettings>().PatchPublicKey;
 
+    /// <summary>The login waits for a patch.</summary>
+    public bool HoldsLogin => timeoutCor != null || retryCor != null;
+
     /// <summary>True when the login has to wait; the server list is asked for again when the step has ended.</summary>
     public bool CheckPatch(JsonObject? obj)
     {

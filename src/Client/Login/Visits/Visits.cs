@@ -197,7 +197,7 @@ public sealed class Visits
         for (var since = Stage.Current.Clock.Time; Stage.Current.Clock.Time - since < ArrivalTime; )
         {
             yield return null;
-            if (AssetBundleMgr.Instance.HoldsLogin)
+            if (AssetBundleMgr.Instance.HoldsLogin || UpdateManager.Instance.HoldsLogin)
                 since = Stage.Current.Clock.Time;
         }
         if (App.SceneController.GetCurSceneKey() != SceneConst.Game)
