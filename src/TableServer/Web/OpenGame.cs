@@ -10,8 +10,8 @@ sealed class OpenGame : IAsyncDisposable
 {
     const int LookEvery = 1000;
 
-    /// <summary>Long enough to open another room after a match, in milliseconds.</summary>
-    const int LongestIdle = 60_000;
+    /// <summary>Long enough to open a room after the game, or another one after a match, in milliseconds.</summary>
+    const int LongestIdle = 600_000;
 
     readonly GameServer server;
     readonly OpenNetworks networks;

@@ -93,7 +93,7 @@ public sealed class OpenGameTests
         desk.Loop.Advance(600_000);
         Assert.True(desk.Server.IsOpen);
         desk.Say(new() { ReqCmd = "stage.home.exit" });
-        desk.Loop.Advance(50_000);
+        desk.Loop.Advance(590_000);
         Assert.True(desk.Server.IsOpen);
         desk.Loop.Advance(20_000);
         Assert.False(desk.Server.IsOpen);
