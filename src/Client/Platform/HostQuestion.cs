@@ -20,6 +20,7 @@ public sealed class HostQuestion : BaseBehaviour
     /// <param name="no">Runs when he does not.</param>
     public static HostQuestion Ask(string question, string detail, string yesText, Action yes, Action? no = null)
     {
+        App.WindowManager.CountOpening();
         var panel = Templates.Instantiate<HostQuestion>("host/HostQuestion");
         panel.Object.KeepOnLoad();
         (panel.question.Value, panel.detail.Value, panel.yesText.Value) = (question, detail, yesText);

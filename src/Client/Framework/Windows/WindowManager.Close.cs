@@ -48,7 +48,7 @@ public sealed partial class WindowManager
             ?? world.HitTest(Vector2.Zero)?.GetComponentInParents<BaseWindow>()
             // A question at the screen's edge.
             ?? open.FindLast(window => window.Object.GetComponentsInChildren<Button>().Exists(button => IsOnTop(button.Transform)));
-        return top?.PressClose() == true;
+        return top != null ? top.PressClose() : Stage.FindComponents<IDismissible>().Exists(panel => panel.Dismiss());
 
         bool IsOnTop(Transform button)
         {

@@ -18,6 +18,9 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>How many windows have been opened so far, without short notices.</summary>
     public int Openings { get; private set; }
 
+    /// <summary>The player is shown what is no window, such as a question of the host: a late answer opens nothing below it.</summary>
+    public void CountOpening() => Openings++;
+
     /// <summary>Opens the window, or brings it to the front with the new data.</summary>
     public void Open(string key, params object?[] data)
     {

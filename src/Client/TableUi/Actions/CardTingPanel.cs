@@ -7,7 +7,7 @@ namespace Lumora.Client.TableUi;
 /// The ready-hand panel: the winning tiles after a given discard (or of the current hand, for tile 0), with their remaining counts
 /// and values. The server supplies the data; the panel sorts and sums it.
 /// </summary>
-public class CardTingPanel : BaseView
+public class CardTingPanel : BaseView, IDismissible
 {
     const float LeftWidth = 176,
         CellWidth = 100,
@@ -71,6 +71,12 @@ public class CardTingPanel : BaseView
     public override ViewConst GetViewKey() => ViewConst.CardTing;
 
     void OnTap() => TableNow.Overlay?.readyHandButton.HideCardTing();
+
+    public bool Dismiss()
+    {
+        OnTap();
+        return true;
+    }
 
     /// <summary>The discard that the panel is showing.</summary>
     public int showCid { get; private set; }

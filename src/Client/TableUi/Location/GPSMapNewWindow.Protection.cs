@@ -15,16 +15,18 @@ public sealed partial class GPSMapNewWindow
     public Image ProtectBg = null!;
     public Text ProtectTime = null!;
 
+    /// <summary>A card pays for the full check of one friend match, and a guest has no purse here.</summary>
+    static bool CanBuy => TableNow.IsFriendRoom && !Visits.Current.IsGuest;
+
     void DrawCountdown()
     {
         var isMember = VipMgr.Instance.GetIsVip();
         var locked = status == Status.Locked;
-        var canBuy = !Visits.Current.IsGuest;
         SetBottomNormal();
-        BtnAdd.SetActive(canBuy && !isMember);
-        BtnUpgrade.SetActive(canBuy && locked);
-        Finger.SetActive(canBuy && locked);
-        ProtectGroup.SetActive(!locked);
+        BtnAdd.SetActive(CanBuy && !isMember);
+        BtnUpgrade.SetActive(CanBuy && locked);
+        Finger.SetActive(CanBuy && locked);
+        ProtectGroup.SetActive(!locked && TableNow.IsFriendRoom);
         if (locked)
             return;
         if (isMember)

@@ -53,8 +53,8 @@ public sealed partial class GPSMapNewWindow
         }
     }
 
-    /// <summary>Stands for what only the full check shows, which a guest cannot buy.</summary>
-    static string Locked => Visits.Current.IsGuest ? "未公开" : "升级后可查看";
+    /// <summary>Stands for what only the full check shows.</summary>
+    static string Locked => CanBuy ? "升级后可查看" : "未公开";
 
     static string LockedAddress => "位置:" + Locked;
 

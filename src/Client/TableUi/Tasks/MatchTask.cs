@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumora.Client.TableUi;
 
 /// <summary>The task badge of a coin match: a gift box with a sliding panel. A click on the box claims a finished task.</summary>
-public sealed class MatchTask : OverlayElement
+public sealed class MatchTask : OverlayElement, IDismissible
 {
     const int NoTask = -1;
     const float ClosedX = -300,
@@ -117,6 +117,15 @@ public sealed class MatchTask : OverlayElement
     {
         if (IsOpen)
             Slide(ClosedX).AppendCallback(() => IsOpen = false);
+    }
+
+    /// <summary>A panel that has slid out by itself goes by itself.</summary>
+    public bool Dismiss()
+    {
+        if (!IsOpen || Overlay.notices.Has(this))
+            return false;
+        ShowClose();
+        return true;
     }
 
     Sequence Slide(float to)

@@ -137,7 +137,7 @@ public sealed class ExtendMatchOffer : OverlayElement
     IEnumerator RotateExtendTips()
     {
         // The first text invites to the press that has just been made, so it comes last.
-        for (var index = 1; ; index = (index + 1) % extendTxtArr.Length)
+        for (var index = 1; extendRoundPop.ActiveSelf; index = (index + 1) % extendTxtArr.Length)
         {
             extendRoundTxt.Value = extendTxtArr[index];
             yield return GetWaitForSeconds(ExtendTipTime);

@@ -29,9 +29,6 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>Where the task window is opened from next.</summary>
     public IconScene popScene;
 
-    /// <summary>The player's press on the icon; the window waits for fresh progress.</summary>
-    Press? press;
-
     /// <summary>The server's clock in Unix seconds.</summary>
     public static long Now => PlayerInfoMgr.ServerSeconds;
 
@@ -47,7 +44,6 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     {
         taskInfo = recentTaskInfo = null;
         popTaskInResultWindow = false;
-        press = null;
     }
 
     public bool CheckIsOpen() => taskInfo is { expiredTime: >= 1 } && taskInfo.expiredTime > Now;
@@ -76,8 +72,6 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
             recentTaskInfo = taskInfo;
         recentTaskInfo ??= info;
         taskInfo = info;
-        if (press is { IsCurrent: true })
-            OpenTaskWindow(false, popScene);
         if (push.State == Present)
         {
             popTaskInResultWindow = true;
@@ -121,11 +115,10 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
         );
     }
 
-    /// <summary>The window opens when the server has answered with fresh progress.</summary>
+    /// <summary>The window opens with what is known: at the table the answer waits until an animation has ended, and then updates it.</summary>
     public void ClickTaskIcon(IconScene iconScene)
     {
-        press = new();
-        popScene = iconScene;
+        OpenTaskWindow(false, iconScene);
         SendGetTaskInfo();
     }
 
