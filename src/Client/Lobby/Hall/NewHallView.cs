@@ -63,6 +63,7 @@ public sealed partial class NewHallView : LobbyView
         yield return null;
         Run(HandleNewYearSkin);
         isSetUp = true;
+        RoomsReturn.Current.Arrive();
     }
 
     /// <summary>Runs one set-up step; if it fails, the remaining steps still run.</summary>

@@ -36,6 +36,7 @@ public sealed partial class PlayerInfoMgr
         if (loadingGoldRoom)
             return;
         loadingGoldRoom = true;
+        RoomsReturn.Current.Leave();
         SetGameType((GameType)room.category, true);
         AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
             calls =>

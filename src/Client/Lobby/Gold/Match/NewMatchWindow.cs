@@ -125,6 +125,7 @@ public sealed class NewMatchWindow : SearchWindow
 
     void OnExitRoom()
     {
+        RoomsReturn.Current.SetSearch(givesUp: true);
         Press.Ask(ref exitPress, MahjongSocketCmd.HomeMatchExit);
         // A server that ignored the match request will not answer the exit either.
         if (HasGivenUp)
@@ -237,6 +238,7 @@ public sealed class NewMatchWindow : SearchWindow
     /// <summary>The table is full: its players turn up one after the other. <paramref name="endAction"/> runs as the window leaves.</summary>
     public void ShowMatchEffect(IReadOnlyList<Bean_Desk_PartnerInfo> datas, Action endAction)
     {
+        RoomsReturn.Current.SetSearch(givesUp: false);
         List<Bean_Desk_PartnerInfo> players = [.. datas];
         var own = players.FindIndex(player => player.Uid == GameContext.Uid);
         if (own > 0)
