@@ -44,6 +44,7 @@ public abstract partial class LobbyView
             () =>
             {
                 Statistic.VideoWatched(Statistic.VideoOffer.Lobby);
+                MoneyRequests.Handle(HttpMsg.VIDEO_AWARD, TakeVideoReward);
                 MahjongHttpCmd.GetVideoReward();
             },
             () =>
@@ -57,12 +58,16 @@ public abstract partial class LobbyView
         );
     }
 
-    /// <summary>False when the server gave nothing.</summary>
-    protected static bool TakeVideoReward(object? obj)
+    /// <summary>Static, since the player may sit at a table by the time the reward comes.</summary>
+    static void TakeVideoReward(object? obj)
     {
         var answer = Json.Parse(obj);
+        var lobby = App.ViewManager.GetView<LobbyView>(ViewConst.Hall);
         if (!GameUtils.CheckHttpResData(answer))
-            return false;
+        {
+            lobby?.OnVideoReward(granted: false);
+            return;
+        }
         foreach (var (goods, amount) in VideoAwards)
             GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
         Statistic.GetVideoReward();
@@ -71,8 +76,12 @@ public abstract partial class LobbyView
             Login.userInfo.SetUserInfoFromServerData(data.Get("userBaseModel"));
         if (data.Has("profileModel"))
             Login.profileInfo.SetUserInfoFromServerData(data.Get("profileModel"));
-        return true;
+        lobby?.OnVideoReward(granted: true);
+        App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
     }
+
+    /// <summary>The server has answered a video that was seen.</summary>
+    protected abstract void OnVideoReward(bool granted);
 
     /// <summary>Plays a video without any reward, to test playback.</summary>
     [CalledByPatches]

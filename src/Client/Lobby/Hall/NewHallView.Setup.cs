@@ -11,7 +11,6 @@ public sealed partial class NewHallView
             (HttpMsg.HttpServerInfo, OnServerInfo),
             (EventConst.UpdateNickName, OnUpdateNickName),
             (EventConst.UpdateAvatar, OnUpdateAvatar),
-            (HttpMsg.VIDEO_AWARD, OnGetVideoReward),
             (HallMsg.QUICK_START_GAME, OnQuickStartHandler),
             (HttpMsg.GET_NEW_USER_AWARD_INFO, ReceiveInfo),
             (EventConst.GetReliefData, UpdateWelfareCenterRedPoint),

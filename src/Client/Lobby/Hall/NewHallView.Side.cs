@@ -123,22 +123,7 @@ public sealed partial class NewHallView
     /// <summary>Whether a video still earns something today; the icon counts what is left.</summary>
     public bool CheckVideoRewardIcon() => PaysVideos();
 
-    void OnGetVideoReward(object? obj)
-    {
-        Log.Debug($"收到看视频领金币返回消息{obj}");
-        var answer = Json.Parse(obj);
-        if (answer.Int("code", -1) != 0)
-            return;
-        Log.Debug("领取看视频领金币0");
-        if (!answer.Has("data"))
-            return;
-        Log.Debug("领取看视频领金币1");
-        if (!TakeVideoReward(obj))
-            return;
-        Log.Debug("成功领取看视频领金币");
-        UpdateLeft();
-        App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
-    }
+    protected override void OnVideoReward(bool granted) => UpdateLeft();
 
     // ---- red points: something can be claimed or read now, without a payment or a video ----
 

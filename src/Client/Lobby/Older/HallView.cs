@@ -53,7 +53,6 @@ public sealed partial class HallView : LobbyView
             (HttpMsg.HttpServerInfo, OnServerInfo),
             (EventConst.UpdateNickName, OnUpdateNickName),
             (EventConst.UpdateAvatar, OnUpdateAvatar),
-            (HttpMsg.VIDEO_AWARD, OnGetVideoReward),
             (HallMsg.QUICK_START_GAME, OnQuickStart),
         ];
 
@@ -222,10 +221,10 @@ public sealed partial class HallView : LobbyView
 
     void OnUpdateAvatar(object? body) => Avatar.SetAsyncUrl(Login.userInfo.avatarUrl);
 
-    void OnGetVideoReward(object? obj)
+    protected override void OnVideoReward(bool granted)
     {
-        Statistic.WelfareClaimed(Statistic.WelfareActivity.Video, Json.Parse(obj).Int("code", -1) == 0);
-        if (TakeVideoReward(obj))
+        Statistic.WelfareClaimed(Statistic.WelfareActivity.Video, granted);
+        if (granted)
             CheckVideoRewardIcon();
     }
 

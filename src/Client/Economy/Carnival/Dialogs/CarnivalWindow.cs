@@ -56,7 +56,6 @@ public sealed class CarnivalWindow : BaseWindow
         base.Open(data);
         Statistic.SecretCodeShown();
         Listen(HttpMsg.GET_MINI_UID, OnMiniUid);
-        Listen(HttpMsg.EXCHANGE_CARNING_REWARD, OnExchanged);
         MahjongHttpCmd.Get_mini_uid();
     }
 
@@ -82,7 +81,10 @@ public sealed class CarnivalWindow : BaseWindow
         else if (!int.TryParse(MiniGameUid.Value, out account))
             Tell(refusals[WrongAccount]);
         else
+        {
+            MoneyRequests.Handle(HttpMsg.EXCHANGE_CARNING_REWARD, OnExchanged);
             MahjongHttpCmd.Exchange_carning_reward(SecretCode.Value, account, DeviceCode());
+        }
     }
 
     void OnExchanged(object? body)
@@ -92,7 +94,9 @@ public sealed class CarnivalWindow : BaseWindow
         if (code == 0)
         {
             Statistic.SecretCodeAnswered(accepted: true);
-            SecretCode.Value = "";
+            if (this.IsAlive())
+                SecretCode.Value = "";
+            TextDraft.Forget("secret-code");
             Congratulate(answer.Get("data").Get("awards"));
         }
         else if (refusals.TryGetValue(code, out var refusal))
