@@ -54,7 +54,6 @@ public sealed class SampleTests
             "BindAccountWindow",
             "DisbandVoteWindow",
             "GameResurrectionWindow · a noble",
-            "LevelResultWindow",
             "LiuJuWindow",
             "ScmjChangeCardWindow",
             "ScmjChangeCardWindow · unlimited wins, any suits",

@@ -32,7 +32,7 @@ public sealed class FreeSightTests
             open.AddRange(
                 melds.Object.GetComponentsInChildren<BaseCard3D>().Select((tile, i) => ($"{seat}'s meld {i / 3 + 1}", tile.Transform))
             );
-            for (var i = 0; i < 21; i++)
+            for (var i = 0; i < 30; i++)
                 open.Add(
                     ($"{seat}'s discard {i + 1}", view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = -i }).Object.Transform)
                 );
@@ -79,6 +79,30 @@ public sealed class FreeSightTests
                 }
             }
         );
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2340, 1080)]
+    [InlineData(1024, 768)]
+    public void The_tile_counter_leaves_the_discards_free(int width, int height)
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, width: width, height: height);
+        table.UntilMyTurn();
+        App.WindowManager.Open(WindowConst.CardRecordWindow);
+        table.Advance(1);
+        var counter = Plate(table, table.Game.Find("CardRecordWindow/sheet")!.Transform);
+        var lens = table.View.cameras.mainCamera.ScreenLens;
+        foreach (var seat in GameUtils.GetDirectionArray())
+            for (var i = 0; i < 21; i++)
+            {
+                var tile = table.View.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = -i }).Object.Transform;
+                var at = lens.ToPicture(tile.Position);
+                Assert.False(
+                    at.X > counter.From.X && at.X < counter.To.X && at.Y > counter.From.Y && at.Y < counter.To.Y,
+                    $"{seat}'s discard {i + 1} lies below the counter"
+                );
+            }
     }
 
     [Theory]
@@ -140,8 +164,6 @@ public sealed class FreeSightTests
     /// <summary>The permanent overlay elements, in pixels from the top.</summary>
     static IEnumerable<(string Name, Vector2 From, Vector2 To)> Plates(SolidTable table)
     {
-        var world = table.Game.Stage.Single<FlatWorld>();
-        var height = table.Game.Host.Screen.Height;
         var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"])
             .Select(name => table.Game.Find(name)!.Transform)
             .ToArray();
@@ -158,13 +180,18 @@ public sealed class FreeSightTests
                 )
                 .Concat(buttons)
         )
-        {
-            var low = Pixel(part, part.Corner);
-            var high = Pixel(part, part.Corner + new Vector2(part.Width, part.Height));
-            yield return ($"{part.Parent!.Object.Name}/{part.Object.Name}", new(low.X, height - high.Y), new(high.X, height - low.Y));
-        }
+            yield return Plate(table, part);
+    }
 
-        Vector2 Pixel(Transform part, Vector2 at)
+    static (string Name, Vector2 From, Vector2 To) Plate(SolidTable table, Transform part)
+    {
+        var world = table.Game.Stage.Single<FlatWorld>();
+        var height = table.Game.Host.Screen.Height;
+        var low = Pixel(part.Corner);
+        var high = Pixel(part.Corner + new Vector2(part.Width, part.Height));
+        return ($"{part.Parent!.Object.Name}/{part.Object.Name}", new(low.X, height - high.Y), new(high.X, height - low.Y));
+
+        Vector2 Pixel(Vector2 at)
         {
             var place = part.ToWorld(new(at, 0));
             return world.ToPixels(new Vector2(place.X, place.Y));

@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A 3D river: three rows in front of the seat. When the rows are full the next layer begins on top.</summary>
+/// <summary>
+/// A 3D river: three rows in front of the seat. In a very long round they grow as far as the walls allow. Only then the next layer begins on
+/// top.
+/// </summary>
 public sealed class BaseRiverView3D : BaseCardRiverView
 {
-    /// <summary>Tiles in each row. Between two players there is room for longer ones.</summary>
-    static readonly int[] rows = [6, 6, 9],
-        longRows = [12, 12, 12];
+    const int RowOfTwo = 12;
+
+    /// <summary>The places of one layer, by row and column. Between two players there is room for longer rows.</summary>
+    static readonly (int Row, int Column)[] places = Places([6, 6, 9], 10),
+        placesOfTwo = Places([RowOfTwo, RowOfTwo, RowOfTwo], 13);
 
     /// <summary>How far above a tile its flat effect plays, in canvas units.</summary>
     const float EffectLift = 60;
@@ -49,6 +54,15 @@ public sealed class BaseRiverView3D : BaseCardRiverView
             Y = CardManager.GetCardSize(true).Z / 2,
         };
 
+    /// <summary>The rows one after the other, then column by column what lies beyond their ends.</summary>
+    static (int Row, int Column)[] Places(int[] rows, int longest) =>
+        [
+            .. rows.SelectMany((length, row) => Enumerable.Range(0, length).Select(column => (row, column))),
+            .. Enumerable
+                .Range(0, longest)
+                .SelectMany(column => rows.Index().Where(row => row.Item <= column).Select(row => (row.Index, column))),
+        ];
+
     static Vector3 GetCardRotation(Direction direction) =>
         new(
             270,
@@ -65,7 +79,7 @@ public sealed class BaseRiverView3D : BaseCardRiverView
     {
         var size = CardManager.GetCardSize(true);
         var forTwo = GameUtils.GetPlayerCount() == 2;
-        var lengths = forTwo ? longRows : rows;
+        var layout = forTwo ? placesOfTwo : places;
         // The first tile's place, from the table's middle.
         var (along, outward) = direction switch
         {
@@ -74,11 +88,9 @@ public sealed class BaseRiverView3D : BaseCardRiverView
             _ => (-0.1590363f, 0.2932068f),
         };
         if (forTwo)
-            along = -size.X * (longRows[0] / 2f - 0.5f);
-        var (layer, rest) = Math.DivRem(index, lengths.Sum());
-        var row = 0;
-        while (rest >= lengths[row])
-            rest -= lengths[row++];
-        return GameUtils.GetDirctionDelta(direction, along + size.X * rest, outward + size.Y * row) with { Y = (layer + 0.5f) * size.Z };
+            along = -size.X * (RowOfTwo / 2f - 0.5f);
+        var (layer, rest) = Math.DivRem(index, layout.Length);
+        var (row, column) = layout[rest];
+        return GameUtils.GetDirctionDelta(direction, along + size.X * column, outward + size.Y * row) with { Y = (layer + 0.5f) * size.Z };
     }
 }
