@@ -94,6 +94,14 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal([SocketMsg.SocketChangeDesk], heard);
     }
 
+    [Fact]
+    public void A_general_code_is_put_into_words_only_for_who_has_just_asked()
+    {
+        game.Expect("HandleError 2100");
+        Take(new() { ResCode = (int)SocketErrno.E_ACTION_NOT_EXISTS });
+        Assert.Null(game.Find("ToastWindow"));
+    }
+
     [Theory]
     [InlineData(9, 0, 0)]
     [InlineData(10, 0, 6)]

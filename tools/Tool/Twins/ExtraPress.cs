@@ -26,12 +26,15 @@ sealed class ExtraPress(string way, string path)
 
     const float Reads = .7f,
         ReadsLong = 4,
-        Around = 6;
+        PerWindow = 1;
     const int MostWindows = 8;
+
+    /// <summary>Seconds within which he is done.</summary>
+    const float Longest = ReadsLong + (MostWindows + 1) * PerWindow;
 
     static readonly string[] waysOut = ["close", "back", "cancel", "no$", "MaskBg"];
 
-    /// <summary>The windows that the script itself shows around that moment. He leaves them open.</summary>
+    /// <summary>The windows that come meanwhile, whatever he presses then. He leaves them open.</summary>
     IReadOnlySet<string> expected = new HashSet<string>();
 
     /// <summary>Null when the name is that of another disturbance.</summary>
@@ -42,7 +45,10 @@ sealed class ExtraPress(string way, string path)
             return null;
         var press = new ExtraPress(parts[0], parts[1]);
         if (plain != null)
-            press.expected = plain.Offers.Where(each => MathF.Abs(each.At - at) < Around).SelectMany(each => each.Windows).ToHashSet();
+            press.expected = plain
+                .Arrivals.Where(each => each.At > at && each.At < at + Longest && (each.Cause <= at || each.Cause == each.At))
+                .Select(each => each.Window)
+                .ToHashSet();
         return new(name, 0, Rest, true, game => game.AsCurrent(() => press.Do(new(game), game)));
     }
 
@@ -68,15 +74,25 @@ sealed class ExtraPress(string way, string path)
             game.Input.Release();
         }
         Try(driver, $"advance {(way == Late ? ReadsLong : Reads)}");
+        // Some windows ask the server first.
+        if (Opened(before).Count == 0)
+            Try(driver, $"advance {PerWindow}");
         for (var tries = 0; tries < MostWindows && Opened(before).LastOrDefault() is { } mine; tries++)
         {
             // What has no such way out is closed by its button.
-            Close(driver, mine, tries < 3 ? way : "");
-            Try(driver, "advance 1");
+            if (!IsCovered(mine))
+                Close(driver, mine, tries < 3 ? way : "");
+            Try(driver, $"advance {PerWindow}");
         }
+        // What lies unseen below the result he would close when he is back at the table.
+        foreach (var window in Opened(before).Where(IsCovered))
+            App.WindowManager.Close(window);
         if (Opened(before) is { Count: > 0 } left)
             game.Stage.Log.Error($"These windows cannot be closed: {string.Join(", ", left)}");
     }
+
+    /// <summary>Whether something has come over it that he reads first, such as the result of the round.</summary>
+    bool IsCovered(string window) => Open.SkipWhile(other => other != window).Any(expected.Contains);
 
     static void Close(Driver driver, string window, string way)
     {

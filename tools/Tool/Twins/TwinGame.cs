@@ -9,6 +9,9 @@ sealed class TwinGame
 {
     const float LookEvery = .5f;
 
+    /// <summary>A window that comes so many seconds after a press has most likely been opened by it.</summary>
+    const float Answered = 1.5f;
+
     readonly Disturbance? disturbance;
     readonly float moment;
     readonly string? pictures;
@@ -23,8 +26,11 @@ sealed class TwinGame
     /// <summary>What was seen at each "compare", and when, in seconds after "disturb".</summary>
     public List<(float At, Appearance Seen)> Compared { get; } = [];
 
-    /// <summary>What could be pressed, and which windows were open, again and again since "disturb" in a game that nothing disturbs.</summary>
-    public List<(float At, HashSet<string> Pressable, HashSet<string> Windows)> Offers { get; } = [];
+    /// <summary>What could be pressed, again and again since "disturb" in a game that nothing disturbs.</summary>
+    public List<(float At, HashSet<string> Pressable)> Offers { get; } = [];
+
+    /// <summary>When windows came in that game, and when the press was that opened them; for others it is the same moment.</summary>
+    public List<(string Window, float At, float Cause)> Arrivals { get; } = [];
 
     /// <summary>The step that could not be played, and why.</summary>
     public string? Stopped { get; private set; }
@@ -99,21 +105,23 @@ sealed class TwinGame
 
     void NoteOffers(BoxedGame game)
     {
-        var (driver, next) = (new Driver(game), began);
+        var (driver, next, pressed, open) = (new Driver(game), began, double.MinValue, new HashSet<string>());
         game.Passed += _ =>
         {
+            if (game.Input.PrimaryHeld)
+                pressed = game.Played;
             if (game.Played < next || !Disturbance.MayStrike(game))
                 return;
             next = game.Played + LookEvery;
+            var now = (float)(game.Played - began);
             game.AsCurrent(() =>
-                Offers.Add(
-                    (
-                        (float)(game.Played - began),
-                        [.. Pressable.All(driver).Select(each => each.Path)],
-                        [.. Sight.Windows.Select(window => window.Object.Name)]
-                    )
-                )
-            );
+            {
+                Offers.Add((now, [.. Pressable.All(driver).Select(each => each.Path)]));
+                var windows = Sight.Windows.Select(window => window.Object.Name).ToHashSet();
+                var cause = game.Played - pressed < Answered ? (float)(pressed - began) : now;
+                Arrivals.AddRange(windows.Except(open).Select(window => (window, now, cause)));
+                open = windows;
+            });
         };
     }
 
