@@ -21,5 +21,5 @@ public enum RewardType
 
     /// <summary>The ready-hand check card.</summary>
     ItemCtk = 130005,
-    Cloth = 200000,
+    ItemCloth = 200000,
 }

@@ -141,6 +141,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     void CheckPost()
     {
+        Log.Debug($"mwstatistic http CheckPost {isRequesting}");
         if (Address.Length == 0)
             cacheRequst.Clear();
         if (isRequesting || !cacheRequst.TryDequeue(out var batch))
@@ -159,7 +160,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         var request = WebRequest.Post(Address + Path, batch.ToPlainText(), "text").WithTimeOut(TransportTimeOut).Send();
         yield return request;
         timeoutRoutine?.Stop();
-        Log.Debug($"mwstatistic {request.Status} {request.Error}");
+        Log.Debug($"mwstatistic {(request.Fault == WebFault.None ? $"onLoaderComplete {request.Text}" : $"OnHttpError {request.Error}")}");
         NextPost();
     }
 

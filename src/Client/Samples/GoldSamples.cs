@@ -109,7 +109,7 @@ static class GoldSamples
             new(RewardType.Diamond, 100),
             new(RewardType.Ticket, 6),
             new(RewardType.Bean, 30_000_000),
-            new(RewardType.Cloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
+            new(RewardType.ItemCloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
         ]);
 
     public static void WantRoom(long money, GameType type, int level, long? entry = null)

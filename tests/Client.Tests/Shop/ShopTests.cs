@@ -173,7 +173,7 @@ public sealed class ShopTests : IDisposable
         GameUtils.ShowRewardList([
             new(RewardType.Coin, 5),
             new(RewardType.ItemMsk, 1),
-            new(RewardType.Cloth, 47, "头像框", itemID: 100000),
+            new(RewardType.ItemCloth, 47, "头像框", itemID: 100000),
         ]);
         Game.Advance(0.3f);
         var cells = Game.Get("RewardWindow").GetComponentsInChildren<RewardItem>().ToList();

@@ -153,7 +153,7 @@ public sealed partial class UserClothMgr
         // The reward counts the time in hours. A desk's picture is wider than the others.
         RewardInfo Reward(UserClothItemData part) =>
             new(
-                RewardType.Cloth,
+                RewardType.ItemCloth,
                 itemNumber: days * 24,
                 desc: part.fullName,
                 url: part.icon,

@@ -120,7 +120,7 @@ public sealed partial class NobleModel : BaseModel
         var gift = GetPrivilegeRewardInfoByLevel(curSelectLevel);
         List<RewardInfo> rewards = [.. gift.Select(item => new RewardInfo(item))];
         // A gift counts a dress-up item in days, the reward pop-up in hours.
-        foreach (var cloth in rewards.Where(reward => reward.itemType == RewardType.Cloth))
+        foreach (var cloth in rewards.Where(reward => reward.itemType == RewardType.ItemCloth))
             cloth.itemNumber *= 24;
         if (gift.Any(item => item.isCloth))
             UserClothMgr.Instance.OnRefresh(null, true);

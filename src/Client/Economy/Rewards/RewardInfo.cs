@@ -21,10 +21,10 @@ public sealed class RewardInfo(
         bubbleDesc = "",
         title = title;
     public float scale = scale;
-    public int itemID = itemType == RewardType.Cloth ? itemID : (int)itemType;
+    public int itemID = itemType == RewardType.ItemCloth ? itemID : (int)itemType;
 
     public RewardInfo(BaseItemInfo item)
-        : this(item.isCloth ? RewardType.Cloth : (RewardType)item.id, item.GetDisplayCnt(), item.name, item.icon, 1, item.id) =>
+        : this(item.isCloth ? RewardType.ItemCloth : (RewardType)item.id, item.GetDisplayCnt(), item.name, item.icon, 1, item.id) =>
         bubbleDesc = item.desc;
 
     public void SetItemBubbleDesc(string newDesc) => bubbleDesc = newDesc;

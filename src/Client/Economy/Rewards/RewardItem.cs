@@ -34,7 +34,7 @@ public sealed class RewardItem : BaseBehaviour
         Listen(EventConst.OnRewardItemClick, OnRewardItemClickMsgReceive);
         itemName.Value = itemTime.Value = "";
         Num.Value = App.StringUtils.ConvertToChineseUnit(info.itemNumber, 2);
-        var cloth = info.itemType == RewardType.Cloth;
+        var cloth = info.itemType == RewardType.ItemCloth;
         if (cloth)
             ShowCloth(info);
         else

@@ -37,7 +37,7 @@ public sealed class RewardWindow : BaseWindow
         if (datas is [RewardInfo one])
         {
             AddCell(one, 0, 0);
-            ShowDesc(one.itemType == RewardType.Cloth ? "" : one.desc);
+            ShowDesc(one.itemType == RewardType.ItemCloth ? "" : one.desc);
             HandleQuickStart(one);
         }
         else if (datas is [List<RewardInfo> list, ..])

@@ -132,6 +132,7 @@ public abstract partial class LobbyView
 
     static void OnGetAppGuide(object? msg, string code)
     {
+        Log.Debug($"appGuide : code award: {msg}");
         var award = Json.Parse(msg).Get("data").Long("award");
         if (award <= 0)
             return;

@@ -11,6 +11,8 @@ public sealed class LevelInfo
         data = answer.LevelInfo ?? data;
         if (answer.Condition is { } goals)
             AddCondition(goals);
+        else
+            Log.Debug("not has Condition");
     }
 
     public void AddCondition(Bean_Desk_LevelCondition condition) => levelTargets[condition.Level] = condition;

@@ -34,6 +34,8 @@ public static partial class GameUtils
             return;
         if (Table is { } model)
         {
+            if (model.isExitStatus && model.exitRoomId != push.HomeId)
+                Log.Debug($"解散的房间id和退出的房间id不一致 model.exitRoomId = {model.exitRoomId}, Disbanded.homeId = {push.HomeId}");
             if (model.LeftMatch.TakeEnd(data))
                 return;
             model.roundStatus = ERoundStatus.RoundEnd;

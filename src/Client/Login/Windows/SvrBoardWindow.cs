@@ -31,6 +31,7 @@ public sealed class SvrBoardWindow : BaseWindow
             return false;
         Log.Debug($"接收到服务器需要显示的公告消息：{board.Text("content")}");
         GameUtils.SetServerBoard(board);
+        Log.Trace($"serverBoard.opened = {PlayerInfoMgr.Instance.serverBoard?.opened}");
         if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)
             return false;
         shown.opened = true;

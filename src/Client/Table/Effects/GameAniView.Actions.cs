@@ -33,6 +33,7 @@ public partial class GameAniView
     {
         var done = Bind(complete, param);
         StartShowEffectCamera();
+        Log.Debug($"GameAni . PlayActionTip   0  : flag : {flag} , actionType : {type} , delayTime : {delayTime}");
         if (type is ActionType.Order or ActionType.GenZhuang)
             HandlerActionTip(delayTime, flag, type, done);
         else
@@ -100,6 +101,7 @@ public partial class GameAniView
     /// <summary>Plays a call's word in place of the tip that the seat still shows; returns its duration in seconds.</summary>
     float PlayWord(string clip, Direction seat, float speed, Action<EffectModel>? onMade = null)
     {
+        Log.Debug($"GameAni . HandlePengGangHuSpine   2  : PlaySpine animationName : {clip}");
         MakeRoom();
         EndTipAt(seat);
         return PlayInWorld(
@@ -132,6 +134,7 @@ public partial class GameAniView
     /// <summary>The figure has a clip for one digit, one for two, and one without a number.</summary>
     void ShowWinsInARow(Direction seat, int wins, float scale, Action? complete)
     {
+        Log.Debug($"++++++++uu PlayLianHuSpine huNum = {wins}");
         var twoDigits = wins > 9;
         var clip = GetSpineAniName(seat, ActionType.LianHu);
         if (wins > 0)

@@ -46,6 +46,7 @@ public partial class GameAniView
             yield return pause;
             inWorld.RemoveAll(static effect => !effect.IsAlive());
         } while (inWorld.Count > 0 || CheckHasShowingEffect());
+        Log.Debug("OnCheckCameraVisible true");
         effectCamera?.Object.SetActive(false);
     }
 

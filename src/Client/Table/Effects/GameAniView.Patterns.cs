@@ -23,6 +23,7 @@ public partial class GameAniView
     /// <summary>All patterns of the list at once; <paramref name="complete"/> gets <paramref name="param"/> once, after the last.</summary>
     public virtual void PlayEndTipSpine(List<FanData> list, AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
+        Log.Debug($" newFanShow :: 8   fanList.Count : {list.Count}");
         var left = list.Count;
         if (left > 0)
             MakeRoom();
@@ -33,6 +34,7 @@ public partial class GameAniView
         foreach (var fan in list.ToArray())
         {
             Statistic.PlayFan(fan.type.ToString());
+            Log.Debug($" newFanShow :: 9     flag : {fan.flag}, type : {fan.type}");
             if (View?.gameDebugView is { } panel)
                 panel.testFanText.Value = $"{fan.type} : {App.StringUtils.GetFanDes((int)fan.type)}";
             if (IsLarge(fan.flag))

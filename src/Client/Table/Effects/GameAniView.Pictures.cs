@@ -51,6 +51,7 @@ public partial class GameAniView
     /// <summary>Shows a pattern as a plain picture in the middle; nothing for a pattern without one.</summary>
     public virtual void PlayEndTip(YakuType type, bool isDouble)
     {
+        Log.Debug($"GameAni :: PlayEndTip  -- 1 :: YakuType : {type}");
         if (type.Row()?.Picture is not { Length: > 0 } picture)
             return;
         MakeRoom();

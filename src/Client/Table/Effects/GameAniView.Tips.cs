@@ -33,15 +33,18 @@ public partial class GameAniView
             GameTipType.ShiErZhangLuoDi => "shierzhangluodi",
             _ => "default",
         };
+        var name = GetSpineGameTipsName(flag, type);
+        Log.Debug($"GetSpineGameTipsName :: name : {name}");
         if (type == GameTipType.GenZhuang)
-            GeneralPlaySpine("GengZhuang", skin, GetSpineGameTipsName(flag, type));
+            GeneralPlaySpine("GengZhuang", skin, name);
         else
-            PlayAtSeat(flag, skin, GetSpineGameTipsName(flag, type));
+            PlayAtSeat(flag, skin, name);
     }
 
     /// <summary>The full-table animation of a special win: "Haidilaoyue", "Gangshangkaihua" or "Miaoshouhuichun".</summary>
     public virtual void PlayGameSpine(string type)
     {
+        Log.Debug($"haidilaoyue :: PlayGameSpine -- 11 :: {type}");
         StartShowEffectCamera();
         MakeRoom();
         switch (type)

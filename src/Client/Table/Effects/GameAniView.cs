@@ -51,6 +51,7 @@ public partial class GameAniView : BaseBehaviour
         var template =
             App.LevelManager.AnimationSpine
             ?? AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.SpinePopAnimation, "Spines/Animation/AnimationSpines");
+        Log.Debug("CreateAniSpine ");
         if (template?.Instantiate(Transform).Transform is not { } figures)
             return;
         figures.SetAsFirst();
@@ -74,6 +75,7 @@ public partial class GameAniView : BaseBehaviour
 
     public virtual void InitSpine()
     {
+        Log.Debug("gameAniView - InitSpine");
         InitBattleShow();
         ClearSpine();
     }

@@ -332,6 +332,7 @@ public partial class BaseHandView3D : BaseHandView
     {
         if (doingHand == null)
             return;
+        Log.Debug("CheckClearDoingHand need clear");
         moveSeq?.Complete();
         doingHand.StopAction();
         doingHand = null;

@@ -237,6 +237,7 @@ public sealed class Hand3D : BaseBehaviour
     internal float ShowPickAction(Bean_Card_HandCardInfo data, Transform hand, BaseCard3D pickUpCard, PlaceInHand? stood)
     {
         var wait = controller.GetWaitTime(Direction.Front);
+        Log.Debug($"CheckPengganghu handWaitTime {wait}");
         var length = Arm.Length(HandAnimationNames.Pick);
         Object.SetActive(false);
         pickUpCard.Object.SetActive(false);
@@ -296,6 +297,8 @@ public sealed class Hand3D : BaseBehaviour
         var (roomBegins, roomTakes) = (0.52f * length, 0.1f * length);
         if (delayTime == 0)
             delayTime = UsualDiscardTime;
+        else
+            Log.Debug($"handdely ShowOtherPlayInsert delayTime is {delayTime}");
         Object.SetActive(false);
         pickUpCard.Object.SetActive(true);
         var home = startPos with { Y = 0 };

@@ -101,6 +101,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushStagePlayerPosition: { } push })
             return;
+        Log.Debug("收到服务器推送定位信息");
         Model.UpdatePlayerGPS(push);
         App.WindowManager.GetWindow<GPSMapWindow>(WindowConst.GPSMapWindow)?.UpdateView();
         RefreshMap();

@@ -94,7 +94,11 @@ public abstract class BaseCardRiverView : BaseBehaviour
         paoEffectSeq = Stage.Tweens.Sequence().AppendInterval(PaoTime).AppendCallback(Remove);
         AddSequence(paoEffectSeq);
 
-        void Remove() => App.ViewManager.GetView<GameView>(ViewConst.Game)?.RemoveFromCardRiver(direction, 1);
+        void Remove()
+        {
+            Log.Debug($"BaseRiverView3D.RemoveFromCardRiver() : dirction : {direction}");
+            App.ViewManager.GetView<GameView>(ViewConst.Game)?.RemoveFromCardRiver(direction, 1);
+        }
     }
 
     /// <summary>Also cancels a pending removal, which would otherwise take a tile from the next round's river.</summary>

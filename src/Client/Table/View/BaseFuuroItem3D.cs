@@ -150,12 +150,15 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
     void CheckTileDirection()
     {
         using var sample = PerformanceUtils.StartSampler("CheckTileDirection");
+        Log.Debug($" BaseFuuroItem3D . Refresh() : fromDir : {fromDir}");
         if (!HasSidewaysTile)
             return;
         var size = CardManager.GetCardSize(true);
         var side = fromDir == Direction.Left ? -1 : 1;
         var extra = (size.Y - size.X) / 2;
-        var claimed = tiles[side < 0 ? LeftEnd : RightEnd]!.Transform;
+        var turned = side < 0 ? LeftEnd : RightEnd;
+        Log.Debug($" BaseFuuroItem3D . Refresh() :  , tileIndex : {turned}");
+        var claimed = tiles[turned]!.Transform;
         claimed.LocalPosition = new(side * (size.X + size.Y) / 2, size.Z / 2, -extra);
         claimed.LocalRotation = new(-90, side * 90, 180);
         foreach (var tile in tiles)

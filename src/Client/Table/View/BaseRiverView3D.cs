@@ -23,6 +23,7 @@ public sealed class BaseRiverView3D : BaseCardRiverView
     {
         if (index == 0)
             firstLiesApart = apart;
+        Log.Debug($"yyyy :: AddRiverCardItem :: index {index}");
         var card = CardManager.Instance.BuildCard3d(true);
         card.Transform.SetParent(Transform);
         card.Transform.LocalRotation = GetCardRotation(apart ? Direction.Front : direction);

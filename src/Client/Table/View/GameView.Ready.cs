@@ -130,7 +130,9 @@ public partial class GameView
 
     public virtual void HideCardsTingPanel()
     {
-        if (App.ViewManager.IsShow(ViewConst.CardTing))
-            App.ViewManager.Close(ViewConst.CardTing);
+        if (!App.ViewManager.IsShow(ViewConst.CardTing))
+            return;
+        App.ViewManager.Close(ViewConst.CardTing);
+        Log.Debug("关闭听牌界面9");
     }
 }

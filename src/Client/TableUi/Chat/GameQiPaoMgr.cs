@@ -64,11 +64,13 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
         // This skin's two border lines stretch with the text. A bubble of that width has them at that scale.
         const float width = 269,
             scale = 2.5f;
+        var stretch = size.X / width * scale;
+        Log.Debug($"scaleX2 is {stretch}");
         foreach (var (line, y) in ((string, float)[])[("shangxian011", b - 14), ("shangxian01", 14 - b)])
         {
             var rule = background.Transform.Find(line)!;
             rule.LocalPosition = new(0, y, 0);
-            rule.LocalScale = new(size.X / width * scale, 1, 1);
+            rule.LocalScale = new(stretch, 1, 1);
         }
     }
 

@@ -47,6 +47,7 @@ public sealed partial class GPSMapNewWindow
     {
         if (!this.IsAlive())
             return;
+        Log.Debug($"获取定位信息{(success ? "成功" : "失败")}");
         if (!success)
         {
             GameUtils.ToastTips("授权失败");

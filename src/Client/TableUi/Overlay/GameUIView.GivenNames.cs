@@ -99,6 +99,9 @@ public partial class GameUIView
     [CalledByPatches]
     public void HideStartTips() => startTips.HideStartTips();
 
+    [CalledByPatches]
+    public void CheckShowStartTips() => startTips.Refresh();
+
     // ---- after a round ----
 
     [CalledByPatches]
@@ -151,6 +154,9 @@ public partial class GameUIView
     // ---- the offer of more rounds ----
 
     [CalledByPatches]
+    public void ShowExtendRoundBtn() => extendMatch.extendRoundBtn.SetActive(true);
+
+    [CalledByPatches]
     public void HideExtendRoundBtn() => extendMatch.HideExtendRoundBtn();
 
     [CalledByPatches]
@@ -158,6 +164,9 @@ public partial class GameUIView
 
     [CalledByPatches]
     public void HideExtendRoundPop() => extendMatch.HideExtendRoundPop();
+
+    [CalledByPatches]
+    public void SetExtendRoundTxt(string str) => extendMatch.extendRoundTxt.Value = str;
 
     [CalledByPatches]
     public void StartExtendRoundCd(int milliseconds) => extendMatch.StartExtendRoundCd(milliseconds);
@@ -178,6 +187,9 @@ public partial class GameUIView
 
     [CalledByPatches]
     public void ShowYakuBubbleAniIfNeed() => rules.ShowYakuBubbleAniIfNeed();
+
+    [CalledByPatches]
+    public void HideYakuAniBubble() => notices.Withdraw(rules.YakuAniBubbleObj);
 
     [CalledByPatches]
     public void UpdateCzmjFanBubble() => rules.UpdateCzmjFanBubble();
@@ -227,6 +239,12 @@ public partial class GameUIView
     public Vector3 GetWorldPosGroup(Direction d) => seats.MiddleOf(d);
 
     [CalledByPatches]
+    public long GetUidByDirection(Direction direction) => TableSeats.PlayerAt(direction);
+
+    [CalledByPatches]
+    public int GetPlayerPoint(long uid) => TableNow.Model?.GetPartnerInfo(uid)?.PointNum ?? 0;
+
+    [CalledByPatches]
     public void UpdatePartnerInfo() => seats.ShowPartners();
 
     [CalledByPatches]
@@ -244,6 +262,9 @@ public partial class GameUIView
     public void ReadyIconVisible(bool flag) => seatBadges.ReadyIconVisible(flag);
 
     [CalledByPatches]
+    public void UpdateReadyIcon(Direction target) => seatBadges.ShowGuestsReady(target);
+
+    [CalledByPatches]
     public void ShowPlayReady(IReadOnlyList<long>? uids) => seatBadges.ShowPartnersReady(uids);
 
     [CalledByPatches]
@@ -259,6 +280,9 @@ public partial class GameUIView
     public void ResetOfflineIcon() => seatBadges.HideOffline();
 
     [CalledByPatches]
+    public void ResetOnlineIcon() => seatBadges.HideReturn();
+
+    [CalledByPatches]
     public void CheckTrust(long uid) => seatBadges.ShowAutoPlay(uid);
 
     [CalledByPatches]
@@ -268,6 +292,9 @@ public partial class GameUIView
 
     [CalledByPatches]
     public void SetUpDealerPos() => dealer.Show();
+
+    [CalledByPatches]
+    public void ResetDealerImg() => dealer.Reset();
 
     [CalledByPatches]
     public void PlayFirstInEffect(long dealerUid, long lastDealerUid) => dealer.FlyToDealer(dealerUid, lastDealerUid);
@@ -350,10 +377,20 @@ public partial class GameUIView
     public void PlayGuohuTip(Direction direction, int num) => passedWins.HideCount();
 
     [CalledByPatches]
+    public void ShowGuoHuMask() => passedWins.Glow();
+
+    [CalledByPatches]
     public void HideGuoHuMask() => passedWins.HideGlow();
 
     [CalledByPatches]
     public void ShowHu(Direction direction, int totalNum) => seats.At(direction)?.ShowWins(totalNum);
+
+    [CalledByPatches]
+    public void HideAllHuNumber()
+    {
+        seats.HideWins();
+        passedWins.ClearCount();
+    }
 
     // ---- open hands ----
 

@@ -94,6 +94,10 @@ public sealed class TableSeats : OverlayElement
             : GameUtils.GetDirectionArray().FirstOrDefault(direction => table.GetPlayerInfoByDirection(direction)?.Uid == uid);
     }
 
+    /// <summary>The player of the round at that seat, or before the deal who has taken it; 0 for nobody.</summary>
+    public static long PlayerAt(Direction direction) =>
+        Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
+
     // ---- the players ----
 
     /// <summary>Shows the players of the round.</summary>
@@ -161,11 +165,9 @@ public sealed class TableSeats : OverlayElement
         if (IsLevel)
             return;
         // After a friend match the model has no players any more, but their portraits are still there.
-        var uid =
-            Model?.GetPartnerInfoByDirection(direction)?.Uid
-            ?? Model?.GetPlayerInfoByDirection(direction)?.Uid
-            ?? At(direction)?.IconBase.userData?.uid
-            ?? 0;
+        var uid = PlayerAt(direction);
+        if (uid == 0)
+            uid = At(direction)?.IconBase.userData?.uid ?? 0;
         var playful = Model?.homeInfo != null && !IsReplay && (!IsFriendRoom || Room is { toolSwitch: true });
         if (uid > 0)
         {

@@ -58,7 +58,10 @@ public sealed class MatchTask : OverlayElement, IDismissible
         if (task != null && task == matchTaskInfo)
             return; // it comes again after each connection
         matchTaskInfo = task;
-        Log.Debug($"对局任务信息Id:{push.Id} {matchTaskInfo}");
+        Log.Debug(
+            $"对局任务信息Id:{push.Id}\nCondition:{push.Condition}\nName:{push.Name}\nTips:{push.Tips}\nLimit:{push.Limit}"
+                + $"\nProgress:{push.Progress}\nState:{push.State}\nReward_id:{task?.Reward_id}\nReward_num:{task?.Reward_num}"
+        );
         Object.SetActive(push.Id != NoTask);
         UpdateInfo();
     }

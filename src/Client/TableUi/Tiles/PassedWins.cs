@@ -59,7 +59,7 @@ public sealed class PassedWins : OverlayElement
         HideCount();
     }
 
-    void Glow()
+    public void Glow()
     {
         if (pulse is { IsActive: true })
             return;

@@ -15,6 +15,9 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     /// <summary>Stored for patches: an award waits in the mini program.</summary>
     const string AwardKey = "minigame_pop_receive";
 
+    /// <summary>The event that brings the answer to <see cref="SendGetMiniPlayerInfo"/>.</summary>
+    public const string GET_USER_INFO = "CARNIVALTASK_GET_USER_INFO";
+
     /// <summary>The push state that means "show this on the round's result".</summary>
     const int Present = 1;
 
@@ -53,6 +56,10 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
     public bool CheckIsFinishCurTask() => taskInfo?.curTask?.CheckFinish() == true;
 
     // ---- the server ----
+
+    /// <summary>Asks for the name of the player's account in the mini program.</summary>
+    [CalledByPatches]
+    public void SendGetMiniPlayerInfo(long uid) => MahjongHttpCmd.CarnivalGetOneUserInfo(GET_USER_INFO, uid);
 
     public void SendGetTaskInfo() => MahjongSocketCmd.CarnivalTaskInfo();
 
