@@ -27,9 +27,13 @@ static class HostSearch
 
     static async Task<Visit?> First(IEnumerable<Task<Visit?>> searches)
     {
-        await foreach (var search in Task.WhenEach(searches))
-            if (await search is { } found)
+        for (var open = searches.ToList(); open.Count > 0; )
+        {
+            var ended = await Task.WhenAny(open);
+            if (await ended is { } found)
                 return found;
+            open.Remove(ended);
+        }
         return null;
     }
 }
