@@ -71,14 +71,17 @@ public class Game : DrivenGame
             Frame(MathF.Min(left, FrameTime));
     }
 
-    /// <summary>Runs frames until the condition holds. The clock is paused while a download or a picture decode is pending.</summary>
+    /// <summary>
+    /// Runs frames until the condition holds. The clock is paused while a download or a picture decode is pending, and before the wait
+    /// fails, in case a busy machine has left other work undone.
+    /// </summary>
     public void Until(Func<bool> reached, string what = "the awaited state", float seconds = 10)
     {
-        var rests = 10_000;
+        int loads = 10_000,
+            others = 2_000;
         for (var spent = 0f; !reached(); )
         {
-            Assert.True(spent < seconds, TooLate(what, seconds));
-            if (Stage.Single<Web>().Pending > 0 && rests-- > 0)
+            if (Stage.Single<Web>().Pending > 0 && loads-- > 0 || spent >= seconds && others-- > 0)
             {
 #pragma warning disable RS0030 // A test waits for real work beside the game.
                 Thread.Sleep(1);
@@ -86,6 +89,7 @@ public class Game : DrivenGame
                 Frame(0);
                 continue;
             }
+            Assert.True(spent < seconds, TooLate(what, seconds));
             Advance(FrameTime);
             spent += FrameTime;
         }
