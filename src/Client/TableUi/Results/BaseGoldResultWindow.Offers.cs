@@ -43,10 +43,10 @@ public abstract partial class BaseGoldResultWindow
         btnChangeDesk.SetActive(show);
     }
 
-    /// <summary>One window at most opens by itself over a result, and none over what the player has opened.</summary>
+    /// <summary>One window at most opens by itself over a result, and none over what the player reads or has opened.</summary>
     void OpenOffer()
     {
-        if (App.WindowManager.HasOpenExcept(besideResult))
+        if (IsBeingRead || App.WindowManager.HasOpenExcept(besideResult))
             AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferRetry).AppendCallback(OpenOffer));
         else if (!OpenNews() && PayUtils.CanPay)
             OfferPurchase();

@@ -9,6 +9,10 @@ public abstract partial class BaseGoldResultWindow
     public Transform touchArea = null!;
     float curAlpha = 1,
         alphaSpeed;
+    double lastPress = double.NegativeInfinity;
+
+    /// <summary>The player is looking at the table or at one row after the other.</summary>
+    bool IsBeingRead => curAlpha < 1 || Stage.Clock.Time - lastPress < OfferDelay;
 
     public override void InitUI()
     {
@@ -23,7 +27,12 @@ public abstract partial class BaseGoldResultWindow
 
     void OnMouseUp() => alphaSpeed = FadeSpeed;
 
-    protected override void OnFrame() => HandleTouchEvent();
+    protected override void OnFrame()
+    {
+        if (Stage.Host.Input.PrimaryDown)
+            lastPress = Stage.Clock.Time;
+        HandleTouchEvent();
+    }
 
     /// <summary>Fades the window a little further.</summary>
     void HandleTouchEvent()
