@@ -9,8 +9,14 @@ namespace Lumora.TableServer.Lobby;
 /// Records what players gain and lose by rounds that still run: payments at the table, cards spent in it, relief for what it has cost.
 /// A round that a crash has cut off was never played, so the next start undoes all of that, and tells the players.
 /// </summary>
-sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCounters days, LastMessages lastMessages, Tables tables)
-    : IFeature
+sealed class UnfinishedRounds(
+    Database database,
+    AccountStore accounts,
+    DailyCounters days,
+    LastMessages lastMessages,
+    PaidShields shields,
+    Tables tables
+) : IFeature
 {
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
@@ -28,7 +34,8 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
             DROP TABLE open_fees;
             """,
             // A friend match may cost nothing, but who has played it should know why it is gone.
-            "CREATE TABLE friend_matches (room INTEGER NOT NULL, uid INTEGER NOT NULL)"
+            "CREATE TABLE friend_matches (room INTEGER NOT NULL, uid INTEGER NOT NULL)",
+            PaidShields.Table
         );
         database.InTransaction(Undo);
         tables.StakesMoved = (table, changes) =>
@@ -45,7 +52,10 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
                 database.Run("DELETE FROM round_changes WHERE room = $1 AND ($2 OR goods <> $3)", room.Id, isOver, Cashier.RoundCard);
                 if (isOver)
                     database.Run("DELETE FROM friend_matches WHERE room = $1", room.Id);
+                shields.RoundSettled(room);
             });
+        tables.ShieldsPaid = shields.Add;
+        tables.ShieldsKept = shields.Return;
         tables.FriendMatchStarting += room =>
             database.InTransaction(() =>
             {
@@ -90,8 +100,13 @@ sealed class UnfinishedRounds(Database database, AccountStore accounts, DailyCou
             row => (Uid: row.GetInt64(0), Goods: row.GetInt32(1), Counter: row.GetString(2), Change: row.GetInt64(3))
         );
         var players = database.All("SELECT uid FROM friend_matches", row => row.GetInt64(0)).Concat(changes.Select(change => change.Uid));
+        var shielded = shields.Keep();
         foreach (var uid in players.Where(uid => uid >= AccountStore.FirstPerson).Distinct())
-            lastMessages.Keep(uid, "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原");
+            lastMessages.Keep(
+                uid,
+                "上次游戏意外中断，没打完的一局不算，输赢和用掉的道具都已还原"
+                    + (shielded.Contains(uid) ? "；复活时买的金钟罩，下一局血流、血战或无限胡里继续有效" : "")
+            );
         foreach (var (uid, goods, counter, change) in changes)
         {
             if (counter.Length > 0)

@@ -213,7 +213,12 @@ sealed class CoinTable : Room
     }
 
     /// <summary>Again, since matchmaking still hid the table from a new player when the round began.</summary>
-    public override void TilesDealt() => ShowRound(begins: false);
+    public override void TilesDealt()
+    {
+        ShowRound(begins: false);
+        if (Rules.Family != Family.Guangdong)
+            Round!.Shields.Return();
+    }
 
     void ShowRound(bool begins)
     {

@@ -109,6 +109,10 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, GameRules rule
 
     public void NoteSettled() => Tables.RoundSettled?.Invoke(this);
 
+    public void NoteShieldsPaid(long uid, int count) => Tables.ShieldsPaid?.Invoke(this, uid, count);
+
+    public int TakeShieldsKept(long uid) => Tables.ShieldsKept?.Invoke(this, uid) ?? 0;
+
     public void Keep(PlayedRound round) => Tables.Keep(round);
 
     /// <summary>

@@ -20,6 +20,12 @@ public sealed partial class Tables
     /// <summary>Called in the transaction that pays a round's end, and when a room closes.</summary>
     internal Action<Room>? RoundSettled { get; set; }
 
+    /// <summary>Called when a player has paid for so many shields in this room's round.</summary>
+    internal Action<Room, long, int>? ShieldsPaid { get; set; }
+
+    /// <summary>Returns how many shields a player still has from a round that was cut off. They are for this room's round now.</summary>
+    internal Func<Room, long, int>? ShieldsKept { get; set; }
+
     /// <summary>Raised after a player was sent a snapshot; features must then resend their own state for the round.</summary>
     internal event Action<long>? SnapshotSent;
 

@@ -168,6 +168,43 @@ public sealed class UnfinishedRoundTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task Shields_that_were_paid_for_serve_in_the_next_round()
+    {
+        const int room = 11501,
+            price = 2,
+            shields = 1;
+        await using var desk = new Desk(dataFolder: folder);
+        desk.Tickets = 100;
+        Play(desk);
+        desk.Await(message => message.ResHomeHomePlay);
+        desk.Coins = 1;
+        desk.Await(message => message.PushDeskBrokenStatus is { LeftTime: > 0 } broke && broke.Uid == desk.Uid ? broke : null);
+        var bought = (long)desk.Ask("vmr/shop/ticket-free-exchange", $"&scene=6&exVal={price}")["data"]!["update"]!;
+        Assert.Equal(shields, Count(desk));
+
+        await using var restarted = new Desk(dataFolder: desk.FilesAfterKill());
+        Assert.Contains("金钟罩", Assert.Single(restarted.Take(), message => message.PushShowMessage != null).PushShowMessage.Str[0]);
+        Assert.Equal(100 - price, restarted.Tickets);
+        Assert.True(restarted.Coins > bought);
+        Play(restarted);
+        Assert.Equal(shields, Count(restarted));
+        restarted.Await(message => message.PushDeskRoundEndInfo);
+        Assert.Equal(0, restarted.Server.Database.Number("SELECT count(*) FROM paid_shields"));
+
+        static void Play(Desk at) =>
+            at.Send(
+                new()
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = room },
+                }
+            );
+
+        static int Count(Desk at) =>
+            at.Await(message => message.PushJinZhongZhaoInfo is { } info && info.Uid == at.Uid ? info : null).Count;
+    }
+
     static List<string> Balances(Desk desk) =>
         desk.Server.Database.All("SELECT uid || ': ' || coin || ', ' || bean FROM accounts ORDER BY uid", row => row.GetString(0));
 

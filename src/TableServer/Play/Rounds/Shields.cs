@@ -11,13 +11,28 @@ sealed class Shields(Room room, Board board)
         if (price < 1 || board.SeatOf(player) is not { MayGetShields: true, IsOut: false } seat)
             return;
         seat.MayGetShields = false;
-        seat.Shields += price switch
+        var count = price switch
         {
             < 10 => 1,
             < 200 => 2,
             < 1000 => 3,
             _ => 4,
         };
+        Add(seat, count);
+        room.NoteShieldsPaid(seat.Uid, count);
+    }
+
+    /// <summary>The tiles are dealt: who has paid for shields in a round that was cut off has them in this one.</summary>
+    public void Return()
+    {
+        foreach (var seat in board.Seats.Where(seat => !seat.Player.IsRobot))
+            if (room.TakeShieldsKept(seat.Uid) is > 0 and var count)
+                Add(seat, count);
+    }
+
+    void Add(Seat seat, int count)
+    {
+        seat.Shields += count;
         room.TellAll(CountOf(seat));
     }
 
